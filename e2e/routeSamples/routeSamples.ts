@@ -19,6 +19,7 @@ import { printSamples } from './printSamples';
 import { purchaseSamples } from './purchaseSamples';
 import type { RouteSamples } from './RouteSample';
 import { reportSamples } from './reportSamples';
+import { returnNoticeSamples } from './returnNoticeSamples';
 import { saleSamples } from './saleSamples';
 import { scanSamples } from './scanSamples';
 import { settingSamples } from './settingSamples';
@@ -41,6 +42,7 @@ export const routeSamples: RouteSamples = {
   ...financeSamples,
   ...partnerSamples,
   ...stockSamples,
+  ...returnNoticeSamples,
   ...customerSamples,
   ...goodsSamples,
   ...homeSamples,

@@ -1,13 +1,4 @@
-import type {
-  BillBody,
-  BillId,
-  BillLoad,
-  BillRecord,
-  BillSaveResult,
-  Figure,
-  PlainLineBody,
-  PlainLineRecord,
-} from './bills';
+import type { BillBody, BillId, BillLoad, BillRecord, Figure, PlainLineBody, PlainLineRecord } from './bills';
 import {
   byInterface,
   type DateFilter,
@@ -81,7 +72,7 @@ interface ReturnedGoods {
 }
 
 /** `key` is the notice's id. */
-type NoticeSaved = BillSaveResult & { key: string };
+type NoticeSaved = RecordResult<{ key: string; billno: string; version: string }>;
 
 /** What the rows of all lists of notices have. */
 interface NoticeRow {

@@ -30,6 +30,7 @@ import { findNoneInvSkus } from './goods/findNoneInvSkus';
 import { GoodsRecords } from './goods/GoodsRecords';
 import { MatSvc } from './goods/MatSvc';
 import { ownPriceType } from './goods/priceTypes';
+import { isReturnedQuantity } from './goods/returnCheck';
 import { BillItems, checkRequiresPrompts, type ItemEntries } from './items/BillItems';
 import { type BillFormItem, type BillItemFields, itemText } from './items/billFormItem';
 import { kindOf } from './kinds/allKinds';
@@ -224,7 +225,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.isQuickBillMode = Boolean(profile.quickBill) && params.isQuickBilling();
     this.useByGroup = params.isSaleGroup();
     this.isScanByGroup = params.isScanAddByGroup();
-    if (profile.billType === BillType.Sale) this.salesBackExpire = this.matSvc.salesBackExpire;
+    const { Sale, SaleReturnNoti } = BillType;
+    if ([Sale, SaleReturnNoti].includes(profile.billType)) this.salesBackExpire = this.matSvc.salesBackExpire;
   }
 
   // Hooks
@@ -1343,8 +1345,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   async checkBackExpire(): Promise<void> {
     const customerId = this.customerItemValue;
     if (!this.salesBackExpire || !isPartnerId(customerId)) return;
-    const returned = this.skus.filter(isReturnRow).map((line) => ({ ...line }));
-    await this.matSvc.handleSkusForBackExpire(returned, customerId, this.salesBackExpire);
+    const { billType } = this;
+    const returned = this.skus
+      .filter(({ num }) => isReturnedQuantity(num, billType))
+      .map((line) => ({ ...line }));
+    await this.matSvc.handleSkusForBackExpire(returned, customerId, this.salesBackExpire, { billType });
     if (customerId !== this.customerItemValue) return;
     const marks = new Map(returned.map((line) => [getSkuKey(line), line]));
     this.updateLines((line) => {

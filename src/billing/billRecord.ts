@@ -1,3 +1,4 @@
+import type { BillRecord } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { Amount, BillLine } from './lines/billLine';
 import type { VertifyData } from './money/payFill';
@@ -14,6 +15,9 @@ export interface LoadedBill extends VertifyData {
   finpay_collectsum?: Amount;
   details?: readonly BillLine[];
 }
+
+/** A loaded bill with a partner. Its form may have converted the lines. */
+export type PartnerBill = Omit<BillRecord, 'details'> & LoadedBill;
 
 /** The customer or provider of a bill. */
 export interface BillPartner {

@@ -66,7 +66,7 @@ function saveNotice(
   { right, ...form }: Pick<BillForm, 'kind' | 'shopId' | 'staffId'> & { right: Right },
 ) {
   const details = body.details.map((line) => ({ ...withLineIds(line), rem: line.remark }));
-  const saved = saveBill(
+  const { pk: key, ...saved } = saveBill(
     call,
     { ...(body as BillBody), details },
     {
@@ -80,7 +80,7 @@ function saveNotice(
       },
     },
   );
-  return { ...saved, key: saved.pk };
+  return { ...saved, key };
 }
 
 const stockOut =

@@ -59,6 +59,8 @@ export interface BusEvents extends SharedEvents {
   ReturnBillExport: ReportExport;
   SaleAnalyseBilllExport: ReportExport;
   saleBillByOrderDidChangedEvent: undefined;
+  /** The id of the changed notice. Without it the list loads anew. */
+  SaleReturnNotiByBillsRefresh: Id | undefined;
   SellerDidChangedEvent: RecordSaved;
   ShopDidChangedEvent: RecordSaved;
   SpecialGoodsChanged: undefined;

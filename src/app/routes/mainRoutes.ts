@@ -15,6 +15,7 @@ import { positionRoutes } from './positionRoutes';
 import { printRoutes } from './printRoutes';
 import { purchaseRoutes } from './purchaseRoutes';
 import { reportRoutes } from './reportRoutes';
+import { returnNoticeRoutes } from './returnNoticeRoutes';
 import { joinRoutes } from './route';
 import { saleRoutes } from './saleRoutes';
 import { scanRoutes } from './scanRoutes';
@@ -36,6 +37,7 @@ export const mainRoutes = joinRoutes([
   purchaseRoutes,
   partnerRoutes,
   stockRoutes,
+  returnNoticeRoutes,
   goodsRoutes,
   customerRoutes,
   financeRoutes,

@@ -90,9 +90,6 @@ export const stockRoutes = defineRoutes({
     import('@/pages/transfer-flow/answer-requisition/TransferOutByRequireFormScreen').then(
       (page) => page.TransferOutByRequireFormScreen,
     ),
-  FactoryReturnNoti: notBuilt,
-  ReturnGoodsNotiForm: notBuilt,
-  SaleReturnGoodsNotiForm: notBuilt,
   SampleClothingLendingForm: notBuilt,
   SampleClothingLendingList: notBuilt,
   SampleClothingRecordList: notBuilt,

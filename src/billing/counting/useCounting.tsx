@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { CheckTag } from '@client/vek-component/counting/CheckTag';
 import { CountCell } from '@client/vek-component/counting/CountCell';
+import { SwipeCell, type SwipeItem } from '@client/vek-component/list/SwipeCell';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -24,13 +25,15 @@ interface CountingOptions {
   typingDisabled?: boolean;
   /** Small texts under a line's name. Default: its remark. */
   notesOf?(line: LineRow): readonly (string | undefined)[];
+  /** Swipe actions of a line. */
+  rightItems?(line: LineRow): readonly SwipeItem[];
 }
 
 /** What a screen whose goods are counted passes to `BillFormFrame`. */
 export function useCounting(
   store: CoreBillFormStore,
   counter: LineCounter,
-  { isReadOnly = false, typingDisabled, notesOf = ({ rem }) => [rem], ...bar }: CountingOptions,
+  { isReadOnly = false, typingDisabled, notesOf = ({ rem }) => [rem], rightItems, ...bar }: CountingOptions,
 ): Pick<BillFormConfig, 'headerRight' | 'goodsHead' | 'onScannerCode' | 'rows' | 'bottomBar'> {
   const navigation = useNavigation();
   const isRFID = store.usertStore.RFIDBill;
@@ -68,14 +71,22 @@ export function useCounting(
     rows: {
       currentRow: () => counter.scannedRow,
       isLineShown: (line) => counter.isShown(line),
-      renderLine: (row) => (
-        <CountedLine
-          row={row}
-          counter={counter}
-          disabled={isReadOnly || isRFID || typingDisabled}
-          notes={notesOf(row)}
-        />
-      ),
+      renderLine(row) {
+        const line = (
+          <CountedLine
+            row={row}
+            counter={counter}
+            disabled={isReadOnly || isRFID || typingDisabled}
+            notes={notesOf(row)}
+          />
+        );
+        if (!rightItems) return line;
+        return (
+          <SwipeCell rightItems={rightItems(row)} resetKey={row.rowKey}>
+            {line}
+          </SwipeCell>
+        );
+      },
       styleMark: ({ details }) => (
         <CheckTag checkStatus={counter.isAllChecked(details) ? 'check' : 'uncheck'} />
       ),

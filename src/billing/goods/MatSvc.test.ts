@@ -128,7 +128,7 @@ describe('returns', () => {
     expect(lines[0]?.beyondBackLimitDays).toBe(1);
 
     service.reset();
-    expect(await svc.handleSkusForBackExpire(lines, dwid, 30, true)).toEqual([]);
+    expect(await svc.handleSkusForBackExpire(lines, dwid, 30, { singleLineStylesOnly: true })).toEqual([]);
     expect(service.calls).toEqual([]);
     service.fail(selectMatOps.returnCheck, REFUSAL);
     expect(await svc.handleSkusForBackExpire(lines, dwid, 30)).toEqual([]);

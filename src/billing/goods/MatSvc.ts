@@ -1,5 +1,4 @@
 import { singleton } from '@client/base/container/storeContainer';
-import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sameId } from '@client/base/util/sameId';
 import type { StyleSelectionResult } from '@client/contract/areaControl';
@@ -28,8 +27,6 @@ import { SelectMatsApi } from './SelectMatsApi';
 
 /** A record on which a last-price lookup notes whether it got a response. */
 type LastPriceTarget = Pick<BillLine, 'loadLastPriceFlag'>;
-
-const isReturn = (line: BillLine) => numberOf(line.num) < 0;
 
 function withoutRepeatedStyles<Line extends BillLine>(lines: readonly Line[]): Line[] {
   const counts = new Map<string, number>();
@@ -181,15 +178,16 @@ export class MatSvc {
     return excessReturnText(findExcessReturns(returned, await this.loadPurchases(returned, dwid)));
   }
 
-  /** Marks the return lines in place and resolves with the overdue ones. Never rejects. */
+  /** Marks the lines that `billType` returns in place and resolves with the overdue ones. Never rejects. */
   handleSkusForBackExpire<Line extends BillLine>(
     lines: readonly Line[],
     dwid: Id,
     limit: number,
-    singleLineStylesOnly = false,
+    { billType, singleLineStylesOnly }: { billType?: BillType; singleLineStylesOnly?: boolean } = {},
   ): Promise<Line[]> {
     const kept = singleLineStylesOnly ? withoutRepeatedStyles(lines) : lines;
-    return this.markOverdue(kept.filter(isReturn), dwid, limit);
+    const returned = kept.filter(({ num }) => isReturnedQuantity(num, billType));
+    return this.markOverdue(returned, dwid, limit);
   }
 
   /** Marks the line in place, whatever its sign. Never rejects. */

@@ -18,7 +18,7 @@ export const enteredFields = (item: BillFormItem): BillItemFields => {
 };
 
 /** Items that start empty on a new bill. */
-const ENTERED_KEYS = ['dwid', 'clientid', 'receiverId', 'remark', 'rem', 'fileid'];
+const ENTERED_KEYS = ['dwid', 'dwId', 'clientid', 'receiverId', 'remark', 'rem', 'fileid'];
 
 /** Whether the items hold input that leaving the form would lose. */
 export const checkRequiresPrompts = (items: ItemEntries): boolean =>

@@ -5,6 +5,7 @@ import { defineKind } from './defineKind';
 export const providerReturnNoticeKind = defineKind({
   type: BillType.FactoryReturnNoti,
   serverType: ServerBillType.providerReturnNotice,
+  title: 'providerReturnNotice',
   side: 'purchase',
   prices: 'purchase',
   changes: [],

@@ -4,12 +4,12 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
-import { type BillRecord, type BillSaveResult, ServerBillType } from '@client/contract/bills';
+import { type BillSaveResult, ServerBillType } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
-import { type BillPartner } from '../billRecord';
+import type { BillPartner, PartnerBill } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
 import { hasPartnerHistory, isPartnerId } from '../goods/billKinds';
@@ -45,7 +45,7 @@ const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error
  * The base of the forms that sell to a customer: choosing the customer, their prices, address and stored value.
  * A form adds its items, requests, menu and success page.
  */
-export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> extends CoreBillFormStore<
+export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> extends CoreBillFormStore<
   Bill,
   BillSaveResult
 > {
@@ -77,6 +77,10 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
   }
   get hasCustomer(): boolean {
     return isPartnerId(this.customerItemValue);
+  }
+  /** The balance is shown under the customer's item. */
+  protected get canSeeBalance(): boolean {
+    return this.bizParamStore.hasCustomerBalance() && this.bizParamStore.isShowMoney();
   }
   get serverBillType(): ServerBillType {
     return this.pageState === 'saleOrder' ? ServerBillType.saleOrder : ServerBillType.sale;
@@ -220,8 +224,8 @@ export abstract class CustomerBillStore<Bill extends BillRecord = BillRecord> ex
     runInAction(() => {
       const { balance, score } = info;
       if (this.customer) this.saveCustomerItem({ ...this.customer, balance, score });
-      const isShown = this.bizParamStore.hasCustomerBalance() && this.bizParamStore.isShowMoney();
-      this.updateFormItemPropsForKey(this.partnerItem?.key, balanceFields(isShown ? balance : undefined));
+      const shown = this.canSeeBalance ? balance : undefined;
+      this.updateFormItemPropsForKey(this.partnerItem?.key, balanceFields(shown));
       this.refreshBalancePayItem();
     });
   }

@@ -1,8 +1,8 @@
-import type { BillRecord } from '@client/contract/bills';
+import type { PartnerBill } from '../billRecord';
 
 /** What a share card shows of a loaded bill. */
-export function shareDataOf(bill: BillRecord, dwName: string) {
-  const [first] = bill.details;
+export function shareDataOf(bill: PartnerBill, dwName: string) {
+  const [first] = bill.details ?? [];
   return {
     totalNum: bill.totalnum,
     totalPay: bill.finpay_paysum,

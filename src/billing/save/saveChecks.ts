@@ -74,6 +74,12 @@ export async function checkBusinessDate(
   return true;
 }
 
+/** For a check of one condition: shows the reason, a text key, if it is not met. */
+export function requireThat(isMet: boolean, reason: string): boolean {
+  if (!isMet) toast.show(i18n.t(reason), 1);
+  return isMet;
+}
+
 export function checkQuantities(store: CoreBillFormStore): boolean {
   if (!store.isSkuNumZero()) return true;
   toast.show(i18n.t('zeroQuantity'));

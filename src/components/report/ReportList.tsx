@@ -27,6 +27,8 @@ interface ReportListProps extends ReportParts {
   underFloatingBar?: boolean;
   /** Takes the presses on rows, in place of the page that they open. */
   onItemClick?(row: TableListCellItem): void;
+  /** The add button is shown if the store does not hide it. */
+  onAddBtnClick?(): void;
 }
 
 /** The body of a report: its modes, search, order, rows and sums. */
@@ -88,6 +90,7 @@ export const ReportList = observer(function ReportList(props: ReportListProps) {
         underFloatingBar={props.underFloatingBar}
         tableProps={props.tableProps}
         onItemClick={props.onItemClick ?? (view.opens === 'lines' ? openLines : opener('opens'))}
+        onAddBtnClick={props.onAddBtnClick}
         onClickTitle={opener('titleOpens')}
         onItemTopRightClick={opener('cornerOpens')}
         onExpandItemClick={openLines}

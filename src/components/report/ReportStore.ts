@@ -278,6 +278,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
           marksOrder && serverName === this.rowsOrder
             ? { color: colors.dangerColor }
             : field.colorOf && { color: field.colorOf(fieldOf(record, name), colors) },
+        titleValueHandler: field.opens && (() => this.follow(field.opens?.(record), key)),
         detailContentItems: field.partsOf?.(record),
         isFigure: name === figure,
         showInSingleLine: field.hasOwnLine,

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { Theme } from '@client/base/theme/theme';
 import type { ColorValue } from 'react-native';
+import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
 
@@ -27,6 +28,8 @@ export interface ReportField {
   /** The parts of a sum, which a press on it lists. */
   partsOf?(record: object): readonly { title: string; titleValue: string }[];
   colorOf?(value: FieldValue, colors: Theme['colors']): ColorValue;
+  /** A press on the value opens this page. It may report why there is none. */
+  opens?(record: object): RouteLink | undefined;
   /** Leaves the field out of rows with such a value. */
   isLeftOut?(value: FieldValue): boolean;
   /** Whether the user may see the field at all. */

@@ -64,6 +64,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'warning',
         right: saleOrder.detail,
       },
+      {
+        screen: 'SaleReturnNoti',
+        text: 'customerReturnNotice',
+        icon: 'unremember',
+        right: permissionMap.returnNotice.detail,
+      },
       { screen: 'LogisticsBillList', text: '_logistics.list', icon: 'parcel', right: sale.detail },
       { screen: 'PackageTrackList', text: '_logistics.parcelGoods', icon: 'parcel', right: sale.detail },
       { screen: 'AgencyRecieveMoneyList', text: 'zobrskc', icon: 'money', right: billCenter.agency.received },
@@ -99,6 +105,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         text: '_home.heldPurchases',
         icon: 'unremember',
         right: purchase.pending,
+      },
+      {
+        screen: 'FactoryReturnNoti',
+        text: 'providerReturnNotice',
+        icon: 'upload',
+        right: purchaseOrder.detail,
       },
       {
         screen: 'PurchaseBatchBillForm',

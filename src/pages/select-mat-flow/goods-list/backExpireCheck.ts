@@ -1,9 +1,9 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
-import { numberOf } from '@client/base/math/numberOf';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId } from '@/billing/goods/billKinds';
+import { isReturnedQuantity } from '@/billing/goods/returnCheck';
 import { cutList } from '../cutList';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
 
@@ -14,7 +14,7 @@ export function hasLimitedReturns({ navigateParam, salesBackExpire, checkedSkus 
     (billType === BillType.Sale || billType === BillType.SaleReturnNoti) &&
     isPartnerId(dwid) &&
     salesBackExpire !== 0 &&
-    checkedSkus.some(({ num }) => numberOf(num) < 0)
+    checkedSkus.some(({ num }) => isReturnedQuantity(num, billType))
   );
 }
 
@@ -28,7 +28,10 @@ export async function backExpireCheck(store: SelectMatsStore): Promise<boolean> 
   if (!isPartnerId(dwid) || !hasLimitedReturns(store)) return true;
   // The check marks the lines in place.
   const lines = store.checkedSkus.map((line) => ({ ...line }));
-  const overdue = await store.matSvc.handleSkusForBackExpire(lines, dwid, store.salesBackExpire, true);
+  const overdue = await store.matSvc.handleSkusForBackExpire(lines, dwid, store.salesBackExpire, {
+    billType: store.navigateParam.billType,
+    singleLineStylesOnly: true,
+  });
   if (!overdue.length) return true;
 
   const entries = overdue.map(

@@ -7,7 +7,7 @@ import type { Id } from '@client/contract/session';
 import { BillType } from '@/billing/BillType';
 import { type ItemPicker, intoItem, pickStaff } from '@/billing/items/itemPickers';
 import { requireGoodsKind } from '@/billing/kinds/requireGoods';
-import { checkBusinessDate, checkQuantities } from '@/billing/save/saveChecks';
+import { checkBusinessDate, checkQuantities, requireThat } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
@@ -31,12 +31,6 @@ const pickWarehouse =
       options: { showSepStoreData: true, disableTopBlank: true },
       completeHanlder: intoItem(item, form),
     });
-
-/** Shows the reason if the condition is not met. */
-const passes = (isMet: boolean, reason: string) => {
-  if (!isMet) toast.show(i18n.t(reason), 1);
-  return isMet;
-};
 
 /** Everything that the page of a requisition does, on a phone and on a pad. */
 export function useRequireGoodsForm(
@@ -64,8 +58,8 @@ export function useRequireGoodsForm(
     checks: [
       (form) =>
         checkBusinessDate(form, { alsoSaved: true, confirmTitle: t('Vv1ayw'), cancleTitle: t('APldlA') }),
-      ({ fromItemsMap }) => passes(Boolean(fromItemsMap.get('targetinvid')?.paramValue), 'kgDx7Q'),
-      ({ spus }) => passes(spus.length > 0, 'SjBc/w'),
+      ({ fromItemsMap }) => requireThat(Boolean(fromItemsMap.get('targetinvid')?.paramValue), 'kgDx7Q'),
+      ({ spus }) => requireThat(spus.length > 0, 'SjBc/w'),
       checkQuantities,
     ],
     skipsSettlement: true,

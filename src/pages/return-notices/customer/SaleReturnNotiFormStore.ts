@@ -1,0 +1,229 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import type { BillSaveResult } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import {
+  CHAIN_SHOP,
+  type CustomerReturnNoticeRecord,
+  ReturnNoticeState,
+} from '@client/contract/returnNotices';
+import type { Id } from '@client/contract/session';
+import { BillType } from '@/billing/BillType';
+import { salesProfile } from '@/billing/billProfiles';
+import type { MenuEntry } from '@/billing/CoreBillFormStore';
+import { LineCounter } from '@/billing/counting/LineCounter';
+import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
+import { customerItem, dateItem, remarkItem, shopItem, staffItem } from '@/billing/items/itemMakers';
+import { saleKind } from '@/billing/kinds/sale';
+import { transferOutKind } from '@/billing/kinds/transferOut';
+import { type BillLine, getSKUKey, type MatModel, type StyleGroup } from '@/billing/lines/billLine';
+import { findGroup, inBaseUnit, newGroup, replaceGroup } from '@/billing/lines/groups';
+import { moneyItem, type SumGroups, sumItem } from '@/billing/money/bottomSums';
+import { lineAmount } from '@/billing/money/lineAmount';
+import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import { billMenu, saved } from '@/billing/screen/billMenu';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { type NoticeLine, noticeBody, noticeLine, stockOutBody } from '../noticeLines';
+import { isChangeable, type ReturnNoticeForm, saveAndStockOut } from '../ReturnNoticeForm';
+import { mergeScannedSkuIntoRow } from './mergeScannedSkuIntoRow';
+import { SaleReturnNotiApi } from './SaleReturnNotiApi';
+import { takeOverCounts } from './takeOverCounts';
+
+type LoadedNotice = Omit<CustomerReturnNoticeRecord, 'details'> & { details: BillLine[] };
+
+/**
+ * Announces goods that a customer brings back. What comes is counted in `recvnum` and taken back. Every line is a
+ * return, and positive. Lines are in base units, since goods are counted in pieces.
+ */
+@injectable()
+export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> implements ReturnNoticeForm {
+  readonly counter = new LineCounter(this);
+  /** The lines as they were last saved. The notice is loaded again before its goods are taken back. */
+  private savedLines: { id: string; lines: readonly BillLine[] } = { id: '', lines: [] };
+
+  constructor(
+    private readonly noticeApi: SaleReturnNotiApi,
+    dao: ColorSizeDao,
+    params: BizParamsStore,
+    app: AppStore,
+    scan: ScanDataSvc,
+  ) {
+    super(dao, params, app, scan);
+    this.configure({
+      ...salesProfile,
+      billType: BillType.SaleReturnNoti,
+      title: i18n.t('customerReturnNotice'),
+      pageState: undefined,
+      quickBill: false,
+      moneyRight: () => params.isSalesshowmoney(),
+      partnerKey: 'dwId',
+      staffKey: 'seller',
+      chargesKey: undefined,
+      defaultPayKey: undefined,
+      keepsPayments: true,
+      emitChanged: transferOutKind.event.emit,
+    });
+  }
+
+  get formEditable(): boolean {
+    return !this.isEdit || this.getModel().flag === ReturnNoticeState.open;
+  }
+  get isChainBill(): boolean {
+    return this.getModel().source === CHAIN_SHOP;
+  }
+  get hasSaveAuth(): boolean {
+    return this.hasRight(permissionMap.returnNotice.add);
+  }
+  get hasStockOutAuth(): boolean {
+    return this.hasRight(permissionMap.returnNotice.stockOut);
+  }
+  /** Scans add goods. Otherwise they only count those that are on the notice. */
+  get scansAddGoods(): boolean {
+    return isChangeable(this) && (!this.isEdit || this.appStore.isVEK);
+  }
+  protected get canSeeBalance(): boolean {
+    return false;
+  }
+
+  protected buildItems(notice?: LoadedNotice) {
+    const { t } = i18n;
+    const common = {
+      groupName: BillFormSectionType.basic,
+      disabled: !isChangeable(this) || this.appStore.isVavUzo,
+    };
+    return [
+      customerItem(notice, { ...common, key: 'dwId', isRequired: true }),
+      staffItem(notice, { ...common, key: 'seller' }),
+      shopItem(notice, { ...common, key: 'invId', hidden: !this.usertStore.isMultiShop }),
+      dateItem(notice, { ...common, title: t('date'), placeholder: t('chooseDate') }),
+      remarkItem(notice, { ...common, type: BillFormItemType.input, needCopy: true }),
+    ];
+  }
+
+  // Loading
+
+  protected async requestBill(pk: string): Promise<LoadedNotice> {
+    const notice = await this.noticeApi.fetchSaleReturnNotiForm({ jsonparam: { pk } });
+    const { id, lines } = this.savedLines;
+    const details = takeOverCounts(notice.details.map(noticeLine), id === pk ? lines : []);
+    const isOpen = notice.flag === ReturnNoticeState.open;
+    return { ...notice, details: details.map((line) => this.withFirstCount(line as NoticeLine, isOpen)) };
+  }
+
+  protected requestBillSilently(pk: string) {
+    return this.requestBill(pk);
+  }
+
+  /** In the shop mode an open notice starts with all of its pieces counted. */
+  private withFirstCount(line: NoticeLine, isOpen: boolean): BillLine {
+    const startsComplete = isOpen && this.appStore.isVEK && !this.usertStore.RFIDBill;
+    const returned = numberOf(line.backNum);
+    return { recvnum: returned || (startsComplete ? numberOf(line.num) : 0), ...line };
+  }
+
+  protected toLine({ conversionNum: _, ...line }: BillLine): BillLine {
+    return super.toLine(line);
+  }
+
+  // Lines
+
+  setSkus(lines: readonly BillLine[], skipQuickBill = false): Promise<void> {
+    return super.setSkus(takeOverCounts(lines.map(inBaseUnit), this.skus), skipQuickBill);
+  }
+
+  replaceSkuForSpu(styleId: Id, lines: readonly BillLine[] = []) {
+    const held = findGroup(this.spus, styleId)?.details ?? [];
+    super.replaceSkuForSpu(styleId, takeOverCounts(lines.map(inBaseUnit), held));
+  }
+
+  /** Scanned pieces have come, so they are counted, too. */
+  batchSaveSKU(lines: readonly BillLine[], matModel: MatModel, groups: readonly StyleGroup[] = this.spus) {
+    const group = findGroup(groups, matModel.id);
+    const details = [...(group?.details ?? [])];
+    for (const line of lines) {
+      const scanned = { ...line, recvnum: line.num };
+      const index = details.findIndex((held) => getSKUKey(held) === getSKUKey(line));
+      const row = details[index];
+      if (row) details[index] = mergeScannedSkuIntoRow(row, scanned, { hasId: this.isEdit });
+      else details.push(scanned);
+    }
+    if (group) return replaceGroup(groups, group, { ...group, details });
+    return details[0] ? [...groups, { ...newGroup(details[0], details), matModel }] : [...groups];
+  }
+
+  /** The marks are for goods that a customer buys again. */
+  async loadSecondSaleData(): Promise<void> {}
+
+  /** Runs for scanned lines. */
+  loadSecondSaleGoodsData() {
+    void this.checkBackExpire();
+  }
+
+  get bottomSumItems(): SumGroups {
+    const { t } = i18n;
+    return [
+      [],
+      [
+        { ...sumItem(t('gAEiPA'), this.counter.totalReceiveNum), isMain: true },
+        sumItem(t('totalNum'), this.totalnum),
+        {
+          ...moneyItem(t('totalSum'), this.totalsum),
+          hide: !this.bizParamStore.isShowMoney() || !this.hasMoneyRight,
+        },
+      ],
+    ];
+  }
+
+  // Saving
+
+  protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
+    const shopId = this.usertStore.user?.invid;
+    const body = noticeBody(this);
+    const { key, ...result } = await this.noticeApi.saveSaleReturnNotiForm({
+      action: body.action,
+      jsonparam: { ...(!this.isEdit && { shopId }), invId: shopId, ...body, ...extra },
+    });
+    return { ...result, pk: key };
+  }
+
+  protected afterSaved({ pk = '' }: BillSaveResult) {
+    this.savedLines = { id: pk, lines: this.skus };
+  }
+
+  async stockOut(): Promise<void> {
+    await saveAndStockOut(this, () =>
+      this.noticeApi.stockOut({ jsonparam: stockOutBody(this, this.countedLines) }),
+    );
+    saleKind.event.emit();
+  }
+
+  /** What has come, with its amounts. */
+  private get countedLines(): BillLine[] {
+    return this.skuDetails
+      .map((line) => ({ ...line, num: numberOf(line.recvnum) }))
+      .filter(({ num }) => num > 0)
+      .map((line) => ({ ...line, total: lineAmount(line, this.sysSetting.skuPriceRound) }));
+  }
+
+  cancelBill(notice: { pk: string }) {
+    return this.noticeApi.cencelSaleReturnNoti(notice);
+  }
+
+  get navRightItems(): MenuEntry[] {
+    const { cancel, printBarcode, print } = permissionMap.returnNotice;
+    const { t } = i18n;
+    return billMenu(
+      [
+        this.formEditable && this.hasRight(cancel) && saved('cancel', t('deFzDA')),
+        this.hasRight(printBarcode) && saved('printBarcode', t('wWBlPA')),
+        this.hasRight(print) && saved('print', t('print')),
+      ],
+      this.getModel(),
+    );
+  }
+}

@@ -1,0 +1,98 @@
+import { injectable, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import type { ProviderReturnNoticeRow } from '@client/contract/returnNotices';
+import { clerkRow, inputRow, rangeRow, shopRow, styleSearchRow } from '@/components/list-filter/rowMakers';
+import { ReportList } from '@/components/report/ReportList';
+import { provider, quantity, text } from '@/components/report/reportFields';
+import type { ReportTabProps } from '@/components/report/reportTab';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { FactoryReturnNotiApi } from '../provider/FactoryReturnNotiApi';
+import { NoticeListStore } from './NoticeListStore';
+import { mayOpen, remark, shortDate, stateRow, stateTag } from './noticeList';
+import { useNoticeRefresh } from './useNoticeRefresh';
+
+const { t } = i18n;
+const { purchaseOrder } = permissionMap;
+
+/** Notices of goods that go back to providers. */
+@injectable()
+export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderReturnNoticeRow> {
+  constructor(api: FactoryReturnNotiApi) {
+    super(
+      {
+        request: api.fetchReturnFactoryNotiListByBill,
+        placeholder: 'lIo73g',
+        filters: () => [
+          rangeRow('billNo', t('_sort.bill')),
+          shopRow('invId'),
+          clerkRow('seller'),
+          styleSearchRow('styleId'),
+          stateRow(),
+          inputRow('remark', t('remark')),
+        ],
+        head: (notice, colors) => ({
+          header: {
+            title: `#${notice.billNo}`,
+            subTitle: `${notice.invName} | ${notice.sellerName}`,
+            tags: [stateTag(notice, colors)],
+          },
+        }),
+        fields: {
+          billNo: text('j+S8Tw'),
+          dwName: provider(),
+          prodate: text('kv0O7Q'),
+          styleNum: quantity('IlD3gw'),
+          totalNum: quantity('wyJBYA'),
+          backNum: quantity('W0A/3g'),
+          diffNum: quantity('FmC7Ow'),
+          remark: remark(),
+        },
+        sort: [
+          'billNo',
+          { field: 'dwName', serverName: 'dwId' },
+          { field: 'prodate', title: 'date' },
+          { field: 'totalNum', title: 'num' },
+          'backNum',
+          'diffNum',
+        ],
+        row: [
+          'dwName',
+          { field: 'prodate', show: shortDate },
+          'styleNum',
+          'totalNum',
+          'backNum',
+          'diffNum',
+          'remark',
+        ],
+        figure: 'totalNum',
+        sums: ['styleNum', { field: 'totalNum', title: 'RbPUng' }, 'backNum', 'diffNum'],
+        remembers: {
+          page: 'FactoryReturnNotiByBills',
+          filters: ['invId', 'seller', 'styleId', 'flag', 'remark'],
+        },
+      },
+      { add: purchaseOrder.addFromList, sums: purchaseOrder.sumData },
+    );
+  }
+}
+
+function FactoryReturnNotiByBills({ params }: ReportTabProps) {
+  const navigation = useNavigation();
+  const refresh = useNoticeRefresh(useLocalStore<FactoryReturnNotiByBillsStore>());
+  return (
+    <ReportList
+      params={params}
+      onAddBtnClick={() => navigation.navigate('ReturnGoodsNotiForm', { refresh })}
+      onItemClick={({ key }) =>
+        mayOpen(purchaseOrder.detail) &&
+        navigation.navigate('ReturnGoodsNotiForm', { id: String(key), refresh })
+      }
+    />
+  );
+}
+
+export const FactoryReturnNotiByBillsView = withLocalStore(
+  FactoryReturnNotiByBills,
+  FactoryReturnNotiByBillsStore,
+);

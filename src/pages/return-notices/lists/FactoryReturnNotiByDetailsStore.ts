@@ -1,0 +1,78 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import type { ProviderReturnNoticeLineRow } from '@client/contract/returnNotices';
+import { clerkRow, inputRow, providerRow, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
+import { ReportStore } from '@/components/report/ReportStore';
+import { provider, quantity, text } from '@/components/report/reportFields';
+import { reportTab } from '@/components/report/reportTab';
+import { FactoryReturnNotiApi } from '../provider/FactoryReturnNotiApi';
+import { hasRight, noticeLines, shortDate, stateRow } from './noticeList';
+
+const { t } = i18n;
+
+/** The goods of the notices to providers, one colour and size per row. */
+@injectable()
+export class FactoryReturnNotiByDetailsStore extends ReportStore<ProviderReturnNoticeLineRow> {
+  constructor(api: FactoryReturnNotiApi) {
+    const lines = noticeLines<ProviderReturnNoticeLineRow>('W0A/3g');
+    super({
+      ...lines,
+      request: api.fetchReturnFactoryNotiListByDetail,
+      filters: () => [
+        providerRow('dwId'),
+        rangeRow('billNo', t('_sort.bill')),
+        shopRow('invId'),
+        clerkRow('seller'),
+        inputRow('remark', t('remark')),
+        stateRow(),
+      ],
+      links: ({ billNo }) => [{ text: `#${billNo}` }],
+      fields: {
+        ...lines.fields,
+        dwName: provider(),
+        invName: text('dynkwA'),
+        styleNum: quantity('IlD3gw'),
+      },
+      sort: [
+        'billNo',
+        { field: 'dwName', serverName: 'dwId' },
+        { field: 'prodate', title: 'date' },
+        'styleId',
+        'num',
+        'backNum',
+        'diffNum',
+      ],
+      row: [
+        'colorName',
+        'sizeName',
+        'num',
+        'backNum',
+        'diffNum',
+        { field: 'prodate', show: shortDate },
+        'invName',
+        'sellerName',
+      ],
+      sums: ['styleNum', { field: 'num', title: 'RbPUng' }, 'backNum', 'diffNum'],
+      details: [
+        'styleName',
+        'billNo',
+        'prodate',
+        'dwName',
+        'colorName',
+        'sizeName',
+        'num',
+        'backNum',
+        'diffNum',
+        'flagName',
+        'invName',
+        'sellerName',
+        'remark',
+      ],
+    });
+    this.bottomDataHidden = !hasRight(permissionMap.purchaseOrder.sumData);
+    this.setDate('', '');
+  }
+}
+
+export const FactoryReturnNotiByDetailsView = reportTab(FactoryReturnNotiByDetailsStore);

@@ -1,0 +1,86 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import type { CustomerReturnNoticeLineRow } from '@client/contract/returnNotices';
+import { clerkRow, customerRow, inputRow, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
+import { ReportStore } from '@/components/report/ReportStore';
+import { text } from '@/components/report/reportFields';
+import { reportTab } from '@/components/report/reportTab';
+import { AppStore } from '@/core/app/AppStore';
+import { SaleReturnNotiApi } from '../customer/SaleReturnNotiApi';
+import { backBill, sourceTags } from './backBill';
+import { hasRight, noticeLines, shortDate, stateRow } from './noticeList';
+
+const { t } = i18n;
+
+/** The goods of the notices from customers, one colour and size per row. */
+@injectable()
+export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoticeLineRow> {
+  constructor(api: SaleReturnNotiApi) {
+    const { titleOpens, ...lines } = noticeLines<CustomerReturnNoticeLineRow>('u15q6w');
+    super({
+      ...lines,
+      request: api.fetchReturnSaleNotiListByDetail,
+      filters: () => [
+        rangeRow('billNo', t('_sort.bill')),
+        customerRow('dwId'),
+        shopRow('shopId'),
+        stateRow(),
+        clerkRow('seller'),
+        inputRow('remark', t('remark')),
+      ],
+      head(line, colors) {
+        const head = lines.head(line, colors);
+        return { ...head, tags: [...sourceTags(line, colors), ...head.tags] };
+      },
+      links: ({ billNo, dwName }) => [{ text: `#${billNo}  ${dwName}` }],
+      fields: {
+        ...lines.fields,
+        dwName: text('customer'),
+        shopName: text('dynkwA'),
+        backBillNo: backBill(),
+      },
+      sort: [
+        'billNo',
+        { field: 'dwName', serverName: 'dwId' },
+        { field: 'prodate', title: 'date' },
+        'styleId',
+        'num',
+        'backNum',
+      ],
+      row: [
+        'colorName',
+        'sizeName',
+        'num',
+        'backNum',
+        { field: 'prodate', show: shortDate },
+        'shopName',
+        'sellerName',
+        'backBillNo',
+        'remark',
+      ],
+      sums: [{ field: 'num', title: 'RbPUng' }, 'backNum'],
+      details: [
+        'styleName',
+        'billNo',
+        'prodate',
+        'dwName',
+        'colorName',
+        'sizeName',
+        'num',
+        { field: 'backNum', title: 'DuNxiA' },
+        'diffNum',
+        'flagName',
+        'shopName',
+        'sellerName',
+        'remark',
+      ],
+      // The extended warehouse mode has no page for a style.
+      ...(!container.resolve(AppStore).isVavUzo && { titleOpens }),
+    });
+    this.bottomDataHidden = !hasRight(permissionMap.sale.sumData);
+    this.setDate('', '');
+  }
+}
+
+export const SaleReturnNotiByDetailsView = reportTab(SaleReturnNotiByDetailsStore);

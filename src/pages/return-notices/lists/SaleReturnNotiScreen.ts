@@ -1,0 +1,21 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { ReportTabsStore } from '@/components/report/ReportTabsStore';
+import { reportTabsScreen } from '@/components/report/reportTabsScreen';
+import { SaleReturnNotiByBillsView } from './SaleReturnNotiByBillsView';
+import { SaleReturnNotiByDetailsView } from './SaleReturnNotiByDetailsStore';
+
+@injectable()
+class SaleReturnNotiStore extends ReportTabsStore {
+  constructor() {
+    super({
+      title: 'customerReturnNotice',
+      tabs: [
+        { key: 'byBill', title: '_list._filter.byBill', Screen: SaleReturnNotiByBillsView },
+        { key: 'byDetails', title: 'fx4d7zq', Screen: SaleReturnNotiByDetailsView, hasDetails: true },
+      ],
+    });
+  }
+}
+
+/** The return notices from customers. */
+export const SaleReturnNotiScreen = reportTabsScreen(SaleReturnNotiStore);

@@ -1,0 +1,94 @@
+import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { Theme } from '@client/base/theme/theme';
+import { ReturnNoticeState } from '@client/contract/returnNotices';
+import { choiceRow, option } from '@/components/list-filter/rowMakers';
+import {
+  type FieldValue,
+  optionalText,
+  quantity,
+  type ReportField,
+  text,
+} from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import type { CellTag } from '@/components/table-list-cell/TableListCellItem';
+import type { RouteLink } from '@/core/navigation/RouteParamList';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+
+const { t } = i18n;
+
+const { open, completed, voided } = ReturnNoticeState;
+
+export const stateRow = () =>
+  choiceRow(
+    'flag',
+    t('rknimA'),
+    option(t('all'), '', true),
+    option(t('AvSkPg'), open),
+    option(t('6GFbnw'), completed),
+    option(t('uMV3XA'), voided),
+  );
+
+interface StateFields {
+  flag: ReturnNoticeState;
+  flagName: string;
+}
+
+export const stateTag = ({ flag, flagName }: StateFields, colors: Theme['colors']): CellTag => ({
+  title: flagName,
+  style: { color: flag === open ? colors.blueColor : colors.secondaryInfoColor },
+});
+
+/** On a line of its own, if there is one. */
+export const remark = (): ReportField => ({ ...optionalText('remark'), hasOwnLine: true });
+
+/** "26-12-31". */
+export const shortDate = (date: FieldValue) => String(date ?? '').slice(2);
+
+interface LineRow extends StateFields {
+  styleId: string;
+  styleCode: string;
+  styleName: string;
+  styleFileId: string;
+}
+
+/** What the lists by line have in common. `returned` is the title of the returned quantity. */
+export function noticeLines<Row extends LineRow>(returned: string) {
+  const params = container.resolve(BizParamsStore);
+  return {
+    filtersIn: 'jsonparam',
+    search: 'styleCodeOrName',
+    placeholder: 'KlnE4w',
+    hasPeriodInSearchBar: true,
+    head: (line: Row, colors: Theme['colors']) => ({
+      ...goods<Row>('styleCode', 'styleName', 'styleFileId')(line),
+      tags: [stateTag(line, colors)],
+    }),
+    fields: {
+      styleName: text('ArOTtw'),
+      styleId: text('p0IK4g'),
+      billNo: text('j+S8Tw'),
+      prodate: text('kv0O7Q'),
+      colorName: text(() => params.getColorName()),
+      sizeName: text(() => params.getSizeName()),
+      num: quantity('num'),
+      backNum: quantity(returned),
+      diffNum: quantity('FmC7Ow'),
+      flagName: text('rknimA'),
+      sellerName: text('lA3kyg'),
+      remark: remark(),
+    },
+    opens: 'details',
+    titleOpens: ({ styleId }: Row): RouteLink => ({ screen: 'GoodsDetails', payLoad: { id: styleId } }),
+  } as const;
+}
+
+export const hasRight = ({ id }: { id: string }) => container.resolve(PermissionSvc).hasPermission(id);
+
+/** Whether the user may go on. If not, tells them so. */
+export function mayOpen(right: { id: string }): boolean {
+  if (!hasRight(right)) toast.show(t('w2izhhk'));
+  return hasRight(right);
+}

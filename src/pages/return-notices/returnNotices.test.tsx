@@ -1,0 +1,68 @@
+import { customerReturnNoticeOps } from '@client/contract/returnNotices';
+import { pressKeys } from '@client/vek-component/number-keys/testKeys';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import type { BillKind } from '../../../local-server/book/Bill';
+import { customerReturnNoticeKind } from '../../../local-server/book/kinds/customerReturnNotice';
+import { providerReturnNoticeKind } from '../../../local-server/book/kinds/providerReturnNotice';
+import { purchaseKind } from '../../../local-server/book/kinds/purchase';
+import { pricedLine } from '../../../local-server/book/lines';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { styles } from '../../../local-server/seed/goods';
+import { COAT, TestShop } from '../../../local-server/TestShop';
+
+type Notice = { num: string; price: string };
+
+/** Opens a saved notice for one coat, from the provider of the coats or from Ann. */
+async function open(kind: BillKind, { num, price }: Notice) {
+  let shop!: TestShop;
+  const params = { id: '' };
+  const refresh = jest.fn();
+  const isToProvider = kind === providerReturnNoticeKind;
+  const service = await renderPage(
+    isToProvider ? 'ReturnGoodsNotiForm' : 'SaleReturnGoodsNotiForm',
+    isToProvider ? Object.assign(params, { refresh }) : params,
+    {
+      login: ENGLISH_LOGIN,
+      beforeLaunch(started) {
+        shop = new TestShop(started);
+        const sku = { styleId: COAT, colorId: '1', sizeId: '1' };
+        const partnerId = isToProvider ? shop.set.table(styles).get(COAT).dwid : shop.ann;
+        const lines = [pricedLine(sku, { num, price, cost: '20' })];
+        params.id = shop.book.post(kind, { shopId: '1', partnerId, lines }, { operatorId: '101' }).id;
+      },
+    },
+  );
+  await screen.findByTestId(`spu_${COAT}`);
+  return { shop, service, refresh, id: params.id };
+}
+
+const hasClosed = () => waitFor(() => expect(currentRoute().name).not.toMatch(/NotiForm$/));
+
+test('goods go back to their provider as announced', async () => {
+  const { shop, refresh, id } = await open(providerReturnNoticeKind, { num: '5', price: '20' });
+  await pressText('Stock out');
+  await hasClosed();
+  expect(shop.newBills(purchaseKind)).toMatchObject([{ totalNum: '-5', total: '-100' }]);
+  expect(refresh.mock.calls).toEqual([[id]]);
+});
+
+test('a customer is credited for what was counted, and nothing is returned without a count', async () => {
+  const { shop, service } = await open(customerReturnNoticeKind, { num: '10', price: '50' });
+  const type = async (count: string) => {
+    fireEvent.press(screen.getByTestId(`count_sku_${COAT}_0`));
+    await act(async () => pressKeys(`${count}\n`));
+  };
+  await type('0');
+  await pressText('Confirm return');
+  await screen.findByText(/Nothing has been counted/);
+
+  await type('4');
+  await pressText('Confirm return');
+  await pressText('Confirm');
+  await hasClosed();
+  expect(shop.bills()).toEqual([{ customer: 'Ann', num: '-4', total: '-200', paid: '0' }]);
+  const [{ params } = { params: {} }] = service.callsOf(customerReturnNoticeOps.stockOut);
+  expect(params).toMatchObject({ jsonparam: { totalnum: 4, details: [{ num: 4, total: 200 }] } });
+});
