@@ -69,6 +69,7 @@ import { settingAnswers } from './areas/settings';
 import { shopAnswers } from './areas/shops';
 import { staffAnswers } from './areas/staff';
 import { statementAnswers } from './areas/statements/statementAnswers';
+import { countDifferenceAnswer } from './areas/stock/countDifferences';
 import { currentStockAnswers } from './areas/stock/currentStock';
 import { stockAlertAnswers } from './areas/stock/stockAlertLists';
 import { stockFlowAnswers } from './areas/stock/stockFlow';
@@ -152,6 +153,7 @@ export const answers = [
   ...shopStockAnswers,
   ...staffAnswers,
   ...statementAnswers,
+  countDifferenceAnswer,
   ...currentStockAnswers,
   ...stockAlertAnswers,
   ...stockFlowAnswers,

@@ -1,12 +1,22 @@
 import { type RouteSamples } from './RouteSample';
 
 export const reportSamples: RouteSamples = {
+  CheckProfitLossList: {},
   CollectionDetailsScreen: {},
+  CurrentInventoryFlow: {
+    params: { id: '500001', invid: '1', code: 'A1', name: 'Shirt', color: 'White', size: 'M' },
+  },
+  CurrentInventoryList: { params: { propdresStyleid: '10002', invid: '1' } },
+  CurrentSpuInv: {},
   IncomeTableByOrder: {},
   InvDistribution: { params: { styleid: '10001', styleCodeName: 'Shirt/A1' } },
   ProfitAnalysis: { params: { analysisIndex: 0, styleId: '10001', styleName: 'Shirt', styleCode: 'A1' } },
   ProfitLoss: {},
   ProfitScreen: {},
+  InventoryFlow: {},
+  InvValueByPriceList: {},
+  InvValueDetailsList: { params: { payload: { styleid: '10002', invid: '1' } } },
+  InvValueList: {},
   PurchaseSaleStock: {},
   RankByProfit: {},
   SaleAggregatePay: {},
@@ -26,6 +36,10 @@ export const reportSamples: RouteSamples = {
   SaleSumByStyleCodeMarketDetails: { params: { styleid: '10001', title: 'A1 Shirt' } },
   SaleWellTable: {},
   StaffSumDetailScreen: { params: { staffId: '103', staffName: 'Emma' } },
+  StockIn: {},
+  StockInDetail: { params: { styleid: '10021' } },
+  StockOut: {},
+  StockOutDetail: { params: { styleid: '10021' } },
   TableDetailForm: { params: { title: 'Details', items: [{ title: 'Quantity', desc: 0 }] } },
   TakeGoodsAnalysisForm: {},
 };

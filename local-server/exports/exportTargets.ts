@@ -6,6 +6,7 @@ import { saleSumExports } from '../areas/reports/saleSumExports';
 import { deliveryAnalysisExports } from '../areas/sales/deliveryAnalysisExports';
 import { saleExports } from '../areas/sales/saleExports';
 import { statementExports } from '../areas/statements/statementExports';
+import { stockExports } from '../areas/stock/stockExports';
 import { transferExports } from '../areas/transfers/transferExports';
 import { Refusal } from '../core/Refusal';
 import type { ExportTarget } from './ExportTarget';
@@ -20,6 +21,7 @@ const exportTargets: readonly ExportTarget[] = [
   ...saleReturnExports,
   ...saleSumExports,
   ...statementExports,
+  ...stockExports,
   ...transferExports,
 ];
 

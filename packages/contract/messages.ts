@@ -15,6 +15,7 @@ export const MessageTag = {
 
 /** The values of `stockAlertType`. On an order change they mean more and fewer pieces. */
 export const StockAlertType = { over: '1', short: '2' } as const;
+export type StockAlertType = (typeof StockAlertType)[keyof typeof StockAlertType];
 
 export interface MessageGoods {
   styleCode?: string;

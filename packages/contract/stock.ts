@@ -1,4 +1,5 @@
 import type { StockRow } from './goodsStatistics';
+import type { StockAlertType } from './messages';
 import {
   byApiKey,
   byInterface,
@@ -12,6 +13,16 @@ import {
 import type { Id } from './session';
 
 type Texts<Field extends string> = Record<Field, string>;
+
+/** Export targets. */
+export const StockTarget = {
+  bySku: '1932',
+  byStyle: '1934',
+  byColor: '1940',
+  value: '1935',
+  valueByPrice: '1937',
+  differences: '1938',
+} as const;
 
 /** A comparison of the stock with 0. */
 export const StockFlag = { above: '1', below: '2', zero: '3', notZero: '4' } as const;
@@ -186,6 +197,8 @@ export type SkuFlowRow = StockFlowRow &
   SkuChange &
   Texts<
     | 'id'
+    /** The id of the SKU. */
+    | 'matId'
     | 'styleId'
     | 'styleCode'
     | 'styleName'
@@ -213,9 +226,37 @@ export interface StockFlowFilter extends DateFilter {
   styleCodeName: string;
 }
 
+/** A line of a bill that corrected the stock. `num` and `total`, which is at cost, are positive for a surplus. */
+export type CountDifference = Texts<
+  | 'id'
+  | 'mainBillno'
+  | 'optime'
+  | 'mainInventoryName'
+  | 'propdresStyleCode'
+  | 'propdresStyleName'
+  /** The names of the colour and the size. */
+  | 'propdresColorid'
+  | 'propdresSizeid'
+  | 'fileid'
+  | 'fileidSigned'
+  | 'num'
+  | 'total'
+  /** The stock before the correction, and what was counted. */
+  | 'checkprenum'
+  | 'recvnum'
+>;
+
+export interface CountDifferenceFilter extends DateFilter {
+  propdresStyleid: Id;
+  mainInvid: Id;
+  /** "1": only surpluses; "2": only missing goods. */
+  proAndLoss: string;
+  /** "0": only lines without a difference. */
+  numZero: string;
+}
+
 export interface StockAlertFilter {
-  /** A value of `StockAlertType`. */
-  stockAlertType: Id;
+  stockAlertType: StockAlertType;
 }
 
 /** A style with colours and sizes outside their limits. */
@@ -268,6 +309,8 @@ export const stockOps = {
   flowBySku: byApiKey<PageParams<StockFlowFilter>, PageResult<SkuFlowRow, StockFlowSums>>(
     'qv-vek-inv-findFlowList',
   ),
+  /** What stock counts and adjustments found. */
+  differences: byInterface<ListParams<CountDifferenceFilter>, ListResult<CountDifference>>('ql-1938'),
   alerts: byApiKey<PageParams<StockAlertFilter>, PageResult<StockAlertRow>>('qv-vek-inv-findStockAlertList'),
   alertDetail: byApiKey<{ jsonParam: StockAlertFilter & { styleid: Id } }, ServerResult<StockAlertDetail>>(
     'qv-vek-inv-findStockAlertDetail',

@@ -1,4 +1,6 @@
+import { goodsOps } from '@client/contract/goods';
 import { homeOps } from '@client/contract/home';
+import { countHandlingOps, inventoryOps } from '@client/contract/inventory';
 import { StockAlertType } from '@client/contract/messages';
 import { stockOps } from '@client/contract/stock';
 import { purchaseKind } from '../../book/kinds/purchase';
@@ -98,4 +100,22 @@ test('a style is listed as short with what its colours and sizes lack', async ()
   expect((await shortStyles()).count).toBe(count + 1);
   const detail = await send(stockOps.alertDetail, { jsonParam });
   expect(detail.data).toMatchObject({ list: [{ itemList: [{ lessnum: '2', invnum: '6' }] }] });
+});
+
+test('the differences of handled counts add up to those of the style report', async () => {
+  const { send, styleId } = await newStyle();
+  const details = [{ styleid: styleId, colorid: '2', sizeid: '3', num: 5 }];
+  const { pk = '' } = await send(inventoryOps.saveStockTake, {
+    jsonparam: { action: 'add', invid: '1', details },
+  });
+  await send(countHandlingOps.save, { jsonparam: { billids: pk, clearflag: 0 } });
+
+  const found = await send(stockOps.differences, { propdresStyleid: styleId });
+  const sums = { num: '-1', total: '-60' };
+  expect(found).toMatchObject({ dataList: [{ ...sums, checkprenum: '6', recvnum: '5' }], sumrow: sums });
+  const missing = await send(stockOps.differences, { propdresStyleid: styleId, proAndLoss: '1' });
+  expect(missing.dataList).toEqual([]);
+  const { sumrow: all } = await send(stockOps.differences, {});
+  const { sumrow: report } = await send(goodsOps.purchaseSaleStock, { pagesize: 0 });
+  expect(all?.num).toBe(report?.breakevennum);
 });

@@ -25,14 +25,16 @@ interface Change {
   after: string;
 }
 
-/** What each bill changed of each stock, the latest change first. `stockKey` tells the stocks apart. */
+/**
+ * What each bill changed of each stock, the bill that was saved last first. `stockKey` tells the stocks apart. Not
+ * ordered by time, because some sample bills of today are later than the clock.
+ */
 function changesOf(
   book: Book,
   movements: readonly StockMovement[],
   stockKey: (movement: StockMovement) => string,
 ): Change[] {
-  const inOrder = [...movements].sort((a, b) => (a.time === b.time ? 0 : a.time < b.time ? -1 : 1));
-  const groups = sumGroups(inOrder, { by: (move) => `${move.billId}_${stockKey(move)}`, sum: ['num'] });
+  const groups = sumGroups(movements, { by: (move) => `${move.billId}_${stockKey(move)}`, sum: ['num'] });
   const stocks = new Map<string, string>();
   const changes = [...groups.values()].map(({ rows: [first], num }) => {
     const key = stockKey(first);
@@ -99,7 +101,8 @@ export const stockFlowAnswers = [
 
   answer(stockOps.flowBySku, (params, call) => {
     const { set, origin } = call;
-    const { matid, invId, styleId, ...filters } = { ...params, ...params.jsonParam };
+    const { jsonParam, ...paging } = params;
+    const { matid, invId, styleId, ...filters } = { ...paging, ...jsonParam };
     const places = new Set(stockPlacesFor(call, { shopIds: invId }));
     const sku = matid ? set.table(skus).get(String(matid)) : undefined;
     // The stock after a change needs all earlier ones, so only filters that name a stock apply to the movements.
@@ -109,6 +112,15 @@ export const stockFlowAnswers = [
         (!styleId || move.styleId === String(styleId)) &&
         (!sku || skuKey(move) === skuKey({ styleId: sku.styleid, colorId: sku.colorid, sizeId: sku.sizeid })),
     );
+    const skuIds = new Map(
+      set
+        .table(skus)
+        .all()
+        .map(({ id, styleid, colorid, sizeid }) => [
+          skuKey({ styleId: styleid, colorId: colorid, sizeId: sizeid }),
+          id,
+        ]),
+    );
     const rows = changesOf(bookOf(set), movements, (move) => `${move.shopId}_${skuKey(move)}`).map(
       (change): SkuFlowRow & { operatorId: string; prodate: string } => {
         const { bill, first } = change;
@@ -116,6 +128,7 @@ export const stockFlowAnswers = [
         return {
           ...flowRow(set, change),
           id: `${bill.id}_${first.lineId}`,
+          matId: skuIds.get(skuKey(first)) ?? '',
           operatorId: bill.operatorId,
           prodate: bill.prodate,
           styleId: style.id,

@@ -27,6 +27,7 @@ export const EventTypes = {
   PUCHASEINSUCCESS: 'PUCHASEINSUCCESS',
   PackTrackChangedEvent: 'PackTrackChangedEvent',
   ProviderDidChangedEvent: 'ProviderDidChangedEvent',
+  CurrentStockExport: 'CurrentStockExport',
   PurchaseAnalyseBilllExport: 'PurchaseAnalyseBilllExport',
   PurchaseBillByOrderDidChangedEvent: 'PurchaseBillByOrderDidChangedEvent',
   PurchaseBillDidChangedEvent: 'PurchaseBillDidChangedEvent',

@@ -49,6 +49,7 @@ export interface BusEvents extends SharedEvents {
   };
   ORDER_CREATE_SUCCESS: undefined;
   ProviderDidChangedEvent: PartnerChanged | undefined;
+  CurrentStockExport: ReportExport;
   PurchaseAnalyseBilllExport: ReportExport;
   PurchaseBillByOrderDidChangedEvent: undefined;
   QuickBillingUpdate: undefined;

@@ -11,6 +11,10 @@ import type {
   StyleMarketParams,
 } from '@/pages/statistics/sale-lines/SaleLinesParams';
 import type { StaffSumParams } from '@/pages/statistics/staff-sum/StaffSumParams';
+import type { SkuFlowParams } from '@/pages/statistics/stock/CurrentInventoryFlowStore';
+import type { StyleStockParams } from '@/pages/statistics/stock/CurrentInventoryListStore';
+import type { StockValueDetailsParams } from '@/pages/statistics/stock/INvValueDetailsListStore';
+import type { ValueByPriceParams } from '@/pages/statistics/stock/InvValueByPriceListStore';
 import type { TableDetailParams } from '@/pages/statistics/table-detail/TableDetailParams';
 import { defineRoutes, notBuilt } from './route';
 
@@ -18,22 +22,15 @@ declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     CheckProfitLossList: undefined;
     CollectionDetailsScreen: ReportParams | undefined;
-    /** `id` is the id of the SKU, `invid` that of the shop. */
-    CurrentInventoryFlow: {
-      id: string;
-      invid: string;
-      code: string;
-      name: string;
-      fileid?: string;
-      thumbUrl?: string;
-      color: string;
-      size: string;
-    };
+    CurrentInventoryFlow: SkuFlowParams;
+    CurrentInventoryList: StyleStockParams;
     CurrentSpuInv: undefined;
     IncomeTableByOrder: undefined;
     /** `styleCodeName` is the page's title. */
     InvDistribution: { styleid: string; styleCodeName: string };
     InventoryFlow: undefined;
+    InvValueByPriceList: ValueByPriceParams | undefined;
+    InvValueDetailsList: StockValueDetailsParams;
     InvValueList: ReportParams | undefined;
     ProfitAnalysis: ProfitAnalysisParams;
     ProfitLoss: undefined;
@@ -62,28 +59,51 @@ declare module '@/core/navigation/RouteParamList' {
     SaleWellTable: ReportParams | undefined;
     StaffSumDetailScreen: StaffSumParams;
     StockIn: undefined;
+    StockInDetail: { styleid: string };
     StockOut: undefined;
+    StockOutDetail: { styleid: string };
     TableDetailForm: TableDetailParams;
     TakeGoodsAnalysisForm: ReportParams | undefined;
   }
 }
 
 export const reportRoutes = defineRoutes({
-  CheckProfitLossList: notBuilt,
+  CheckProfitLossList: () =>
+    import('@/pages/statistics/stock/CheckProfitLossListStore').then(
+      (page) => page.CheckProfitLossListScreen,
+    ),
   CollectionDetailsScreen: () =>
     import('@/pages/statistics/collections/CollectionDetailsScreen').then(
       (page) => page.CollectionDetailsScreen,
     ),
-  CurrentInventoryFlow: notBuilt,
-  CurrentSpuInv: notBuilt,
+  CurrentInventoryFlow: () =>
+    import('@/pages/statistics/stock/CurrentInventoryFlowStore').then(
+      (page) => page.CurrentInventoryFlowScreen,
+    ),
+  CurrentInventoryList: () =>
+    import('@/pages/statistics/stock/CurrentInventoryListScreen').then(
+      (page) => page.CurrentInventoryListScreen,
+    ),
+  CurrentSpuInv: () =>
+    import('@/pages/statistics/stock/CurrentSpuInvStore').then((page) => page.CurrentSpuInvScreen),
   IncomeTableByOrder: () =>
     import('@/pages/statistics/payments/IncomeTableByOrderStore').then(
       (page) => page.IncomeTableByOrderScreen,
     ),
   InvDistribution: () =>
     import('@/pages/statistics/stock/InvDistributionScreen').then((page) => page.InvDistributionScreen),
-  InventoryFlow: notBuilt,
-  InvValueList: notBuilt,
+  InventoryFlow: () =>
+    import('@/pages/statistics/stock/InventoryFlowStore').then((page) => page.InventoryFlowScreen),
+  InvValueByPriceList: () =>
+    import('@/pages/statistics/stock/InvValueByPriceListStore').then(
+      (page) => page.InvValueByPriceListScreen,
+    ),
+  InvValueDetailsList: () =>
+    import('@/pages/statistics/stock/INvValueDetailsListStore').then(
+      (page) => page.InvValueDetailsListScreen,
+    ),
+  InvValueList: () =>
+    import('@/pages/statistics/stock/InvValueListStore').then((page) => page.InvValueListScreen),
   ProfitAnalysis: () =>
     import('@/pages/statistics/profit/ProfitAnalysisScreen').then((page) => page.ProfitAnalysisScreen),
   ProfitLoss: () =>
@@ -151,10 +171,12 @@ export const reportRoutes = defineRoutes({
     import('@/pages/statistics/sellers/SaleWellTableStore').then((page) => page.SaleWellTableScreen),
   StaffSumDetailScreen: () =>
     import('@/pages/statistics/staff-sum/StaffSumDetailScreen').then((page) => page.StaffSumDetailScreen),
-  StockIn: notBuilt,
-  StockInDetail: notBuilt,
-  StockOut: notBuilt,
-  StockOutDetail: notBuilt,
+  StockIn: () => import('@/pages/statistics/stock/StockInStore').then((page) => page.StockInScreen),
+  StockInDetail: () =>
+    import('@/pages/statistics/stock/StockAlertDetail').then((page) => page.StockInDetailScreen),
+  StockOut: () => import('@/pages/statistics/stock/StockOutStore').then((page) => page.StockOutScreen),
+  StockOutDetail: () =>
+    import('@/pages/statistics/stock/StockAlertDetail').then((page) => page.StockOutDetailScreen),
   TableDetailForm: () =>
     import('@/pages/statistics/table-detail/TableDetailFormScreen').then(
       (page) => page.TableDetailFormScreen,

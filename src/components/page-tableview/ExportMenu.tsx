@@ -20,6 +20,8 @@ export interface ExportItem {
   title?: string;
   /** The document's title, if it is not the list's. */
   documentTitle?: string;
+  /** Renames or leaves out parameters of the list, for a target that differs from the others. */
+  exportParams?(params: Record<string, unknown>): Record<string, unknown>;
   /** The PDF page offers the choice of columns. */
   hasCustomFields?: boolean;
   /** For "print". */
@@ -38,7 +40,8 @@ export async function exportList(
   navigation: Navigation,
 ): Promise<void> {
   const { target, documentTitle: title = list.title } = item;
-  const params = list.getPdfParam();
+  const listParams = list.getPdfParam();
+  const params = item.exportParams?.(listParams) ?? listParams;
   if (item.format === 'excel') return excelExportModal.show({ ...params, target, excelTitle: title });
   if (item.printType !== undefined) {
     const request = { printType: item.printType, param: { ...params, target } };

@@ -34,7 +34,7 @@ export interface RowLink {
 
 /** What a report requests and shows. A mode can replace each part. */
 export interface ReportView<Row extends object> {
-  request(params: object): Promise<PageAnswer<Row, Partial<Row>>>;
+  request(params: object): Promise<PageAnswer<Row, object>>;
   /** The parameter that takes the filters, which by default stand beside the paging. "jsonParam" takes the order, too. */
   filtersIn?: 'jsonparam' | 'jsonParam';
   /** Further parameters beside the filters, in the request and in the export. */
@@ -87,6 +87,9 @@ export interface ReportView<Row extends object> {
       query: Record<string, unknown>,
     ): Promise<readonly ExpandLine[] | readonly ExpandGroup[]>;
   };
+
+  /** A link below a row with a picture. */
+  sheet?: { title: ReportText; open(record: Row): Promise<void> };
 
   exports?: readonly ExportItem[];
   /** Renames or adds parameters of the export. */

@@ -11,6 +11,7 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { ReportParams } from './ReportParams';
 import type { ReportStore } from './ReportStore';
+import { textOf } from './reportFields';
 
 /** Additions to a report's page. They read the report's store with `useLocalStore`. */
 export interface ReportParts {
@@ -94,6 +95,8 @@ export const ReportList = observer(function ReportList(props: ReportListProps) {
         onClickTitle={opener('titleOpens')}
         onItemTopRightClick={opener('cornerOpens')}
         onExpandItemClick={openLines}
+        sheetText={view.sheet && textOf(view.sheet.title)}
+        onSheetItemClick={({ originData }) => runWithLoading(async () => view.sheet?.open(originData))}
         onRenderCustomList={renderList && ((list) => renderList(list, store))}
       />
     </>

@@ -49,7 +49,7 @@ const titleColumn = (title: ReportText) => ({
 const fieldOf = (record: object, name: string) => (record as Record<string, FieldValue>)[name];
 
 /** A paged report that is described by its definition. */
-export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> {
+export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, object> {
   /** The key of the current mode; empty without modes. */
   @observable tabMode: string;
 
@@ -222,7 +222,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     return this.view.params?.({ ...this.routeParam });
   }
 
-  protected async requestPage(question: ListQuestion): Promise<PageAnswer<Row, Partial<Row>>> {
+  protected async requestPage(question: ListQuestion): Promise<PageAnswer<Row, object>> {
     this.rowsView = this.view;
     const { complete } = this.view;
     const answer = await this.requestRows(question);
@@ -230,7 +230,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     return answer;
   }
 
-  private requestRows(question: ListQuestion): Promise<PageAnswer<Row, Partial<Row>>> {
+  private requestRows(question: ListQuestion): Promise<PageAnswer<Row, object>> {
     const { request, filtersIn } = this.view;
     const { sort } = question;
     this.rowsOrder = sort.sortField;
@@ -251,13 +251,13 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     return { ...this.furtherParams, ...super.getPdfParam() };
   }
 
-  protected onPageLoaded(): void {
+  protected onPageLoaded(_answer: PageAnswer<Row, object>, _isFirst: boolean): void {
     this.usedKeys = new Set(this.rowsList.map(({ key }) => String(key)));
   }
 
   getItemFormModel(record: Row, usedKeys = this.usedKeys): TableListCellItem<Row> {
     const view = this.rowsView;
-    const { head, links, figure, table, titleOpens, cornerOpens, lines, marksOrder } = view;
+    const { head, links, figure, table, titleOpens, cornerOpens, lines, sheet, marksOrder } = view;
     const { colors } = this.getTheme();
     const key = this.keyOf(record, usedKeys);
     const titlePage = titleOpens && this.resolve(titleOpens, record);
@@ -285,6 +285,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
       })),
       ...(titlePage && { screen: { page: titlePage.screen } }),
       ...(cornerOpens && { toprightTextVisible: true }),
+      ...(sheet && { haveSheet: true }),
       ...(lines && { expandHeaderItems: lines.heads.map(textOf) }),
       ...(table && {
         tableData: Object.fromEntries(
@@ -304,13 +305,13 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row> 
     if (link) this.openPage?.(link, key);
   }
 
-  protected shownText(field: ReportField, record: Partial<Row>, name: string): string {
+  protected shownText(field: ReportField, record: object, name: string): string {
     const shown = field.show(fieldOf(record, name));
     if (field.isMoney) return container.resolve(BizParamsStore).moneyText(shown);
     return field.isFigure ? numberUtil.toThousands(shown) : shown;
   }
 
-  protected getBottomItems(sums: Partial<Row>) {
+  protected getBottomItems(sums: object, _answer?: PageAnswer<Row, object>) {
     return this.offered(this.rowsView, 'sums').map(({ serverName, title, field }) => ({
       title,
       titleValue: this.shownText(field, sums, serverName),

@@ -1,7 +1,8 @@
 import { EventBus } from '@client/base/events/EventBus';
 import { useEffect } from 'react';
 
-export type ReportExportEvent = 'ReturnBillExport' | 'SaleAnalyseBilllExport' | 'PurchaseAnalyseBilllExport';
+export type ReportExportEvent =
+  'CurrentStockExport' | 'PurchaseAnalyseBilllExport' | 'ReturnBillExport' | 'SaleAnalyseBilllExport';
 
 export type ExportParams = Record<string, unknown>;
 

@@ -6,21 +6,13 @@ import type { Align } from '@client/vek-component/table/tableLayout';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import {
-  type ImageStyle,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
-import { ImageView } from '@/components/image-view/ImageView';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { UserStore } from '@/core/session/UserStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { type GoodsCell, GoodsTableCell } from './GoodsTableCell';
 
 export interface ListTableHead {
   title: string;
@@ -36,17 +28,6 @@ export interface ListTableHead {
 
 export interface TextCell extends Pick<TextStyle, 'color' | 'fontWeight'> {
   title?: string | number;
-}
-
-export interface GoodsCell {
-  styleCode?: string;
-  styleName?: string;
-  docIDs?: string;
-  docUrl?: string;
-  urls?: readonly string[];
-  imgStyle?: StyleProp<ImageStyle>;
-  styleCodeStyle?: StyleProp<TextStyle>;
-  styleNameStyle?: StyleProp<TextStyle>;
 }
 
 export type ListTableCell = string | number | TextCell | GoodsCell | null | undefined;
@@ -131,7 +112,7 @@ export const ListTableView = observer(function ListTableView({
         </Touch>
       );
     if (cell === undefined || cell === null) return null;
-    if (isGoods(cell)) return <Goods cell={cell} onPress={onPress} />;
+    if (isGoods(cell)) return <GoodsTableCell cell={cell} onPress={onPress} />;
     if (renderCellItem) return renderCellItem(cell, row, column);
     const { title, ...look } =
       typeof cell === 'object' ? cell : { title: cell, color: colors.secondaryInfoColor };
@@ -198,28 +179,6 @@ function Rank({ position }: { position: number }) {
   );
 }
 
-function Goods({ cell, onPress }: { cell: GoodsCell; onPress?(): void }) {
-  const styles = useStyles(getStyles);
-  return (
-    <View style={styles.goods}>
-      <ImageView
-        docIDs={cell.docIDs}
-        docUrls={cell.docUrl}
-        urls={cell.urls}
-        style={[styles.image, cell.imgStyle]}
-      />
-      <Touch onPress={onPress}>
-        <EText numberOfLines={1} style={[styles.name, cell.styleNameStyle]}>
-          {cell.styleName}
-        </EText>
-        <EText numberOfLines={1} style={[styles.code, cell.styleCodeStyle]}>
-          {cell.styleCode}
-        </EText>
-      </Touch>
-    </View>
-  );
-}
-
 const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
     table: { borderBottomLeftRadius: radius.radiusCard, borderBottomRightRadius: radius.radiusCard },
@@ -232,8 +191,4 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
       fontSize: fonts.sizeIcontext,
       color: colors.primaryInfoColor,
     },
-    goods: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 8 },
-    image: { width: 40, height: 40, borderRadius: radius.radiusXs },
-    name: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
-    code: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
   });

@@ -23,6 +23,7 @@ export class InventoryApi {
   fetchInvFlow = sender(stockOps.flow);
   fetchSkuInvFlowData = sender(stockOps.flowOfBill);
   fetchInvFlowList = sender(stockOps.flowBySku);
+  fetchCheckProfitLossList = sender(stockOps.differences);
 
   fetchStockAlerts = sender(stockOps.alerts);
   fetchStockAlertDetail = sender(stockOps.alertDetail);

@@ -1,17 +1,12 @@
-import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { BillKind } from '@/billing/kinds/defineKind';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
-import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
-import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
-import { adaptiveImageColor, type PicturedLine, type PictureFields } from '../adaptiveImageColor';
+import type { PictureFields } from '../adaptiveImageColor';
+import { findPictures } from '../findPictures';
 import { hasKindRight } from '../hasKindRight';
-
-/** During the first synchronisation the local database is slow. Rows then show the first picture of their style. */
-const LONGEST_WAIT_MS = 500;
 
 interface LinesDefinition<Line extends object> extends ReportDefinition<Line> {
   /** The fields by which the picture of a line's colour is found. */
@@ -42,20 +37,6 @@ export abstract class ByDetailsListStore<Line extends object> extends ReportStor
     this.bottomDataHidden = !hasKindRight(kind, 'sumData');
     this.updateSearchConfig({ filterHidden: true, sortFilterHidden: false });
   }
-}
-
-function findPictures<Line extends PicturedLine>(lines: readonly Line[], fields: PictureFields<Line>) {
-  const found = adaptiveImageColor(
-    lines,
-    fields,
-    container.resolve(ColorSizeDao),
-    container.resolve(GoodsDao),
-  );
-  let timer: ReturnType<typeof setTimeout>;
-  const limit = new Promise<void>((resolve) => {
-    timer = setTimeout(resolve, LONGEST_WAIT_MS);
-  });
-  return Promise.race([found, limit]).finally(() => clearTimeout(timer));
 }
 
 function billPage(kind: BillKind, id: string, billno: string): RouteLink | undefined {

@@ -229,6 +229,19 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'chart',
         right: goodsManage.checkInv,
       },
+      {
+        screen: 'CurrentSpuInv',
+        text: '_list._inv.currentInv',
+        icon: 'warehouse',
+        right: goodsManage.checkInv,
+      },
+      { screen: 'InvValueList', text: '_statistics.invValue', icon: 'money', right: goodsManage.totalInv },
+      {
+        screen: 'CheckProfitLossList',
+        text: '_table.CheckProfitLossList',
+        icon: 'warning',
+        right: permissionMap.inventory.handle,
+      },
       { screen: 'Finance', text: '_home.finance', icon: 'money' },
       {
         screen: 'GoodsAnalysis',

@@ -1,8 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { slideModal } from '@client/base/dialogs/slideModal';
-import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -19,6 +17,7 @@ import { CoodInvTable } from '@/components/color-size-table/CoodInvTable';
 import { showStatisticSetting } from '@/components/color-size-table/showStatisticSetting';
 import { FigureBand } from '@/components/figure-band/FigureBand';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { skuFlowParams } from '@/pages/statistics/stock/skuFlowParams';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { GoodsStatisticsCheckInvStore } from './GoodsStatisticsCheckInvStore';
@@ -58,25 +57,16 @@ const CheckInvView = observer(function CheckInvView(props: GoodsStatisticsCheckI
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
   const store = useLocalStore<GoodsStatisticsCheckInvStore>();
-  const { permissionSvc } = store;
   useEffect(() => {
     store.startsWithAllShops = startsWithAllShops;
     store.open(propdresStyleid, isFromOwe, unitArray).then(() => onOpened?.(store.currentShopId));
   }, [store, propdresStyleid, isFromOwe, unitArray, startsWithAllShops, onOpened]);
 
   function onShowDetail(row: SectionRow) {
-    if (!permissionSvc.hasPermission(permissionMap.inv.invFlow.id)) return toast.show(t('w2izhhk'));
+    const params = skuFlowParams({ ...row, stylefileid: store.goods?.fileid });
+    if (!params) return;
     slideModal.hide();
-    navigation.push('CurrentInventoryFlow', {
-      id: String(row.matid),
-      invid: String(row.invid),
-      code: row.propdresStyleCode,
-      name: row.propdresStyleName,
-      fileid: store.goods?.fileid,
-      thumbUrl: row.stylefileidSigned,
-      color: row.propdresColorName,
-      size: row.propdresSizeName,
-    });
+    navigation.push('CurrentInventoryFlow', params);
   }
 
   const gotoBilling = () => openRestock(navigation, { styleid: propdresStyleid, ...props.dwItem });

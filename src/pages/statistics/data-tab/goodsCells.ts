@@ -1,6 +1,7 @@
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { SaleSlowRow, SaleWellRow } from '@client/contract/saleSums';
-import type { GoodsCell, TextCell } from '@/components/sort-bar/ListTableView';
+import type { GoodsCell } from '@/components/sort-bar/GoodsTableCell';
+import type { TextCell } from '@/components/sort-bar/ListTableView';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { visibleAmount } from '@/core/params/visibleAmount';
 import type { Theme } from '@/theme/useTheme';

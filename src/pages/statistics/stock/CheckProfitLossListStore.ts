@@ -1,0 +1,93 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { type CountDifference, StockTarget } from '@client/contract/stock';
+import { shopRow, styleRow, todayRow } from '@/components/list-filter/rowMakers';
+import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
+import { ReportStore } from '@/components/report/ReportStore';
+import { cost, quantity, type ReportField, styleNo, text } from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import { reportScreen } from '@/components/report/reportScreen';
+import { InventoryApi } from '@/core/api/InventoryApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { buildProfitLossFilterRow, mapProfitLossParam, PROFIT_LOSS_TYPE_KEY } from './profitLossType';
+
+const { t } = i18n;
+
+/** Surpluses in red, shortages in green. */
+const difference = (field: ReportField): ReportField => ({
+  ...field,
+  colorOf(value, colors) {
+    const sign = Math.sign(Number(value));
+    if (sign > 0) return colors.dangerColor;
+    return sign < 0 ? colors.greenColor : colors.primaryInfoColor;
+  },
+});
+
+/** What stock counts and adjustments found, line by line. */
+@injectable()
+export class CheckProfitLossListStore extends ReportStore<CountDifference> {
+  constructor(api: InventoryApi) {
+    const params = container.resolve(BizParamsStore);
+    const profitLossRowTitles = () => ({
+      title: t('_stock.differenceType'),
+      options: [t('all'), t('_stock.surplus'), t('_stock.missing'), t('_stock.noDifference')],
+    });
+    super({
+      title: '_table.CheckProfitLossList',
+      request: api.fetchCheckProfitLossList,
+      filters: () => [
+        todayRow(),
+        styleRow('propdresStyleid'),
+        shopRow('mainInvid'),
+        buildProfitLossFilterRow('', profitLossRowTitles()),
+      ],
+      head: goods('propdresStyleCode', 'propdresStyleName', 'fileid'),
+      fields: {
+        propdresStyleCode: styleNo(),
+        propdresStyleName: text('name'),
+        propdresColorid: text(() => params.getColorName()),
+        propdresSizeid: text(() => params.getSizeName()),
+        mainInventoryName: text('shop'),
+        mainBillno: text('j+S8Tw'),
+        optime: { ...text('date'), show: (value) => (value ? dateUtil.formatDateCommon(value) : '') },
+        num: difference(quantity('_list._inv.breakevennum')),
+        total: { ...difference(cost('_list._inv.breakevenSum')), isLeftOut: (value) => !Number(value) },
+        checkprenum: text('nngeu7k'),
+        recvnum: text('g9s3hon'),
+      },
+      sort: [{ field: 'mainBillno', title: 'billNo' }, 'propdresStyleCode', 'num', 'total'],
+      row: ['propdresColorid', 'propdresSizeid', 'mainInventoryName', 'mainBillno', 'optime', 'num', 'total'],
+      sums: ['num', 'total'],
+      details: [
+        'propdresStyleCode',
+        'propdresStyleName',
+        { field: 'mainBillno', title: 'billNo' },
+        'propdresColorid',
+        'propdresSizeid',
+        'mainInventoryName',
+        { field: 'num', title: '2c83uwu' },
+        'total',
+        'checkprenum',
+        'recvnum',
+        {
+          field: 'optime',
+          title: 'opDate',
+          show: (value) => (value ? dateUtil.formatDateCommonSeconds(value) : ''),
+        },
+      ],
+      opens: 'details',
+      remembers: {
+        page: 'CheckProfitLossList',
+        filters: ['prodate1', 'prodate2', 'propdresStyleid', 'mainInvid', PROFIT_LOSS_TYPE_KEY],
+      },
+      exports: [{ format: 'excel', target: StockTarget.differences }],
+    });
+  }
+
+  protected paramsOf(question: ListQuestion): Record<string, unknown> {
+    return mapProfitLossParam(super.paramsOf(question));
+  }
+}
+
+export const CheckProfitLossListScreen = reportScreen(CheckProfitLossListStore);

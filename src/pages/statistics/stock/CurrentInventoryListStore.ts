@@ -1,0 +1,218 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { CurrentStockRow, SkuChange, StockFlowRow, StockFlowSums } from '@client/contract/stock';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { groupBy } from '@/billing/lines/groups';
+import type { TableColumn } from '@/components/color-size-table/ColorSizeTable';
+import { type ColorGroup, getShowNum } from '@/components/color-size-table/colorGroups';
+import {
+  detectScmCuttingEnabled,
+  SCM_CUTTING_FIELD,
+  SCM_CUTTING_PARAM,
+  scmCuttingTitle,
+  withScmCuttingAvail,
+} from '@/components/color-size-table/scmCutting';
+import type { Figure } from '@/components/figure-band/FigureBand';
+import { PagedRows } from '@/components/page-tableview/PagedRows';
+import { InventoryApi } from '@/core/api/InventoryApi';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { CurrentInventoryListFilterStore } from './CurrentInventoryListFilterStore';
+
+const { t } = i18n;
+
+export interface StyleStockParams {
+  propdresStyleid: string;
+  /** The shop. */
+  invid: string;
+  /** "1" for a disabled style. */
+  propdresStyleFlag?: string;
+}
+
+type StockTab = 'invDetails' | 'invFlow';
+
+type GoodsInfo = Partial<
+  Pick<
+    CurrentStockRow,
+    'fileid' | 'thumbUrl' | 'propdresStyleCode' | 'propdresStyleName' | 'price' | 'inventoryName'
+  >
+>;
+
+/** What a bill changed, by colour. */
+export interface ColorChanges {
+  colorName: string;
+  children: readonly SkuChange[];
+}
+
+/** The stock of one style in one shop, by colour and size, and the bills that changed it. */
+@injectable()
+export class CurrentInventoryListStore {
+  readonly title = t('someOneClear', { name: t('_list._inv.currentInv') });
+  /** Those of the route. Set before the first load. */
+  routeParam: StyleStockParams = { propdresStyleid: '', invid: '' };
+  windowHeight = 1;
+
+  @observable tabMode: StockTab = 'invDetails';
+  @observable.ref goodsInfo: GoodsInfo = {};
+  @observable.ref sumData: Partial<StockFlowSums> = {};
+  @observable showScmCutting = false;
+  @observable scmCuttingSumNum = '';
+  @observable.ref private dataListByColor: readonly ColorGroup<CurrentStockRow>[] = [];
+  /** How many colours the table shows. */
+  @observable private shownColors = 0;
+  private indexGap = 1;
+
+  readonly invFlow = new PagedRows<StockFlowRow>(15);
+  /** The unfolded bills of the flow. */
+  readonly expandedBills = observable.set<string>();
+  /** The lines of the bills that have been unfolded. */
+  readonly skuInvData = observable.map<string, readonly ColorChanges[]>([], { deep: false });
+
+  constructor(
+    readonly filterStore: CurrentInventoryListFilterStore,
+    private readonly bizParamsStore: BizParamsStore,
+    private readonly api: InventoryApi,
+    private readonly goodsDao: GoodsDao,
+  ) {
+    makeObservable(this);
+  }
+
+  /** The colours that the table shows so far. */
+  @computed get dataList(): readonly ColorGroup<CurrentStockRow>[] {
+    return this.dataListByColor.slice(0, this.shownColors);
+  }
+
+  @computed get tabData(): TableColumn[] {
+    return [
+      { key: 'propdresColorName', title: this.bizParamsStore.getColorName() },
+      { key: 'propdresSizeName', title: this.bizParamsStore.getSizeName() },
+      { key: 'invnum', title: t('inventory') },
+      { key: 'purednum', title: t('_list._inv.purednum') },
+      { key: 'ordernum', title: t('_list._inv.orderWaitNum') },
+      { key: 'onroadnum', title: t('2lunall') },
+      { key: 'availStockNum', title: t('_list._inv.availableInv') },
+      { key: 'toltalnum', title: t('_list._inv.salesnum') },
+      ...(this.showScmCutting ? [{ key: SCM_CUTTING_FIELD, title: scmCuttingTitle() }] : []),
+    ];
+  }
+
+  @computed get figures(): Figure[] {
+    const { invNum = '', inNum = '', outNum = '' } = this.sumData;
+    return [
+      { label: t('inventory'), value: invNum },
+      { label: t('S0PFgg'), value: inNum },
+      { label: t('LUjmtQ'), value: outNum },
+      ...(this.showScmCutting ? [{ label: scmCuttingTitle(), value: this.scmCuttingSumNum }] : []),
+    ];
+  }
+
+  get tabItems(): { key: StockTab; item: { title: string } }[] {
+    return [
+      { key: 'invDetails', item: { title: t('inventory') } },
+      { key: 'invFlow', item: { title: t('_home.stockFlow') } },
+    ];
+  }
+
+  get tabIndex(): number {
+    return this.tabItems.findIndex(({ key }) => key === this.tabMode);
+  }
+
+  @action setTabMode(mode: StockTab): void {
+    this.tabMode = mode;
+  }
+
+  /** The shop whose stock is shown. */
+  private get shopId() {
+    return this.filterStore.getFilterParam()['invid'] ?? this.routeParam.invid;
+  }
+
+  getCommonParam() {
+    return withScmCuttingAvail({
+      pagesize: 0,
+      search_sum: 1 as const,
+      propdresStyleFlag: 0,
+      ...this.routeParam,
+      ...this.filterStore.getFilterParam(),
+    });
+  }
+
+  /** Loads the whole stock. The table shows it colour by colour. */
+  async load(): Promise<void> {
+    const [{ dataList = [], sumrow }, style] = await Promise.all([
+      this.api.fetchCurrentInvList(this.getCommonParam()),
+      this.goodsDao.getGoodsWithID(this.routeParam.propdresStyleid),
+    ]);
+    const { val } = this.bizParamsStore.hasSystemParamPermission(SCM_CUTTING_PARAM);
+    const groups = this.classification(dataList, style);
+    runInAction(() => {
+      const [first] = dataList;
+      this.showScmCutting = detectScmCuttingEnabled(dataList, val);
+      this.scmCuttingSumNum = String(sumrow?.scmCuttingInProdNum ?? 0);
+      this.goodsInfo = { ...(first ?? this.goodsInfo), fileid: style?.fileid ?? first?.stylefileid };
+      this.dataListByColor = groups;
+      this.indexGap = Math.max(1, getShowNum(this.windowHeight, groups));
+      this.shownColors = this.indexGap;
+    });
+  }
+
+  /**
+   * Groups the rows by the names of their colours, and marks the colours and sizes that were removed from the style.
+   * Nothing is marked in a style that the local database lacks.
+   */
+  private classification(
+    rows: readonly CurrentStockRow[],
+    style: { colorids?: string; sizeids?: string } | undefined,
+  ): ColorGroup<CurrentStockRow>[] {
+    const isRemoved = (id: string | number, ids = '') =>
+      style !== undefined && !ids.split(',').includes(String(id));
+    return [...groupBy(rows, ({ propdresColorName }) => propdresColorName)].map(([name, children]) => ({
+      propdresColorName: name,
+      delFlag: isRemoved(children[0]!.colorid, style?.colorids),
+      children: children.map((row) => ({ ...row, delFlag: isRemoved(row.sizeid, style?.sizeids) })),
+    }));
+  }
+
+  /** Shows the next colours. */
+  @action.bound getPartData(): void {
+    this.shownColors = Math.min(this.shownColors + this.indexGap, this.dataListByColor.length);
+  }
+
+  loadInvFlow(refresh: boolean): Promise<void> {
+    const jsonParam = { styleId: this.routeParam.propdresStyleid, invId: String(this.shopId) };
+    return this.invFlow.load(refresh, async (page) => {
+      const { data } = await this.api.fetchInvFlow({ ...page, jsonParam });
+      return {
+        rows: data?.rows,
+        show: () => {
+          if (data?.sum) this.sumData = data.sum;
+          if (page.pageNo > 1) return;
+          this.expandedBills.clear();
+          this.skuInvData.clear();
+        },
+      };
+    });
+  }
+
+  /** Unfolds or folds a bill. Its lines are requested when it is first unfolded. */
+  async onExpandClick(billId: string): Promise<void> {
+    const isExpanded = this.expandedBills.has(billId);
+    if (!isExpanded && !this.skuInvData.has(billId)) {
+      const lines = await this.loadSkuFlowInvData(billId);
+      runInAction(() => this.skuInvData.set(billId, lines));
+    }
+    runInAction(() => {
+      if (isExpanded) this.expandedBills.delete(billId);
+      else this.expandedBills.add(billId);
+    });
+  }
+
+  private async loadSkuFlowInvData(billId: string): Promise<ColorChanges[]> {
+    const { data } = await this.api.fetchSkuInvFlowData({
+      jsonParam: { styleId: this.routeParam.propdresStyleid, invId: String(this.shopId), billId },
+    });
+    return [...groupBy(data?.rows ?? [], ({ colorName }) => colorName)].map(([colorName, children]) => ({
+      colorName,
+      children,
+    }));
+  }
+}

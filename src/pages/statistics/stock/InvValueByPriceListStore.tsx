@@ -1,0 +1,183 @@
+import { injectable, useLocalStore } from '@client/base/container/storeContainer';
+import { PriceId } from '@client/contract/goods';
+import { type PricedStockResult, type PricedStockRow, StockTarget } from '@client/contract/stock';
+import { scrollBarWidth } from '@client/vek-component/table/TableScroller';
+import { action, override } from 'mobx';
+import { type PropsWithChildren, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ImageView } from '@/components/image-view/ImageView';
+import type { PageTableColumn } from '@/components/page-tableview/PageTableExtBaseStore';
+import type { ReportParams } from '@/components/report/ReportParams';
+import {
+  cost,
+  quantity,
+  type ReportField,
+  salesMoney,
+  styleNo,
+  text,
+} from '@/components/report/reportFields';
+import { goods } from '@/components/report/reportHeads';
+import { reportScreen } from '@/components/report/reportScreen';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { InventoryApi } from '@/core/api/InventoryApi';
+import { useIsPortraitLayout } from '@/hooks/useIsPortraitLayout';
+import { computeColumnWidths } from './computeColumnWidths';
+import { type PriceCol, parsePriceCols } from './parsePriceCols';
+import { StockValueStore } from './StockValueStore';
+
+export interface ValueByPriceParams extends ReportParams {
+  searchText?: string;
+}
+
+/** By column; a weight of 0 means a fixed width. */
+const COLUMN_SIZE = {
+  stylefileid: { weight: 0, minWidth: 40 },
+  stylecode: { weight: 1.15, minWidth: 60 },
+  stylename: { weight: 1.6, minWidth: 72 },
+  invname: { weight: 1.05, minWidth: 52 },
+  invnum: { weight: 0.95, minWidth: 48 },
+  price: { weight: 1.25, minWidth: 64 },
+  _tailSpacer: { weight: 0, minWidth: 12 },
+};
+
+/** How many columns a portrait screen shows at once. */
+const PORTRAIT_VISIBLE_COLUMNS = 6;
+
+type Column = PageTableColumn<PricedStockRow>;
+type PricedRow = TableListCellItem<PricedStockRow>;
+
+const fieldOf = ({ priceType, label }: PriceCol): ReportField => {
+  const title = () => label;
+  return priceType === PriceId.purchase ? cost(title) : salesMoney(title);
+};
+
+/** The value of the stock at each price type. The service names the price columns. */
+@injectable()
+export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
+  private priceCols: readonly PriceCol[] = [];
+  private viewportWidth = 0;
+  private isLandscape = false;
+
+  constructor(api: InventoryApi) {
+    super({
+      title: '_invValueByPrice.title',
+      request: api.fetchInvValueByPriceList,
+      head: goods('stylecode', 'stylename', 'stylefileid'),
+      keyOf: ({ styleid, invid }) => `${styleid}_${invid}`,
+      fields: {
+        stylecode: styleNo(),
+        stylename: text('name'),
+        invname: text('shop'),
+        invnum: quantity('num'),
+      },
+      sort: [],
+      row: ['invname', 'invnum'],
+      sums: ['invnum'],
+      table: ['stylecode', 'stylename', 'invname', 'invnum'],
+      exports: [{ format: 'excel', target: StockTarget.valueByPrice }],
+    });
+    this.disabled = true;
+  }
+
+  @override setRouteParam(params: ValueByPriceParams = {}): void {
+    super.setRouteParam(params);
+    if (params.searchText) this.setSearchText(params.searchText);
+  }
+
+  getCommonParam(): Record<string, unknown> {
+    const { search_sum, ...common } = super.getCommonParam();
+    return { ...common, needFieldStatus: 1, ...(this.pageNo === 1 && { search_sum }) };
+  }
+
+  setViewport(width: number, isLandscape: boolean): void {
+    this.viewportWidth = width;
+    this.isLandscape = isLandscape;
+    this.layOutColumns();
+  }
+
+  /** Sets the columns and their widths. A column that stays keeps its order. */
+  @action private layOutColumns(): void {
+    const { priceCols } = this;
+    const prices = priceCols.map(
+      ({ colKey, label }): Column => ({ dataIndex: colKey, title: label, isFigure: true }),
+    );
+    const known = new Map(this.columns.map((column) => [column.dataIndex, column]));
+    const columns: Column[] = [
+      { dataIndex: 'stylefileid', title: '', disableSort: true, render: renderPicture },
+      ...this.columns.filter(({ dataIndex }) => dataIndex in this.definition.fields),
+      ...prices.map((column) => ({ ...known.get(column.dataIndex), ...column })),
+      { dataIndex: '_tailSpacer', title: '', disableSort: true },
+    ];
+    const specs = columns.map(({ dataIndex: key }) => ({
+      key,
+      ...(COLUMN_SIZE[key as keyof typeof COLUMN_SIZE] ?? COLUMN_SIZE.price),
+    }));
+    const visibleCount = this.isLandscape ? specs.length : PORTRAIT_VISIBLE_COLUMNS;
+    const widths = computeColumnWidths(specs, this.viewportWidth, visibleCount);
+    this.columns = columns.map((column) => ({ ...column, width: widths.get(column.dataIndex) }));
+  }
+
+  protected getBottomItems(sums: object, answer: PricedStockResult) {
+    const prices = parsePriceCols(answer).map((column) => ({
+      title: column.label,
+      titleValue: this.shownText(fieldOf(column), sums, column.colKey),
+    }));
+    return [...super.getBottomItems(sums, answer), ...prices];
+  }
+
+  protected onPageLoaded(answer: PricedStockResult, isFirst: boolean): void {
+    super.onPageLoaded(answer, isFirst);
+    if (!isFirst) return;
+    this.priceCols = parsePriceCols(answer);
+    this.layOutColumns();
+  }
+
+  getItemFormModel(record: PricedStockRow): PricedRow {
+    const row = super.getItemFormModel(record);
+    const prices = this.priceCols.map((column) => ({ ...column, field: fieldOf(column) }));
+    return {
+      ...row,
+      contentItems: [
+        ...(row.contentItems ?? []),
+        ...prices.map(({ colKey, label, field }) => ({
+          title: label,
+          titleValue: this.shownText(field, record, colKey),
+        })),
+      ],
+      tableData: {
+        ...row.tableData,
+        ...Object.fromEntries(prices.map(({ colKey, field }) => [colKey, field.show(record[colKey])])),
+      },
+    };
+  }
+}
+
+function renderPicture({ originData: { stylefileid, stylefileidSigned } }: PricedRow) {
+  return <ImageView docIDs={stylefileid} docUrls={stylefileidSigned} style={styles.picture} />;
+}
+
+function Table({ children }: PropsWithChildren) {
+  const store = useLocalStore<InvValueByPriceListStore>();
+  const isPortrait = useIsPortraitLayout();
+  const [width, setWidth] = useState(0);
+  useLayoutEffect(() => store.setViewport(width, !isPortrait), [store, width, isPortrait]);
+  return (
+    <View
+      style={styles.table}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - scrollBarWidth())}
+    >
+      {children}
+    </View>
+  );
+}
+
+export const InvValueByPriceListScreen = reportScreen(InvValueByPriceListStore, {
+  isSplit: false,
+  tableProps: { fixedLeftColumn: 2, hideIndex: true },
+  renderList: (list) => <Table>{list}</Table>,
+});
+
+const styles = StyleSheet.create({
+  table: { flex: 1 },
+  picture: { width: 32, height: 32, borderRadius: 4 },
+});

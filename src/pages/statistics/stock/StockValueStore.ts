@@ -1,0 +1,57 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { SearchPushType } from '@/components/list-filter/filterRow';
+import {
+  brandRow,
+  classRow,
+  dropDownRow,
+  marketDateRow,
+  pickerRow,
+  providerRow,
+  seasonRow,
+  shopRow,
+} from '@/components/list-filter/rowMakers';
+import type { ReportDefinition } from '@/components/report/ReportDefinition';
+import type { ReportParams } from '@/components/report/ReportParams';
+import { ReportStore } from '@/components/report/ReportStore';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { term } from '@/core/params/term';
+import { UserStore } from '@/core/session/UserStore';
+
+const { t } = i18n;
+
+const withStores = { extInfo: { showSepStoreData: true } };
+const stockShopRow = () => ({ ...shopRow('invid'), ...withStores });
+
+/** The search and the filters that the reports of stock values share. */
+export abstract class StockValueStore<Row extends object> extends ReportStore<Row> {
+  constructor(definition: ReportDefinition<Row>) {
+    const hasDepartments = container.resolve(BizParamsStore).isEnableDepartment();
+    super({
+      filtersIn: 'jsonparam',
+      search: 'code',
+      placeholder: () => `${t('4mxvBQ')}${term.styleNumName}、${t('QN2S+A')}`,
+      filters: () => [
+        marketDateRow(),
+        hasDepartments
+          ? { ...pickerRow('depId', SearchPushType.SearchPushTypeDepartment, t('gjdbLQ')), ...withStores }
+          : stockShopRow(),
+        providerRow('dwid'),
+        seasonRow('seasonid'),
+        brandRow('brandid'),
+        classRow('classid'),
+        dropDownRow('year', t('particularYear'), container.resolve(UserStore).basicDictModel.sql_year),
+      ],
+      ...definition,
+    });
+  }
+
+  /** A department can't stand for the shop that the page was opened for, so that shop gets a filter of its own. */
+  setUpFilterSearchData(): void {
+    super.setUpFilterSearchData();
+    const { shopId = '0' }: ReportParams = this.routeParam;
+    if (shopId !== '0' && !this.filterRows.some(({ key }) => key === 'invid')) {
+      this.setFilterRows([...this.filterRows, stockShopRow()]);
+    }
+  }
+}

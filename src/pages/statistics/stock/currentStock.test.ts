@@ -1,0 +1,83 @@
+import { container } from '@client/base/container/storeContainer';
+import { type CurrentStockRow, stockOps } from '@client/contract/stock';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { TestService } from '../../../../local-server/testing';
+import { CurrentInventoryListStore } from './CurrentInventoryListStore';
+import { CurrentSPUInvListStore, currentStockExports } from './CurrentSPUInvListStore';
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+  await startLoadedTestSession(service);
+});
+afterAll(() => service.stop());
+
+const sku = (color: string, size: string, more: Partial<CurrentStockRow> = {}) =>
+  ({
+    propdresColorName: color,
+    colorid: color,
+    propdresSizeName: size,
+    sizeid: size,
+    invnum: '1',
+    ...more,
+  }) as CurrentStockRow;
+
+async function openStyle(dataList: CurrentStockRow[], styleId = '10002') {
+  service.change(stockOps.current, { dataList, sumrow: { scmCuttingInProdNum: '7' } });
+  const store = container.resolve(CurrentInventoryListStore);
+  store.routeParam = { propdresStyleid: styleId, invid: '1' };
+  store.windowHeight = 100;
+  await store.load();
+  return store;
+}
+
+test('colours stand in the order of their first rows and appear page by page', async () => {
+  const rows = ['A', 'B', 'A', 'C', 'D', 'E'].map((color, index) => sku(color, String(index)));
+  const store = await openStyle(rows);
+  const shown = () =>
+    store.dataList.map(({ propdresColorName, children }) => `${propdresColorName}${children.length}`);
+  expect(shown()).toEqual(['A2']);
+  store.getPartData();
+  expect(shown()).toEqual(['A2', 'B1']);
+  for (let page = 0; page < 5; page += 1) store.getPartData();
+  expect(shown()).toEqual(['A2', 'B1', 'C1', 'D1', 'E1']);
+});
+
+test('colours and sizes that the style no longer has are marked, unless the style is not on the device', async () => {
+  const { colorids, sizeids } = (await container.resolve(GoodsDao).getGoodsWithID('10002'))!;
+  const [color, size] = [colorids!.split(',')[0]!, sizeids!.split(',')[0]!];
+  const rows = [sku(color, size), sku(color, '999'), sku('999', size)];
+  const marks = async (styleId: string) =>
+    (await openStyle(rows, styleId)).dataList.map(({ delFlag, children }) => [
+      delFlag,
+      ...children.map((row) => (row as { delFlag?: boolean }).delFlag),
+    ]);
+  expect(await marks('10002')).toEqual([[false, false, true]]);
+  expect(await marks('nowhere')).toEqual([[false, false, false]]);
+});
+
+test('goods in cutting production add a column and a sum', async () => {
+  const titles = ({ tabData, figures }: CurrentInventoryListStore) => [tabData.length, figures.at(-1)];
+  expect(titles(await openStyle([sku('A', 'S')]))).toMatchObject([8, { label: 'Total out' }]);
+  const linked = await openStyle([sku('A', 'S', { scmCuttingInProdNum: '7' })]);
+  expect(titles(linked)).toEqual([9, { label: 'In cutting', value: '7' }]);
+});
+
+test('an export of colours and sizes has the filters under other names', async () => {
+  const store = container.resolve(CurrentSPUInvListStore);
+  store.changeFilterParam('dwid', '7');
+  store.changeFilterParam('season', '3');
+  store.changeFilterParam('brandId', '5');
+  store.setSearchText('coat');
+  store.onSortItemClick({ key: 'invnum' });
+  const [byStyle, , bySku] = currentStockExports().map(({ exportParams }) =>
+    exportParams!(store.getPdfParam()),
+  );
+  const search = { concatPropdresStyleCodePropdresStyleName: 'coat', propdresStyleFlag: '0' };
+  expect(byStyle).toEqual({ ...search, stylecodename: 'coat', dwid: '7', season: '3', brandId: '5' });
+  expect(bySku).toEqual({
+    ...search,
+    ...{ propdresStyleDwid: '7', propdresStyleSeason: '3', propdresStyleBrandid: '5', brandId: '5' },
+  });
+});

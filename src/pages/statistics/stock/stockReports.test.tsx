@@ -1,0 +1,55 @@
+import { BillType } from '@client/contract/BillType';
+import { permissionMap } from '@client/contract/permissions';
+import { stockOps } from '@client/contract/stock';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { COAT, TestShop } from '../../../../local-server/TestShop';
+
+test('a shop that the data tab hands over filters the stock value, also with departments, and by price', async () => {
+  const service = await renderPage(
+    'InvValueList',
+    { isFromStatistics: true, shopId: '1', shopName: 'Market Street' },
+    { login: '13800000018' },
+  );
+  fireEvent.press(await screen.findByText('By price'));
+  await waitFor(() => expect(service.callsOf(stockOps.valueByPrice)).not.toHaveLength(0));
+  for (const operation of [stockOps.value, stockOps.valueByPrice]) {
+    expect(service.callsOf(operation)[0]!.params['jsonparam']).toMatchObject({ invid: '1' });
+  }
+});
+
+test('a change of the stock unfolds to its colours and opens its bill', async () => {
+  const sku = { styleId: COAT, colorId: '2', sizeId: '3' };
+  await renderPage(
+    'CurrentInventoryList',
+    { propdresStyleid: COAT, invid: '1' },
+    {
+      login: ENGLISH_LOGIN,
+      beforeLaunch(service) {
+        const lines = [pricedLine(sku, { num: '3', price: '10', cost: '10' })];
+        new TestShop(service).book.post(saleKind, { shopId: '1', lines }, { operatorId: '101' });
+      },
+    },
+  );
+  fireEvent.press(await screen.findByText('Stock movements'));
+  fireEvent.press((await screen.findAllByText('Expand'))[0]!);
+  await screen.findByText(/ -3$/);
+  fireEvent.press(screen.getAllByText(/^Sales bill #/)[0]!);
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'NewBillDetail', params: { billType: BillType.Sale } }),
+  );
+});
+
+test('the stock flow is refused without its right', async () => {
+  await renderPage(
+    'CurrentInventoryList',
+    { propdresStyleid: '10001', invid: '1' },
+    { login: '13800000015', withoutRights: [permissionMap.inv.invFlow.id] },
+  );
+  fireEvent.press(await screen.findByText('One size'));
+  await screen.findByText(/permission/);
+  expect(currentRoute().name).toBe('CurrentInventoryList');
+});
