@@ -1,3 +1,4 @@
+import type { GoodsRecord } from '@client/contract/goods';
 import { ignore, type RouteSamples } from './RouteSample';
 
 const skuAxes = { colorIds: '1,2', colorNames: 'Red,Blue', sizeIds: '1,2,3', sizeNames: 'S,M,L' };
@@ -33,6 +34,13 @@ export const goodsSamples: RouteSamples = {
   GoodsExecStandardList: {},
   GoodsExecStandEdit: {},
   GoodsForm: { params: { id: '10003' } },
+  GoodsInvAdjust: {
+    params: { model: {} as GoodsRecord, pk: '10003', name: 'Coat', code: 'A3' },
+  },
+  GoodsInvAdjustHistory: {},
+  GoodsInvCreate: {
+    params: { ...skuAxes, rows: [{ colorid: '1', sizeid: '2', num: 5 }], completeHandler: ignore },
+  },
   GoodsList: {},
   GoodsPropertyEditHistory: {},
   GoodsSafeClassEdit: {},

@@ -14,6 +14,10 @@ export const stockSamples: RouteSamples = {
       await client.navigate({ route: 'CheckGoodsForm', params });
     },
   },
+  InventoryDealFormScreen: {},
+  InventoryFormScreen: {},
+  InventoryHandleListScreen: {},
+  InventoryListScreen: {},
   RequireGoodsForm: {},
   TransferDetailIn: {},
   TransferDetailOut: {},

@@ -51,7 +51,7 @@ export interface StockTakeRecord {
   details: StockTakeLine[];
 }
 
-interface StockTakeLineBody extends CountedUnit<Figure> {
+export interface StockTakeLineBody extends CountedUnit<Figure> {
   styleid: Id;
   colorid: Id;
   sizeid: Id;

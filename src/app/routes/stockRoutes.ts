@@ -4,6 +4,7 @@ import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { FilterDefaults } from '@/components/list-filter/filterRow';
 import type { OpeningStockRow } from '@/pages/goods-flow/form/items/goodsFormItem';
 import type { SkuAxes } from '@/pages/goods-flow/form/sku-table/skuAxes';
+import type { InventoryListParams } from '@/pages/stock-count/list/InventoryList';
 import type { CheckGoodsParams } from '@/pages/transfer-flow/check-goods/CheckGoodsParams';
 import { defineRoutes, notBuilt } from './route';
 
@@ -17,9 +18,10 @@ declare module '@/core/navigation/RouteParamList' {
     /** Without `pk`, the adjustments of all styles. */
     GoodsInvAdjustHistory: { pk: string } | undefined;
     GoodsInvCreate: SkuAxes & { rows: OpeningStockRow[]; completeHandler(rows: OpeningStockRow[]): void };
+    InventoryDealFormScreen: undefined;
     InventoryFormScreen: BillFormParams | undefined;
     InventoryHandleListScreen: undefined;
-    InventoryListScreen: undefined;
+    InventoryListScreen: InventoryListParams | undefined;
     RequireGoodsForm: BillFormParams | undefined;
     TransferDetailIn: undefined;
     TransferDetailOut: undefined;
@@ -45,13 +47,30 @@ export const stockRoutes = defineRoutes({
       (page) => page.CheckGoodsFormScreen,
     ),
   CheckGoodsOnLogisticForm: notBuilt,
-  GoodsInvAdjust: notBuilt,
-  GoodsInvAdjustHistory: notBuilt,
-  GoodsInvCreate: notBuilt,
-  InventoryDealFormScreen: notBuilt,
-  InventoryFormScreen: notBuilt,
-  InventoryHandleListScreen: notBuilt,
-  InventoryListScreen: notBuilt,
+  GoodsInvAdjust: () =>
+    import('@/pages/goods-flow/stock-adjustment/GoodsInvAdjustScreen').then(
+      (page) => page.GoodsInvAdjustScreen,
+    ),
+  GoodsInvAdjustHistory: () =>
+    import('@/pages/goods-flow/stock-adjustment/GoodsInvAdjustHistoryScreen').then(
+      (page) => page.GoodsInvAdjustHistoryScreen,
+    ),
+  GoodsInvCreate: () =>
+    import('@/pages/goods-flow/form/opening-stock/GoodsInvCreateScreen').then(
+      (page) => page.GoodsInvCreateScreen,
+    ),
+  InventoryDealFormScreen: () =>
+    import('@/pages/stock-count/handling/InventoryDealFormScreen').then(
+      (page) => page.InventoryDealFormScreen,
+    ),
+  InventoryFormScreen: () =>
+    import('@/pages/stock-count/form/InventoryFormScreen').then((page) => page.InventoryFormScreen),
+  InventoryHandleListScreen: () =>
+    import('@/pages/stock-count/handling/InventoryHandleListScreen').then(
+      (page) => page.InventoryHandleListScreen,
+    ),
+  InventoryListScreen: () =>
+    import('@/pages/stock-count/list/InventoryListScreen').then((page) => page.InventoryListScreen),
   RequireGoodsForm: () =>
     import('@/pages/transfer-flow/require-goods-form/RequireGoodsFormScreen').then(
       (page) => page.RequireGoodsFormScreen,

@@ -26,9 +26,11 @@ export const stockTakeKind = defineKind({
   rights: inventory,
   routes: { form: 'InventoryFormScreen' },
   event: busEvent('InventoryListDataDidChangeEvent'),
-  changes: [],
+  // The event is also sent when a count is handled, and when the stock of a single style is adjusted.
+  changes: ['stock'],
   detail: {
     load: loadStockTake,
+    isEditable: ({ handleflag }) => handleflag !== '1',
     header: ['billno', 'optime', 'shopid', 'deliver', 'remark'],
     actions: { edit: inventory.edit, copy: inventory.add, copyas: ANYONE },
   },

@@ -37,6 +37,8 @@ export interface BillFormConfig extends ItemActions {
   moreTestID?: string;
   /** The buttons of the question on leaving. */
   leaveTexts?: ConfirmOptions;
+  /** Opens another page when the form is left. Default: back to the page that opened the form. */
+  onLeave?(): void;
   /** Shows the row of staff member and price type. */
   onPriceTypePress?(): void;
   /** Applied over the frame's own settings. Without it there is no goods bar. */

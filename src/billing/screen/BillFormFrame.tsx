@@ -31,7 +31,11 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   const styles = useStyles(getStyles);
   const paneStyles = useStyles(getPaneStyles);
   const panes = useTwoPanes() ? config.panes : undefined;
-  const onGoBack = useLeaveGuard(store, config.leaveTexts);
+  const guard = useLeaveGuard(store, config.leaveTexts);
+  const { onLeave } = config;
+  const onGoBack = onLeave
+    ? (done: (leave: boolean) => void) => guard((leaves) => (leaves ? onLeave() : done(false)))
+    : guard;
   const navigation = useOptionalNavigation();
   useStoredSizeHeader(store);
   useScannerCodes((code, source) => {

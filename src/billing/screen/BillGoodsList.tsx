@@ -37,6 +37,7 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
   latest.current = options;
   const { canEditPrice, isReadOnly, restNumLabel, showWmsLocation } = options;
   const rendersLines = options.renderLine !== undefined;
+  const deletesLines = options.onDeleteLine !== undefined;
   return useMemo(
     () => ({
       canEditPrice,
@@ -54,9 +55,10 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       styleMark: (row) => latest.current.styleMark?.(row),
       isLineShown: (line) => latest.current.isLineShown?.(line) ?? true,
       currentRow: () => latest.current.currentRow?.(),
+      ...(deletesLines && { onDeleteLine: (line) => latest.current.onDeleteLine!(line) }),
       ...(rendersLines && { renderLine: (row) => latest.current.renderLine!(row) }),
     }),
-    [canEditPrice, isReadOnly, restNumLabel, showWmsLocation, rendersLines],
+    [canEditPrice, isReadOnly, restNumLabel, showWmsLocation, rendersLines, deletesLines],
   );
 }
 

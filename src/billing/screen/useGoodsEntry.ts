@@ -38,6 +38,8 @@ export interface GoodsEntryOptions {
   /** The item with the shop whose stock is shown. Default: "invid". */
   stockShopKey?: string;
   noBeNegative?: boolean;
+  /** The user chooses the goods that an RFID reader counts. */
+  isRFIDCheck?: boolean;
   /** Applied over the line editor's own settings. */
   lineEditor?: Partial<Omit<SkuEditParams, 'sku' | 'onConfirm'>>;
   /** Runs on each line that the scan page makes. Throwing refuses the scan with the error's message. */
@@ -191,6 +193,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       billType: store.billType,
       isWant: (isWant || !store.isAllowReturnGoods) && !isOnlyReturnGoods,
       skus: store.skus,
+      isCheck: options.isRFIDCheck,
       savedSkus: store.isEdit ? store.formModel?.details : undefined,
       customer: store.customer,
       priceTypeSid: store.priceTypeSid,

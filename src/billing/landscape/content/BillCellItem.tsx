@@ -102,7 +102,9 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
         icon="close"
         label={t('delete')}
         testID={`${rowKey}_delete`}
-        onPress={() => store.deleteSKU(row.mat_propdres_styleid, skuIndex)}
+        onPress={() =>
+          rows.onDeleteLine ? rows.onDeleteLine(row) : store.deleteSKU(row.mat_propdres_styleid, skuIndex)
+        }
       />
     </GoodsRowFrame>
   );

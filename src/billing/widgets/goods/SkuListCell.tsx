@@ -28,6 +28,8 @@ export interface GoodsRowOptions {
   rightItems?(line: LineRow, index: number): readonly SwipeItem[];
   /** The same for a style. */
   styleItems?(row: StyleRow): readonly SwipeItem[];
+  /** Replaces deleting a line at once. */
+  onDeleteLine?(line: LineRow): void;
   /** No style and no line can be deleted. */
   isReadOnly?: boolean;
   /** A press on a style's price sets the price of all its lines, unless one is locked. */
@@ -149,9 +151,11 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
   const params = store.bizParamStore;
   const Cell = store.usertStore.RFIDBill ? MatDetailSimpleSKUCell : MatDetailSKUCell;
   const hasMoney = showsMoney(store);
+  const factor = unitFactor(info);
   const hasLocation = options.showWmsLocation && isReturnRow(info);
   const isDiscounted = hasMoney && store.shouldShowGoodsDiscount && numberOf(info.discount ?? 1) !== 1;
   const packs = store.useByGroup && numberOf(info.groupnum) ? packsText(numberOf(info.groupnum)) : '';
+  const { onDeleteLine = (line) => store.deleteSKU(line.mat_propdres_styleid, line.skuIndex) } = options;
 
   return (
     <Cell
@@ -160,6 +164,8 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
         colorName: info.show_mat_propdres_colorid,
         sizeName: info.show_mat_propdres_sizeid,
         num: numberOf(info.num),
+        // Without amounts nothing else shows that the quantity is in a larger unit.
+        ...(!hasMoney && factor !== 1 && { desc: `${numberOf(info.num)} × ${factor}` }),
         ...(hasMoney && { price: shownPrice(info, store), total: store.getPriceDescLabel(info).total }),
         priceNote: [packs, isDiscounted && `${info.price} × ${info.discount}`].filter(Boolean).join(' · '),
         remark: info.rem,
@@ -174,9 +180,7 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
       restNumLabel={options.restNumLabel}
       rightItems={options.rightItems?.(info, info.skuIndex)}
       onPressOneDetailItem={() => options.onPressOneDetailItem?.(info, info.skuIndex)}
-      onDeleteOneDetailItem={
-        options.isReadOnly ? undefined : () => store.deleteSKU(info.mat_propdres_styleid, info.skuIndex)
-      }
+      onDeleteOneDetailItem={options.isReadOnly ? undefined : () => onDeleteLine(info)}
       onLocationChange={hasLocation ? () => options.onLocationChange?.(info) : undefined}
     />
   );

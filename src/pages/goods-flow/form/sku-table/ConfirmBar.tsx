@@ -3,16 +3,23 @@ import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { useNavigation } from '@/core/navigation/useNavigation';
 
-/** The button that ends a sub-page of the goods form. The page stays open if `onConfirm` returns false. */
-export function ConfirmBar({ onConfirm }: { onConfirm(): unknown }) {
+interface ConfirmBarProps {
+  /** Default: "Confirm". */
+  text?: string;
+  /** The page stays open if this returns or resolves with false. */
+  onConfirm(): unknown;
+}
+
+/** The button that ends a page with a table of colours and sizes, or a sub-page of the goods form. */
+export function ConfirmBar({ text, onConfirm }: ConfirmBarProps) {
   const { t } = useTranslation();
   const navigation = useNavigation();
-  function confirm() {
-    if (onConfirm() !== false && navigation.canGoBack()) navigation.goBack();
+  async function confirm() {
+    if ((await onConfirm()) !== false && navigation.canGoBack()) navigation.goBack();
   }
   return (
     <FootBar underForm>
-      <ButtonRow buttons={[{ text: t('confirm'), kind: 'main', onPress: confirm }]} />
+      <ButtonRow buttons={[{ text: text ?? t('confirm'), kind: 'main', onPress: confirm }]} />
     </FootBar>
   );
 }

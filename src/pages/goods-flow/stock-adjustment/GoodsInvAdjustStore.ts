@@ -1,0 +1,71 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { getNumRound } from '@client/base/util/appUtils';
+import type { Id } from '@client/contract/session';
+import { newHashKey } from '@/billing/save/BillSaver';
+import { formSections } from '@/components/form-edit/formSections';
+import { InventoryApi } from '@/core/api/InventoryApi';
+import { UserStore } from '@/core/session/UserStore';
+import { SkuTableStore } from '../form/sku-table/SkuTableStore';
+import { roundedText } from '../form/sku-table/typedNumber';
+import { colorSizeKey } from '../record/goodsRecord';
+
+export type StockField = 'stock' | 'num';
+
+/** Corrects the stock of one style in the user's shop. An empty `num` leaves the stock of its SKU as it is. */
+@injectable()
+export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
+  private styleId: Id = '';
+  /** Names the submission, so that a retry after a lost response books nothing twice. */
+  private hashkey = '';
+
+  constructor(
+    private readonly api: InventoryApi,
+    readonly userStore: UserStore,
+  ) {
+    super();
+  }
+
+  private get shopId(): Id {
+    return this.userStore.user?.invid ?? '';
+  }
+
+  async load(styleId: Id): Promise<void> {
+    const { dataList = [] } = await this.api.fetchCurrentInvList({
+      pagesize: 0,
+      propdresStyleid: styleId,
+      invid: this.shopId,
+    });
+    this.styleId = styleId;
+    this.hashkey = newHashKey(this.userStore.getUserIdentifier());
+    const rows = formSections(dataList, ({ colorid }) => colorid).flatMap(({ data }) => data);
+    this.setSkus(
+      rows.map(({ colorid, sizeid, propdresColorName, propdresSizeName }) => ({
+        key: colorSizeKey(colorid, sizeid),
+        colorId: String(colorid),
+        colorName: propdresColorName,
+        sizeId: String(sizeid),
+        sizeName: propdresSizeName,
+      })),
+    );
+    for (const { colorid, sizeid, invnum = '0' } of rows) {
+      this.setItemValueForKey(colorSizeKey(colorid, sizeid), 'stock', String(invnum));
+    }
+  }
+
+  /** The differences to the stock as it was loaded. */
+  get changes() {
+    return this.skus.flatMap(({ key, colorId, sizeId }) => {
+      const num = this.textOf(key, 'num');
+      const difference = num
+        ? decimalMath.minus(roundedText(num, getNumRound()), this.textOf(key, 'stock'))
+        : 0;
+      return difference ? [{ colorid: colorId, sizeid: sizeId, num: difference }] : [];
+    });
+  }
+
+  save() {
+    const { hashkey, styleId: styleid, shopId: invid, changes: details } = this;
+    return this.api.saveInvAdjust({ jsonparam: { hashkey, styleid, invid, details } });
+  }
+}

@@ -1,0 +1,96 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
+import type { BillSaveResult } from '@client/contract/bills';
+import type { StockTakeRecord } from '@client/contract/inventory';
+import { permissionMap } from '@client/contract/permissions';
+import { autorun, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { stockProfile } from '@/billing/billProfiles';
+import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { sameValue } from '@/billing/items/billFormItem';
+import { choiceItem, shopItem, textItem } from '@/billing/items/itemMakers';
+import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
+import { fromStockTakeLine, toStockTakeLine } from '@/billing/lines/stockTakeLine';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import { billBody } from '@/billing/save/billBody';
+import { withSelvoFlag } from '@/billing/selvoUtils';
+import { InventoryApi } from '@/core/api/InventoryApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+
+type LoadedStockTake = Omit<StockTakeRecord, 'details'> & { details: BillLine[] };
+
+/** Counted quantities of one shop. A line may have the count 0. */
+@injectable()
+export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, BillSaveResult> {
+  constructor(
+    private readonly api: InventoryApi,
+    dao: ColorSizeDao,
+    params: BizParamsStore,
+    app: AppStore,
+    scan: ScanDataSvc,
+  ) {
+    super(dao, params, app, scan);
+    this.configure({
+      ...stockProfile,
+      billType: BillType.check,
+      title: i18n.t('_table.inventoryDetail'),
+      moneyRight: () => false,
+    });
+    autorun(() => {
+      const item = this.fromItemsMap.get('totalNum');
+      const { totalnum } = this;
+      runInAction(() => item && Object.assign(item, sameValue(totalnum)));
+    });
+  }
+
+  protected buildItems(bill?: LoadedStockTake) {
+    const { t } = i18n;
+    const { user, isMultiShop } = this.usertStore;
+    const isOfOtherShop = Boolean(bill) && !sameId(bill?.invid, user?.invid);
+    const shown = { disabled: true, arrowHidden: true, placeholder: '' };
+    const notes = [
+      choiceItem(bill, { key: 'deliver', title: t('opPerson'), ...shown }, user),
+      textItem(bill, { key: 'optime', title: t('opTime'), ...shown }),
+      textItem(bill, { key: 'rem', title: t('remark'), ...shown }),
+    ];
+    return [
+      shopItem(bill, { hidden: !isMultiShop, disabled: isOfOtherShop, arrowHidden: isOfOtherShop }),
+      textItem(undefined, { key: 'totalNum', title: t('totalNum'), ...shown }),
+      ...notes.filter(({ value }) => value),
+    ];
+  }
+
+  protected async requestBill(pk: string) {
+    const invid = this.usertStore.user?.invid ?? '';
+    const bill = await this.api.fetchInventoryDetails({ doc_sign: 1, jsonparam: { pk }, invid });
+    return {
+      ...bill,
+      optime: dateUtil.formatDateCommon(bill.optime),
+      details: (bill.details ?? []).map(fromStockTakeLine),
+    };
+  }
+
+  protected sendBill(extra: SaveExtra) {
+    const { version, rem = '' } = this.getModel();
+    const body = {
+      ...billBody(this, { items: [], totals: ['totalnum'] }),
+      ...withSelvoFlag({}, this.selvoInfo, this.skus),
+      invid: this.fromItemsMap.get('invid')?.paramValue ?? '',
+      version,
+      rem,
+      details: this.skuDetails.filter((line) => !isOtherCharge(line)).map(toStockTakeLine),
+      ...extra,
+    };
+    return this.api.saveInventory({ jsonparam: body });
+  }
+
+  /** Intended: a new count, too, needs the right to edit. In the warehouse mode everybody may count. */
+  get maySave(): boolean {
+    return this.appStore.isVavUzo || this.hasRight(permissionMap.inventory.edit);
+  }
+}

@@ -1,0 +1,109 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { observer } from 'mobx-react-lite';
+import { useCallback } from 'react';
+import { ScrollView } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { SettingCard } from '@/components/setting-rows/SettingCard';
+import { CheckRow, SettingRow } from '@/components/setting-rows/SettingRow';
+import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
+import { useStyles } from '@/theme/withPropsStyles';
+import { announceHandling } from './announceHandling';
+import { InventoryFormStore } from './InventoryFormStore';
+
+const InventoryDealForm = observer(function InventoryDealForm({
+  navigation,
+}: ScreenProps<'InventoryDealFormScreen'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(settingScreenStyles);
+  const store = useLocalStore<InventoryFormStore>();
+  const { shopId, shopName, date, clearsUncounted, checkedIds } = store;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another shop or day has other counts
+  const load = useCallback(() => store.load(), [store, shopId, date]);
+
+  const chooseShop = () =>
+    openEntityPicker(navigation.navigate, 'ShopSelect', {
+      options: { disableTopBlank: true },
+      completeHanlder: ([shop]) => shop && store.setShop(shop.id, shop.title),
+    });
+
+  async function handle() {
+    if (!checkedIds.size) return toast.show(t('_stock.chooseCounts'));
+    const warning = clearsUncounted ? `\n${t('_stock.clearWarning')}` : '';
+    if (!(await askToConfirm(`${t('_stock.handleQuestion', { shop: shopName })}${warning}`))) return;
+    const { ok } = await runWithLoading(() => store.handle(), { success: t('operateSuccess') });
+    if (!ok) return;
+    announceHandling();
+    navigation.replace('InventoryHandleListScreen');
+  }
+
+  return (
+    <HeaderPage
+      titleItem={t('_stock.countsToHandle')}
+      rightItem={t('15xhd9b')}
+      onRightItemClick={() => navigation.navigate('InventoryHandleListScreen')}
+      footer={
+        <FootBar underForm>
+          <Button kind="main" text={t('handle')} onPress={handle} />
+        </FootBar>
+      }
+    >
+      <ScrollView contentContainerStyle={styles.column}>
+        <SettingCard>
+          {store.userStore.isMultiShop && (
+            <SettingRow label={t('shop')} value={shopName} onPress={chooseShop} />
+          )}
+          <DatePickerCell title={t('date')} value={date} onChange={(day) => store.setDate(day)} />
+        </SettingCard>
+        <WhenLoaded load={load}>
+          <Counts store={store} />
+        </WhenLoaded>
+      </ScrollView>
+    </HeaderPage>
+  );
+});
+
+const Counts = observer(function Counts({ store }: { store: InventoryFormStore }) {
+  const { t } = useTranslation();
+  const { counts, checkedIds, clearsUncounted } = store;
+  if (!counts.length) return <EmptyView desc={t('_stock.noCounts')} />;
+  return (
+    <>
+      <SettingCard caption={t('_table.inventory')}>
+        {counts.map(({ id, billno, opname, optime, totalnum }) => (
+          <CheckRow
+            key={id}
+            label={`#${billno}`}
+            note={`${opname} · ${optime.slice(11, 16)}`}
+            value={totalnum}
+            checked={checkedIds.has(id)}
+            onPress={() => store.toggle(id)}
+          />
+        ))}
+      </SettingCard>
+      <SettingCard caption={t('_stock.uncounted')}>
+        {[false, true].map((clears) => (
+          <CheckRow
+            key={String(clears)}
+            role="radio"
+            label={t(clears ? '_stock.clearUncounted' : '_stock.keepUncounted')}
+            checked={clearsUncounted === clears}
+            onPress={() => store.setClearsUncounted(clears)}
+          />
+        ))}
+      </SettingCard>
+    </>
+  );
+});
+
+export const InventoryDealFormScreen = withLocalStore(InventoryDealForm, InventoryFormStore);

@@ -1,0 +1,70 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import type { StockTakeRow } from '@client/contract/inventory';
+import type { Id } from '@client/contract/session';
+import { action, makeObservable, observable } from 'mobx';
+import { InventoryApi } from '@/core/api/InventoryApi';
+import { UserStore } from '@/core/session/UserStore';
+
+/** Brings the stock of a shop to the counts of one day. */
+@injectable()
+export class InventoryFormStore {
+  @observable shopId: Id;
+  @observable shopName: string;
+  @observable date = dateUtil.currentDate();
+  /** The counts of that shop and day that have not been handled. */
+  @observable.ref counts: readonly StockTakeRow[] = [];
+  readonly checkedIds = observable.set<string>();
+  /** Goods that nobody counted go to 0. Otherwise their stock stays as it is. */
+  @observable clearsUncounted = false;
+  private readonly requests = new LatestRequest();
+
+  constructor(
+    private readonly api: InventoryApi,
+    readonly userStore: UserStore,
+  ) {
+    const { invid = '', invname = '' } = userStore.user ?? {};
+    this.shopId = invid;
+    this.shopName = invname;
+    makeObservable(this);
+  }
+
+  @action setShop(id: Id, name: string): void {
+    this.shopId = id;
+    this.shopName = name;
+  }
+
+  @action setDate(date: string): void {
+    this.date = date;
+  }
+
+  @action setClearsUncounted(clears: boolean): void {
+    this.clearsUncounted = clears;
+  }
+
+  @action toggle(id: string): void {
+    if (!this.checkedIds.delete(id)) this.checkedIds.add(id);
+  }
+
+  @action private setCounts(counts: readonly StockTakeRow[]): void {
+    this.counts = counts;
+    this.checkedIds.replace(counts.map(({ id }) => id));
+  }
+
+  async load(): Promise<void> {
+    const isNewest = this.requests.start();
+    // After a failure, the counts of another shop or day must not be handled.
+    this.setCounts([]);
+    const { dataList = [] } = await this.api.fetchInventoryList({
+      pagesize: 0,
+      jsonparam: { invid: String(this.shopId), prodate1: this.date, prodate2: this.date, handleflag: '0' },
+    });
+    if (isNewest()) this.setCounts(dataList);
+  }
+
+  async handle(): Promise<void> {
+    const billids = [...this.checkedIds].join();
+    await this.api.handleInventory({ jsonparam: { billids, clearflag: this.clearsUncounted ? 1 : 0 } });
+  }
+}

@@ -1,0 +1,64 @@
+import { permissionMap } from '@client/contract/permissions';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { countHandlingKind } from '../../../local-server/book/kinds/countHandling';
+import { stockTakeKind } from '../../../local-server/book/kinds/stockTake';
+import { pricedLine } from '../../../local-server/book/lines';
+import { skuStock } from '../../../local-server/book/stock';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { COAT, TestShop } from '../../../local-server/TestShop';
+
+const SKU = { styleId: COAT, colorId: '1', sizeId: '1' };
+const login = ENGLISH_LOGIN;
+
+test('a count without goods is refused, and a copied one leads home once it is saved', async () => {
+  let shop!: TestShop;
+  const skus = [testLine({ sku: `${COAT}_1_1`, num: 5 })];
+  const beforeLaunch = (service: ConstructorParameters<typeof TestShop>[0]) => {
+    shop = new TestShop(service);
+  };
+  await renderPage('InventoryFormScreen', { skus, isFromCopy: true }, { login, beforeLaunch });
+  await screen.findByTestId(`spu_${COAT}`);
+  await pressText('Save');
+  await waitFor(() => expect(currentRoute().name).toBe('HomeTab'));
+  expect(shop.newBills(stockTakeKind)).toMatchObject([{ totalNum: '5' }]);
+});
+
+test('a user brings the stock to the counts of the day, and takes it back', async () => {
+  let shop!: TestShop;
+  let stock = 0;
+  const stockNow = () => Number(skuStock(shop.book, '1', SKU));
+  await renderPage('InventoryDealFormScreen', undefined, {
+    login,
+    beforeLaunch(service) {
+      shop = new TestShop(service);
+      stock = stockNow();
+      const line = pricedLine(SKU, { num: String(stock + 3), price: '1', cost: '1' });
+      shop.book.post(stockTakeKind, { shopId: '1', lines: [line] }, { operatorId: '101' });
+    },
+  });
+  const [count] = shop.newBills(stockTakeKind);
+  await screen.findByText(`#${count!.billno}`);
+  await pressText('Process');
+  await screen.findByText(/Change the stock of/);
+  expect(stockNow()).toBe(stock);
+  await pressText('Confirm');
+  await waitFor(() => expect(currentRoute().name).toBe('InventoryHandleListScreen'));
+  expect(stockNow()).toBe(stock + 3);
+
+  const [handling] = shop.newBills(countHandlingKind);
+  await screen.findByText(`#${handling!.billno}`);
+  fireEvent.press(screen.getAllByText('Delete', { includeHiddenElements: true })[0]!);
+  await screen.findByText(/Undo these stock changes/);
+  await pressText('Confirm');
+  await waitFor(() => expect(stockNow()).toBe(stock));
+});
+
+test('a user without the right to handle counts is not offered to', async () => {
+  const withoutRights = [permissionMap.inventory.handle.id];
+  await renderPage('InventoryListScreen', undefined, { login, withoutRights });
+  await screen.findAllByText('Not processed');
+  expect(screen.queryByText('Process')).toBeNull();
+});
