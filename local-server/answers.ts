@@ -60,6 +60,8 @@ import { noticeListAnswers } from './areas/returnNotices/noticeLists';
 import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
 import { salesAnswers } from './areas/sales/salesAnswers';
+import { sampleLendingAnswers } from './areas/sampleLendings/sampleLendings';
+import { sampleReturnAnswers } from './areas/sampleLendings/sampleReturns';
 import { scanAnswers } from './areas/scan';
 import { goodsListAnswers } from './areas/selectMats/goodsList';
 import { partnerHistoryAnswers } from './areas/selectMats/partnerHistory';
@@ -145,6 +147,8 @@ export const answers = [
   ...salesAnswers,
   ...saleReturnAnswers,
   ...saleSumAnswers,
+  ...sampleLendingAnswers,
+  ...sampleReturnAnswers,
   ...scanAnswers,
   ...sellerAnswers,
   ...sentBillAnswers,

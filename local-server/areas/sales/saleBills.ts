@@ -12,6 +12,7 @@ import { authorOf } from '../../book/journal';
 import { endsOwed, saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { sampleLendingKind } from '../../book/kinds/sampleLending';
 import { withNum } from '../../book/lines';
 import { linkToOrder } from '../../book/linkToOrder';
 import { hasOpenLines, nothingOpen, openLine, trackedLines } from '../../book/progress';
@@ -78,6 +79,7 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
 
 function rightToDisable({ kind, isPending }: Bill) {
   if (kind === saleDeliveryKind) return permissionMap.sendGoods.bill.edit;
+  if (kind === sampleLendingKind) return permissionMap.sampleLending.disable;
   return isPending ? rights.pending.disable : rights.disable;
 }
 
@@ -115,7 +117,7 @@ export const saleBillAnswers = [
 
   answer(saleBillOps.disable, ({ pk }, call) => {
     const book = bookOf(call.set);
-    const bill = book.get(pk, saleKind, saleDeliveryKind);
+    const bill = book.get(pk, saleKind, saleDeliveryKind, sampleLendingKind);
     requireRight(call, rightToDisable(bill));
     book.disable(bill.id, authorOf(call));
     return {};

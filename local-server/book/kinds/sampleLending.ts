@@ -7,6 +7,7 @@ export const sampleLendingKind: BillKind = {
   name: ['借样单', 'Sample loan'],
   amounts: 'salesshowmoney',
   prefix: 'JY',
-  tracks: () => true,
+  // Goods that the customer returns with the bill are not lent.
+  tracks: (_bill, { num }) => Number(num) > 0,
   effects: (bill) => ({ stock: moveGoods(bill, 'out') }),
 };

@@ -5,6 +5,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { deliversSeparately } from '../../core/deliversSeparately';
 import { postArrivals } from './arrivals';
 import { followUp } from './histories';
+import { postLendings } from './lendings';
 import { postMoneyBills } from './moneyBills';
 import { postRequisitions } from './requisitions';
 import { postReturnNotices } from './returnNotices';
@@ -79,6 +80,7 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postReceipts(trade);
   postRequisitions(trade);
   postAdjustments(trade);
+  postLendings(trade);
   postReturnNotices(trade);
   postArrivals(trade);
 }
