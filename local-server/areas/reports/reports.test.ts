@@ -6,6 +6,8 @@ import { saleSumOps } from '@client/contract/saleSums';
 import { countHandlingKind } from '../../book/kinds/countHandling';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { saleKind } from '../../book/kinds/sale';
+import { sampleLendingKind } from '../../book/kinds/sampleLending';
+import { sampleReturnKind } from '../../book/kinds/sampleReturn';
 import { transferInKind } from '../../book/kinds/transferIn';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { linesToDeliver } from '../../book/openLines';
@@ -85,7 +87,7 @@ test('the home and the stock pages of the styles show the same stock, transfers 
   }
 });
 
-test('opening stock, purchases, sales, transfers and differences add up to the stock of every style', async () => {
+test('opening stock, purchases, sales, transfers, differences and samples add up to the stock of every style', async () => {
   const { send, book } = await openCounter();
   const sent = book.validBills(transferOutKind)[0]!;
   const [first] = sent.lines;
@@ -105,9 +107,13 @@ test('opening stock, purchases, sales, transfers and differences add up to the s
 
   const { dataList = [] } = await send(goodsOps.purchaseSaleStock, { pagesize: 0 });
   const opening = book.movements.filter(({ type }) => type === openingStockKind.type);
+  const samples = book.movements.filter(({ type }) =>
+    [sampleLendingKind.type, sampleReturnKind.type].includes(type),
+  );
   const owed = linesToDeliver(book).filter(({ type }) => type === saleKind.type);
   const sums = dataList.map(({ id: styleId, ...row }) =>
     sumOf([
+      sumRows(samples, 'num', { styleId }),
       ...[sumRows(opening, 'num', { styleId }), row.purnum, row.callinnum, row.breakevennum],
       ...[minus('0', row.salesnum), minus('0', row.calloutnum), sumRows(owed, 'open', { styleId })],
     ]),

@@ -88,7 +88,7 @@ export interface DeviceEvents extends SharedEvents {
   saleBillDidPrintEvent: RecordChanged;
   saleorderBillDidChangedSuccessEvent: RecordChanged;
   saleOrderBillDidPrintEvent: RecordChanged;
-  sampleClothingLendingDidChangedSuccessEvent: undefined;
+  sampleClothingLendingDidChangedSuccessEvent: RecordChanged;
   ServerLineChange: { lineUrl: string };
   SYS_PARAMS_CHANGED: { code: string; data: unknown };
   ThemeChanged: ThemeFlags;

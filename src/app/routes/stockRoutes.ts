@@ -23,6 +23,10 @@ declare module '@/core/navigation/RouteParamList' {
     InventoryHandleListScreen: undefined;
     InventoryListScreen: InventoryListParams | undefined;
     RequireGoodsForm: BillFormParams | undefined;
+    SampleClothingLendingForm: BillFormParams | undefined;
+    SampleClothingLendingList: undefined;
+    SampleClothingRecordList: undefined;
+    SampleClothingReturnRegister: undefined;
     TransferDetailIn: undefined;
     TransferDetailOut: undefined;
     TransferInCheckGoods: undefined;
@@ -109,10 +113,22 @@ export const stockRoutes = defineRoutes({
     import('@/pages/transfer-flow/answer-requisition/TransferOutByRequireFormScreen').then(
       (page) => page.TransferOutByRequireFormScreen,
     ),
-  SampleClothingLendingForm: notBuilt,
-  SampleClothingLendingList: notBuilt,
-  SampleClothingRecordList: notBuilt,
-  SampleClothingReturnRegister: notBuilt,
+  SampleClothingLendingForm: () =>
+    import('@/pages/sample-lending/form/SampleClothingLendingFormScreen').then(
+      (page) => page.SampleClothingLendingFormScreen,
+    ),
+  SampleClothingLendingList: () =>
+    import('@/pages/sample-lending/list/SampleClothingLendingListScreen').then(
+      (page) => page.SampleClothingLendingListScreen,
+    ),
+  SampleClothingRecordList: () =>
+    import('@/pages/sample-lending/list/SampleClothingRecordListStore').then(
+      (page) => page.SampleClothingRecordListScreen,
+    ),
+  SampleClothingReturnRegister: () =>
+    import('@/pages/sample-lending/register/SampleClothingReturnRegisterScreen').then(
+      (page) => page.SampleClothingReturnRegisterScreen,
+    ),
   TransferOutList: () =>
     import('@/pages/transfer-flow/transfer-lists/TransferOutListScreen').then(
       (page) => page.TransferOutListScreen,

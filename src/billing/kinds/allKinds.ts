@@ -12,6 +12,7 @@ import { saleKind } from './sale';
 import { saleByOrderKind } from './saleByOrder';
 import { saleDeliveryKind } from './saleDelivery';
 import { saleOrderKind } from './saleOrder';
+import { sampleLendingKind } from './sampleLending';
 import { stockTakeKind } from './stockTake';
 import { transferInKind } from './transferIn';
 import { transferOutKind } from './transferOut';
@@ -35,6 +36,7 @@ export const allKinds: readonly BillKind[] = [
   transferInKind,
   transferWaitingKind,
   requireGoodsKind,
+  sampleLendingKind,
 ];
 
 const byType = new Map(allKinds.map((kind) => [kind.type, kind]));

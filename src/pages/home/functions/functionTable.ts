@@ -166,6 +166,24 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'truck',
         right: permissionMap.transferOut.add,
       },
+      {
+        screen: 'InventoryListScreen',
+        text: '_home.stockCounts',
+        icon: 'copy',
+        right: permissionMap.inventory.edit,
+      },
+      {
+        screen: 'InventoryHandleListScreen',
+        text: '_table.inventoryRecord',
+        icon: 'bill',
+        right: permissionMap.inventory.handle,
+      },
+      {
+        screen: 'SampleClothingLendingList',
+        text: 'lendOrder',
+        icon: 'goods',
+        right: permissionMap.sampleLending.add,
+      },
       { screen: 'CheckGoods', text: 'l3CTwg', icon: 'check', right: sale.detail },
       {
         screen: 'TransferOutCheckGoods',

@@ -9,8 +9,12 @@ import { billMenu, saved, unsaved } from '@/billing/screen/billMenu';
 
 const rights = permissionMap.sale;
 
+type MenuForm = Pick<CustomerBillStore, 'bizParamStore' | 'appStore' | 'hasRight'> & {
+  getModel(): Partial<SaleBillRecord>;
+};
+
 /** The entries of the form's "more" menu that the user's rights and the bill's state allow. */
-export function saleBillMenu(store: CustomerBillStore<SaleBillRecord>): MenuEntry[] {
+export function saleBillMenu(store: MenuForm): MenuEntry[] {
   const { t } = i18n;
   const bill = store.getModel();
   const params = store.bizParamStore;

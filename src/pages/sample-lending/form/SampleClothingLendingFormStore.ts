@@ -1,0 +1,109 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import type { SampleLendingRecord } from '@client/contract/sampleLendings';
+import { salesProfile } from '@/billing/billProfiles';
+import type { MenuEntry } from '@/billing/CoreBillFormStore';
+import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
+import {
+  customerItem,
+  dateItem,
+  remarkItem,
+  shopItem,
+  staffItem,
+  textItem,
+} from '@/billing/items/itemMakers';
+import { saleKind } from '@/billing/kinds/sale';
+import { sampleLendingKind } from '@/billing/kinds/sampleLending';
+import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import { billBody } from '@/billing/save/billBody';
+import { saved } from '@/billing/screen/billMenu';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { saleBillMenu } from '@/pages/sale-flow/sale-bill-form/saleBillMenu';
+import { SampleClothingLendingApi } from '../SampleClothingLendingApi';
+
+/** Goods that a customer borrows as samples, with the day on which they are due. */
+@injectable()
+export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLendingRecord> {
+  private readonly lendingApi = container.resolve(SampleClothingLendingApi);
+
+  constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
+    super(dao, params, app, scan);
+    this.configure({
+      ...salesProfile,
+      billType: sampleLendingKind.type,
+      title: i18n.t(sampleLendingKind.title),
+      lineLimit: 200,
+      chargesKey: undefined,
+      defaultPayKey: undefined,
+      keepsPayments: true,
+      afterEdit: 'reload',
+      // Intended: the lists of sales bills reload, too. The screen announces the lending itself.
+      emitChanged: saleKind.event.emit,
+    });
+  }
+
+  protected buildItems(bill?: SampleLendingRecord) {
+    const { t } = i18n;
+    const choosesShop = this.bizParamStore.isOn('sales_remote_deliver_mode');
+    return [
+      ...(choosesShop ? [shopItem(bill, { title: t('adlmjst'), placeholder: t('62vreyi') })] : []),
+      customerItem(bill, { isRequired: true }),
+      staffItem(bill),
+      dateItem(bill, { title: t('date') }),
+      textItem(bill, {
+        key: 'rentalScheduledDate',
+        title: t('expectedReturnDate'),
+        type: BillFormItemType.date,
+        groupName: BillFormSectionType.accessary,
+        placeholder: t('3nCovA'),
+      }),
+      remarkItem(bill),
+    ];
+  }
+
+  protected requestBill(pk: string) {
+    return this.lendingApi.fetchLendingDetail({ doc_sign: 1, jsonparam: { pk } });
+  }
+
+  protected requestBillSilently(pk: string) {
+    return this.requestBill(pk);
+  }
+
+  protected async sendBill(extra: SaveExtra) {
+    const { shopid = this.usertStore.user?.invid } = this.getModel();
+    const body = billBody(this, { sendEmptyItems: true, requiredText: 'ah3b9mx' });
+    const result = await this.lendingApi.saveLendingForm({ jsonparam: { shopid, ...body, ...extra } });
+    if (body.action === 'add') container.resolve(BuryingPointSvc).pointUMEvent('lendBillSave');
+    return result;
+  }
+
+  /** Adds the customer's points to the balance, where the company uses them. */
+  async loadCustomerInfo(): Promise<void> {
+    await super.loadCustomerInfo();
+    const { score } = this.customer ?? {};
+    if (score === undefined || !this.bizParamStore.isOn('usescore')) return;
+    const balance = this.partnerItem?.subTitle;
+    const points = i18n.t('labelValue', { label: i18n.t('score'), value: score });
+    this.updateFormItemPropsForKey('dwid', { subTitle: [balance, points].filter(Boolean).join(' ') });
+  }
+
+  get navRightItems(): MenuEntry[] {
+    const mayVoid = this.isEdit && this.mayVoid;
+    return [...saleBillMenu(this), ...(mayVoid ? [saved('invalid', i18n.t('disable'))] : [])];
+  }
+
+  /** Intended: voiding a lending needs the right for sales bills, too. */
+  get mayVoid(): boolean {
+    return this.hasRight(permissionMap.sampleLending.disable) && this.hasRight(permissionMap.sale.disable);
+  }
+
+  voidBill() {
+    return this.lendingApi.disbaleLendingBill({ pk: this.id });
+  }
+}

@@ -1,0 +1,94 @@
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
+import { pickCustomer, pickShop, pickStaff } from '@/billing/items/itemPickers';
+import { sampleLendingKind } from '@/billing/kinds/sampleLending';
+import { changeCustomer } from '@/billing/sales/customerChange';
+import { salesOpening } from '@/billing/sales/salesOpening';
+import { checkNotEmpty, checkRequired } from '@/billing/save/saveChecks';
+import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
+import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
+import { copyAs, copyOriginOf, STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
+import { enteredRows } from '@/billing/screen/enteredRows';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
+import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { SampleClothingLendingFormStore } from './SampleClothingLendingFormStore';
+
+const { add, edit } = permissionMap.sampleLending;
+
+function checkRight(store: SampleClothingLendingFormStore): boolean {
+  const maySave = store.hasRight(store.isEdit ? edit : add);
+  if (!maySave) toast.show(i18n.t('_toast.noPermission'));
+  return maySave;
+}
+
+/** Everything that the page of a sample lending does, on a phone and on a pad. */
+export function useSampleLendingForm(
+  store: SampleClothingLendingFormStore,
+  params: BillFormParams = {},
+): BillFormConfig {
+  const { t } = i18n;
+  const navigation = useNavigation();
+  useBillOpening(store, params, salesOpening(store, params));
+
+  function showList() {
+    sampleLendingKind.event.emit();
+    navigation.popTo('SampleClothingLendingList');
+  }
+
+  const entry = useGoodsEntry(store);
+  const road = useSaveRoad(store, {
+    checks: [checkRight, checkRequired, checkNotEmpty],
+    skipsSettlement: true,
+    openSuccess() {
+      toast.success(t('saveSuscess'));
+      showList();
+    },
+  });
+
+  const actions: MenuActions = {
+    copyAs: () =>
+      copyAs(
+        {
+          lines: (route, isReturn) => store.getCopySaleData(route, isReturn),
+          customer: store.customer,
+          origin: copyOriginOf(sampleLendingKind),
+          open: navigation.navigate,
+        },
+        STOCK_COPY_TARGETS,
+      ),
+    billChangeHistory: () =>
+      navigation.navigate('BillChangeHistory', {
+        billid: store.id,
+        billType: Number(sampleLendingKind.serverType),
+      }),
+    async invalid() {
+      if (!(await askToConfirm(`${t('sureVoid')}?`))) return;
+      if ((await runWithLoading(() => store.voidBill(), { success: t('voidSuccess') })).ok) showList();
+    },
+  };
+  const menu = store.navRightItems.filter(({ key }) => actions[key]);
+  const onCustomerChange = changeCustomer.bind(undefined, store);
+
+  return {
+    onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
+    pickers: {
+      dwid: pickCustomer(({ originData }) => onCustomerChange(originData)),
+      deliver: pickStaff,
+      invid: pickShop,
+    },
+    goodsBar: { onAddClick: entry.openGoodsList, onScanClick: entry.openScanPage },
+    panes: { ...entry.panes, onCustomerChange },
+    rows: enteredRows(store, entry),
+    bottomBar: {
+      // Intended: the button of a new lending reads "Settle", and saves at once.
+      confirmTitle: t(store.isEdit ? 'save' : '_billing._billingButton.gotoSettleMent'),
+      onConfimClick: road.confirm,
+    },
+  };
+}

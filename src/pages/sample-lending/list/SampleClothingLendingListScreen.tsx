@@ -1,0 +1,90 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { SampleLendingRow } from '@client/contract/sampleLendings';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, View } from 'react-native';
+import { sampleLendingKind } from '@/billing/kinds/sampleLending';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import { DropDownList } from '@/components/drop-down/DropDownList';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import { useTheme } from '@/theme/useTheme';
+import { SampleClothingLendingStore } from './SampleClothingLendingStore';
+
+type Row = TableListCellItem<SampleLendingRow>;
+
+const SampleClothingLendingList = observer(function SampleClothingLendingList({
+  navigation,
+}: ScreenProps<'SampleClothingLendingList'>) {
+  const { t } = useTranslation();
+  const { colors } = useTheme();
+  const store = useLocalStore<SampleClothingLendingStore>();
+  const buryingPointSvc = useGlobalData(BuryingPointSvc);
+  const load = useListLoad(store);
+  useBillChanges(sampleLendingKind, () => load(true));
+
+  const dropOptions = (
+    [
+      { title: t('lendOrder'), right: 'add', screen: 'SampleClothingLendingForm' },
+      { title: t('bw4pqj4'), right: 'register', screen: 'SampleClothingReturnRegister' },
+      { title: t('bw4pqj3'), right: 'records', screen: 'SampleClothingRecordList' },
+    ] as const
+  ).filter(({ right }) => store.may(right));
+
+  async function disableBill({ originData: { id } }: Row, { key }: CellAction) {
+    if (key !== 'disable') return;
+    if (!store.may('disable')) return toast.show(t('hasNoPermission'));
+    if (!(await askToConfirm(`${t('sureVoid')}?`))) return;
+    const { ok } = await runWithLoading(() => store.disableBill(id), { success: t('voidSuccess') });
+    if (!ok) return;
+    buryingPointSvc.pointUMEvent('lendBillInvalid');
+    sampleLendingKind.event.emit({ pk: id });
+  }
+
+  return (
+    <HeaderPage
+      titleItem={t('lendOrder')}
+      rightItem={
+        dropOptions.length > 0 && (
+          <DropDownList
+            items={dropOptions}
+            label={t('more')}
+            testID="lending-menu"
+            contentView={
+              <View style={styles.more}>
+                <IconFont name="more" size={22} color={colors.primaryInfoColor} />
+              </View>
+            }
+            onItemClickAtIndex={(index) => navigation.navigate(dropOptions[index]!.screen)}
+          />
+        )
+      }
+    >
+      <PageTableExtView
+        store={store}
+        onItemClick={({ originData: { id } }) => navigation.navigate('SampleClothingLendingForm', { id })}
+        onSwipeItemClick={disableBill}
+        onExpandItemClick={(row) => void store.onExpandItemClick(row).catch(alertHelper.alert)}
+        onAddBtnClick={() => navigation.navigate('SampleClothingLendingForm')}
+      />
+    </HeaderPage>
+  );
+});
+
+export const SampleClothingLendingListScreen = withLocalStore(
+  SampleClothingLendingList,
+  SampleClothingLendingStore,
+);
+
+const styles = StyleSheet.create({
+  more: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

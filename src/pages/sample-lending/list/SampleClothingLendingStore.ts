@@ -1,0 +1,156 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { BillState } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import { LendingStatus, type SampleLendingRow } from '@client/contract/sampleLendings';
+import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { choiceRow, customerRow, option, shopRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
+import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
+import type { ExpandLine, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { visibleAmount } from '@/core/params/visibleAmount';
+import { SampleClothingLendingApi } from '../SampleClothingLendingApi';
+
+const STATUS = {
+  [LendingStatus.none]: { title: 'notAllArrived', color: '#4F71F2', backgroundColor: '#EDF1FE' },
+  [LendingStatus.partial]: { title: 'partialToComplete', color: '#FF9800', backgroundColor: '#FFF5E5' },
+  [LendingStatus.complete]: { title: 'allArrived', color: '#50C675', backgroundColor: '#EDF9F1' },
+};
+
+@injectable()
+export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLendingRow> {
+  constructor(
+    private readonly api: SampleClothingLendingApi,
+    private readonly params: BizParamsStore,
+    private readonly rights: PermissionSvc,
+  ) {
+    super();
+    const { t } = i18n;
+    this.useArray = true;
+    this.fastAddBtnHidden = !this.may('add');
+    this.updateSearchConfig({
+      showDate: true,
+      filterHidden: true,
+      placeholder: t('inputHintBillnoOrCustomer1'),
+    });
+    this.sortItems = sortItemsOf([
+      [DEFAULT_SORT, t('default')],
+      ['billNo', t('billNo')],
+      ['proDate', t('date')],
+      ['totalNum', t('num')],
+      ['backNum', t('backNum1')],
+    ]);
+  }
+
+  may(action: keyof typeof permissionMap.sampleLending): boolean {
+    return this.rights.hasPermission(permissionMap.sampleLending[action].id);
+  }
+
+  setUpFilterSearchData(): void {
+    const { t } = i18n;
+    this.setFilterRows([
+      shopRow('shopid'),
+      customerRow('dwid'),
+      choiceRow(
+        'status',
+        t('rknimA'),
+        option(t('all'), '', true),
+        ...Object.entries(STATUS).map(([status, { title }]) => option(t(title), status)),
+      ),
+      validBillsRow(),
+    ]);
+  }
+
+  protected requestPage({ sort, searchText, filter }: ListQuestion) {
+    return this.api.fetchLendingList({
+      ...this.getCommonParam(),
+      search_count: 1,
+      ...sort,
+      jsonparam: { search: searchText, ...filter, returnDresCountFlag: 1 },
+    });
+  }
+
+  protected getBottomItems(
+    { totalNum, backNum, restNum, styleNum }: Partial<SampleLendingRow>,
+    { count }: PageAnswer<SampleLendingRow, Partial<SampleLendingRow>>,
+  ) {
+    return [
+      ['d3w5fw9', count],
+      ['totalNum1', totalNum],
+      ['backNum1', backNum],
+      ['restNum1', restNum],
+      ['styleNum', styleNum],
+    ].map(([title, value]) => ({ title: i18n.t(String(title)), titleValue: String(value || 0) }));
+  }
+
+  getItemFormModel(row: SampleLendingRow): TableListCellItem<SampleLendingRow> {
+    const { t } = i18n;
+    const isVoided = row.invalidflag === BillState.disabled;
+    const status = STATUS[row.status];
+    const pieces = (num: string) => `${num} ${t('numUnit')}`;
+    // Intended: voiding a lending needs the right for sales bills, too.
+    const mayVoid = !isVoided && this.rights.hasPermission(permissionMap.sale.disable.id);
+    return {
+      key: row.id,
+      originData: row,
+      header: {
+        title: `#${row.billNo}  ${row.dwxxName}`,
+        subTitle: `${row.shopName} | ${row.staffName}`,
+        tags: [
+          isVoided
+            ? { title: t('allDisable'), style: { color: this.theme.colors.redColor } }
+            : {
+                title: status && t(status.title),
+                style: { color: status?.color, backgroundColor: status?.backgroundColor },
+                hide: !status,
+              },
+        ],
+      },
+      contentItems: [
+        { title: `${t('restNum1')}:`, titleValue: pieces(row.restNum), isFigure: true },
+        { title: `${t('IlD3gw')}:`, titleValue: `${row.styleNum} ${t('codeUnit')}` },
+        { title: `${t('num')}:`, titleValue: pieces(row.totalNum) },
+        { title: `${t('backNum1')}:`, titleValue: pieces(row.backNum) },
+        // Intended: without its sign.
+        {
+          title: `${t('money')}:`,
+          titleValue: visibleAmount(this.params, 'sales', row.totalSum?.replace('-', '')),
+        },
+        { title: `${t('date')}:`, titleValue: row.proDate.slice(2) },
+        { title: `${t('remark')}:`, titleValue: row.remark, showInSingleLine: true, hide: !row.remark },
+      ],
+      swipeoutItems: mayVoid ? [{ key: 'disable', text: t('disable') }] : [],
+      expandHeaderItems: ['styleName', 'color', 'size', 'price', 'num', 'discount', 'subtotal'].map((key) =>
+        t(key),
+      ),
+    };
+  }
+
+  /** Unfolds or folds a row. Its lines are requested once. */
+  async onExpandItemClick(row: TableListCellItem<SampleLendingRow>): Promise<void> {
+    const expandContentItems = row.expandContentItems ?? (await this.loadLines(String(row.key)));
+    this.updateItemPropsForItem({ ...row, expandContentItems, isExpand: !row.isExpand });
+  }
+
+  private async loadLines(pk: string): Promise<ExpandLine[]> {
+    const { details } = await this.api.fetchLendingDetail({ jsonparam: { pk } });
+    const amount = (value: string) => visibleAmount(this.params, 'sales', value);
+    return details.map((line) =>
+      [
+        line.show_mat_propdres_styleid,
+        line.show_mat_propdres_colorid,
+        line.show_mat_propdres_sizeid,
+        amount(line.price),
+        line.num,
+        line.discount,
+        amount(line.total),
+      ].map((value) => ({ value })),
+    );
+  }
+
+  async disableBill(pk: string): Promise<void> {
+    await this.api.disbaleLendingBill({ pk });
+  }
+}

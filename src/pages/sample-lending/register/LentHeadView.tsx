@@ -1,0 +1,58 @@
+import { dateUtil } from '@client/base/date/dateUtil';
+import { useTranslation } from '@client/base/i18n/localization';
+import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
+import { EText } from '@client/vek-component/text/EText';
+import { StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { LentHead } from './SampleClothingReturnBillStore';
+
+/** The head of a lending with its customer and the day on which it is due, or that of a style. */
+export function LentHeadView({ bill, style }: LentHead) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const figures = ({ totalNum, restNum }: Pick<LentHead['bill'], 'totalNum' | 'restNum'>) => [
+    t('labelValue', { label: t('totalNum1'), value: totalNum }),
+    t('labelValue', { label: t('restNum1'), value: restNum }),
+  ];
+  if (style) {
+    const picture = { docIDs: style.styleFileId, urls: [style.styleFileUrl] };
+    return (
+      <StyleHead picture={picture} code={style.styleCode} name={style.styleName} facts={figures(style)} />
+    );
+  }
+  const due = bill.rentalScheduledDate;
+  return (
+    <View style={styles.bill}>
+      <View style={styles.line}>
+        <EText numberOfLines={1} style={styles.customer}>
+          {bill.dwName}
+        </EText>
+        <EText style={styles.rest}>{bill.restNum}</EText>
+      </View>
+      <EText style={styles.facts}>
+        {[`#${bill.billNo}`, bill.createoptime.slice(2, 16), bill.shopName].join(' · ')}
+      </EText>
+      {Boolean(due) && (
+        <EText style={[styles.facts, due < dateUtil.currentDate() && styles.overdue]}>
+          {t('labelValue', { label: t('expectedReturnDate'), value: due })}
+        </EText>
+      )}
+    </View>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    bill: { gap: 4 },
+    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+    customer: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    rest: {
+      fontSize: fonts.sizeSum,
+      fontWeight: '600',
+      fontVariant: ['tabular-nums'],
+      color: colors.navKeyInfoColor,
+    },
+    facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    overdue: { color: colors.dangerColor },
+  });

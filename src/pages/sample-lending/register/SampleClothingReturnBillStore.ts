@@ -1,0 +1,153 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import { searchTermOf } from '@client/base/util/appUtils';
+import type { LentBill, LentSku, LentStyle } from '@client/contract/sampleLendings';
+import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
+import {
+  DEFAULT_SORT,
+  pressSortItem,
+  type SortItem,
+  sortItemsOf,
+} from '@client/vek-component/list/sortItems';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { groupBy } from '@/billing/lines/groups';
+import { newHashKey } from '@/billing/save/BillSaver';
+import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
+import { UserStore } from '@/core/session/UserStore';
+import { SampleClothingLendingApi } from '../SampleClothingLendingApi';
+import { SampleClothingReturnFilterStore } from './SampleClothingReturnFilterStore';
+
+export interface LentLine {
+  bill: LentBill;
+  sku: LentSku;
+}
+
+/** The head of a lending, or of a style on it. */
+export interface LentHead {
+  bill: LentBill;
+  style?: LentStyle;
+}
+
+/** Registers samples that customers bring back. */
+@injectable()
+export class SampleClothingReturnBillStore {
+  readonly bills = new PagedRows<LentBill>();
+  @observable searchText = '';
+  @observable.ref sortItems: readonly SortItem[] = sortItemsOf([
+    [DEFAULT_SORT, i18n.t('default')],
+    ['billNo', i18n.t('_list._filter.byBill')],
+    ['proDate', i18n.t('Az+9Rg')],
+  ]);
+  /** The lendings show their goods. */
+  @observable showOtherSpu = true;
+  readonly choice: LineChoice<LentLine, LentHead> = new LineChoice(() => this.groups, {
+    idOf: ({ sku }) => sku.detId,
+    startOf: ({ sku }) => numberOf(sku.restNum),
+    // Intended: up to what was lent. The service refuses more than is still out.
+    limitsOf: ({ sku }) => ({ highest: numberOf(sku.totalNum) }),
+  });
+  /** Names one submission: only a confirmed one renews it. */
+  private hashkey: string;
+
+  constructor(
+    private readonly api: SampleClothingLendingApi,
+    private readonly userStore: UserStore,
+    readonly filterStore: SampleClothingReturnFilterStore,
+  ) {
+    this.hashkey = this.newKey();
+    makeObservable(this);
+  }
+
+  private newKey(): string {
+    return newHashKey(this.userStore.getUserIdentifier());
+  }
+
+  @computed private get groups(): LineGroup<LentLine, LentHead>[] {
+    return this.bills.rows.map((bill) => ({
+      id: bill.billId,
+      head: { bill },
+      groups: (this.showOtherSpu ? bill.spus : []).map((style, index) => ({
+        id: `${bill.billId}_${index}`,
+        head: { bill, style },
+        lines: style.skus.map((sku) => ({ bill, sku })),
+      })),
+    }));
+  }
+
+  @action setSearchText(text: string): void {
+    this.searchText = text;
+  }
+
+  @action toggleOtherSpu(): void {
+    this.showOtherSpu = !this.showOtherSpu;
+  }
+
+  @action onSortItemClick(item: SortItem): void {
+    this.sortItems = pressSortItem(this.sortItems, item);
+  }
+
+  /** Loads the first page or the next. */
+  load(refresh = true): Promise<void> {
+    const params = this.query;
+    return this.bills.load(refresh, async (page) => ({ rows: await this.request({ ...page, ...params }) }));
+  }
+
+  /** Loads all lendings and checks their lines. */
+  async loadAll(): Promise<void> {
+    const params = this.query;
+    await this.bills.load(true, async ({ pageNo }) => ({
+      // There is no page after all rows.
+      rows: pageNo > 1 ? [] : await this.request({ pageNo, pageSize: 0, ...params }),
+    }));
+    this.choice.check(this.choice.lines, true, 'all');
+  }
+
+  /** Loads these lendings again. Those that have come back leave the list. */
+  async loadSingle(billIds: readonly string[]): Promise<void> {
+    const rows = await this.request({ pageNo: 1, pageSize: 0, jsonParam: { billIds } });
+    const byId = new Map(rows.map((bill) => [bill.billId, bill]));
+    runInAction(() => {
+      this.bills.rows = this.bills.rows.flatMap((bill) =>
+        billIds.includes(bill.billId) ? (byId.get(bill.billId) ?? []) : bill,
+      );
+    });
+  }
+
+  private get query() {
+    const search = searchTermOf(this.searchText);
+    const sort = this.sortItems.find(({ key, selected }) => selected && key !== DEFAULT_SORT);
+    return {
+      jsonParam: { ...this.filterStore.getFilterParam(), ...(search && { search }) },
+      ...(sort && { orderBy: sort.key, ...(sort.sortMode === 1 && { orderByDesc: 1 as const }) }),
+    };
+  }
+
+  private async request(params: PageRequest & { jsonParam: object }): Promise<LentBill[]> {
+    const { data } = await this.api.findRentalSumByGroup({ doc_sign: 1, ...params });
+    return data?.rows ?? [];
+  }
+
+  /** The quantities to register, by lending. */
+  @computed get checkGroupData() {
+    const returned = this.choice.chosen.filter(({ quantity }) => quantity > 0);
+    return [...groupBy(returned, ({ line }) => line.bill.billId)].map(([billId, lines]) => ({
+      billId,
+      details: lines.map(({ line, quantity }) => ({ detId: line.sku.detId, num: quantity })),
+    }));
+  }
+
+  @action clearCount(): void {
+    for (const line of this.choice.lines) this.choice.setQuantity(line, 0);
+  }
+
+  async save(): Promise<void> {
+    const { hashkey, checkGroupData } = this;
+    const { chosen } = this.choice;
+    const bills = checkGroupData.map(({ details }) => ({ details }));
+    await this.api.createRentalBillBatch({ jsonParam: { hashkey, bills } });
+    this.hashkey = this.newKey();
+    this.choice.reset(chosen.map(({ line }) => line));
+    await this.loadSingle(checkGroupData.map(({ billId }) => billId));
+  }
+}

@@ -1,0 +1,119 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { SortBar } from '@client/vek-component/list/SortBar';
+import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { observer } from 'mobx-react-lite';
+import { useCallback, useEffect } from 'react';
+import { sampleLendingKind } from '@/billing/kinds/sampleLending';
+import { CheckBar } from '@/components/check-bar/CheckBar';
+import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { LentHeadView } from './LentHeadView';
+import { SampleClothingReturnBillStore } from './SampleClothingReturnBillStore';
+
+const SampleClothingReturnRegister = observer(function SampleClothingReturnRegister({
+  navigation,
+}: ScreenProps<'SampleClothingReturnRegister'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<SampleClothingReturnBillStore>();
+  const bizParams = useGlobalData(BizParamsStore);
+  const { bills, choice, filterStore } = store;
+  const load = useCallback(
+    (refresh = true) => store.load(refresh).catch((error: Error) => alertHelper.alert(error)),
+    [store],
+  );
+  useEffect(() => {
+    void load();
+  }, [load]);
+
+  function search(text: string) {
+    store.setSearchText(text);
+    void load();
+  }
+
+  const checkAll = () => (choice.checkedAll ? choice.checkAll() : runWithLoading(() => store.loadAll()));
+
+  async function save() {
+    if (!store.checkGroupData.length) return toast.show(t('_lending.chooseGoods'));
+    const { ok } = await runWithLoading(() => store.save(), { success: t('operateSuccess') });
+    if (ok) sampleLendingKind.event.emit();
+  }
+
+  return (
+    <HeaderPage
+      titleItem={t('bw4pqj4')}
+      rightItem={t('bw4pqj3')}
+      onRightItemClick={() => navigation.navigate('SampleClothingRecordList')}
+      footer={
+        <CheckBar
+          count={choice.checkedTotalNum}
+          isAllChecked={choice.checkedAll}
+          onCheckAll={() => void checkAll()}
+          checkAllTestID="register-all"
+          actions={[{ title: t('bw4pqj4'), testID: 'register', run: save }]}
+        />
+      }
+    >
+      <ListSearchBar
+        value={store.searchText}
+        placeholder={t('inputHintBillnoOrCustomer1')}
+        filterCount={filterStore.describeFilters().length}
+        onChangeText={search}
+        onFilterClick={() =>
+          showFilterDrawer({ store: filterStore, navigation, restore: true, onConfirm: () => void load() })
+        }
+      />
+      <SortBar
+        items={store.sortItems}
+        onItemClick={(item) => {
+          store.onSortItemClick(item);
+          void load();
+        }}
+      />
+      <LineChoiceList
+        choice={choice}
+        titles={{
+          colorName: bizParams.getColorName(),
+          sizeName: bizParams.getSizeName(),
+          invNum: t('totalNum1'),
+          num: t('restNum1'),
+        }}
+        renderHead={(head) => <LentHeadView {...head} />}
+        lineProps={({ sku }) => ({
+          textAttr: { colorName: sku.color, sizeName: sku.size, invNum: sku.totalNum, num: sku.restNum },
+          remark: sku.remark,
+        })}
+        onRefused={({ tooHigh }) => toast.show(t(tooHigh.length ? 'enQnPg' : 'numCompare0'))}
+        refreshState={bills.refreshState}
+        onHeaderRefresh={() => void load()}
+        onFooterRefresh={() => void load(false)}
+        ListEmptyComponent={
+          bills.refreshState === RefreshState.HeaderRefreshing ? null : (
+            <EmptyView
+              {...(bills.error
+                ? {
+                    emptyViewType: 'FAILED',
+                    actionTitle: t('retry'),
+                    onActionHandler: () => void load(),
+                  }
+                : { desc: t('_lending.nothingOut') })}
+            />
+          )
+        }
+      />
+    </HeaderPage>
+  );
+});
+
+export const SampleClothingReturnRegisterScreen = withLocalStore(
+  SampleClothingReturnRegister,
+  SampleClothingReturnBillStore,
+);

@@ -1,0 +1,64 @@
+import { sampleLendingOps } from '@client/contract/sampleLendings';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { sampleLendingKind } from '../../../local-server/book/kinds/sampleLending';
+import { sampleReturnKind } from '../../../local-server/book/kinds/sampleReturn';
+import { pricedLine } from '../../../local-server/book/lines';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { COAT, TestShop } from '../../../local-server/TestShop';
+
+const login = ENGLISH_LOGIN;
+let shop: TestShop;
+
+test('a lending needs a customer, is saved without settlement, and leads to the list', async () => {
+  const skus = [testLine({ sku: `${COAT}_1_1`, num: 3, price: 100 })];
+  await renderPage(
+    'SampleClothingLendingForm',
+    { skus },
+    {
+      login,
+      beforeLaunch: (service) => {
+        shop = new TestShop(service);
+      },
+    },
+  );
+  await screen.findByTestId(`spu_${COAT}`);
+  await pressText('Settle');
+  await screen.findByText(/^Customer.*(empty|select|fill)/i);
+  expect(shop.newBills(sampleLendingKind)).toEqual([]);
+
+  await pressText(/^Customer\*?$/);
+  await waitFor(() => expect(currentRoute().name).toBe('CustomerSelect'));
+  await pressText('Ann');
+  await screen.findByText(/prices have been updated/);
+  await pressText('Confirm');
+  await pressText('Settle');
+  await waitFor(() => expect(currentRoute().name).toBe('SampleClothingLendingList'));
+  expect(shop.newBills(sampleLendingKind)).toMatchObject([{ partnerId: shop.ann, totalNum: '3' }]);
+});
+
+test('a refused return keeps the quantities, and a registered lending leaves the register', async () => {
+  const service = await renderPage('SampleClothingReturnRegister', undefined, {
+    login,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      const sku = { styleId: COAT, colorId: '1', sizeId: '1' };
+      const lines = [pricedLine(sku, { num: '3', price: '1', cost: '1' })];
+      shop.book.post(sampleLendingKind, { shopId: '1', partnerId: shop.ann, lines }, { operatorId: '101' });
+    },
+  });
+  await screen.findByText('Ann');
+  await pressText('Register return');
+  await screen.findByText('Please choose the goods that came back');
+
+  fireEvent.press(screen.getAllByRole('checkbox', { name: 'Select all' })[0]!);
+  service.fail(sampleLendingOps.register, { code: -1, msg: 'Busy' });
+  await pressText('Register return');
+  await screen.findByText('Busy');
+  await pressText('Confirm');
+  await pressText('Register return');
+  await waitFor(() => expect(shop.newBills(sampleReturnKind)).toMatchObject([{ totalNum: '3' }]));
+  await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
+});
