@@ -1,3 +1,4 @@
+import { accountTransferOps } from '@client/contract/moneyBills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { testRequester } from '../../local-server/testRequester';
 import type { RouteSamples } from './RouteSample';
@@ -5,6 +6,10 @@ import type { RouteSamples } from './RouteSample';
 const customer = { id: '2002', name: 'Ann' };
 
 export const financeSamples: RouteSamples = {
+  AccountAdd: { params: { id: '4' } },
+  AccountBalance: {},
+  AccountListNew: {},
+  AccountListView: {},
   CollectionRecordDetail: {
     async open({ client, service }) {
       const jsonparam = { action: 'add' as const, dwid: customer.id, details: [], cash: 50 };
@@ -14,4 +19,19 @@ export const financeSamples: RouteSamples = {
   },
   CollectionRecordScreen: { params: { billId: '1', billData: { totalsum: 100, finpay_paysum: 40 } } },
   CollectPayment: { params: { customer, isFromBill: false } },
+  DueAdjustEdit: { params: { providerItem: { id: '3001', title: 'Ann' } } },
+  DueAdjustManage: {},
+  ReceivableAdjustBillEdit: { params: { customerItem: { id: customer.id, title: customer.name } } },
+  ReceivableAdjustBillManage: {},
+  RechargeBillEdit: {},
+  RechargeBillManage: {},
+  TransferBillAdd: {
+    async open({ client, service }) {
+      const jsonparam = { outaccountid: '1', inaccountid: '4', money: 50 };
+      const { pk = '' } = await testRequester(service)(accountTransferOps.save, { jsonparam });
+      await client.navigate({ route: 'TransferBillAdd', params: { pk } });
+    },
+  },
+  TransferBillEdit: {},
+  TransferBillList: {},
 };

@@ -35,6 +35,7 @@ export interface BusEvents extends SharedEvents {
   CustomerDetaillDidLoadSuccessEvent: { payload: object };
   CustomerDidChangedEvent: PartnerChanged | undefined;
   DBSyncFirstTimeFinished: undefined;
+  DueAdjustBillChanged: undefined;
   GoodsAiImagesSyncedEvent: { pk: Id; docIds: readonly Id[] };
   InOutBillChanged: undefined;
   InventoryHandleListDataDidChangeEvent: undefined;
@@ -53,7 +54,8 @@ export interface BusEvents extends SharedEvents {
   PurchaseAnalyseBilllExport: ReportExport;
   PurchaseBillByOrderDidChangedEvent: undefined;
   QuickBillingUpdate: undefined;
-  RECHARGESUCCESS: RecordChanged;
+  ReceivableAdjustBillChanged: undefined;
+  RECHARGESUCCESS: RecordSaved | undefined;
   REMOTE_CONFIG_CHANGED: { type?: string; codes?: readonly string[] };
   /** Goods were put into the cart of goods to buy again, or left it. */
   ReplenishCartDidChangedEvent: undefined;

@@ -1,6 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 import { allKinds, kindOf } from './allKinds';
 import type { BillKind } from './defineKind';
+import { topUpKind } from './moneyBillKinds';
 import { purchaseKind } from './purchase';
 import { purchaseBatchKind } from './purchaseBatch';
 import { purchaseOrderKind } from './purchaseOrder';
@@ -14,7 +15,7 @@ test('each kind is found by its type', () => {
   expect(allKinds.map(({ type }) => kindOf(type))).toEqual(allKinds);
 });
 
-test.each<[string, Parameters<typeof useBillChanges>[0], BillKind, number]>([
+test.each<[string, Parameters<typeof useBillChanges>[0], Pick<BillKind, 'event'>, number]>([
   ['sales bills follow a bill made from an order', saleKind, saleByOrderKind, 1],
   ['sales bills follow a delivery, which is announced on two emitters', saleKind, saleDeliveryKind, 1],
   ['sales bills ignore orders', saleKind, saleOrderKind, 0],
@@ -23,6 +24,8 @@ test.each<[string, Parameters<typeof useBillChanges>[0], BillKind, number]>([
   ['purchases follow a batch, which shares their event', purchaseKind, purchaseBatchKind, 1],
   ['stock follows purchases', 'stock', purchaseKind, 1],
   ['stock ignores orders', 'stock', saleOrderKind, 0],
+  ['customers follow top-ups', 'customers', topUpKind, 1],
+  ['sales bills ignore top-ups', saleKind, topUpKind, 0],
 ])('%s', (_, subject, changed, count) => {
   const reload = jest.fn();
   const { unmount } = renderHook(() => useBillChanges(subject, reload));

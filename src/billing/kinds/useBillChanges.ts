@@ -3,9 +3,11 @@ import { useEffect, useLayoutEffect, useRef } from 'react';
 import { BillType } from '../BillType';
 import { allKinds, kindOf } from './allKinds';
 import type { BillEffect, BillKind } from './defineKind';
+import { type MoneyBillKind, moneyBillKinds } from './moneyBillKinds';
 
-function isChangedBy(subject: BillKind | BillEffect, kind: BillKind): boolean {
+function isChangedBy(subject: BillKind | BillEffect, kind: BillKind | MoneyBillKind): boolean {
   if (typeof subject === 'string') return kind.changes.includes(subject);
+  if (!('type' in kind)) return false;
   const { serverType, deliveredBy, detail } = subject;
   // Ending a part of any bill emits the change event of sales bills.
   const isPartEnded = detail?.finish !== undefined && kind.type === BillType.Sale;
@@ -25,7 +27,7 @@ export function useBillChanges(
     latest.current = reload;
   });
   useEffect(() => {
-    const events = allKinds.flatMap((kind) =>
+    const events = [...allKinds, ...moneyBillKinds].flatMap((kind) =>
       kind.event && isChangedBy(subject, kind) ? [[kind.event.name, kind.event] as const] : [],
     );
     // Several kinds may share one event.

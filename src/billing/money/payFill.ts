@@ -66,7 +66,7 @@ export function fillPayItems(state: PayState, isEdit: boolean) {
 
 /** A tap on a pay item's title: it takes the amount due, or the amount of the only pay item in use. */
 export function movePayment(
-  state: PayState,
+  state: Omit<PayState, 'getDefaultPayWayItem'>,
   tapped: BillFormItem,
   { chargeMoney, isRefund }: PayClickOptions,
 ) {

@@ -17,7 +17,7 @@ const SPLIT_KIND = { kind: 'bill-editable' } as const;
 interface BillKindListProps<Row extends { id: string; billno: string }> {
   title: string;
   kind: BillKind & { routes: { form: BillFormRoute }; printType: PrintType };
-  store: BillListStore<Row> & { userStore: UserStore };
+  store: BillListStore<Row> & { userStore: UserStore; loadSingle(id: string): Promise<void> };
 }
 
 /**

@@ -4,28 +4,38 @@ import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useBillRowActions } from './useBillRowActions';
 
 export type BillListStore<Row extends object> = PageTableBaseStore<Row> & {
-  loadSingle(id: string): Promise<void>;
+  /** Needed with a `printType`. */
+  loadSingle?(id: string): Promise<void>;
   disableBill(id: string): Promise<void>;
 };
 
 interface BillListPageProps<Row extends { id: string }> {
   title: string;
   store: BillListStore<Row>;
-  printType: PrintType;
+  /** Without it the rows offer no printing. */
+  printType?: PrintType;
+  /** Why the user may not disable bills. A press on "disable" then shows it. */
+  disableRefusal?: string;
+  /** Shown once a bill is disabled. */
+  disabledText?: string;
   onOpen(bill: Row): void;
   onAdd(): void;
 }
 
-/** A list of bills, whose rows have the actions "disable" and "print". */
+/** A list of bills, whose rows have the actions "disable" and, with a print type, "print". */
 export function BillListPage<Row extends { id: string }>({
   store,
   printType,
+  disableRefusal,
+  disabledText,
   ...props
 }: BillListPageProps<Row>) {
   const onSwipeItemClick = useBillRowActions<Row>({
     disableBill: (id) => store.disableBill(id),
+    disableRefusal,
+    disabledText,
     printType,
-    onPrinted: (id) => store.loadSingle(id).catch((error) => kwlog(`单据刷新失败: ${error}`)),
+    onPrinted: (id) => store.loadSingle?.(id).catch((error) => kwlog(`单据刷新失败: ${error}`)),
   });
   return (
     <PageTableScreen

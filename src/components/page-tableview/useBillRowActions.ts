@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { PrintType } from '@client/contract/printTypes';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
@@ -11,6 +12,8 @@ import { PrintSvc } from '@/core/print/PrintSvc';
 interface BillRowActions {
   /** Disables the bill and removes its row. */
   disableBill?(id: string): Promise<void>;
+  /** Why the user may not disable bills; shown in place of the question. */
+  disableRefusal?: string;
   /** Translated; shown once the bill is disabled. */
   disabledText?: string;
   printType?: PrintType;
@@ -35,8 +38,10 @@ export function useBillRowActions<Row extends { id: string }>(actions: BillRowAc
 
   return ({ originData: { id } }: TableListCellItem<Row>, { key = '' }: CellAction) => {
     if (key === 'share') actions.share?.(id);
-    else if (DISABLE_KEYS.includes(key)) alertHelper.alertConfirm(i18n.t('fCUzEA'), () => disable(id));
-    else if (key === 'print' && printType !== undefined) {
+    else if (DISABLE_KEYS.includes(key)) {
+      if (actions.disableRefusal) toast.show(actions.disableRefusal);
+      else alertHelper.alertConfirm(i18n.t('fCUzEA'), () => disable(id));
+    } else if (key === 'print' && printType !== undefined) {
       const callback = () => actions.onPrinted?.(id);
       printSvc.printBill({ printType, param: { pk: id }, callback }, navigation);
     }

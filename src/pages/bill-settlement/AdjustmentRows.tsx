@@ -5,12 +5,12 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { amountText } from '@/billing/money/amountText';
 import { openVerification } from '@/billing/save/openVerification';
 import type { BillSettlementParams } from '@/billing/save/settlementParams';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { amountText } from './amountText';
 import type { BillSettlementStore } from './BillSettlementStore';
 import { showChargesPanel } from './showChargesPanel';
 

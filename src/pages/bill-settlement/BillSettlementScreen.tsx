@@ -11,6 +11,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import type { BillSettlementParams } from '@/billing/save/settlementParams';
+import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
@@ -19,7 +20,6 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { AdjustmentRows } from './AdjustmentRows';
 import { BillSettlementStore } from './BillSettlementStore';
-import { PayTypeBlock } from './PayTypeBlock';
 import { PaidSummary, PriceBlock } from './PriceBlock';
 
 const logFailure = (error: unknown) => kwlog(`settlement: ${error}`);

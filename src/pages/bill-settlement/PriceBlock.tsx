@@ -4,10 +4,10 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { balanceFields } from '@/billing/items/itemMakers';
+import { amountText } from '@/billing/money/amountText';
 import type { SumItem } from '@/billing/money/bottomSums';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { amountText } from './amountText';
 import type { BillSettlementStore } from './BillSettlementStore';
 
 const line = (parts: readonly (string | false | undefined)[]) => parts.filter(Boolean).join('  ·  ');

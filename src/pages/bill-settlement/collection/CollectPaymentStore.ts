@@ -9,12 +9,13 @@ import { action, computed, makeObservable, observable, runInAction } from 'mobx'
 import { BillType } from '@/billing/BillType';
 import type { BillPartner } from '@/billing/billRecord';
 import type { ItemRefusal } from '@/billing/items/BillItems';
-import { type BillFormItem, BillFormItemType, itemText } from '@/billing/items/billFormItem';
-import { payWayItems } from '@/billing/items/itemMakers';
+import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { idsOf } from '@/billing/lines/billLine';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
+import { amountText } from '@/billing/money/amountText';
 import { accountFieldOf, PayKey } from '@/billing/money/payWays';
 import { round } from '@/billing/money/rounding';
+import { receivedPayItems } from '@/billing/sales/receivedPayItems';
 import { hasAgencyCollection } from '@/billing/sales/salesItems';
 import { newHashKey } from '@/billing/save/BillSaver';
 import { DwxxApi } from '@/core/api/DwxxApi';
@@ -22,11 +23,9 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import type { AgencyPayData } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
-import { amountText } from '../amountText';
 import type { CollectPaymentParams, PayFields, VerifyData } from './CollectPaymentParams';
 
 const valueKeys: Partial<Record<string, string>> = collectedFields;
-const payOrder = Object.keys(collectedFields);
 
 const negatedText = (amount: unknown) => (numberOf(amount) ? String(-numberOf(amount)) : '');
 
@@ -91,16 +90,9 @@ export class CollectPaymentStore {
   }
 
   @action initPayItems() {
-    const isLocked = this.bizParamsStore.hasRoleParamPermission('sale_allow_modify_pagmoney').val === '0';
-    const hasAgency = hasAgencyCollection(this.bizParamsStore);
-    const items = payWayItems(undefined, this.accountBanksSvc, { [PayKey.agency]: hasAgency })
-      .filter(({ key, hidden }) => !hidden && payOrder.includes(key))
-      .sort((a, b) => payOrder.indexOf(a.key) - payOrder.indexOf(b.key));
-    for (const item of items) {
-      item.disabled = isLocked;
-      if (item.key === PayKey.agency) item.type = BillFormItemType.choose;
-    }
-    this.payItems = items;
+    this.payItems = receivedPayItems(undefined, this.accountBanksSvc, {
+      withAgency: hasAgencyCollection(this.bizParamsStore),
+    });
   }
 
   /** Loads the accounts if they are missing, and gives the default ones to the pay items that were made without. */

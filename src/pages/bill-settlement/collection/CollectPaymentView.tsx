@@ -12,6 +12,7 @@ import { BillType } from '@/billing/BillType';
 import { saleKind } from '@/billing/kinds/sale';
 import { PayKey } from '@/billing/money/payWays';
 import { isStoredAlready } from '@/billing/save/BillSaver';
+import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
 import { Button } from '@/components/button/Button';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -19,7 +20,6 @@ import { NavigationHeader } from '@/components/navigation-header/NavigationHeade
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { PayTypeBlock } from '../PayTypeBlock';
 import { AmountBlock } from './AmountBlock';
 import { CollectPaymentStore } from './CollectPaymentStore';
 import { CustomerBlock } from './CustomerBlock';

@@ -401,6 +401,12 @@ export const financeTable: GroupTable = {
               source: 'calendar',
               when: seesBalances,
             },
+            {
+              screen: 'RechargeBillManage',
+              title: 'Cnscaw',
+              source: 'money',
+              right: basicMessage.customer.collect,
+            },
           ],
         },
         {
@@ -437,6 +443,29 @@ export const financeTable: GroupTable = {
               source: 'truck',
               right: billCenter.agency.received,
               when: seesBalances,
+            },
+          ],
+        },
+        {
+          title: '_finance.accounts',
+          data: [
+            {
+              screen: 'AccountListNew',
+              title: '_finance.accounts',
+              source: 'shop',
+              right: basicMessage.account.detail,
+            },
+            {
+              screen: 'AccountBalance',
+              title: '_finance.accountBalances',
+              source: 'chart',
+              right: basicMessage.account.detail,
+            },
+            {
+              screen: 'TransferBillList',
+              title: 'bj6q4s1',
+              source: 'transfer',
+              right: basicMessage.account.detail,
             },
           ],
         },

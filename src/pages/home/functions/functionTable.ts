@@ -289,6 +289,29 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
     ],
   },
   {
+    text: '_home.finance',
+    rows: [
+      {
+        screen: 'AccountListNew',
+        text: '_finance.accounts',
+        icon: 'money',
+        right: basicMessage.account.detail,
+      },
+      {
+        screen: 'ReceivableAdjustBillManage',
+        text: '_table.ReceivableAdjustBillManage',
+        icon: 'customer',
+        right: permissionMap.finance.receivableAdjust.add,
+      },
+      {
+        screen: 'DueAdjustManage',
+        text: '_table.DueAdjustManage',
+        icon: 'supplier',
+        right: permissionMap.finance.dueAdjust.edit,
+      },
+    ],
+  },
+  {
     text: 'bill.tools',
     rows: [
       { screen: 'TaskView', text: '3820tg', icon: 'check', right: permissionMap.task },

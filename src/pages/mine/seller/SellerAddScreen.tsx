@@ -7,9 +7,9 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { View } from 'react-native';
+import { RecordForm } from '@/components/form-edit/RecordForm';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { RecordForm } from '../organization/RecordForm';
 import { SellerEditStore } from './SellerEditStore';
 
 const SellerAdd = observer(function SellerAdd({ navigation, route }: ScreenProps<'SellerAdd'>) {

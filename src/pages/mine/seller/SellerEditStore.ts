@@ -5,6 +5,7 @@ import type { StaffRecord } from '@client/contract/staff';
 import { AppMode } from '@client/contract/values';
 import { action, computed, makeObservable, observable, override } from 'mobx';
 import { DropDownType, FormItemType, optionId, sameValue } from '@/components/form-edit/formItem';
+import { RecordFormStore, typed } from '@/components/form-edit/RecordFormStore';
 import { showMutiSelectModal } from '@/components/form-edit/showMutiSelectModal';
 import { SellerApi } from '@/core/api/SellerApi';
 import { AppModeList } from '@/core/app/AppModeList';
@@ -12,7 +13,6 @@ import { AppStore } from '@/core/app/AppStore';
 import { DBSvc } from '@/core/database/DBSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { RecordFormStore, typed } from '../organization/RecordFormStore';
 import { announceStaffChange } from './staffChanges';
 import { codesOfStaff, fieldsOfCodes, idsOf, modeTitles, rolesWithIds } from './staffRecord';
 

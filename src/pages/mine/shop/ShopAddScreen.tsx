@@ -3,10 +3,10 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
+import { RecordForm } from '@/components/form-edit/RecordForm';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { RecordForm } from '../organization/RecordForm';
 import { ShopEditStore } from './ShopEditStore';
 
 const rights = permissionMap.basicMessage.shop;

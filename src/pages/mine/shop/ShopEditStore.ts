@@ -5,10 +5,10 @@ import { i18n } from '@client/base/i18n/i18n';
 import { QR_SLOTS, type Shop } from '@client/contract/shops';
 import { makeObservable, override } from 'mobx';
 import { DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { RecordFormStore, typed } from '@/components/form-edit/RecordFormStore';
 import { ShopApi } from '@/core/api/ShopApi';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { RecordFormStore, typed } from '../organization/RecordFormStore';
 import { addressFields, codesOfSlots, furtherAddressLines, shopTypeName, slotsOfCodes } from './shopRecord';
 
 const { t } = i18n;

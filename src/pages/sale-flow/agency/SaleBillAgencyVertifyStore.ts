@@ -89,11 +89,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
 
   @override onClickPayWayFormItem(item: BillFormItem) {
     const { payItems, finpayVerifySum: totalsum } = this;
-    movePayment(
-      { payItems, totalsum, finpayVerifySum: 0, getDefaultPayWayItem: () => this.getDefaultPayWayItem() },
-      item,
-      {},
-    );
+    movePayment({ payItems, totalsum, finpayVerifySum: 0 }, item, {});
   }
 
   @override selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {

@@ -3,27 +3,29 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { useCallback, useEffect, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
-import { FormEditView } from '@/components/form-edit/FormEditView';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { FormEditView } from './FormEditView';
 import type { RecordFormStore } from './RecordFormStore';
 
 interface RecordFormProps<Store extends RecordFormStore> {
   store: Store;
   /** Empty for a new record. */
   id?: string;
-  /** Either right allows any save. */
-  rights: { add: { id: string }; edit: { id: string } };
+  /** Either right allows any save. Without them everyone may save. */
+  rights?: { add: { id: string }; edit: { id: string } };
   /** False hides the save button. */
   hasPermission?: boolean;
-  onSaved(response: Awaited<ReturnType<Store['save']>>): void;
+  onSaved?(response: Awaited<ReturnType<Store['save']>>): void;
+  /** Rendered below the form's items. */
+  children?: ReactNode;
 }
 
 const REFUSAL_SECONDS = 2;
 
-/** Loads a shop or a staff member into its form, and checks and saves it. A failed save keeps the input. */
+/** Loads a record into its form, and checks and saves it. A failed save keeps the input. */
 export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps<Store>) {
   const { store, id = '', rights, hasPermission, onSaved } = props;
   const { t } = useTranslation();
@@ -38,7 +40,7 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
   useEffect(() => void open(), [open]);
 
   function findFault() {
-    if (![rights.add, rights.edit].some((right) => permissionSvc.hasPermission(right.id)))
+    if (rights && ![rights.add, rights.edit].some((right) => permissionSvc.hasPermission(right.id)))
       return t('wscv689');
     const { requireItem } = store.canSaveDetail;
     return requireItem && `${requireItem.title} ${t('mAFCcQ').trim()}`;
@@ -52,7 +54,7 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
       return;
     }
     const { ok, value } = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
-    if (ok) onSaved(value as Awaited<ReturnType<Store['save']>>);
+    if (ok) onSaved?.(value as Awaited<ReturnType<Store['save']>>);
   }
 
   return (
@@ -63,7 +65,9 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
         <FormEditView
           store={store}
           bottoms={[{ title: t('save'), type: 'important', hasPermission, handler: save }]}
-        />
+        >
+          {props.children}
+        </FormEditView>
       )}
     </PaneSafeAreaView>
   );

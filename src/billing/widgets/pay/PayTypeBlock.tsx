@@ -8,19 +8,24 @@ import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { observer } from 'mobx-react-lite';
 import { useMemo, useRef } from 'react';
 import { Keyboard, Pressable, StyleSheet, type TextInput, View } from 'react-native';
-import { type BillFormItem, BillFormItemType, itemText, sameValue } from '@/billing/items/billFormItem';
-import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
-import { isPayAmountText } from '@/billing/money/payWays';
-import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
-import { PayAccountChooser, useAccountNaming } from '@/billing/widgets/pay/PayAccountChooser';
-import { PayAmountButton, PayRow, usePayFieldStyles } from '@/billing/widgets/pay/PayRow';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { amountText } from './amountText';
-import type { BillSettlementStore } from './BillSettlementStore';
+import { type BillFormItem, BillFormItemType, itemText, sameValue } from '../../items/billFormItem';
+import { AccountBanksSvc } from '../../money/AccountBanksSvc';
+import { amountText } from '../../money/amountText';
+import { isPayAmountText } from '../../money/payWays';
+import type { SettlementRouteParams } from '../../save/showSettlementPanel';
+import { PayAccountChooser, useAccountNaming } from './PayAccountChooser';
+import { PayAmountButton, PayRow, usePayFieldStyles } from './PayRow';
 
 interface PayTypeBlockProps {
-  store: Pick<BillSettlementStore, 'bizParamsStore' | 'currentFocusIndex' | 'setCurrentFocusIndex'>;
+  store: {
+    bizParamsStore: BizParamsStore;
+    /** The item whose amount is being typed; -1 for none. */
+    currentFocusIndex: number;
+    setCurrentFocusIndex(index: number): void;
+  };
   params: Pick<
     SettlementRouteParams,
     | 'payItems'

@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { FormSave } from '@client/contract/operation';
-import { FormEditStore } from '@/components/form-edit/FormEditStore';
+import { FormEditStore } from './FormEditStore';
 
 /** The common part of the inputs in a form's first group. */
 export const typed = (title: string) => ({
@@ -9,7 +9,7 @@ export const typed = (title: string) => ({
   placeholder: i18n.t('inputOne', { name: title }),
 });
 
-/** What the shop form and the staff form have in common. */
+/** The store of a `RecordForm`, whose record has to be there before a save. */
 export class RecordFormStore<Model extends object = object> extends FormEditStore<Model> {
   /** The record to edit has not arrived, or failed to load. */
   get lacksRecord(): boolean {

@@ -1,0 +1,28 @@
+import { busEvent, type ChangeEvent } from './changeEvents';
+import type { BillEffect } from './defineKind';
+
+/** A kind of bill without goods. It has a form of its own. */
+export interface MoneyBillKind {
+  event: ChangeEvent;
+  changes: readonly BillEffect[];
+}
+
+/** Money that a customer pays in advance. */
+export const topUpKind: MoneyBillKind = { event: busEvent('RECHARGESUCCESS'), changes: ['customers'] };
+
+/** Corrections of what customers owe. */
+export const receivableAdjustKind: MoneyBillKind = {
+  event: busEvent('ReceivableAdjustBillChanged'),
+  changes: ['customers'],
+};
+
+/** Corrections of what providers are owed. */
+export const dueAdjustKind: MoneyBillKind = {
+  event: busEvent('DueAdjustBillChanged'),
+  changes: ['providers'],
+};
+
+/** Money that moves from one settlement account to another. */
+export const accountTransferKind: MoneyBillKind = { event: busEvent('TransferBillChanged'), changes: [] };
+
+export const moneyBillKinds = [topUpKind, receivableAdjustKind, dueAdjustKind, accountTransferKind];

@@ -1,0 +1,112 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { i18n } from '@client/base/i18n/i18n';
+import type { AccountTransfer } from '@client/contract/moneyBills';
+import { computed, makeObservable, override } from 'mobx';
+import { accountTransferKind } from '@/billing/kinds/moneyBillKinds';
+import {
+  DropDownType,
+  type FormItem,
+  FormItemType,
+  type FormOption,
+  sameValue,
+} from '@/components/form-edit/formItem';
+import { typed } from '@/components/form-edit/RecordFormStore';
+import { UserStore } from '@/core/session/UserStore';
+import { AccountApi } from '../accounts/AccountApi';
+import { isAccountEnabled } from '../accounts/accountState';
+import { amountInput, checkAmount } from '../money-bill/amountInput';
+import { type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
+import { TransferBillApi } from './TransferBillApi';
+
+const { t } = i18n;
+
+/** A transfer between settlement accounts. The page that shows it and the one that edits it share the store. */
+@injectable()
+export class TransferBillAddStore extends MoneyBillFormStore<AccountTransfer & LoadedBill> {
+  static readonly moduleName = 'TransferBillAddStore';
+
+  constructor(
+    private readonly api: TransferBillApi,
+    userStore: UserStore,
+    private readonly accountApi: AccountApi,
+  ) {
+    super(accountTransferKind, userStore);
+    makeObservable(this);
+  }
+
+  /** The id of the bill that is shown or edited; unset for a new one. */
+  get pk(): string | undefined {
+    return this.id || undefined;
+  }
+
+  async load(): Promise<void> {
+    await this.showRecord(this.api.fetachTransferBillDetail({ pk: this.id }));
+  }
+
+  @override override async loadGoodsForm() {
+    await this.load();
+  }
+
+  @override override async setup() {
+    super.setup();
+    const bill: Partial<AccountTransfer> = this.model ?? { prodate: dateUtil.currentDate() };
+    const account = {
+      type: FormItemType.dropDown,
+      dropDownType: DropDownType.custom,
+      placeholder: t('tr9ztm1'),
+      isRequired: true,
+    };
+    this.addItems([
+      {
+        ...typed(t('_finance.fromAccount')),
+        ...account,
+        key: 'outaccountid',
+        value: bill.show_outaccountid ?? '',
+        paramValue: bill.outaccountid ?? '',
+      },
+      {
+        ...typed(t('_finance.toAccount')),
+        ...account,
+        key: 'inaccountid',
+        value: bill.show_inaccountid ?? '',
+        paramValue: bill.inaccountid ?? '',
+      },
+      { ...typed(t('money')), ...amountInput, key: 'money', isRequired: true, ...sameValue(bill.money) },
+      {
+        ...typed(t('date')),
+        key: 'prodate',
+        type: FormItemType.date,
+        isRequired: true,
+        ...sameValue(bill.prodate),
+      },
+      { ...typed(t('remark')), key: 'rem', maxLength: 100, ...sameValue(bill.rem) },
+    ]);
+    const dropdownItems = await this.loadAccounts();
+    for (const key of ['outaccountid', 'inaccountid']) this.updateItemPropsForKey(key, { dropdownItems });
+  }
+
+  /** The accounts in use of all shops. */
+  private async loadAccounts(): Promise<FormOption[]> {
+    const { dataList = [] } = await this.accountApi.getAccountListData({ pagesize: 0 });
+    return dataList.filter(isAccountEnabled).map(({ id, name, invname }) => ({
+      id,
+      name: this.userStore.isMultiShop ? `${name} (${invname})` : name,
+    }));
+  }
+
+  @computed get rowsList(): readonly Readonly<FormItem>[] {
+    return [...this.rowsMap.values()];
+  }
+
+  @override override async save() {
+    checkAmount(this.rowsMap.get('money'));
+    if (this.rowsMap.get('outaccountid')?.paramValue === this.rowsMap.get('inaccountid')?.paramValue) {
+      throw new Error(t('_finance.sameAccount'));
+    }
+    const answer = await this.submit(this.api.saveTransferBill, this.recordToSend());
+    // The page below shows the saved bill.
+    this.id = answer?.pk ?? this.id;
+    return answer;
+  }
+}

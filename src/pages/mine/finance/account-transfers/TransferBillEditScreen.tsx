@@ -1,0 +1,13 @@
+import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { MoneyBillForm } from '../money-bill/MoneyBillForm';
+import { TransferBillAddStore } from './TransferBillAddStore';
+
+function TransferBillEdit({ route: { params } }: ScreenProps<'TransferBillEdit'>) {
+  const { t } = useTranslation();
+  const store = useModuleStore<TransferBillAddStore>();
+  return <MoneyBillForm title={t('bj6q4s1')} store={store} id={params?.pk} />;
+}
+
+export const TransferBillEditScreen = withModuleStore(TransferBillEdit, TransferBillAddStore);

@@ -1,0 +1,113 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { type AccountRow, AccountType } from '@client/contract/accounts';
+import { permissionMap } from '@client/contract/permissions';
+import type { Id } from '@client/contract/session';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import { action, makeObservable, observable } from 'mobx';
+import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { typeidGroup } from '../../settings/params/PayItemsSettingStore';
+import { AccountApi } from './AccountApi';
+import { isAccountEnabled } from './accountState';
+import { switchAccount } from './switchAccount';
+
+/** The accounts of one type. */
+export interface AccountGroup {
+  typeidVal: string;
+  accItemList: AccountRow[];
+}
+
+const icons: Partial<Record<string, GlyphName>> = {
+  [AccountType.ZERO]: 'money',
+  [AccountType.ONE]: 'bill',
+  [AccountType.TWO]: 'truck',
+  [AccountType.THREE]: 'share',
+  [AccountType.FOUR]: 'yidianliang',
+  [AccountType.FIVE]: 'scan',
+};
+
+const rights = permissionMap.basicMessage.account;
+
+/** The settlement accounts of one shop or of all, by type. */
+@injectable()
+export class AccountListNewViewStore extends PageTableBaseStore<AccountGroup> {
+  /** "0": all shops. */
+  @observable shopId: Id = '0';
+
+  constructor(
+    private readonly api: AccountApi,
+    readonly userStore: UserStore,
+    private readonly permissionSvc: PermissionSvc,
+  ) {
+    super();
+    makeObservable(this);
+    this.autoLoadEnable = false;
+    this.updateSearchConfig({ hidden: true });
+  }
+
+  get hasEditPerm(): boolean {
+    return this.permissionSvc.hasPermission(rights.edit.id);
+  }
+  get hasDetailPerm(): boolean {
+    return this.permissionSvc.hasPermission(rights.detail.id);
+  }
+  get singleShop(): boolean {
+    return !this.userStore.isMultiShop;
+  }
+
+  @action setShop(id: Id) {
+    this.shopId = id;
+  }
+
+  setUpFilterSearchData(): void {
+    this.setFilterRows([]);
+  }
+
+  /** Loads all accounts at once, since the locks below depend on all of a type. */
+  protected async requestPage() {
+    const { dataList = [] } = await this.api.getAccountListData({
+      pagesize: 0,
+      jsonparam: { invid: this.shopId },
+    });
+    const groups = Object.values(AccountType)
+      .map((typeidVal) => ({
+        typeidVal,
+        accItemList: dataList.filter((account) => account.typeidVal === typeidVal),
+      }))
+      .filter(({ accItemList }) => accItemList.length);
+    return { dataList: groups };
+  }
+
+  protected isLastPage() {
+    return true;
+  }
+
+  getItemFormModel(group: AccountGroup): TableListCellItem<AccountGroup> {
+    return { key: group.typeidVal, originData: group };
+  }
+
+  getAccountTypeInfo(type: string): { accTypeName: string; imgSource: GlyphName } {
+    return { accTypeName: typeidGroup()[Number(type)] ?? '', imgSource: icons[type] ?? 'money' };
+  }
+
+  judgeOnlyOneAccEnable(accounts: readonly AccountRow[]): boolean {
+    return accounts.filter(isAccountEnabled).length === 1;
+  }
+
+  judgeOnlyOneShopEnable(shopId: string, accounts: readonly AccountRow[]): boolean {
+    return this.judgeOnlyOneAccEnable(accounts.filter(({ invid }) => invid === shopId));
+  }
+
+  /** Whether the account keeps its state: there would be none of its type left. */
+  isLocked(account: AccountRow, accounts: readonly AccountRow[]): boolean {
+    if (!this.hasEditPerm) return true;
+    if (!isAccountEnabled(account)) return false;
+    return this.judgeOnlyOneAccEnable(accounts) || this.judgeOnlyOneShopEnable(account.invid, accounts);
+  }
+
+  disableAccount(account: AccountRow): Promise<void> {
+    return switchAccount(this.api, this.userStore, account);
+  }
+}

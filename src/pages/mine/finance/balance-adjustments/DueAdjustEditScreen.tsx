@@ -1,0 +1,21 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useLayoutEffect } from 'react';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { MoneyBillForm } from '../money-bill/MoneyBillForm';
+import { DueAdjustEditStore } from './DueAdjustEditStore';
+
+function DueAdjustEdit({ route: { params = {} } }: ScreenProps<'DueAdjustEdit'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<DueAdjustEditStore>();
+  const { id, providerItem, shopItem, completeHandler } = params;
+  useLayoutEffect(
+    () => store.setPreset({ partner: providerItem, shop: shopItem }),
+    [store, providerItem, shopItem],
+  );
+  return (
+    <MoneyBillForm title={t(id ? 'edit' : 'add')} store={store} id={id} completeHandler={completeHandler} />
+  );
+}
+
+export const DueAdjustEditScreen = withLocalStore(DueAdjustEdit, DueAdjustEditStore);

@@ -1,0 +1,30 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { makeObservable, override } from 'mobx';
+import { dueAdjustKind } from '@/billing/kinds/moneyBillKinds';
+import { ChooseItemType } from '@/components/form-edit/formItem';
+import { ProviderSumApi } from '@/core/api/ProviderSumApi';
+import { UserStore } from '@/core/session/UserStore';
+import { BalanceAdjustFormStore } from './BalanceAdjustFormStore';
+
+@injectable()
+export class DueAdjustEditStore extends BalanceAdjustFormStore {
+  constructor(
+    private readonly api: ProviderSumApi,
+    userStore: UserStore,
+  ) {
+    super(dueAdjustKind, userStore, {
+      title: i18n.t('provider'),
+      chooseType: ChooseItemType.provider,
+    });
+    makeObservable(this);
+  }
+
+  @override override async loadGoodsForm() {
+    await this.showRecord(this.api.getDueAdjustEditModel({ pk: this.id }));
+  }
+
+  @override override async save() {
+    return this.submit(this.api.addOrEditDueAdjust, this.adjustment());
+  }
+}

@@ -1,0 +1,24 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { BalanceAdjustmentRow } from '@client/contract/moneyBills';
+import { dueAdjustKind } from '@/billing/kinds/moneyBillKinds';
+import { providerRow } from '@/components/list-filter/rowMakers';
+import { ProviderSumApi } from '@/core/api/ProviderSumApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { MoneyBillListStore } from '../money-bill/MoneyBillListStore';
+
+@injectable()
+export class DueAdjustManageStore extends MoneyBillListStore<BalanceAdjustmentRow> {
+  constructor(api: ProviderSumApi, bizParamsStore: BizParamsStore, userStore: UserStore) {
+    const { fetchDueAdjustManageData: list, disableDueAdjust: disable } = api;
+    super({ kind: dueAdjustKind, amountField: 'money', list, disable }, bizParamsStore, userStore);
+  }
+
+  protected titleOf({ dwname }: BalanceAdjustmentRow) {
+    return dwname;
+  }
+
+  protected ownFilters() {
+    return [providerRow('dwid')];
+  }
+}

@@ -1,0 +1,29 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useLayoutEffect } from 'react';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { MoneyBillForm } from '../money-bill/MoneyBillForm';
+import { ReceivableAdjustBillEditStore } from './ReceivableAdjustBillEditStore';
+
+function ReceivableAdjustBillEdit({ route: { params = {} } }: ScreenProps<'ReceivableAdjustBillEdit'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<ReceivableAdjustBillEditStore>();
+  const { id, customerItem, shopItem, completeHandler } = params;
+  useLayoutEffect(
+    () => store.setPreset({ partner: customerItem, shop: shopItem }),
+    [store, customerItem, shopItem],
+  );
+  return (
+    <MoneyBillForm
+      title={t('_customer.receAdjust')}
+      store={store}
+      id={id}
+      completeHandler={completeHandler}
+    />
+  );
+}
+
+export const ReceivableAdjustBillEditScreen = withLocalStore(
+  ReceivableAdjustBillEdit,
+  ReceivableAdjustBillEditStore,
+);

@@ -1,0 +1,30 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { makeObservable, override } from 'mobx';
+import { receivableAdjustKind } from '@/billing/kinds/moneyBillKinds';
+import { ChooseItemType } from '@/components/form-edit/formItem';
+import { UserStore } from '@/core/session/UserStore';
+import { BalanceAdjustFormStore } from './BalanceAdjustFormStore';
+import { ReceivableAdjustBillApi } from './ReceivableAdjustBillApi';
+
+@injectable()
+export class ReceivableAdjustBillEditStore extends BalanceAdjustFormStore {
+  constructor(
+    private readonly api: ReceivableAdjustBillApi,
+    userStore: UserStore,
+  ) {
+    super(receivableAdjustKind, userStore, {
+      title: i18n.t('customer'),
+      chooseType: ChooseItemType.customer,
+    });
+    makeObservable(this);
+  }
+
+  @override override async loadGoodsForm() {
+    await this.showRecord(this.api.load({ pk: this.id }));
+  }
+
+  @override override async save() {
+    return this.submit(this.api.save, this.adjustment());
+  }
+}

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { RecordForm } from '@/components/form-edit/RecordForm';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { DisabledStamp } from './DisabledStamp';
+import type { MoneyBillFormStore } from './MoneyBillFormStore';
+
+interface MoneyBillFormProps {
+  title: string;
+  store: MoneyBillFormStore;
+  /** Empty for a new bill. */
+  id?: string;
+  /** Called after a save. */
+  completeHandler?(): void;
+  rightItem?: ReactNode;
+  /** Rendered below the form's items. */
+  children?: ReactNode;
+}
+
+/** The page of a bill without goods. It closes after a save. A disabled bill can only be read. */
+export const MoneyBillForm = observer(function MoneyBillForm(props: MoneyBillFormProps) {
+  const { store, id, completeHandler } = props;
+  const navigation = useNavigation();
+
+  function onSaved() {
+    completeHandler?.();
+    if (navigation.canGoBack()) navigation.goBack();
+    store.handleSaveSuccess();
+  }
+
+  return (
+    <View style={{ flex: 1 }}>
+      <NavigationHeader titleItem={props.title} rightItem={props.rightItem} />
+      <RecordForm store={store} id={id} hasPermission={!store.isDisabled} onSaved={onSaved}>
+        {props.children}
+      </RecordForm>
+      {store.isDisabled && <DisabledStamp />}
+    </View>
+  );
+});

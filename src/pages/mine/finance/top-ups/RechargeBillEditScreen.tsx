@@ -1,0 +1,75 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { permissionMap } from '@client/contract/permissions';
+import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { observer } from 'mobx-react-lite';
+import { BillType } from '@/billing/BillType';
+import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { MoneyBillForm } from '../money-bill/MoneyBillForm';
+import { RechargeBillEditStore } from './RechargeBillEditStore';
+
+const RechargeBillEdit = observer(function RechargeBillEdit({
+  navigation,
+  route: { params = {} },
+}: ScreenProps<'RechargeBillEdit'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<RechargeBillEditStore>();
+  const permissionSvc = useGlobalData(PermissionSvc);
+  const { id, completeHandler } = params;
+  const { navRightItems, unpaySum, payItems } = store;
+
+  async function disable() {
+    const { ok } = await runWithLoading(() => store.disableBill(), { success: t('7nkz1is') });
+    if (!ok) return;
+    completeHandler?.();
+    if (navigation.canGoBack()) navigation.goBack();
+    store.handleSaveSuccess();
+  }
+
+  function askToDisable() {
+    if (permissionSvc.hasPermission(permissionMap.basicMessage.customer.disableTopUp.id)) {
+      alertHelper.alertConfirm(t('fCUzEA'), disable);
+    } else toast.show(t('wscv689'));
+  }
+
+  const openMenu = () =>
+    showBottomModalMenus({ options: navRightItems.map(({ title }) => title) }, askToDisable);
+
+  return (
+    <MoneyBillForm
+      title={t('Cnscaw')}
+      store={store}
+      id={id}
+      completeHandler={completeHandler}
+      rightItem={navRightItems.length > 0 && <HeaderIcon name="more" label={t('more')} onPress={openMenu} />}
+    >
+      <PayTypeBlock
+        store={store}
+        title={
+          unpaySum
+            ? `${t('payType')} · ${t('unPay')} ${store.bizParamsStore.moneyText(-unpaySum)}`
+            : t('payType')
+        }
+        params={{
+          payItems,
+          billType: BillType.Sale,
+          handleUnPay: () => store.clearPayWaysMoney(),
+          onFormItemTitleClick: (item) => store.onClickPayWayFormItem(item),
+          selectFormItemAccountAtIndex: (item, index) => store.selectFormItemAccountAtIndex(item, index),
+          completeHandler(key, fields) {
+            store.updateFormItemPropsForKey(key, fields);
+            return undefined;
+          },
+        }}
+      />
+    </MoneyBillForm>
+  );
+});
+
+export const RechargeBillEditScreen = withLocalStore(RechargeBillEdit, RechargeBillEditStore);

@@ -1,0 +1,161 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { type TopUp, topUpAccountFields, topUpFields } from '@client/contract/moneyBills';
+import { action, computed, makeObservable, observable, override } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import type { BillFormItem } from '@/billing/items/billFormItem';
+import { topUpKind } from '@/billing/kinds/moneyBillKinds';
+import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
+import { clearPayItems, movePayment, type PayClickOptions, payTotal } from '@/billing/money/payFill';
+import { receivedPayItems } from '@/billing/sales/receivedPayItems';
+import { ChooseItemType, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { typed } from '@/components/form-edit/RecordFormStore';
+import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { amountInput, checkAmount } from '../money-bill/amountInput';
+import { type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
+import { RechargeBillApi } from './RechargeBillApi';
+
+const { t } = i18n;
+
+const TOP_UP = '51';
+
+const amountFields: Partial<Record<string, string>> = topUpFields;
+const accountFields: Partial<Record<string, string>> = topUpAccountFields;
+
+/** The form of a top-up: what the customer pays in advance, the bonus, and the pay ways. */
+@injectable()
+export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill> {
+  @observable.ref payItems: readonly BillFormItem[] = [];
+  @observable currentFocusIndex = -1;
+
+  constructor(
+    private readonly api: RechargeBillApi,
+    docSvc: DocSvc,
+    userStore: UserStore,
+    private readonly accountBanksSvc: AccountBanksSvc,
+    readonly bizParamsStore: BizParamsStore,
+  ) {
+    super(topUpKind, userStore, docSvc);
+    makeObservable(this);
+    accountBanksSvc.setBillType(BillType.Sale);
+  }
+
+  @override override async loadGoodsForm() {
+    await this.showRecord(this.api.getRechargeBillDetail({ pk: this.id }));
+  }
+
+  @override override setup() {
+    super.setup();
+    const { user } = this.userStore;
+    const bill: Partial<TopUp> = this.model ?? { deliver: String(user?.id ?? ''), show_deliver: user?.name };
+    this.addItems([
+      {
+        ...typed(t('customer')),
+        key: 'dwid',
+        type: FormItemType.choose,
+        chooseType: ChooseItemType.customer,
+        placeholder: t('selectOne', { name: t('customer') }),
+        isRequired: true,
+        value: bill.show_dwid ?? '',
+        paramValue: bill.dwid ?? '',
+      },
+      {
+        ...typed(t('clerk')),
+        key: 'deliver',
+        type: FormItemType.choose,
+        chooseType: ChooseItemType.staff,
+        placeholder: t('p73mgui'),
+        value: bill.show_deliver ?? '',
+        paramValue: bill.deliver ?? '',
+      },
+      { ...typed(t('4IxsBg')), ...amountInput, key: 'paysum', isRequired: true, ...sameValue(bill.paysum) },
+      // Without this field an edited bill keeps its bonus, since the loaded fields are sent again.
+      ...(this.bizParamsStore.value('sales_enable_stored_value') === '2'
+        ? []
+        : [{ ...typed(t('R1Q05A')), ...amountInput, key: 'givesum', ...sameValue(bill.givesum) }]),
+      { ...typed(t('remark')), key: 'remark', maxLength: 100, ...sameValue(bill.remark) },
+    ]);
+    this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
+  }
+
+  @computed get totalsum(): number {
+    const paid = this.rowsMap.get('paysum')?.paramValue;
+    return numberUtil.toFixed(numberUtil.getNumber(paid), 2);
+  }
+
+  get paywayTotal(): number {
+    return payTotal(this.payItems);
+  }
+
+  /** Below 0 the pay ways do not cover the amount yet. */
+  get unpaySum(): number {
+    return numberUtil.minus(this.paywayTotal, this.totalsum);
+  }
+
+  get navRightItems(): { title: string; key: 'cancel' }[] {
+    return this.model?.pk && !this.isDisabled ? [{ title: t('deFzDA'), key: 'cancel' }] : [];
+  }
+
+  @action setCurrentFocusIndex(index: number) {
+    this.currentFocusIndex = index;
+  }
+
+  /** Pay items are changed in place. */
+  @action updateFormItemPropsForKey(key: string | undefined, props: Partial<BillFormItem> | undefined) {
+    const item = this.payItems.find((one) => one.key === key);
+    if (item && props) Object.assign(item, props);
+  }
+
+  /** A press on a pay way's title: it takes the amount due, or that of the only pay way in use. */
+  @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
+    const { payItems, totalsum } = this;
+    movePayment({ payItems, totalsum, finpayVerifySum: 0 }, item, options);
+  }
+
+  @action clearPayWaysMoney() {
+    clearPayItems(this.payItems);
+  }
+
+  selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {
+    const account = this.accountBanksSvc.accountsFor(key)[index];
+    if (account) this.updateFormItemPropsForKey(key, { subTitle: account.name, subTitleValue: account.id });
+  }
+
+  private paymentFields(): Partial<TopUp> {
+    return Object.fromEntries(
+      this.payItems.flatMap(({ key, paramValue, subTitleValue }) => {
+        const accountField = accountFields[key];
+        return [
+          [amountFields[key] ?? key, paramValue],
+          ...(accountField && subTitleValue ? [[accountField, subTitleValue]] : []),
+        ];
+      }),
+    );
+  }
+
+  @override override async save() {
+    checkAmount(this.rowsMap.get('paysum'));
+    const bonus = this.rowsMap.get('givesum');
+    if (bonus?.paramValue && bonus.paramValue !== '0') checkAmount(bonus);
+    if (this.unpaySum) throw new Error(t('4UTt4g'));
+    const head = this.model ? {} : { actid: TOP_UP, shopid: this.userStore.user?.invid };
+    return this.submit(this.api.saveRechargeBill, {
+      ...head,
+      ...this.recordToSend(),
+      ...this.paymentFields(),
+    });
+  }
+
+  async disableBill(): Promise<void> {
+    await this.api.disableRechargeBill({ pk: this.id });
+  }
+
+  handleSaveSuccess() {
+    EventBus.emit(EventTypes.RECHARGESUCCESS, { pk: this.id || null });
+  }
+}

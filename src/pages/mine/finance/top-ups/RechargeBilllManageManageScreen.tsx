@@ -1,0 +1,24 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { permissionMap } from '@client/contract/permissions';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { MoneyBillList } from '../money-bill/MoneyBillList';
+import { RechargeBillManageStore } from './RechargeBillManageStore';
+
+/** The money that customers have paid in advance. */
+function RechargeBillManage({ navigation }: ScreenProps<'RechargeBillManage'>) {
+  const { t } = useTranslation();
+  const { disableTopUp } = permissionMap.basicMessage.customer;
+  const mayDisable = useGlobalData(PermissionSvc).hasPermission(disableTopUp.id);
+  return (
+    <MoneyBillList
+      title={t('Cnscaw')}
+      store={useLocalStore<RechargeBillManageStore>()}
+      disableRefusal={mayDisable ? undefined : t('wscv689')}
+      onOpen={(params) => navigation.navigate('RechargeBillEdit', params)}
+    />
+  );
+}
+
+export const RechargeBilllManageManageScreen = withLocalStore(RechargeBillManage, RechargeBillManageStore);
