@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import type { BalanceAdjustmentRow } from '@client/contract/moneyBills';
 import { dueAdjustKind } from '@/billing/kinds/moneyBillKinds';
 import { providerRow } from '@/components/list-filter/rowMakers';
@@ -12,6 +13,7 @@ export class DueAdjustManageStore extends MoneyBillListStore<BalanceAdjustmentRo
   constructor(api: ProviderSumApi, bizParamsStore: BizParamsStore, userStore: UserStore) {
     const { fetchDueAdjustManageData: list, disableDueAdjust: disable } = api;
     super({ kind: dueAdjustKind, amountField: 'money', list, disable }, bizParamsStore, userStore);
+    this.updateSearchConfig({ placeholder: i18n.t('_finance.searchSupplier') });
   }
 
   protected titleOf({ dwname }: BalanceAdjustmentRow) {

@@ -28,6 +28,11 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     super(docSvc);
   }
 
+  /** A record that was shown before is not the one to save. */
+  get lacksRecord(): boolean {
+    return Boolean(this.id) && this.model?.pk !== this.id;
+  }
+
   get isDisabled(): boolean {
     return this.model?.invalidflag === BillState.disabled;
   }

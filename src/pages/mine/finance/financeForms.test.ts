@@ -1,0 +1,119 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { AccountType, accountOps } from '@client/contract/accounts';
+import { accountTransferOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
+import type { FormEditStore } from '@/components/form-edit/FormEditStore';
+import { sameValue } from '@/components/form-edit/formItem';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { UserStore } from '@/core/session/UserStore';
+import { partnerBalances } from '../../../../local-server/book/balances';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { ENGLISH_LOGIN as mobile } from '../../../../local-server/seed/accounts';
+import { TestService } from '../../../../local-server/testing';
+import { TransferBillAddStore } from './account-transfers/TransferBillAddStore';
+import { AccountEditStore } from './accounts/AccountEditStore';
+import { ReceivableAdjustBillEditStore } from './balance-adjustments/ReceivableAdjustBillEditStore';
+import { RechargeBillEditStore } from './top-ups/RechargeBillEditStore';
+
+const partner = { id: '2002', title: 'Ann' };
+/** The client sends a request on each server line before it gives up. */
+const ATTEMPTS = 3;
+
+let service: TestService;
+let userStore: UserStore;
+let balance: () => number;
+
+beforeAll(async () => {
+  service = await TestService.start();
+});
+beforeEach(async () => {
+  const set = await startLoadedTestSession(service, { mobile });
+  userStore = container.resolve(UserStore);
+  await userStore.loadAccounts();
+  balance = () => Number(partnerBalances(bookOf(set))(partner.id));
+  service.calls.length = 0;
+});
+afterAll(async () => {
+  clearGlobalData();
+  await service.stop();
+});
+
+function fill(store: FormEditStore, values: Record<string, string>) {
+  for (const [key, value] of Object.entries(values)) store.updateItemPropsForKey(key, sameValue(value));
+}
+
+test('a second press after a lost response does not adjust the balance twice', async () => {
+  const before = balance();
+  const store = container.resolve(ReceivableAdjustBillEditStore);
+  store.setPreset({ partner, shop: { value: '' } });
+  await store.setID('');
+  expect(store.rowsMap.get('invid')?.paramValue).toBe(String(userStore.user?.invid));
+  for (const money of ['abc', '0', '1,000', '0.005']) {
+    fill(store, { money });
+    await expect(store.save()).rejects.toThrow('mount');
+  }
+  expect(service.callsOf(receivableAdjustOps.save)).toHaveLength(0);
+
+  fill(store, { money: '50' });
+  service.loseAnswer(receivableAdjustOps.save, ATTEMPTS);
+  await expect(store.save()).rejects.toThrow();
+  await store.save();
+  expect(balance()).toBeCloseTo(before - 50);
+});
+
+test('a top-up is saved once its payments cover it, and an edit keeps the hidden bonus', async () => {
+  const before = balance();
+  const store = container.resolve(RechargeBillEditStore);
+  await store.setID('');
+  const [weixin, alipay] = store.payItems;
+  fill(store, { dwid: partner.id, paysum: '200', givesum: '20' });
+  store.onClickPayWayFormItem(weixin!);
+  store.onClickPayWayFormItem(weixin!);
+  expect(weixin?.paramValue).toBe(200);
+  store.updateFormItemPropsForKey(weixin!.key, sameValue('140') as { value: string; paramValue: string });
+  await expect(store.save()).rejects.toThrow('add up');
+  expect(service.callsOf(topUpOps.save)).toHaveLength(0);
+  store.updateFormItemPropsForKey(alipay!.key, sameValue('60') as { value: string; paramValue: string });
+  const saved = await store.save();
+  expect(balance()).toBeCloseTo(before + 220);
+
+  await startLoadedTestSession(service, { mobile, params: { sales_enable_stored_value: '2' } });
+  const edited = container.resolve(RechargeBillEditStore);
+  await edited.setID(saved?.pk);
+  expect(edited.rowsMap.has('givesum')).toBe(false);
+  expect(edited.payItems.map(({ paramValue }) => Number(paramValue)).filter(Boolean)).toEqual([140, 60]);
+  fill(edited, { remark: 'Cash later' });
+  await edited.save();
+  expect(balance()).toBeCloseTo(before + 220);
+});
+
+test('a new account is offered by the next bill, and a second press does not add another', async () => {
+  const store = container.resolve(AccountEditStore);
+  await store.setID('');
+  fill(store, { name: 'Corner Bank', typeid: AccountType.ONE });
+  await store.save();
+  await store.save();
+  expect(userStore.accountList.filter(({ name }) => name === 'Corner Bank')).toHaveLength(1);
+  expect(service.callsOf(accountOps.save)).toHaveLength(2);
+});
+
+test('a transfer that failed to load is not overwritten, nor is the last one by a new one', async () => {
+  const store = container.resolve(TransferBillAddStore);
+  const add = async () => {
+    await store.setID('');
+    expect([store.pk, store.rowsMap.get('money')?.value]).toEqual([undefined, '']);
+    fill(store, { outaccountid: '4', inaccountid: '1', money: '100' });
+    return (await store.save())?.pk;
+  };
+  const first = await add();
+  const second = await add();
+  expect(second).not.toBe(first);
+
+  await store.setID(first);
+  service.fail(accountTransferOps.load, 500, ATTEMPTS);
+  await store.setID(second);
+  await expect(store.save()).rejects.toThrow('load');
+
+  await store.setID(first);
+  fill(store, { inaccountid: '4' });
+  await expect(store.save()).rejects.toThrow('different');
+});
