@@ -31,6 +31,8 @@ export const deliverySamples: RouteSamples = {
   FinishRecord: { open: forOpenOrder('FinishRecord') },
   OweEditor: { params: { dwId: '2002', dwName: '-' } },
   SaleDeliver: {},
+  SaleDeliverAnalyseDetailsList: { params: { tabHidden: false } },
+  SaleDeliverAnalyseTable: {},
   SaleDeliverBillForm: {
     async open({ client, service }) {
       await client.navigate({ route: 'SaleDeliverBillForm', params: { pk: await makeDelivery(service) } });
@@ -42,4 +44,7 @@ export const deliverySamples: RouteSamples = {
   SaleDeliverNewOwe: {},
   SaleFinishOwe: { open: forOpenOrder('SaleFinishOwe') },
   SaleWaitDeliverList: {},
+  SaleDeliverNewAnalyseDetailsList: { params: { tabHidden: false } },
+  SaleDeliverNewAnalyseTable: {},
+  SaleDeliverOweAnalyseTable: {},
 };

@@ -1,30 +1,33 @@
 import { byApiKey, type DateFilter, type PageParams, type PageResult } from './operation';
 import type { Id } from './session';
 
-/** What was sold, delivered and is still owed of a style, a colour and size, or to a customer. */
+/**
+ * What was sold, delivered and is still owed. A record has the names of what it is grouped by: a style, a colour and
+ * size, a customer or a provider.
+ */
 export interface OwedRecord {
   styleId: string;
   styleCode: string;
   styleName: string;
   styleFileId: string;
   /** The signed URL of the style's first picture. */
-  styleThumbUrl: string;
+  styleThumbUrl?: string;
   /** The colour and size of the style. */
-  matId: string;
+  matId?: string;
   color: string;
   size: string;
   dwId: string;
   dwName: string;
   /** Negative when the customer owes money. Only on request. */
   dwBalance?: string;
-  providerId: string;
-  providerName: string;
+  providerId?: string;
+  providerName?: string;
   invNum: string;
   totalNum: string;
   deliverNum: string;
   restNum: string;
   /** Ordered from providers and not received yet. */
-  puredNum: string;
+  puredNum?: string;
   /** Days since the oldest sale that still owes goods. */
   owingDays: string;
 }

@@ -26,7 +26,7 @@ import { owedLines } from './owedGoods';
 /** What the pages pass on to the service although it filters nothing. */
 const PAGE_STATE = ['tabHidden', 'sortItemKeys', 'title'];
 
-type SoldLine = OwedLine & Pick<OwedRecord, 'matId' | 'providerId' | 'providerName'>;
+type SoldLine = OwedLine & Record<'matId' | 'providerId' | 'providerName', string>;
 
 /** All sold lines. Goods that left with their bill count as sold and delivered. */
 function soldLines(call: Call): SoldLine[] {

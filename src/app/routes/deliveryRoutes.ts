@@ -7,6 +7,7 @@ import type {
   WaitDeliverParams,
 } from '@/pages/sale-flow/sale-deliver/deliverParams';
 import type { DeliverBillParams } from '@/pages/sale-flow/sale-deliver-form/SaleDeliverBillFormStore';
+import type { DeliveryDetailsParams } from '@/pages/statistics/deliveries/DeliveryDetailsParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -15,11 +16,13 @@ declare module '@/core/navigation/RouteParamList' {
     FinishRecord: { billId: string; billType: BillType };
     OweEditor: OweEditorParams;
     SaleDeliver: undefined;
+    SaleDeliverAnalyseDetailsList: DeliveryDetailsParams;
     SaleDeliverAnalyseTable: undefined;
     SaleDeliverBillForm: DeliverBillParams;
     SaleDeliverDetail: DeliverDetailParams;
     SaleDeliverHistory: undefined;
     SaleDeliverHistoryDetails: undefined;
+    SaleDeliverNewAnalyseDetailsList: DeliveryDetailsParams;
     SaleDeliverNewAnalyseTable: undefined;
     SaleDeliverNewOwe: OwedDeliveryParams | undefined;
     SaleDeliverOweAnalyseTable: undefined;
@@ -40,7 +43,14 @@ export const deliveryRoutes = defineRoutes({
     import('@/pages/sale-flow/owe-editor/OweEditorScreen').then((page) => page.OweEditorScreen),
   SaleDeliver: () =>
     import('@/pages/sale-flow/sale-deliver/SaleDeliverScreen').then((page) => page.SaleDeliverScreen),
-  SaleDeliverAnalyseTable: notBuilt,
+  SaleDeliverAnalyseDetailsList: () =>
+    import('@/pages/statistics/deliveries/SaleDeliverAnalyseDetailsListStore').then(
+      (page) => page.SaleDeliverAnalyseDetailsListScreen,
+    ),
+  SaleDeliverAnalyseTable: () =>
+    import('@/pages/statistics/deliveries/SaleDeliverAnalyseTableStore').then(
+      (page) => page.SaleDeliverTableScreen,
+    ),
   SaleDeliverBillForm: () =>
     import('@/pages/sale-flow/sale-deliver-form/SaleDeliverBillFormScreen').then(
       (page) => page.SaleDeliverBillFormScreen,
@@ -53,12 +63,22 @@ export const deliveryRoutes = defineRoutes({
     import('@/pages/bill-center/BillCenterScreen').then((page) => page.SaleDeliverHistoryScreen),
   SaleDeliverHistoryDetails: () =>
     import('@/pages/bill-center/BillCenterScreen').then((page) => page.SaleDeliverHistoryDetailsScreen),
-  SaleDeliverNewAnalyseTable: notBuilt,
+  SaleDeliverNewAnalyseDetailsList: () =>
+    import('@/pages/statistics/deliveries/SaleDeliverNewAnalyseDetailsListStore').then(
+      (page) => page.SaleDeliverNewAnalyseDetailsListScreen,
+    ),
+  SaleDeliverNewAnalyseTable: () =>
+    import('@/pages/statistics/deliveries/SaleDeliverNewAnalyseTableStore').then(
+      (page) => page.SaleDeliverNewAnalyseTableScreen,
+    ),
   SaleDeliverNewOwe: () =>
     import('@/pages/sale-flow/sale-deliver/SaleDeliverNewOweScreen').then(
       (page) => page.SaleDeliverNewOweScreen,
     ),
-  SaleDeliverOweAnalyseTable: notBuilt,
+  SaleDeliverOweAnalyseTable: () =>
+    import('@/pages/statistics/deliveries/SaleDeliverOweAnalyseStore').then(
+      (page) => page.SaleDeliverOweTableScreen,
+    ),
   SaleFinishOwe: () =>
     import('@/pages/sale-flow/termination/SaleFinishOweScreen').then((page) => page.SaleFinishOweScreen),
   SaleWaitDeliverList: () =>

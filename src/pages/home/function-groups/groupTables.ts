@@ -138,6 +138,14 @@ export const summaryTable: GroupTable = {
               title: '_table.saleDeliverAnalyse',
               source: 'parcel',
               right: sendGoods.oweBillAnalysis,
+              when: (params) => !params.isNewStyle(),
+            },
+            {
+              screen: 'SaleDeliverOweAnalyseTable',
+              title: '_table.saleDeliverAnalyse',
+              source: 'parcel',
+              right: sendGoods.oweBillAnalysis,
+              when: (params) => params.isNewStyle(),
             },
             {
               screen: 'SaleDeliverNewAnalyseTable',

@@ -1,0 +1,30 @@
+import { i18n } from '@client/base/i18n/i18n';
+import type { DeliveredRecord } from '@client/contract/deliveryAnalysis';
+import type { ReportView } from '@/components/report/ReportDefinition';
+import { quantity, salesMoney, text } from '@/components/report/reportFields';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { colorName, sizeName } from './owedRows';
+
+export const deliveredFields: ReportView<DeliveredRecord>['fields'] = {
+  colorName: text(colorName),
+  sizeName: text(sizeName),
+  deliverNum: quantity('sendNum'),
+  deliverMoney: salesMoney('sendSum'),
+};
+
+export const deliveredStyleHead = ({
+  styleCode,
+  styleName,
+  fileId,
+  fileUrl,
+}: DeliveredRecord): Partial<TableListCellItem<DeliveredRecord>> => ({
+  hasGoodsInfo: true,
+  title: `${styleCode} ${styleName}`,
+  docIDs: fileId,
+  docUrls: fileUrl,
+});
+
+export const deliveredSums = [
+  { field: 'deliverNum', title: () => i18n.t('someOneNumber', { name: i18n.t('sendGoods') }) },
+  { field: 'deliverMoney', title: () => i18n.t('someOneMoney', { name: i18n.t('sendGoods') }) },
+] as const;

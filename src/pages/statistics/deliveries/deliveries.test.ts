@@ -1,0 +1,114 @@
+import { container, type StoreClass } from '@client/base/container/storeContainer';
+import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
+import { owedGoodsOps } from '@client/contract/owedGoods';
+import type { ReportStore } from '@/components/report/ReportStore';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
+import { TestService } from '../../../../local-server/testing';
+import { SaleDeliverAnalyseDetailsListStore } from './SaleDeliverAnalyseDetailsListStore';
+import { SaleDeliverAnalyseTableStore } from './SaleDeliverAnalyseTableStore';
+import { SaleDeliverNewAnalyseDetailsListStore } from './SaleDeliverNewAnalyseDetailsListStore';
+import { SaleDeliverNewAnalyseTableStore } from './SaleDeliverNewAnalyseTableStore';
+import { SaleDeliverOweAnalyseStore } from './SaleDeliverOweAnalyseStore';
+
+type Report = Pick<
+  ReportStore<object>,
+  | 'setRouteParam'
+  | 'setDate'
+  | 'changeFilterParam'
+  | 'setSearchText'
+  | 'setTabMode'
+  | 'load'
+  | 'rows'
+  | 'linkOf'
+  | 'bottomItems'
+>;
+
+const _OWED = 'Owed quantity';
+let service: TestService;
+
+beforeAll(async () => {
+  service = await TestService.start();
+  await startLoadedTestSession(service, { mobile: SEPARATE_DELIVERY_LOGIN });
+});
+afterAll(() => service.stop());
+afterEach(() => service.reset());
+
+const titles = (items: readonly { title?: string }[] = []) => items.map(({ title }) => title);
+
+test.each<[string, StoreClass<Report>, StoreClass<Report>]>([
+  ['byStyleCode', SaleDeliverAnalyseTableStore, SaleDeliverAnalyseDetailsListStore],
+  ['byCustomer', SaleDeliverAnalyseTableStore, SaleDeliverAnalyseDetailsListStore],
+  ['byProvder', SaleDeliverAnalyseTableStore, SaleDeliverAnalyseDetailsListStore],
+  ['byStyleCode', SaleDeliverOweAnalyseStore, SaleDeliverAnalyseDetailsListStore],
+  ['byCustomer', SaleDeliverOweAnalyseStore, SaleDeliverAnalyseDetailsListStore],
+  ['byStyleCode', SaleDeliverNewAnalyseTableStore, SaleDeliverNewAnalyseDetailsListStore],
+  ['byCustomer', SaleDeliverNewAnalyseTableStore, SaleDeliverNewAnalyseDetailsListStore],
+])('the details of a row have its sum, in a filtered list: %s of %p', async (mode, List, Details) => {
+  const list = container.resolve(List);
+  list.setTabMode(mode);
+  list.setDate('', '');
+  list.changeFilterParam('shopid', '1');
+  list.changeFilterParam('stylename', '0');
+  list.setSearchText(mode === 'byCustomer' ? 'a' : '0');
+  await list.load(true);
+  const row = list.rows[0]!;
+  const details = container.resolve(Details);
+  details.setRouteParam(list.linkOf(row)!.payLoad as object);
+  await details.load(true);
+  const figure = row.contentItems!.find(({ isFigure }) => isFigure)!;
+  expect(figure.titleValue).toMatch(/[1-9]/);
+  expect(details.bottomItems[0]!.titleValue).toBe(figure.titleValue);
+});
+
+test('a colour and size unfolds into the customers who are owed it, whatever the filters are', async () => {
+  const list = container.resolve(SaleDeliverAnalyseTableStore);
+  list.setTabMode('byStyleCodeDetails');
+  list.setDate('', '');
+  list.changeFilterParam('hasRestSumOnly', '1');
+  await list.load(true);
+  await list.toggleLines(list.rows[0]!);
+  await list.toggleLines(list.rows[0]!);
+  await list.toggleLines(list.rows[0]!);
+  const { originData, expandContentItems = [], isExpand } = list.rows[0]!;
+  expect(isExpand).toBe(true);
+  const calls = service.callsOf(deliveryAnalysisOps.owedByCustomer);
+  expect(calls.map(({ params }) => params['jsonParam'])).toEqual([{ matId: originData.matId }]);
+  const owed = expandContentItems.flatMap((line) => ('data' in line ? [] : Number(line[3]!.value)));
+  expect(owed.reduce((sum, one) => sum + one, 0)).toBe(Number(originData.restNum));
+});
+
+test('the owed total stays in the first tab, and an empty search text is sent', async () => {
+  const list = container.resolve(SaleDeliverOweAnalyseStore);
+  list.setDate('', '');
+  await list.load(true);
+  const total = list.bottomItems[0]!.titleValue;
+  expect(titles(list.tabItems.map(({ item }) => item))[0]).toBe(
+    `Owed goods(${String(total).replace(/,/g, '')})`,
+  );
+  list.setTabMode('byCustomer');
+  await list.load(true);
+  expect(titles(list.tabItems.map(({ item }) => item))[0]).toContain('(');
+  const sent = service.callsOf(owedGoodsOps.saleGroups).map(({ params }) => params['jsonParam']);
+  expect(sent).toMatchObject([
+    { styleName: '', disType: 3, allFlag: 1 },
+    { dwname: '', disType: 2, showDwxxBalance: 1 },
+  ]);
+});
+
+test('exports name the template, and tell deliveries from owed goods', () => {
+  const owed = container.resolve(SaleDeliverAnalyseTableStore);
+  owed.changeFilterParam('dwname', 'A & B');
+  expect(owed.getPdfParam()).toMatchObject({ target: '1447011', dwname: 'A%20%26%20B' });
+  expect(owed.getPdfParam()).not.toHaveProperty('isDelivered');
+  const delivered = container.resolve(SaleDeliverNewAnalyseTableStore);
+  delivered.setTabMode('byCustomer');
+  expect(delivered.getPdfParam()).toMatchObject({ target: '1447012', isDelivered: 1 });
+});
+
+test('without the right to see providers there are three groupings', () => {
+  container.resolve(BizParamsStore).updateSensitiveField('styleproviderid', '0');
+  const { tabItems } = container.resolve(SaleDeliverAnalyseTableStore);
+  expect(tabItems.map(({ key }) => key)).toEqual(['byStyleCode', 'byCustomer', 'byStyleCodeDetails']);
+});

@@ -1,0 +1,61 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { OwedRecord } from '@client/contract/deliveryAnalysis';
+import type { ReportView } from '@/components/report/ReportDefinition';
+import { balance, type FieldValue, quantity, type ReportField, text } from '@/components/report/reportFields';
+import type { ExpandLine, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+
+const { t } = i18n;
+const params = () => container.resolve(BizParamsStore);
+export const colorName = () => params().getColorName();
+export const sizeName = () => params().getSizeName();
+
+/** Intended: less than one piece is not marked. */
+export const isMarked = (restNum: FieldValue) => Number.parseInt(String(restNum ?? 0), 10) > 0;
+
+const owedQuantity = (): ReportField => ({
+  ...quantity('oweNum'),
+  colorOf: (restNum, colors) => (isMarked(restNum) ? colors.dangerColor : colors.primaryInfoColor),
+});
+
+export const owedFields: ReportView<OwedRecord>['fields'] = {
+  color: text(colorName),
+  size: text(sizeName),
+  invNum: quantity(() => t('someOneNumber', { name: t('inventory') })),
+  totalNum: quantity('saleNum'),
+  deliverNum: quantity('hasDeliverNum'),
+  puredNum: quantity('276m4mm'),
+  restNum: owedQuantity(),
+  dwBalance: { ...balance('balance'), isOffered: () => params().hasCustomerBalance() },
+  owingDays: {
+    ...text('oweTime'),
+    show: (days) => `${days || 0}${t('day')}`,
+    isLeftOut: (days) => !Number(days),
+  },
+};
+
+export const styleHead = ({
+  styleCode,
+  styleName,
+  styleFileId,
+  styleThumbUrl,
+}: OwedRecord): Partial<TableListCellItem<OwedRecord>> => ({
+  hasGoodsInfo: true,
+  title: `${styleCode} ${styleName}`,
+  docIDs: styleFileId,
+  docUrls: styleThumbUrl,
+});
+
+/** The cells of unfolded lines, in the order of `fields`. */
+export const linesOf = (
+  rows: readonly OwedRecord[] = [],
+  ...fields: readonly (keyof OwedRecord)[]
+): ExpandLine[] =>
+  rows.map((row) =>
+    fields.map((key) => ({
+      key,
+      value: row[key],
+      ...(key === 'restNum' && isMarked(row.restNum) && { color: 'red' }),
+    })),
+  );
