@@ -76,9 +76,9 @@ export class SaleDeliverOweAnalyseStore extends ReportStore<OwedRecord> {
     }));
   }
 
-  protected onPageLoaded(answer?: PageAnswer<OwedRecord, Partial<OwedRecord>>, isFirst?: boolean): void {
-    super.onPageLoaded();
-    if (isFirst && this.tabMode === byStyleCode) this.sumData = answer?.data?.sum ?? {};
+  protected onPageLoaded(answer: PageAnswer<OwedRecord, Partial<OwedRecord>>, isFirst: boolean): void {
+    super.onPageLoaded(answer, isFirst);
+    if (isFirst && this.tabMode === byStyleCode) this.sumData = answer.data?.sum ?? {};
   }
 
   /** Intended: an empty search text is sent, too. */
