@@ -27,6 +27,7 @@ export const systemParams: Record<string, string> = {
   mall_open: '0',
   marketed_shop: '0',
   pured_smart_replenish_default_num: '1',
+  puremain_pdf_mode: '0',
   sc_enableSDN: '1',
   sc_enableSkuPrice: '0',
   sc_enable_device_login: '1',

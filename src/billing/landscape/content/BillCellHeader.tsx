@@ -77,6 +77,7 @@ export const BillCellHeader = observer(function BillCellHeader({
             },
           ]}
         />
+        {rows.styleMark?.(spu)}
       </View>
       <View style={!spu.isExpand && own.folded}>
         <RowButton

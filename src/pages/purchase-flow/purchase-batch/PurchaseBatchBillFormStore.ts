@@ -113,7 +113,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   get navRightItems(): MenuEntry[] {
     if (!this.hasRight(permissionMap.purchase.pending)) return [];
     return [
-      unsaved('batchTempSave', i18n.t('_billing.pendingBill')),
+      unsaved('batchTempSave', i18n.t('holdBill')),
       unsaved('batchTempList', i18n.t('batch_temp_list')),
       unsaved('pendingBill', i18n.t('_home.heldPurchases')),
     ];
@@ -143,14 +143,15 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     this.addProviders().catch((error) => kwlog(`addProviders: ${error}`));
   }
 
-  /** Gives the lines without a provider that of their goods, as the local database has it now. */
+  /** Gives the lines without a provider, or without their name, those of their goods in the local database. */
   private async addProviders(): Promise<void> {
-    const lacking = this.skus.filter(({ mainDwid }) => !isProviderId(mainDwid));
+    const isComplete = ({ mainDwid, orgName }: BillLine) => isProviderId(mainDwid) && orgName !== undefined;
+    const lacking = this.skus.filter((line) => !isComplete(line));
     if (!lacking.length) return;
     const providers = await this.readProviders(lacking);
     this.updateLines((line) => {
       const provider = providers.get(String(line.mat_propdres_styleid));
-      if (isProviderId(line.mainDwid) || !provider) return line;
+      if (!provider || isComplete(line)) return line;
       return { ...line, mainDwid: provider.id, orgName: provider.name };
     });
   }

@@ -8,16 +8,14 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 export function purchaseBatchItems(): BillFormItem[] {
   const params = container.resolve(BizParamsStore);
   const seesPrices = params.isShowMoney() && params.isSensitivePurprice();
-  const { accessary, basicPersonal } = BillFormSectionType;
   return [
-    staffItem(undefined, { groupName: basicPersonal }),
-    ...(seesPrices ? [discountItem(undefined)] : []),
-    dateItem(undefined),
     shopItem(undefined, {
       title: i18n.t('pSx3LA'),
-      groupName: accessary,
       hidden: !params.userStore.isMultiShop,
     }),
+    staffItem(undefined, { groupName: BillFormSectionType.basicPersonal }),
+    ...(seesPrices ? [discountItem(undefined)] : []),
+    dateItem(undefined),
     remarkItem(undefined),
   ];
 }

@@ -2,8 +2,6 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
-import { KWError } from '@client/base/request/KWError';
-import { BATCH_TEMP_NOT_FOUND } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
 import { pickStaff } from '@/billing/items/itemPickers';
 import { purchaseOpening } from '@/billing/purchase/purchaseOpening';
@@ -19,6 +17,7 @@ import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { showsMoney } from '@/billing/widgets/goods/SkuListCell';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { isBatchTempNotFoundError } from './isBatchTempNotFoundError';
 import type { PurchaseBatchBillFormStore, TakenBatch } from './PurchaseBatchBillFormStore';
 import { formatMismatchStyles } from './replacedProviders';
 import { StyleProvider } from './StyleProvider';
@@ -60,7 +59,7 @@ export function usePurchaseBatchForm(
       success: t('saveSuscess'),
       failure(error) {
         // Parked again, it becomes a new one.
-        if (error instanceof KWError && error.msgId === BATCH_TEMP_NOT_FOUND) store.clearTempId();
+        if (isBatchTempNotFoundError(error)) store.clearTempId();
         alertHelper.alert(error);
       },
     });

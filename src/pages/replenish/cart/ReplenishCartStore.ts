@@ -2,9 +2,9 @@ import { injectable } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { LatestRequest } from '@client/base/request/LatestRequest';
-import type { ReplenishOrder } from '@client/contract/replenish';
+import type { ReplenishCartLine, ReplenishOrder } from '@client/contract/replenish';
 import type { NumberChange } from '@client/vek-component/number-input/numberChange';
-import { action, makeObservable, observable, runInAction } from 'mobx';
+import { action, makeObservable, observable } from 'mobx';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import { ReplenishApi } from '../ReplenishApi';
 import { type CartSection, cartSections, changeQuantity, changeSection } from './cartSections';
@@ -13,21 +13,33 @@ import { type CartSection, cartSections, changeQuantity, changeSection } from '.
 @injectable()
 export class ReplenishCartStore {
   @observable.ref sections: readonly CartSection[] = [];
-  @observable hasLoaded = false;
+  /** Unset until the first load has ended. */
+  @observable state?: 'loaded' | 'failed';
   private readonly requests = new LatestRequest();
 
   constructor(private readonly api: ReplenishApi) {
     makeObservable(this);
   }
 
+  /** What the user has entered stays. A failure rejects, and leaves the cart as it was. */
   async load(): Promise<void> {
     const isNewest = this.requests.start();
-    const { data } = await this.api.fetchReplenishDetail();
-    if (!isNewest()) return;
-    runInAction(() => {
-      this.sections = cartSections(data?.rows ?? [], this.sections);
-      this.hasLoaded = true;
-    });
+    try {
+      const { data } = await this.api.fetchReplenishDetail();
+      if (isNewest()) this.show(data?.rows ?? []);
+    } catch (error) {
+      if (isNewest()) this.fail();
+      throw error;
+    }
+  }
+
+  @action private show(rows: readonly ReplenishCartLine[]) {
+    this.sections = cartSections(rows, this.sections);
+    this.state = 'loaded';
+  }
+
+  @action private fail() {
+    this.state ??= 'failed';
   }
 
   @action changeSection(dwId: string, change: Partial<Pick<CartSection, 'isSelected' | 'rem'>>) {

@@ -1,5 +1,4 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -15,7 +14,7 @@ import { NumberInput } from '@client/vek-component/number-input/NumberInput';
 import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
@@ -69,9 +68,8 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
   const inputs = batchCreatInputInfo(sections, 'data');
   const selected = sections.filter(({ isSelected }) => isSelected);
 
-  useEffect(() => {
-    void runWithLoading(() => store.load());
-  }, [store]);
+  const load = useCallback(() => void runWithLoading(() => store.load()), [store]);
+  useEffect(load, [load]);
 
   const remove = ({ detailId }: CartLine) =>
     runWithLoading(() => store.remove(detailId), { success: t('ACYpVA') });
@@ -83,8 +81,9 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
       success: t('IyrP6A'),
       failure: 'toast',
     });
+    // A refused cart may have been saved by an earlier try, or changed by a colleague.
+    store.load().catch((error) => kwlog(`load the cart: ${error}`));
     if (!ok) return;
-    store.load().catch(alertHelper.alert);
     showReplenishSuccessModal({
       info: summaryOf(orders),
       viewReturnFactoryNoti: () => navigation.navigate('FactoryReturnNoti'),
@@ -153,7 +152,14 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
             keyExtractor={({ key }) => key}
             getItemType={({ type }) => type}
             renderItem={renderRow}
-            ListEmptyComponent={store.hasLoaded ? <EmptyView desc={t('_replenish.emptyCart')} /> : undefined}
+            onHeaderRefresh={load}
+            ListEmptyComponent={
+              store.state === 'failed' ? (
+                <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={load} />
+              ) : store.state ? (
+                <EmptyView desc={t('_replenish.emptyCart')} />
+              ) : undefined
+            }
           />
         </NumberInputProvider>
         {sections.length > 0 && (

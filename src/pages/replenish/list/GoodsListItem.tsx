@@ -18,7 +18,11 @@ interface GoodsListItemProps {
 export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onPress }: GoodsListItemProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const facts = [`${t('yE8ZgQ')} ${style.availableInvNum}`, `${t('zR4cTg')} ${style.invNum}`];
+  const facts = [
+    `${t('yE8ZgQ')} ${style.availableInvNum}`,
+    `${t('zR4cTg')} ${style.invNum}`,
+    style.marketDate,
+  ];
   const figures = [
     { title: t('dl5vzA'), value: style.oweDwxxNum },
     { title: t('YekzqQ'), value: showSales ? style.salesNum : HIDDEN },
@@ -35,14 +39,17 @@ export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onP
         <View style={styles.texts}>
           <EText numberOfLines={1} style={styles.code}>
             {style.styleCode}
-            <EText style={styles.fact}>{`  ${style.marketDate}`}</EText>
           </EText>
           <EText numberOfLines={1} style={styles.name}>
             {style.styleName}
           </EText>
-          <EText numberOfLines={2} style={styles.fact}>
-            {facts.join(' · ')}
-          </EText>
+          <View style={styles.facts}>
+            {facts.map((fact) => (
+              <EText key={fact} style={styles.fact}>
+                {fact}
+              </EText>
+            ))}
+          </View>
         </View>
         {figures.map(({ title, value }) => (
           <View key={title} style={styles.figure}>
@@ -72,8 +79,9 @@ const getStyles = ({ colors, fonts, radius, space, isPadLayout }: Theme) =>
     texts: { flex: 1, gap: 1 },
     code: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     name: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
     fact: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
-    figure: { width: isPadLayout() ? 110 : 64, alignItems: 'flex-end' },
+    figure: { width: isPadLayout() ? 110 : 70, alignItems: 'flex-end' },
     value: {
       fontSize: fonts.sizeSum,
       fontWeight: '600',
