@@ -67,7 +67,7 @@ export const replenishCartAnswers = [
     const rows = cartLines(call).map(({ id, shopId, dwId, matId, num }) => {
       const sku = skuOf(call, matId);
       const { style, color, size } = skuNames(call.set, sku);
-      const { oweNum, availableInvNum } = replenishFigures(call, { invId: shopId }, style.id)(skuKey(sku));
+      const { oweNum, availableInvNum } = replenishFigures(call, {}, style.id)(skuKey(sku));
       return {
         detailId: id,
         dwId,

@@ -52,6 +52,7 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       styleItems: (row) => latest.current.styleItems?.(row) ?? [],
       lineNotes: (line) => latest.current.lineNotes?.(line) ?? [],
       styleLocations: (row) => latest.current.styleLocations?.(row) ?? '',
+      styleNote: (row) => latest.current.styleNote?.(row) ?? '',
       styleMark: (row) => latest.current.styleMark?.(row),
       isLineShown: (line) => latest.current.isLineShown?.(line) ?? true,
       currentRow: () => latest.current.currentRow?.(),

@@ -34,7 +34,7 @@ test('goods to buy and to return become an order and a notice, and leave the car
   await waitFor(() => expect(currentRoute().name).toBe('ReplenishList'));
   await screen.findByText(/Quantity/);
   await pressText('Save');
-  await screen.findByText('Ordered: 1 styles, 3 pcs');
+  await screen.findByText('Ordered: 3 pcs, styles: 1');
   const [order] = shop.newBills(purchaseOrderKind);
   const [notice] = shop.newBills(providerReturnNoticeKind);
   expect([order, notice]).toMatchObject([

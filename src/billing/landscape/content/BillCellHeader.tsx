@@ -33,6 +33,7 @@ export const BillCellHeader = observer(function BillCellHeader({
   const styles = useStyles(getStyles);
   const { mat_propdres_styleid: styleId, show_mat_propdres_styleid: code, details } = spu;
   const factor = unitFactor(spu);
+  const note = rows.styleNote?.(spu);
   const canEditPrice =
     !isSpecialPriceSKU(spu) &&
     details.every(
@@ -67,6 +68,7 @@ export const BillCellHeader = observer(function BillCellHeader({
         {factor !== 1 && (
           <EText style={styles.caption}>{`${spu.show_conversionUnit ?? ''} × ${factor} ${spu.unit}`}</EText>
         )}
+        {Boolean(note) && <EText style={styles.caption}>{note}</EText>}
         <StatusChips
           tags={[
             { title: t('specialOffer'), hide: !isSpecialPriceSKU(spu), style: { color: colors.dangerColor } },

@@ -42,6 +42,8 @@ export interface GoodsRowOptions {
   styleLocations?(row: StyleRow): string;
   /** Further notes under a line. */
   lineNotes?(line: BillLine): readonly string[];
+  /** Stands under a style's name. */
+  styleNote?(row: StyleRow): string;
   /** Stands behind a style's name. */
   styleMark?(row: StyleRow): ReactNode;
   /** Leaves lines out of the list, and styles without a line that is shown. */
@@ -115,6 +117,7 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
     isShowDetails: info.isExpand,
     priceEditDisable: !options.canEditPrice || holdsLocked || isSpecialPriceSKU(info),
     locationNames: options.styleLocations?.(info),
+    remark: options.styleNote?.(info),
     ...(showsMoney(store) && { priceDesc: getSingleSPUPriceDesc(info), totalSum: info.totalSum }),
   };
   const common = {

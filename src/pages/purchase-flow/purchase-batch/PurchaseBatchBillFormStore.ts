@@ -203,7 +203,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
         ...(tempId && { tempId }),
       },
     });
-    return { pk: billids, billno, version };
+    return { pk: billids, billno: billno.replaceAll(',', ', '), version };
   }
 
   getSuccessConfig(result: BillSaveResult): BillSuccessConfig {
@@ -266,7 +266,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     const { main, skus, specials } = parseBatchTempData(stored.tempDataJson, this.batchTempRounds);
     if (!skus.length) throw new Error(t('batch_temp_no_loadable_goods'));
     if (specials) kwlog(`采购挂单取回丢弃其他费用 tempId=${id} dropped=${specials}`);
-    this.applyBatchTemp(id, main, skus);
+    this.applyBatchTemp(id, main, await this.withPictures(skus));
     await this.fillMissingPurPriceOnLoad(id).catch((error) =>
       kwlog(`采购挂单取回补进价失败 tempId=${id} err=${error}`),
     );
@@ -275,6 +275,18 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
       return [];
     });
     return { providerMismatchStyles, droppedSpecials: specials };
+  }
+
+  /** Parked lines have neither pictures nor units. */
+  private async withPictures(lines: readonly BillLine[]): Promise<BillLine[]> {
+    const styleIds = [...new Set(lines.map((line) => String(line.mat_propdres_styleid)))];
+    const goods = new Map(
+      (await this.goodsDao.getGoodsWithIDs(styleIds)).map((one) => [String(one.id), one]),
+    );
+    return lines.map((line) => {
+      const { fileid, unit } = goods.get(String(line.mat_propdres_styleid)) ?? {};
+      return { ...line, mat_propdres_style_fileid: fileid, mat_propdres_style_unit: unit };
+    });
   }
 
   @action private applyBatchTemp(id: Id, main: TakenSnapshot['main'], skus: readonly BillLine[]) {

@@ -20,7 +20,6 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import { isBatchTempNotFoundError } from './isBatchTempNotFoundError';
 import type { PurchaseBatchBillFormStore, TakenBatch } from './PurchaseBatchBillFormStore';
 import { formatMismatchStyles } from './replacedProviders';
-import { StyleProvider } from './StyleProvider';
 
 /** What the user is told about a parked batch that has changed while it was taken up. */
 function messageAbout({ providerMismatchStyles: names, droppedSpecials }: TakenBatch): string {
@@ -42,6 +41,7 @@ export function usePurchaseBatchForm(
 ): BillFormConfig {
   const navigation = useNavigation();
   const { t } = i18n;
+  const showsProviders = store.bizParamStore.isSensitiveProvide();
   useBillOpening(store, params, purchaseOpening(store, params));
   const entry = useGoodsEntry(store, {
     canEditPrice: store.hasMoneyRight,
@@ -101,7 +101,11 @@ export function usePurchaseBatchForm(
     onMore: store.navRightItems.length ? () => showBillMenu(store.navRightItems, actions) : undefined,
     moreTestID: 'purchase_batch_nav_more_btn',
     pickers: { deliver: pickStaff, invid: (item, form) => pickStockShop(item, store, form) },
-    rows: { ...enteredRows(store, entry), styleMark: (row) => <StyleProvider store={store} row={row} /> },
+    rows: {
+      ...enteredRows(store, entry),
+      // From whom the style is bought.
+      styleNote: ({ details }) => (showsProviders ? (details[0]?.orgName ?? '') : ''),
+    },
     bottomBar: {
       confirmTitle: road.confirmTitle,
       onConfimClick: road.confirm,

@@ -77,10 +77,7 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
   async function save() {
     const orders = ordersOf(sections);
     if (!orders.length) return toast.show(t('SjBc/w'));
-    const { ok } = await runWithLoading(() => store.save(orders), {
-      success: t('IyrP6A'),
-      failure: 'toast',
-    });
+    const { ok } = await runWithLoading(() => store.save(orders), { failure: 'toast' });
     // A refused cart may have been saved by an earlier try, or changed by a colleague.
     store.load().catch((error) => kwlog(`load the cart: ${error}`));
     if (!ok) return;

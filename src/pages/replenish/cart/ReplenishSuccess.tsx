@@ -24,6 +24,9 @@ export function ReplenishSuccess({ info, ...actions }: ReplenishSuccessProps) {
   return (
     <View style={styles.card}>
       <IconFont name="check" size={40} color={colors.greenColor} />
+      <EText role="heading" style={styles.title}>
+        {t('IyrP6A')}
+      </EText>
       {replenish.count > 0 && (
         <>
           <EText style={styles.text}>
@@ -70,6 +73,7 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
       borderRadius: radius.radiusSm,
       backgroundColor: colors.primaryBackgroundColor,
     },
+    title: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.primaryInfoColor },
     text: { fontSize: fonts.sizeBase, textAlign: 'center', color: colors.primaryInfoColor },
     button: { alignSelf: 'stretch' },
   });

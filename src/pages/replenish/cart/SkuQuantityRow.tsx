@@ -26,7 +26,7 @@ export function SkuQuantityRow({ isTitle, styleCode, onPressStyle, ...cells }: S
       {styleCode !== undefined && (
         <EText
           numberOfLines={2}
-          style={[text, styles.wide, onPressStyle && styles.link]}
+          style={[text, styles.wide, onPressStyle && styles.code]}
           onPress={onPressStyle}
         >
           {styleCode}
@@ -66,7 +66,7 @@ const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
     titles: { minHeight: 32, backgroundColor: colors.primaryGroupBackgroundColor },
     text: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     title: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
-    link: { textDecorationLine: 'underline' },
+    code: { fontSize: fonts.sizeSm, textDecorationLine: 'underline' },
     wide: { flexGrow: 10, flexBasis: 0 },
     narrow: { flexGrow: 7, flexBasis: 0 },
     figure: { textAlign: 'right', fontVariant: ['tabular-nums'] },
