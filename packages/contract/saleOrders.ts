@@ -194,6 +194,14 @@ interface OrderAnalysisFilter extends DateFilter {
   id: Id;
   stylename: string;
   shopid: Id;
+  invid: Id;
+  /** The customer. */
+  dwid: Id;
+  /** The staff member. */
+  sellerid: Id;
+  /** The provider of the style. */
+  styledwid: Id;
+  year: Id;
   styleid: Id;
   brandid: Id;
   classid: Id;
@@ -202,6 +210,19 @@ interface OrderAnalysisFilter extends DateFilter {
 }
 
 type OrderAnalysis = ListParams<OrderAnalysisFilter>;
+
+export enum OrderGroup {
+  customer = 'customer',
+  staff = 'staff',
+  provider = 'provider',
+  shop = 'shop',
+}
+
+/** The orders of a customer, a staff member, a provider or a shop. */
+export type OrderGroupRow = Pick<
+  OrderAnalysisRow,
+  'id' | 'totalnumsum' | 'delivernumsum' | 'restnumsum' | 'cancelnum' | 'restsum' | 'totalsum'
+> & { name: string };
 
 /** What a clerk's orders are broken down by. */
 export enum StaffDetailSearchType {
@@ -246,8 +267,12 @@ export const saleOrderOps = {
   analysisByStyle: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14441'),
   styleAnalysisBySku: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14442'),
   styleAnalysisByCustomer: byInterface<OrderAnalysis, ListResult<OrderAnalysisRow>>('ql-14443'),
+  analysisByGroup: byInterface<
+    ListParams<OrderAnalysisFilter & { groupType: OrderGroup; name: string }>,
+    ListResult<OrderGroupRow>
+  >('ql-14445'),
   staffAnalysis: byInterface<
-    ListParams<DateFilter & { sellerid: Id; searchType: StaffDetailSearchType }>,
+    ListParams<OrderAnalysisFilter & { searchType: StaffDetailSearchType }>,
     ListResult<StaffOrderRow>
   >('ql-14444'),
 };

@@ -1,5 +1,7 @@
 import {
   type OrderAnalysisRow,
+  OrderGroup,
+  type OrderGroupRow,
   StaffDetailSearchType,
   type StaffOrderRow,
   saleOrderOps,
@@ -9,11 +11,12 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { amount, minus, times } from '../../core/numbers';
-import { hiddenFields } from '../../core/rights';
-import { listOf, matchingRows, pagingOf } from '../../core/selectRows';
+import { hiddenFields, seesProviders } from '../../core/rights';
+import { flattened, listOf, matchingRows, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { dictionaries } from '../../seed/userData';
+import { askedShops } from '../reports/stockPieces';
 import { orderLineRows } from './orderLists';
 
 /** The order lines that pass a request's filters. */
@@ -22,13 +25,14 @@ function analysedLines(call: Call, params: object) {
   const lines = orderLineRows(call).map((line) => ({
     ...line,
     brandid: set.table(styles).get(line.styleid).brandid,
+    year: set.table(styles).get(line.styleid).year,
     orderType: String(bookOf(set).get(line.mainid).extra['orderType'] ?? ''),
     restsum: amount(times(line.diffnum, line.realprice)),
   }));
   return matchingRows(lines, params, {
     search: { stylename: ['mat_code', 'mat_name'] },
-    fields: { id: 'styleid', classid: 'styleclassid', sellerid: 'deliver' },
-    ignores: ['searchType'],
+    fields: { id: 'styleid', classid: 'styleclassid', sellerid: 'deliver', invid: 'shopid' },
+    ignores: ['searchType', 'groupType', 'name'],
   });
 }
 
@@ -37,6 +41,8 @@ const hiddenSums = (call: Call) =>
 
 type Line = ReturnType<typeof analysedLines>[number];
 
+type Group = ReturnType<typeof groupsOf>[number];
+
 const groupsOf = (lines: Line[], by: (line: Line) => string) => [
   ...sumGroups(lines, {
     by,
@@ -44,11 +50,22 @@ const groupsOf = (lines: Line[], by: (line: Line) => string) => [
   }).values(),
 ];
 
+const figuresOf = ({ num, recvnum, diffnum, cancelnum, restsum, mat_money }: Omit<Group, 'rows'>) => ({
+  totalnumsum: num,
+  delivernumsum: recvnum,
+  restnumsum: diffnum,
+  cancelnum,
+  restsum,
+  totalsum: mat_money,
+});
+
+const FIGURES = ['totalnumsum', 'delivernumsum', 'restnumsum', 'cancelnum', 'restsum', 'totalsum'] as const;
+
 const styleAnalysis =
   ({ perSku = false, perCustomer = false }) =>
-  (params: { shopid?: string | number; jsonparam?: { shopid?: string | number } }, call: Call) => {
+  (params: object, call: Call) => {
     const { set, origin } = call;
-    const shopId = String(Number(params.jsonparam?.shopid ?? params.shopid) || '');
+    const [shopId = ''] = askedShops(params);
     const units = dictionaries(set).sql_style_unit;
     const keyOf = (line: Line) =>
       [line.styleid, perSku && `${line.colorid}_${line.sizeid}`, perCustomer && line.dwid].join();
@@ -67,25 +84,51 @@ const styleAnalysis =
           ...(perCustomer && { dwxxname: line.dw_name }),
           invnum,
           availStockNum: minus(invnum, sums.diffnum),
-          totalnumsum: sums.num,
-          delivernumsum: sums.recvnum,
-          restnumsum: sums.diffnum,
-          cancelnum: sums.cancelnum,
-          restsum: sums.restsum,
-          totalsum: sums.mat_money,
+          ...figuresOf(sums),
         };
       },
     );
     return listOf(rows, pagingOf(params), {
-      sums: ['totalnumsum', 'delivernumsum', 'restnumsum', 'cancelnum', 'restsum', 'totalsum'],
+      // The names by which the page sorts.
+      fields: { styleCode: 'stylecode', styleName: 'stylename' },
+      sums: FIGURES,
       hidden: hiddenSums(call),
     });
   };
+
+const groupings: Record<OrderGroup, { id: keyof Line; name: keyof Line }> = {
+  [OrderGroup.customer]: { id: 'dwid', name: 'dw_name' },
+  [OrderGroup.staff]: { id: 'deliver', name: 'seller' },
+  [OrderGroup.provider]: { id: 'styledwid', name: 'provideridname' },
+  [OrderGroup.shop]: { id: 'shopid', name: 'shopname' },
+};
 
 export const orderAnalysisAnswers = [
   answer(saleOrderOps.analysisByStyle, styleAnalysis({})),
   answer(saleOrderOps.styleAnalysisBySku, styleAnalysis({ perSku: true })),
   answer(saleOrderOps.styleAnalysisByCustomer, styleAnalysis({ perSku: true, perCustomer: true })),
+  answer(saleOrderOps.analysisByGroup, (params, call) => {
+    const { groupType, name } = flattened(params);
+    const field = groupings[groupType as OrderGroup];
+    const rows = groupsOf(analysedLines(call, params), (line) => String(line[field.id])).map(
+      ({ rows: [line], ...sums }): OrderGroupRow => ({
+        id: String(line[field.id]),
+        name: String(line[field.name] || call.set.say(['未设置', 'Not set'])),
+        ...figuresOf(sums),
+      }),
+    );
+    const hidesNames = groupType === OrderGroup.provider && !seesProviders(call);
+    return listOf(
+      rows,
+      { ...pagingOf(params), name },
+      {
+        search: { name: ['name'] },
+        sums: FIGURES,
+        hidden: [...hiddenSums(call), ...(hidesNames ? (['name'] as const) : [])],
+        order: (a, b) => Number(b.totalnumsum) - Number(a.totalnumsum),
+      },
+    );
+  }),
   answer(saleOrderOps.staffAnalysis, (params, call) => {
     const isByStyle = (params.jsonparam?.searchType ?? params.searchType) === StaffDetailSearchType.style;
     const rows = groupsOf(analysedLines(call, params), (line) => (isByStyle ? line.styleid : line.dwid)).map(

@@ -5,6 +5,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import {
   DeliverStatus,
+  OrderGroup,
   type SaleOrderBody,
   StaffDetailSearchType,
   saleOrderOps,
@@ -190,6 +191,11 @@ test('the order analyses add up to the order list, however they are grouped and 
     delivernumsum: all!.recvnum,
     restnumsum: all!.diffnum,
   });
+
+  for (const groupType of Object.values(OrderGroup)) {
+    const grouped = await send(saleOrderOps.analysisByGroup, { invid: 2, groupType, pagesize: 1 });
+    expect(grouped.sumrow).toEqual(byStyle.sumrow);
+  }
 
   const { id, restnumsum, restsum } = byStyle.dataList![0]!;
   expect(Number(restnumsum)).toBeGreaterThan(0);

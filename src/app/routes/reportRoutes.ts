@@ -10,6 +10,10 @@ import type {
   ReturnedGoodsParams,
   StyleMarketParams,
 } from '@/pages/statistics/sale-lines/SaleLinesParams';
+import type {
+  OrderDetailsParams,
+  StyleOrdersParams,
+} from '@/pages/statistics/sale-orders/OrderDetailsParams';
 import type { StaffSumParams } from '@/pages/statistics/staff-sum/StaffSumParams';
 import type { SkuFlowParams } from '@/pages/statistics/stock/CurrentInventoryFlowStore';
 import type { StyleStockParams } from '@/pages/statistics/stock/CurrentInventoryListStore';
@@ -25,6 +29,7 @@ declare module '@/core/navigation/RouteParamList' {
     CurrentInventoryFlow: SkuFlowParams;
     CurrentInventoryList: StyleStockParams;
     CurrentSpuInv: undefined;
+    CustomerDetailByStyle: OrderDetailsParams;
     IncomeTableByOrder: undefined;
     /** `styleCodeName` is the page's title. */
     InvDistribution: { styleid: string; styleCodeName: string };
@@ -35,6 +40,7 @@ declare module '@/core/navigation/RouteParamList' {
     ProfitAnalysis: ProfitAnalysisParams;
     ProfitLoss: undefined;
     ProfitScreen: ReportParams | undefined;
+    ProviderDetailByStyle: OrderDetailsParams;
     PurchageAnalysis: ReportParams | undefined;
     PurchageSumByProviderReturn: ReportParams | undefined;
     PurchaseOrderAnalysisTable: ReportParams | undefined;
@@ -57,11 +63,14 @@ declare module '@/core/navigation/RouteParamList' {
     SaleSumByStyleCode: undefined;
     SaleSumByStyleCodeMarketDetails: StyleMarketParams;
     SaleWellTable: ReportParams | undefined;
+    ShopDetailByStyle: OrderDetailsParams;
+    StaffDetail: OrderDetailsParams;
     StaffSumDetailScreen: StaffSumParams;
     StockIn: undefined;
     StockInDetail: { styleid: string };
     StockOut: undefined;
     StockOutDetail: { styleid: string };
+    StyleDetailByCustomer: StyleOrdersParams;
     TableDetailForm: TableDetailParams;
     TakeGoodsAnalysisForm: ReportParams | undefined;
   }
@@ -86,6 +95,10 @@ export const reportRoutes = defineRoutes({
     ),
   CurrentSpuInv: () =>
     import('@/pages/statistics/stock/CurrentSpuInvStore').then((page) => page.CurrentSpuInvScreen),
+  CustomerDetailByStyle: () =>
+    import('@/pages/statistics/sale-orders/OrderDetailByStyleStore').then(
+      (page) => page.OrderDetailByStyleScreen,
+    ),
   IncomeTableByOrder: () =>
     import('@/pages/statistics/payments/IncomeTableByOrderStore').then(
       (page) => page.IncomeTableByOrderScreen,
@@ -109,6 +122,10 @@ export const reportRoutes = defineRoutes({
   ProfitLoss: () =>
     import('@/pages/statistics/profit/GoodsProfitLossStore').then((page) => page.GoodsProfitLossScreen),
   ProfitScreen: () => import('@/pages/statistics/profit/ProfitScreen').then((page) => page.ProfitScreen),
+  ProviderDetailByStyle: () =>
+    import('@/pages/statistics/sale-orders/OrderDetailByStyleStore').then(
+      (page) => page.ProviderDetailByStyleScreen,
+    ),
   PurchageAnalysis: notBuilt,
   PurchageSumByProviderReturn: notBuilt,
   PurchaseOrderAnalysisTable: notBuilt,
@@ -134,7 +151,10 @@ export const reportRoutes = defineRoutes({
     import('@/pages/statistics/sales/SaleBillDetailsListStore').then(
       (page) => page.SaleBillDetailsListScreen,
     ),
-  SaleOrderAnalysisTable: notBuilt,
+  SaleOrderAnalysisTable: () =>
+    import('@/pages/statistics/sale-orders/SaleOrderAnalysisTableStore').then(
+      (page) => page.SaleOrderAnalysisTableScreen,
+    ),
   SaleReturnTable: () =>
     import('@/pages/statistics/sale-returns/SaleReturnTableStore').then((page) => page.SaleReturnTableScreen),
   SaleSlowTable: () =>
@@ -169,6 +189,12 @@ export const reportRoutes = defineRoutes({
     ),
   SaleWellTable: () =>
     import('@/pages/statistics/sellers/SaleWellTableStore').then((page) => page.SaleWellTableScreen),
+  ShopDetailByStyle: () =>
+    import('@/pages/statistics/sale-orders/OrderDetailByStyleStore').then(
+      (page) => page.OrderDetailByStyleScreen,
+    ),
+  StaffDetail: () =>
+    import('@/pages/statistics/sale-orders/StaffDetailStore').then((page) => page.StaffDetailScreen),
   StaffSumDetailScreen: () =>
     import('@/pages/statistics/staff-sum/StaffSumDetailScreen').then((page) => page.StaffSumDetailScreen),
   StockIn: () => import('@/pages/statistics/stock/StockInStore').then((page) => page.StockInScreen),
@@ -177,6 +203,10 @@ export const reportRoutes = defineRoutes({
   StockOut: () => import('@/pages/statistics/stock/StockOutStore').then((page) => page.StockOutScreen),
   StockOutDetail: () =>
     import('@/pages/statistics/stock/StockAlertDetail').then((page) => page.StockOutDetailScreen),
+  StyleDetailByCustomer: () =>
+    import('@/pages/statistics/sale-orders/StyleDetailByCustomerStore').then(
+      (page) => page.StyleDetailByCustomerScreen,
+    ),
   TableDetailForm: () =>
     import('@/pages/statistics/table-detail/TableDetailFormScreen').then(
       (page) => page.TableDetailFormScreen,

@@ -30,6 +30,7 @@ export class SaleOrderFlowApi {
   fetchSaleDeliverAnalyseListByCode = sender(owedGoodsOps.orderGroups);
   fetchStaffDetailData = sender(saleOrderOps.staffAnalysis);
   fetchSaleOrderByStyleData = sender(saleOrderOps.analysisByStyle);
+  fetchSaleOrderByGroupData = sender(saleOrderOps.analysisByGroup);
   fetchStyleDetailByStyleData = sender(saleOrderOps.styleAnalysisBySku);
   fetchStyleDetailByCustomerData = sender(saleOrderOps.styleAnalysisByCustomer);
 

@@ -1,0 +1,39 @@
+import { quantity, type ReportField, salesMoney, textOf } from '@/components/report/reportFields';
+
+type OrderFigure =
+  | 'invnum'
+  | 'availStockNum'
+  | 'totalnumsum'
+  | 'delivernumsum'
+  | 'restnumsum'
+  | 'cancelnum'
+  | 'restsum'
+  | 'totalsum';
+
+/** How far orders have been delivered. */
+export const orderFields: Record<OrderFigure, ReportField> = {
+  invnum: quantity('inventory'),
+  availStockNum: quantity('enableNum'),
+  totalnumsum: quantity('orderNum'),
+  delivernumsum: quantity('hasDeliverNum'),
+  restnumsum: quantity('unDeliverNum'),
+  cancelnum: quantity('KLsa1A'),
+  restsum: salesMoney('wRNVWw'),
+  totalsum: salesMoney('ipOWjQ'),
+};
+
+export const ORDER_FIGURES = [
+  'totalnumsum',
+  'delivernumsum',
+  'restnumsum',
+  'cancelnum',
+  'restsum',
+  'totalsum',
+] as const;
+
+export const ORDER_SUMS = ['totalnumsum', 'delivernumsum', 'restnumsum', 'restsum', 'totalsum'] as const;
+
+/** A field whose title ends in a colon. */
+export const withColon =
+  <Field extends string>(fields: Partial<Record<Field, ReportField>>) =>
+  (field: Field) => ({ field, title: () => `${textOf(fields[field]!.title)}:` });
