@@ -52,7 +52,6 @@ const SpecialGoodEditPage = observer(function SpecialGoodEditPage({
         needHomeBackItem={false}
         // As the first page of a side panel, going back closes the panel.
         alwaysShowBackItem
-        onGoBack={navigation.canGoBack() ? undefined : () => navigation.goBack()}
         rightItem={t('add2')}
         onRightItemClick={() => openKind()}
       />

@@ -35,7 +35,7 @@ export function NavigationHeader(props: NavigationHeaderProps) {
   const { titleItem, leftItemHidden, rightItem } = props;
   const { colors, space } = useTheme();
   const { pane } = useSplitPane();
-  const { goBack, goHome } = useWaysBack();
+  const { hasPageBefore, goBack, goHome } = useWaysBack();
   const leftItem = leftItemHidden ? undefined : props.leftItem;
   useBackRequest(props.onGoBack, leftItem);
 
@@ -45,7 +45,7 @@ export function NavigationHeader(props: NavigationHeaderProps) {
   };
 
   const isLeftFree = !leftItemHidden && !leftItem;
-  const showsBack = isLeftFree && Boolean(goBack || props.alwaysShowBackItem);
+  const showsBack = isLeftFree && Boolean(hasPageBefore || props.alwaysShowBackItem);
   const logo = isLeftFree && !showsBack && !titleItem && !props.hideLogo && (
     <IconFont
       name="shop"

@@ -10,8 +10,15 @@ import { AppStore } from '@/core/app/AppStore';
 /** Pages this deep above the home tab get a home button beside the back button. */
 const HOME_FROM_DEPTH = 2;
 
+interface WaysBack {
+  /** There is a page to go back to. Going back from the first page of a side panel closes the panel. */
+  hasPageBefore?: boolean;
+  goBack?(): void;
+  goHome?(): void;
+}
+
 /** The back and home actions available to the header's screen. */
-export function useWaysBack(): { goBack?(): void; goHome?(): void } {
+export function useWaysBack(): WaysBack {
   const navigation = useNavigation();
   const route = useContext(NavigationRouteContext);
   const { pane } = useSplitPane();
@@ -26,7 +33,8 @@ export function useWaysBack(): { goBack?(): void; goHome?(): void } {
   const isInFrame = container.resolve(AppStore).showMode === 'desktop';
   const hasHome = !pane && !isInFrame && depth >= HOME_FROM_DEPTH && routes[0]?.name === home;
   return {
-    goBack: navigation.canGoBack() ? () => navigation.goBack() : undefined,
+    hasPageBefore: navigation.canGoBack(),
+    goBack: () => navigation.goBack(),
     goHome: hasHome
       ? () => goHomeRoot(navigation, () => navigation.navigate('HomeTab', undefined, { pop: true }))
       : undefined,

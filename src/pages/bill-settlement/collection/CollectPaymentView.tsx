@@ -94,7 +94,6 @@ const CollectPayment = observer(function CollectPayment({
         titleItem={t(isRefund ? 'refund' : 'collection')}
         needHomeBackItem={false}
         alwaysShowBackItem
-        onGoBack={navigation.canGoBack() ? undefined : () => navigation.goBack()}
         edges={params.width ? [] : undefined}
       />
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>

@@ -65,12 +65,7 @@ const VertifyNewList = observer(function VertifyNewList({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader
-        titleItem={t('_billing.vertify')}
-        needHomeBackItem={false}
-        alwaysShowBackItem
-        onGoBack={navigation.canGoBack() ? undefined : () => navigation.goBack()}
-      />
+      <NavigationHeader titleItem={t('_billing.vertify')} needHomeBackItem={false} alwaysShowBackItem />
       <View style={styles.head}>
         <View style={styles.customer}>
           <EText style={styles.name}>{customerText(params.customer, store.bizParamsStore)}</EText>

@@ -62,7 +62,6 @@ const VertifyListPage = observer(function VertifyListPage({
         titleItem={t('_billing.vertify')}
         needHomeBackItem={false}
         alwaysShowBackItem
-        onGoBack={navigation.canGoBack() ? undefined : () => navigation.goBack()}
         rightItem={<FilterButton count={store.appliedFilters.length} onPress={openFilter} />}
       />
       <PageTableView
