@@ -8,14 +8,16 @@ import { ReportList } from '@/components/report/ReportList';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { BillCenterTabProps } from '../BillCenterTab';
 import type { NavItem } from '../NavItem';
+import { useFilterParams } from '../useFilterParams';
 import { useNavItems } from '../useNavItems';
 import type { ByDetailsListStore } from './ByDetailsListStore';
 
-function ByDetails({ superStore }: BillCenterTabProps) {
+function ByDetails({ superStore, filterParams }: BillCenterTabProps) {
   const { t } = useTranslation();
   const store = useLocalStore<ByDetailsListStore<object>>();
   const navigation = useNavigation();
   const load = useListLoad(store);
+  useFilterParams(store, filterParams);
   useBillChanges(store.kind, () => load(true));
 
   const { exports = [] } = store.view;

@@ -1,7 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { packageTrackingOps, STATUS_REPEATED } from '@client/contract/packageTracking';
-import { saleBillOps } from '@client/contract/saleBills';
 import { camera } from '@client/platform/camera/simulator';
 import { deviceLocation } from '@client/platform/location/simulator';
 import { speechPrompt } from '@client/platform/speech/simulator';
@@ -16,9 +15,9 @@ import { testRequester } from '../../../../local-server/testRequester';
 
 const { t } = i18n;
 
-const lastSale = async (service: TestService) => {
-  const { dataList = [] } = await testRequester(service)(saleBillOps.list, { pagesize: 1 });
-  return dataList[0]!;
+const lastParcel = async (service: TestService) => {
+  const { data } = await testRequester(service)(packageTrackingOps.packages, { pagesize: 1 });
+  return data!.rows[0]!;
 };
 
 beforeEach(() => {
@@ -35,7 +34,7 @@ const takePhoto = async () => {
 
 test('a scanned parcel gets a status with a photo, and the list shows it', async () => {
   const service = await renderPage('PackageTrackList', undefined);
-  const { id, billno } = await lastSale(service);
+  const { billid: id, billno } = await lastParcel(service);
   fireEvent.press(await screen.findByLabelText(t('_scan.title')));
   await waitFor(() => expect(currentRoute().name).toBe('MixScan'));
   await waitFor(() => expect(camera.running.size).toBe(1));
@@ -68,7 +67,7 @@ test.each([
   const service = await renderPage('PackageTrackList', undefined, {
     beforeLaunch: ({ state }) => void state.accountSet('7001').params.set(STATUS_REPEATED, isFinal),
   });
-  const { id: billId } = await lastSale(service);
+  const { billid: billId } = await lastParcel(service);
   const setStatus = (params = {}) =>
     testRequester(service)(packageTrackingOps.setStatus, { billId, packFlag: '4', ...params });
   await setStatus();

@@ -4,22 +4,24 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { useReportNavigate, withReportSplit } from '@/components/split-view/reportSplit';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { LogisticsBillListStore } from './LogisticsBillListStore';
 
-export const LogisticsBillListScreen = withLocalStore(function LogisticsBillList({
-  navigation,
-}: ScreenProps<'LogisticsBillList'>) {
-  const store = useLocalStore<LogisticsBillListStore>();
-  const load = useListLoad(store);
-  useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, () => void load(true));
-  return (
-    <PageTableScreen
-      store={store}
-      onItemClick={({ originData }) =>
-        originData &&
-        navigation.navigate('LogisticsBillDetail', { id: originData.id, dwid: originData.customerId })
-      }
-    />
-  );
-}, LogisticsBillListStore);
+/** On a pad a waybill opens beside the list. */
+export const LogisticsBillListScreen = withReportSplit(
+  withLocalStore(function LogisticsBillList({ navigation }: ScreenProps<'LogisticsBillList'>) {
+    const store = useLocalStore<LogisticsBillListStore>();
+    const load = useListLoad(store);
+    const open = useReportNavigate(navigation);
+    useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, () => void load(true));
+    return (
+      <PageTableScreen
+        store={store}
+        onItemClick={({ originData: { id, customerId } }) =>
+          open('LogisticsBillDetail', { id, dwid: customerId }, id)
+        }
+      />
+    );
+  }, LogisticsBillListStore),
+);
