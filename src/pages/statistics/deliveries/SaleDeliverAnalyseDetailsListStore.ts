@@ -46,7 +46,7 @@ function modesOf(api: SaleFlowApi): ReportMode<OwedRecord>[] {
     },
     {
       key: byStyleCode,
-      title: () => t('by', { name: term.byGoodsName + t('particulars') }),
+      title: '_stock.bySku',
       request: api.fetchSaleDeliverAnalyseListByCodeDetails,
       head: styleHead,
       keyOf: ({ matId }) => matId,

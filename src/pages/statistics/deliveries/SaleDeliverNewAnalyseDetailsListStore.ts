@@ -15,7 +15,7 @@ const { t } = i18n;
 const modesOf = (api: SaleFlowApi, bizParamsStore: BizParamsStore): ReportMode<DeliveredRecord>[] => [
   {
     key: 'bySku',
-    title: () => t('by', { name: term.byGoodsName + t('particulars') }),
+    title: '_stock.bySku',
     // A customer's deliveries are shown day by day.
     isOffered: ({ dwId }) => !dwId,
     request: api.fetchSaleDeliverNewAnalysisBySku,

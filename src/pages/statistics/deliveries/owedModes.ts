@@ -97,7 +97,7 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
     },
     [SortItemOptions.byStyleCodeDetails]: {
       key: SortItemOptions.byStyleCodeDetails,
-      title: () => t('by', { name: term.byGoodsName + t('particulars') }),
+      title: '_stock.bySku',
       request: api.fetchSaleDeliverAnalyseListByCodeDetails,
       head: styleHead,
       keyOf: ({ matId }) => matId,
