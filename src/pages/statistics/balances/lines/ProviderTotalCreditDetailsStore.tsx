@@ -26,8 +26,8 @@ export class ProviderTotalCreditDetailsStore extends StatementLinesStore {
 function ExportWord() {
   const { t } = useTranslation();
   const { navigate } = useNavigation();
-  const { params } = useLocalStore<StatementLinesStore>();
-  const open = () => navigate('ProviderTotalCreditDetailsPdfExport', { ...params });
+  const store = useLocalStore<StatementLinesStore>();
+  const open = () => navigate('ProviderTotalCreditDetailsPdfExport', { ...store.params });
   return <HeaderWord text={t('_table.accountChecking')} onPress={open} />;
 }
 

@@ -20,13 +20,13 @@ interface StatementMenuProps {
 export function StatementMenu({ pdfExport, allLines, allLinesTitle, isForAllPartners }: StatementMenuProps) {
   const { t } = useTranslation();
   const { navigate } = useNavigation();
-  const { params } = useLocalStore<StatementLinesStore>();
+  const store = useLocalStore<StatementLinesStore>();
   const entries = [
-    { title: t('exportAccount'), open: () => navigate(pdfExport, { ...params }) },
+    { title: t('exportAccount'), open: () => navigate(pdfExport, { ...store.params }) },
     {
       title: t(allLinesTitle),
       // The list of all lines has a title of its own.
-      open: () => navigate(allLines, isForAllPartners ? {} : { ...params, title: undefined }),
+      open: () => navigate(allLines, isForAllPartners ? {} : { ...store.params, title: undefined }),
     },
   ];
   return (

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { documentOps } from '@client/contract/documents';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { View } from 'react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { CustomerShopCreditDetailsPdfExportStore } from './CustomerShopCreditDetailsPdfExportStore';
 import { PdfExportBaseStore } from './PdfExportBaseStore';
@@ -38,7 +39,12 @@ test("the export of a shop's statement needs an order, too", () => {
 });
 
 test("a parent customer's statement is exported with its child customers, and opens as a PDF", async () => {
-  const service = await renderPage('CustomerBySuperDetailPdfExport', { dwid: '2060' });
+  const service = await renderPage('CustomerBySuperDetails', { dwid: '2060' });
+  jest
+    .spyOn(View.prototype as unknown as View, 'measureInWindow')
+    .mockImplementation((tell) => tell(300, 0, 44, 44));
+  fireEvent.press(await screen.findByLabelText('More'));
+  fireEvent.press(await screen.findByText('Export statement'));
   fireEvent.press(await screen.findByText('By bill'));
   fireEvent.press(screen.getByRole('button', { name: 'Export' }));
   await waitFor(() => expect(currentRoute().name).toBe('PDF'));
