@@ -5,9 +5,12 @@ import { commissionAnswers } from './areas/commission/commissionAnswers';
 import { dictionaryAnswers } from './areas/dictionaries/dictionaryAnswers';
 import { documentAnswers } from './areas/documents';
 import { eSignatureAnswers } from './areas/eSignature';
+import { accountMovementAnswers } from './areas/finance/accountMovements';
 import { accountAnswers } from './areas/finance/accounts';
 import { accountTransferAnswers } from './areas/finance/accountTransfers';
 import { balanceAdjustmentAnswers } from './areas/finance/balanceAdjustments';
+import { incomeExpenseBillAnswers } from './areas/finance/incomeExpenseBills';
+import { incomeExpenseCategoryAnswers } from './areas/finance/incomeExpenseCategories';
 import { topUpAnswers } from './areas/finance/topUps';
 import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
@@ -86,6 +89,9 @@ import { exportAnswers } from './exports/exportAnswers';
 /** The handlers of all operations. */
 export const answers = [
   ...accountAnswers,
+  ...accountMovementAnswers,
+  ...incomeExpenseBillAnswers,
+  ...incomeExpenseCategoryAnswers,
   ...accountTransferAnswers,
   ...balanceAdjustmentAnswers,
   ...topUpAnswers,

@@ -21,10 +21,19 @@ export const financeSamples: RouteSamples = {
   CollectPayment: { params: { customer, isFromBill: false } },
   DueAdjustEdit: { params: { providerItem: { id: '3001', title: 'Ann' } } },
   DueAdjustManage: {},
+  IncomeExpenseCategoryEdit: { params: { type: 2 } },
+  IncomeExpenseCategoryList: {},
+  IncomeExpenseEntrace: {},
+  IncomeExpenseFlow: {},
+  IncomeExpenseForm: { params: { type: 2 } },
+  IncomeExpenseSumDetails: { params: { id: '5' } },
+  IncomeExpenseSumList: {},
+  IncomeExpenseTableList: {},
   ReceivableAdjustBillEdit: { params: { customerItem: { id: customer.id, title: customer.name } } },
   ReceivableAdjustBillManage: {},
   RechargeBillEdit: {},
   RechargeBillManage: {},
+  RevenueExpenditure: {},
   TransferBillAdd: {
     async open({ client, service }) {
       const jsonparam = { outaccountid: '1', inaccountid: '4', money: 50 };

@@ -1,4 +1,5 @@
 import { balanceExports } from '../areas/balances/balanceExports';
+import { accountFlowExport } from '../areas/finance/accountMovements';
 import { galleryExport } from '../areas/gallery';
 import { purchaseExports } from '../areas/purchases/purchaseExports';
 import { saleReturnExports } from '../areas/reports/saleReturns';
@@ -13,6 +14,7 @@ import type { ExportTarget } from './ExportTarget';
 
 /** The export templates of all areas. */
 const exportTargets: readonly ExportTarget[] = [
+  accountFlowExport,
   galleryExport,
   ...balanceExports,
   ...purchaseExports,

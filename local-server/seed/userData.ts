@@ -2,9 +2,11 @@ import type { FiscalYear } from '@client/contract/accountSets';
 import type { HotGoodsSettingRecord } from '@client/contract/home';
 import type { CustomProp, SelfView } from '@client/contract/session';
 import { type AccountSet, defineTable } from '../core/AccountSet';
+import { filterRows } from '../core/sums';
 import { thisYear } from '../core/times';
 import type { Wording } from '../core/wording';
 import { units } from './dictionaries';
+import { incomeExpenseCategories } from './incomeExpense';
 
 const entries = (set: AccountSet, names: Wording) =>
   set.sayEach(names).map((name, index) => ({ id: String(index + 1), sid: String(index + 1), name }));
@@ -57,9 +59,23 @@ const payTypes: Wording = [
   'Cash,WeChat,Alipay,Card,Bank transfer,Scan to pay,Agency collection',
 ];
 
+/** Per dictionary of categories, the `inouttype` of its entries. */
+const categorySources: Record<string, string | undefined> = { fincatincode: '1', fincatoutcode: '2' };
+
 /** A dictionary that is requested by its source. */
-export const dictionaryBySource = (set: AccountSet, source: string) =>
-  source === '610' ? entries(set, payTypes) : [];
+export function dictionaryBySource(set: AccountSet, source: string) {
+  if (source === '610') return entries(set, payTypes);
+  const inouttype = categorySources[source];
+  return inouttype
+    ? filterRows(set.table(incomeExpenseCategories).all(), { inouttype, delflag: '0' }).map(
+        ({ id, name }) => ({
+          id,
+          sid: id,
+          name,
+        }),
+      )
+    : [];
+}
 
 const OF_GOODS = '1';
 const OF_CUSTOMERS = '2';

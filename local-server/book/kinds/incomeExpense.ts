@@ -1,6 +1,7 @@
 import { ServerBillType } from '@client/contract/bills';
 import type { BillKind } from '../Bill';
 import { settle } from '../effects';
+import { pricedLine } from '../lines';
 
 /** Its charges are the amounts by category. Its payment is negative for an expense. */
 export const incomeExpenseKind: BillKind = {
@@ -10,3 +11,9 @@ export const incomeExpenseKind: BillKind = {
   prefix: 'SZ',
   effects: (bill) => ({ accounts: settle(bill, '0', 'in').accounts }),
 };
+
+/** The charge with the amount of one category. */
+export const categoryAmount = (catid: string, money: string, remark = '') => ({
+  ...pricedLine({ styleId: catid, colorId: '', sizeId: '' }, { num: '1', price: money, cost: '0' }),
+  remark,
+});

@@ -2,6 +2,7 @@ import { PartnerKind } from '@client/contract/values';
 import type { BillInput, BillKind } from '../../book/Bill';
 import { accountTransferKind } from '../../book/kinds/accountTransfer';
 import { customerAdjustmentKind } from '../../book/kinds/customerAdjustment';
+import { categoryAmount, incomeExpenseKind } from '../../book/kinds/incomeExpense';
 import { providerAdjustmentKind } from '../../book/kinds/providerAdjustment';
 import { topUpKind } from '../../book/kinds/topUp';
 import { negated, sumOf } from '../../core/numbers';
@@ -47,6 +48,20 @@ function deposit(trade: SampleTrade, amount: string): Sample {
   return [accountTransferKind, { payments }];
 }
 
+/** Income or an expense (with a minus), by category. */
+function outsideTrade(
+  trade: SampleTrade,
+  sign: '' | '-',
+  ...amounts: [catid: string, money: string][]
+): Sample {
+  const total = sumOf(amounts.map(([, money]) => money));
+  const payments = trade.payments(mainShop.shopId, 'finpay_remit', `${sign}${total}`);
+  return [
+    incomeExpenseKind,
+    { payments, total, charges: amounts.map(([id, money]) => categoryAmount(id, money)) },
+  ];
+}
+
 /** The bills without goods of the day that was this many days ago. The last one of each kind is disabled. */
 export function postMoneyBills(trade: SampleTrade, age: number) {
   const samples: Record<number, (() => Sample)[]> = {
@@ -54,7 +69,12 @@ export function postMoneyBills(trade: SampleTrade, age: number) {
     30: [() => adjustment(trade, 4, '-60'), () => providerAdjustment(trade, '120')],
     20: [() => topUp(trade, 5, '1000', '100'), () => deposit(trade, '2000')],
     10: [() => adjustment(trade, 6, '25.5'), () => providerAdjustment(trade, '-80')],
+    25: [() => outsideTrade(trade, '-', ['3', '6800'], ['5', '320.5'])],
+    15: [() => outsideTrade(trade, '', ['1', '260'])],
+    8: [() => outsideTrade(trade, '-', ['4', '9500'])],
+    2: [() => outsideTrade(trade, '-', ['5', '145']), () => outsideTrade(trade, '', ['1', '88.5'])],
     5: [
+      () => outsideTrade(trade, '-', ['6', '800']),
       () => topUp(trade, 3, '300', '0'),
       () => adjustment(trade, 4, '-600'),
       () => providerAdjustment(trade, '800'),

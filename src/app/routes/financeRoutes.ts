@@ -3,7 +3,11 @@ import type {
   CollectionRecordDetailParams,
   CollectionRecordParams,
 } from '@/pages/bill-settlement/collection/collectionRecordParams';
-import { defineRoutes, notBuilt } from './route';
+import type { IncomeExpenseCategoryParams } from '@/pages/mine/income-expense/categories/IncomeExpenseCategoryParams';
+import type { IncomeExpenseFlowParams } from '@/pages/mine/income-expense/flow/IncomeExpenseFlowParams';
+import type { IncomeExpenseType } from '@/pages/mine/income-expense/IncomeExpenseType';
+import type { IncomeExpenseSumDetailsParams } from '@/pages/mine/income-expense/sums/IncomeExpenseSumDetailsParams';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
@@ -23,7 +27,13 @@ declare module '@/core/navigation/RouteParamList' {
         }
       | undefined;
     DueAdjustManage: undefined;
-    IncomeExpenseSumList: undefined;
+    IncomeExpenseCategoryEdit: IncomeExpenseCategoryParams | undefined;
+    IncomeExpenseCategoryList: undefined;
+    IncomeExpenseEntrace: undefined;
+    IncomeExpenseFlow: IncomeExpenseFlowParams | undefined;
+    IncomeExpenseForm: { id?: string; type?: IncomeExpenseType; completeHandler?: () => void } | undefined;
+    IncomeExpenseSumDetails: IncomeExpenseSumDetailsParams;
+    IncomeExpenseSumList: { catid?: string } | undefined;
     IncomeExpenseTableList: undefined;
     ReceivableAdjustBillEdit:
       | {
@@ -36,6 +46,7 @@ declare module '@/core/navigation/RouteParamList' {
     ReceivableAdjustBillManage: undefined;
     RechargeBillEdit: { id?: string; completeHandler?: () => void } | undefined;
     RechargeBillManage: undefined;
+    RevenueExpenditure: undefined;
     TransferBillAdd: { pk: string };
     TransferBillEdit: { pk?: string } | undefined;
     TransferBillList: undefined;
@@ -69,13 +80,38 @@ export const financeRoutes = defineRoutes({
     import('@/pages/mine/finance/balance-adjustments/DueAdjustManageScreen').then(
       (page) => page.DueAdjustManageScreen,
     ),
-  IncomeExpenseCategoryEdit: notBuilt,
-  IncomeExpenseCategoryList: notBuilt,
-  IncomeExpenseFlow: notBuilt,
-  IncomeExpenseForm: notBuilt,
-  IncomeExpenseSumDetails: notBuilt,
-  IncomeExpenseSumList: notBuilt,
-  IncomeExpenseTableList: notBuilt,
+  IncomeExpenseCategoryEdit: () =>
+    import('@/pages/mine/income-expense/categories/categoryScreens').then(
+      (page) => page.IncomeExpenseCategoryEditScreen,
+    ),
+  IncomeExpenseCategoryList: () =>
+    import('@/pages/mine/income-expense/categories/categoryScreens').then(
+      (page) => page.IncomeExpenseCategoryListScreen,
+    ),
+  IncomeExpenseEntrace: () =>
+    import('@/pages/mine/income-expense/overview/IncomeExpenseEntraceScreen').then(
+      (page) => page.IncomeExpenseEntraceScreen,
+    ),
+  IncomeExpenseFlow: () =>
+    import('@/pages/mine/income-expense/flow/IncomeExpenseFlowScreen').then(
+      (page) => page.IncomeExpenseFlowScreen,
+    ),
+  IncomeExpenseForm: () =>
+    import('@/pages/mine/income-expense/form/IncomeExpenseFormScreen').then(
+      (page) => page.IncomeExpenseFormScreen,
+    ),
+  IncomeExpenseSumDetails: () =>
+    import('@/pages/mine/income-expense/sums/IncomeExpenseSumDetailsScreen').then(
+      (page) => page.IncomeExpenseSumDetailsScreen,
+    ),
+  IncomeExpenseSumList: () =>
+    import('@/pages/mine/income-expense/sums/IncomeExpenseSumListScreen').then(
+      (page) => page.IncomeExpenseSumListScreen,
+    ),
+  IncomeExpenseTableList: () =>
+    import('@/pages/mine/income-expense/sums/IncomeExpenseTableListScreen').then(
+      (page) => page.IncomeExpenseTableListScreen,
+    ),
   ReceivableAdjustBillEdit: () =>
     import('@/pages/mine/finance/balance-adjustments/ReceivableAdjustBillEditScreen').then(
       (page) => page.ReceivableAdjustBillEditScreen,
@@ -89,6 +125,10 @@ export const financeRoutes = defineRoutes({
   RechargeBillManage: () =>
     import('@/pages/mine/finance/top-ups/RechargeBilllManageManageScreen').then(
       (page) => page.RechargeBilllManageManageScreen,
+    ),
+  RevenueExpenditure: () =>
+    import('@/pages/mine/income-expense/overview/RevenueExpenditureScreen').then(
+      (page) => page.RevenueExpenditureScreen,
     ),
   TransferBillAdd: () =>
     import('@/pages/mine/finance/account-transfers/TransferBillAddScreen').then(

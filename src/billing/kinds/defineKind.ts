@@ -13,8 +13,8 @@ interface Right {
 /** Where new lines take their price from: a price type, the purchase price, or the price for transfers. */
 export type PriceSource = 'sale' | 'purchase' | 'transfer';
 
-/** What a saved bill changes besides the lists of its own kind. */
-export type BillEffect = 'stock' | 'customers' | 'providers';
+/** What a saved bill changes besides the lists of its own kind. "accounts": settlement accounts, by its payments. */
+export type BillEffect = 'stock' | 'customers' | 'providers' | 'accounts';
 
 /** The forms that take `BillFormParams`. */
 export type BillFormRoute =

@@ -8,7 +8,10 @@ export interface MoneyBillKind {
 }
 
 /** Money that a customer pays in advance. */
-export const topUpKind: MoneyBillKind = { event: busEvent('RECHARGESUCCESS'), changes: ['customers'] };
+export const topUpKind: MoneyBillKind = {
+  event: busEvent('RECHARGESUCCESS'),
+  changes: ['customers', 'accounts'],
+};
 
 /** Corrections of what customers owe. */
 export const receivableAdjustKind: MoneyBillKind = {
@@ -23,6 +26,21 @@ export const dueAdjustKind: MoneyBillKind = {
 };
 
 /** Money that moves from one settlement account to another. */
-export const accountTransferKind: MoneyBillKind = { event: busEvent('TransferBillChanged'), changes: [] };
+export const accountTransferKind: MoneyBillKind = {
+  event: busEvent('TransferBillChanged'),
+  changes: ['accounts'],
+};
 
-export const moneyBillKinds = [topUpKind, receivableAdjustKind, dueAdjustKind, accountTransferKind];
+/** Money that a shop receives or pays outside its trade. */
+export const incomeExpenseKind: MoneyBillKind = {
+  event: busEvent('InOutBillChanged'),
+  changes: ['accounts'],
+};
+
+export const moneyBillKinds = [
+  topUpKind,
+  receivableAdjustKind,
+  dueAdjustKind,
+  accountTransferKind,
+  incomeExpenseKind,
+];

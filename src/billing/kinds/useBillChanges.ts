@@ -6,8 +6,10 @@ import type { BillEffect, BillKind } from './defineKind';
 import { type MoneyBillKind, moneyBillKinds } from './moneyBillKinds';
 
 function isChangedBy(subject: BillKind | BillEffect, kind: BillKind | MoneyBillKind): boolean {
+  const isGoodsBill = 'type' in kind;
+  if (subject === 'accounts' && isGoodsBill) return Boolean(kind.hasPayments);
   if (typeof subject === 'string') return kind.changes.includes(subject);
-  if (!('type' in kind)) return false;
+  if (!isGoodsBill) return false;
   const { serverType, deliveredBy, detail } = subject;
   // Ending a part of any bill emits the change event of sales bills.
   const isPartEnded = detail?.finish !== undefined && kind.type === BillType.Sale;

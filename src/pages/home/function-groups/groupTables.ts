@@ -481,6 +481,18 @@ export const financeTable: GroupTable = {
           title: 'incomeAndExpenses',
           data: [
             {
+              screen: 'RevenueExpenditure',
+              title: '_finance.overview',
+              source: 'chart',
+              right: finance.incomeExpense.flow,
+            },
+            {
+              screen: 'IncomeExpenseFlow',
+              title: 'accountStatement',
+              source: 'transfer',
+              right: finance.incomeExpense.flow,
+            },
+            {
               screen: 'IncomeExpenseTableList',
               title: 'vlidv26',
               source: 'bill',

@@ -292,6 +292,18 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
     text: '_home.finance',
     rows: [
       {
+        screen: 'RevenueExpenditure',
+        text: '_finance.overview',
+        icon: 'chart',
+        right: permissionMap.finance.incomeExpense.flow,
+      },
+      {
+        screen: 'IncomeExpenseEntrace',
+        text: 'incomeAndExpenses',
+        icon: 'bill',
+        right: permissionMap.finance.incomeExpense.flow,
+      },
+      {
         screen: 'AccountListNew',
         text: '_finance.accounts',
         icon: 'money',

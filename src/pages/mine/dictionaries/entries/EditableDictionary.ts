@@ -34,6 +34,8 @@ export interface EntryEditParams {
   id?: Id;
   /** The name that a new entry starts with. */
   name?: string;
+  /** What else a new entry starts with, by the keys of the form's items. */
+  values?: Record<string, string>;
   /** Called after the server has stored a change. */
   completeHanlder?(): void;
 }

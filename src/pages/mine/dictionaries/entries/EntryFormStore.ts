@@ -23,7 +23,11 @@ export class EntryFormStore extends FormEditStore<DictEntry> {
 
   @override setup() {
     super.setup();
-    const values: Record<string, FormValue> = { name: this.params.name, ...this.model };
+    const values: Record<string, FormValue> = {
+      name: this.params.name,
+      ...this.params.values,
+      ...this.model,
+    };
     const items = [
       { key: 'name', title: t('name'), isRequired: true },
       ...(this.dictionary.formItems?.() ?? []),

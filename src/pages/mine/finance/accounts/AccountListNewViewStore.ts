@@ -11,6 +11,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { typeidGroup } from '../../settings/params/PayItemsSettingStore';
 import { AccountApi } from './AccountApi';
 import { isAccountEnabled } from './accountState';
+import { accountTypeIcon } from './accountTypeIcon';
 import { switchAccount } from './switchAccount';
 
 /** The accounts of one type. */
@@ -18,15 +19,6 @@ export interface AccountGroup {
   typeidVal: string;
   accItemList: AccountRow[];
 }
-
-const icons: Partial<Record<string, GlyphName>> = {
-  [AccountType.ZERO]: 'money',
-  [AccountType.ONE]: 'bill',
-  [AccountType.TWO]: 'truck',
-  [AccountType.THREE]: 'share',
-  [AccountType.FOUR]: 'yidianliang',
-  [AccountType.FIVE]: 'scan',
-};
 
 const rights = permissionMap.basicMessage.account;
 
@@ -89,7 +81,7 @@ export class AccountListNewViewStore extends PageTableBaseStore<AccountGroup> {
   }
 
   getAccountTypeInfo(type: string): { accTypeName: string; imgSource: GlyphName } {
-    return { accTypeName: typeidGroup()[Number(type)] ?? '', imgSource: icons[type] ?? 'money' };
+    return { accTypeName: typeidGroup()[Number(type)] ?? '', imgSource: accountTypeIcon(type) };
   }
 
   judgeOnlyOneAccEnable(accounts: readonly AccountRow[]): boolean {

@@ -1,12 +1,11 @@
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { BillState } from '@client/contract/bills';
 import type { MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
-import { isStoredAlready, newHashKey } from '@/billing/save/BillSaver';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { UserStore } from '@/core/session/UserStore';
+import { Submission } from './Submission';
 
 /** What a loaded bill has, whatever its kind. */
 export interface LoadedBill {
@@ -17,8 +16,7 @@ export interface LoadedBill {
 
 /** The form of a bill without goods. */
 export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> extends RecordFormStore<Bill> {
-  /** Identifies the submission until a save succeeds, so that a repeated one is not booked twice. */
-  private hashkey?: string;
+  private readonly submission: Submission;
 
   constructor(
     protected readonly kind: MoneyBillKind,
@@ -26,6 +24,7 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     docSvc?: DocSvc,
   ) {
     super(docSvc);
+    this.submission = new Submission(userStore);
   }
 
   /** A record that was shown before is not the one to save. */
@@ -37,20 +36,13 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     return this.model?.invalidflag === BillState.disabled;
   }
 
-  /** Sends the bill. If an earlier response was lost and the service holds it already, the user is told so. */
+  /** Sends the bill. See `Submission`. */
   protected async submit<Fields extends object, Answer>(
     send: (request: FormSave<Fields & MoneyBillSubmission>) => Promise<Answer>,
     fields: Fields,
   ): Promise<Answer | undefined> {
-    this.hashkey ??= newHashKey(this.userStore.getUserIdentifier());
-    const request = { ...this.requestFor({}), jsonparam: { ...fields, hashkey: this.hashkey } };
-    const answer = await send(request).catch((error) => {
-      if (!isStoredAlready(error)) throw error;
-      alertHelper.alert(error);
-      return undefined;
-    });
-    this.hashkey = undefined;
-    return answer;
+    const head = this.requestFor({});
+    return this.submission.send((hashkey) => send({ ...head, jsonparam: { ...fields, hashkey } }));
   }
 
   /** Announces the saved bill. The page calls it. */

@@ -1,0 +1,16 @@
+import type { IncomeExpenseCategory } from '@client/contract/incomeExpense';
+import { defineTable } from '../core/AccountSet';
+
+const INCOME = '1';
+const EXPENSE = '2';
+
+export const incomeExpenseCategories = defineTable<IncomeExpenseCategory>('incomeExpenseCategories', (set) =>
+  [
+    ...set
+      .sayEach(['包装销售,其他收入', 'Sale of packaging,Other income'])
+      .map((name) => ({ name, inouttype: INCOME })),
+    ...set
+      .sayEach(['房租,工资,运费,清洁', 'Rent,Wages,Freight,Cleaning'])
+      .map((name) => ({ name, inouttype: EXPENSE })),
+  ].map((category, index) => ({ ...category, id: String(index + 1), delflag: '0' })),
+);

@@ -1,0 +1,291 @@
+import { inject, injectable } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
+import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { BillState } from '@client/contract/bills';
+import type { IncomeExpenseBill } from '@client/contract/incomeExpense';
+import { permissionMap } from '@client/contract/permissions';
+import type { Id, NamedId, SettlementAccount } from '@client/contract/session';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { type BillFormItem, BillFormItemType, getFormItem, sameValue } from '@/billing/items/billFormItem';
+import { DictApi } from '@/core/api/DictApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { Submission } from '../../finance/money-bill/Submission';
+import { IncomeExpenseApi } from '../IncomeExpenseApi';
+import { IncomeExpenseType } from '../IncomeExpenseType';
+
+type Choice<Entry> = Entry & { title: string; key: string; checked: boolean };
+
+/** One category with its amount. */
+export interface BillSection {
+  key: string;
+  /** The line of a loaded bill. */
+  pk?: string;
+  items: BillFormItem[];
+}
+
+type LoadedLine = IncomeExpenseBill['details'][number];
+
+const choicesOf = <Entry extends NamedId>(entries: readonly Entry[] = []): Choice<Entry>[] =>
+  entries.map((entry) => ({ ...entry, title: entry.name, key: String(entry.id), checked: false }));
+
+const isFilled = ({ paramValue }: BillFormItem) => String(paramValue ?? '') !== '';
+
+/** The beginning of a positive number. */
+const isAmountText = (text: string) => /^\d{0,10}(\.\d*)?$/.test(text);
+
+const rights = permissionMap.finance.incomeExpense;
+
+/** The form of money that a shop receives or pays outside its trade. */
+@injectable()
+export class IncomeExpenseFormStore {
+  readonly title: string;
+  type = IncomeExpenseType.income;
+  @observable id?: string;
+  @observable.ref model?: IncomeExpenseBill;
+  readonly basicRowsMap = observable.map<string, BillFormItem>(undefined, { deep: false });
+  @observable.shallow sections: BillSection[] = [];
+  @observable.ref finAccounts: Choice<SettlementAccount>[] = [];
+  @observable.ref finCategorys: Choice<NamedId>[] = [];
+
+  private readonly submission: Submission;
+  private lastKey = 0;
+
+  constructor(
+    readonly bizParamsStore: BizParamsStore,
+    private readonly api: IncomeExpenseApi,
+    private readonly userStore: UserStore,
+    private readonly dictApi: DictApi,
+    @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
+    private readonly permissionSvc: PermissionSvc,
+  ) {
+    makeObservable(this);
+    this.submission = new Submission(userStore);
+    this.title = this.t('vlidv26');
+    this.reset();
+  }
+
+  private t(key: string, params?: Record<string, string>): string {
+    return this.localContext().t(key, params);
+  }
+
+  get basicRows(): BillFormItem[] {
+    return [...this.basicRowsMap.values()];
+  }
+  get isAdd(): boolean {
+    return this.id === undefined;
+  }
+  get isDisabled(): boolean {
+    return this.model?.invalidflag === BillState.disabled;
+  }
+
+  @computed get totalSum(): number {
+    const amounts = this.sections.flatMap(({ items }) => items.filter(({ key }) => key === 'money'));
+    return numberUtil.toFixed(
+      decimalMath.plus(0, ...amounts.map(({ paramValue }) => numberOf(paramValue))),
+      2,
+    );
+  }
+
+  /** The first required item without a value. */
+  get missingItem(): BillFormItem | undefined {
+    return [...this.basicRows, ...this.sections.flatMap(({ items }) => items)].find(
+      (item) => item.isRequired && !isFilled(item),
+    );
+  }
+  get canSave(): boolean {
+    return this.basicRows.length > 0 && this.sections.length > 0 && !this.missingItem;
+  }
+
+  @action setId(id: string | undefined) {
+    this.id = id;
+  }
+
+  async loadData(): Promise<void> {
+    const { id } = this;
+    const [accounts, , bill] = await Promise.all([
+      this.userStore.loadAccounts(),
+      this.loadCategory(),
+      id === undefined ? undefined : this.api.fetchIncomeEditData({ pk: id }),
+    ]);
+    runInAction(() => {
+      this.finAccounts = choicesOf(accounts);
+      this.setModel(bill);
+    });
+  }
+
+  async loadCategory() {
+    const { dictApi, type } = this;
+    const isIncome = type === IncomeExpenseType.income;
+    const answer = await (isIncome ? dictApi.fetchFinCatincodesList() : dictApi.fetchFinCatoutcodesList());
+    runInAction(() => {
+      this.finCategorys = choicesOf(answer.dataList);
+    });
+    return answer;
+  }
+
+  @action setModel(model?: IncomeExpenseBill) {
+    this.model = model;
+    this.reset();
+    if (!model) return;
+    this.updateBasicItemPropsForKey('prodate', sameValue(model.prodate));
+    this.setAccount({ id: model.accountid, name: model.show_accountid });
+    this.updateBasicItemPropsForKey('rem', sameValue(model.rem));
+    this.sections = (model.details ?? []).map((line, index) =>
+      this.createSection(this.numberAt(index), line),
+    );
+    this.followTotal();
+  }
+
+  @action reset() {
+    this.sections = [];
+    const account = this.t('account');
+    const rows: Partial<BillFormItem>[] = [
+      {
+        key: 'prodate',
+        type: BillFormItemType.date,
+        title: this.t('date'),
+        isRequired: true,
+        placeholder: this.t('chooseDate'),
+        ...sameValue(dateUtil.currentDate()),
+      },
+      {
+        key: 'accountid',
+        type: BillFormItemType.diy,
+        title: account,
+        isRequired: true,
+        placeholder: this.t('selectOne', { name: account }),
+      },
+      { key: 'totalsum', title: this.t('money'), disabled: true, arrowHidden: true },
+      {
+        key: 'rem',
+        title: this.t('remark'),
+        multiline: true,
+        placeholder: this.t('inputOne', { name: this.t('remark') }),
+      },
+    ];
+    this.basicRowsMap.replace(rows.map((row) => [row.key!, getFormItem(row)]));
+  }
+
+  private numberAt = (index: number) => numberUtil.prefixZero(index + 1, 2);
+
+  @action addSection() {
+    this.sections.push(this.createSection(this.numberAt(this.sections.length)));
+  }
+
+  createSection(title: string, line?: LoadedLine): BillSection {
+    const name = this.t('class');
+    const isIncome = this.type === IncomeExpenseType.income;
+    this.lastKey += 1;
+    const items: Partial<BillFormItem>[] = [
+      { key: 'order', type: BillFormItemType.diy, title, disabled: true, arrowHidden: true },
+      {
+        key: 'catid',
+        type: BillFormItemType.diy,
+        title: this.t(isIncome ? '4e8bd4k' : 'yp2q4pd'),
+        isRequired: true,
+        placeholder: this.t('selectOne', { name }),
+        ...(line && { value: line.show_catid ?? '', paramValue: line.catid }),
+      },
+      {
+        key: 'money',
+        title: this.t('money'),
+        isRequired: true,
+        keyboardType: 'numeric',
+        valueCheckProcessHandler: isAmountText,
+        placeholder: this.t('inputOne', { name: this.t('money') }),
+        ...sameValue(line?.money),
+      },
+      {
+        key: 'rem',
+        title: this.t('remark'),
+        placeholder: this.t('inputOne', { name: this.t('remark') }),
+        ...sameValue(line?.rem),
+      },
+    ];
+    return { key: `line ${this.lastKey}`, pk: line?.pk, items: items.map((item) => getFormItem(item)) };
+  }
+
+  @action deleteSectionAtIndex(index: number) {
+    this.sections.splice(index, 1);
+    this.followTotal();
+  }
+
+  @action updateBasicItemPropsForKey(key: string | undefined, props: Partial<BillFormItem> | undefined) {
+    const item = key && this.basicRowsMap.get(key);
+    if (item && props) Object.assign(item, props);
+  }
+
+  @action updateSectionItemPropsForKey(lineKey: string, itemKey: string, props?: Partial<BillFormItem>) {
+    const section = this.sections.find(({ key }) => key === lineKey);
+    const item = section?.items.find(({ key }) => key === itemKey);
+    if (!item || !props) return;
+    Object.assign(item, props);
+    this.followTotal();
+  }
+
+  /** Takes a typed amount. More than two decimals are rounded. */
+  setAmount(lineKey: string, text: string) {
+    const amount = /\.\d{3}/.test(text) ? String(numberUtil.toFixed(text, 2)) : text;
+    this.updateSectionItemPropsForKey(lineKey, 'money', sameValue(amount));
+  }
+
+  setAccount({ id, name }: { id: Id; name: string }) {
+    const fields = { value: name, paramValue: id, subTitle: name, subTitleValue: id };
+    this.updateBasicItemPropsForKey('accountid', fields);
+  }
+
+  private followTotal() {
+    this.updateBasicItemPropsForKey('totalsum', sameValue(this.totalSum));
+  }
+
+  private requireRight() {
+    const { isAdd, type } = this;
+    const isIncome = type === IncomeExpenseType.income;
+    const right = isIncome
+      ? rights[isAdd ? 'addIncome' : 'editIncome']
+      : rights[isAdd ? 'addExpense' : 'editExpense'];
+    if (!this.permissionSvc.hasPermission(right.id)) throw new Error(this.t(isAdd ? 'd8ulq3h' : 'r9w418p'));
+  }
+
+  private checkComplete() {
+    if (!this.sections.length) throw new Error(this.t('_finance.noLines'));
+    const { missingItem } = this;
+    if (missingItem) throw new Error(`${missingItem.title} ${this.t('mAFCcQ').trim()}`);
+    const amounts = this.sections.map(({ items }) => items.find(({ key }) => key === 'money')!);
+    if (amounts.some(({ paramValue }) => !(numberOf(paramValue) > 0)))
+      throw new Error(this.t('_finance.aboveZero'));
+  }
+
+  async save(): Promise<void> {
+    const { id, isAdd, type, userStore } = this;
+    this.requireRight();
+    this.checkComplete();
+    const accountid = this.basicRowsMap.get('accountid')?.paramValue;
+    const fieldOf = (item: BillFormItem) => [item.key, item.paramValue] as const;
+    const jsonparam = {
+      inouttype: type,
+      deliver: userStore.user?.id,
+      ...(isAdd ? { action: 'add' as const } : { action: 'edit' as const, pk: id }),
+      ...Object.fromEntries(this.basicRows.filter(isFilled).map(fieldOf)),
+      details: this.sections.map(({ items, pk }) => ({
+        accountid,
+        ...Object.fromEntries(items.map(fieldOf)),
+        ...(pk && { pk }),
+      })),
+    };
+    await this.submission.send((hashkey) =>
+      this.api.saveIncomeEdit({ jsonparam: { ...jsonparam, hashkey } }),
+    );
+    // Intended: after a new bill the form is ready for the next one.
+    if (isAdd) this.setModel();
+  }
+
+  async disableBill(): Promise<void> {
+    await this.api.disableInOutBill({ pk: this.id ?? '' });
+  }
+}
