@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { AccountMovement } from '@client/contract/incomeExpense';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable, observable } from 'mobx';
-import type { FilterParams } from '@/components/list-filter/filterRow';
+import type { FilterParams, FilterRow } from '@/components/list-filter/filterRow';
 import { dateRow, shopRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -57,8 +57,12 @@ export class IncomeExpenseFlowStore extends PageTableBaseStore<AccountMovement> 
 
   /** Call it before the first load. */
   @action setParam({ accountid, inOutType, accountInvid, prodate1, prodate2 }: IncomeExpenseFlowParams) {
-    this.param = { ...(accountid && { accountid }), ...(accountInvid && { accountInvid }) };
-    this.setFilterRows([dateRow({ start: prodate1, end: prodate2 }), ...this.shopRows()]);
+    this.param = accountid ? { accountid } : {};
+    const shop = this.userStore.showShopData.find(({ id }) => String(id) === accountInvid);
+    this.setFilterRows([
+      dateRow({ start: prodate1, end: prodate2 }),
+      ...this.shopRows({ value: shop?.name, paramValue: accountInvid }),
+    ]);
     this.choose(this.tabItems.find(({ inouttype }) => inouttype === inOutType)?.key ?? ALL);
   }
 
@@ -74,8 +78,8 @@ export class IncomeExpenseFlowStore extends PageTableBaseStore<AccountMovement> 
   }
 
   /** An account belongs to one shop. */
-  private shopRows() {
-    return this.param['accountid'] ? [] : [shopRow('invid')];
+  private shopRows(chosen?: Partial<FilterRow>): FilterRow[] {
+    return this.param['accountid'] ? [] : [{ ...shopRow('invid'), ...chosen }];
   }
 
   setUpFilterSearchData(): void {
@@ -84,8 +88,7 @@ export class IncomeExpenseFlowStore extends PageTableBaseStore<AccountMovement> 
 
   protected getQuestion(): ListQuestion {
     const question = super.getQuestion();
-    const { accountInvid: invid, ...param } = this.param;
-    return { ...question, filter: { ...(invid ? { invid } : {}), ...param, ...question.filter } };
+    return { ...question, filter: { ...question.filter, ...this.param } };
   }
 
   protected requestPage(question: ListQuestion) {
