@@ -5,7 +5,7 @@ import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseBillRecord } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
-import { action, runInAction } from 'mobx';
+import { action, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
@@ -58,9 +58,11 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   /** The parked batch that the form was taken from, until it is parked again or saved. */
   tempId = '';
   tempPurchaseMark = '';
+  @observable private isParking = false;
 
   constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
     super(dao, params, app, scan);
+    makeObservable(this);
     this.configure({
       ...purchaseProfile,
       billType: BillType.PurchaseBatch,
@@ -230,8 +232,26 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     return { priceRound: numberOf(discountPriceRound), amountRound: numberOf(skuPriceRound) };
   }
 
+  /** While the form is parked it takes no scans, and is not saved. */
+  get isSaving(): boolean {
+    return super.isSaving || this.isParking;
+  }
+
   /** Parks the form on the server and starts a new one. */
   async saveBatchTemp(): Promise<void> {
+    this.setParking(true);
+    try {
+      await this.park();
+    } finally {
+      this.setParking(false);
+    }
+  }
+
+  @action private setParking(isParking: boolean) {
+    this.isParking = isParking;
+  }
+
+  private async park(): Promise<void> {
     const { t } = i18n;
     await this.addProviders();
     const incomplete = findIncompleteBatchTempRow(this.skus);
