@@ -78,6 +78,14 @@ export function purchaseRounding(
   };
 }
 
+/** Intended: bills that are made from an order have fewer rounding modes than other purchases. */
+export const followingPurchaseRounding = (
+  params: Pick<BizParamsStore, 'getPriceRound' | 'getPurchaseSumRoundVal'>,
+): RoundingSettings => ({
+  ...startRounding(params.getPriceRound()),
+  ...(params.getPurchaseSumRoundVal() === '1' && { totalSumRound: '0' }),
+});
+
 /** Rounds a discounted price. `value` must be an exact product: see `priceTimesDiscount`. */
 export function discountedPrice(value: DecimalValue, rounding: PriceRounding): number {
   if (rounding.discountPriceInt === -1) return cutDown(value);

@@ -15,7 +15,7 @@ import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
 import { withCodes } from '@/billing/lines/lineCodes';
 import { orderSums, type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
-import { cutDown, startRounding } from '@/billing/money/rounding';
+import { cutDown, followingPurchaseRounding } from '@/billing/money/rounding';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -49,15 +49,12 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     super(dao, params, app, scan);
     this.configure({
       ...purchaseProfile,
-      // Intended: a receipt is priced and paid like its order, and has fewer rounding modes than other purchases.
+      // Intended: a receipt is priced and paid like its order.
       billType: BillType.PurchaseOrder,
       pageState: 'purchaseByOrder',
       title: i18n.t('_billing.purchaseByOrderBill'),
       chargesKey: 'flag',
-      rounding: (settings) => ({
-        ...startRounding(settings.getPriceRound()),
-        ...(settings.getPurchaseSumRoundVal() === '1' && { totalSumRound: '0' }),
-      }),
+      rounding: followingPurchaseRounding,
       emitChanged: purchaseByOrderKind.event.emit,
     });
     const store = this;

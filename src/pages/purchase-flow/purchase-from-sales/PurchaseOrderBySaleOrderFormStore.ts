@@ -12,7 +12,7 @@ import type { LoadedBill } from '@/billing/billRecord';
 import type { BillLine } from '@/billing/lines/billLine';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
-import { startRounding } from '@/billing/money/rounding';
+import { followingPurchaseRounding } from '@/billing/money/rounding';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig, SuccessButton } from '@/billing/save/BillSuccessConfig';
@@ -52,11 +52,7 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
       staffKey: 'respopid',
       chargesKey: 'flag',
       keepsPayments: true,
-      // Intended: this order has fewer rounding modes than other purchases.
-      rounding: (settings) => ({
-        ...startRounding(settings.getPriceRound()),
-        ...(settings.getPurchaseSumRoundVal() === '1' && { totalSumRound: '0' }),
-      }),
+      rounding: followingPurchaseRounding,
     });
   }
 

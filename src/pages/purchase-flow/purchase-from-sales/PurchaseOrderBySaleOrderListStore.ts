@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { withPermissionValue } from '@client/base/util/appUtils';
 import type { OrderNeedFilter, OrderNeedParams, OrderNeedRow } from '@client/contract/purchaseOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import {
@@ -117,7 +118,7 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
     const title = i18n.t(this.countsOwedGoods ? 'zIbo3w' : 'tXX4zQ');
     return {
       key: need.id,
-      header: { title: need.dwname },
+      header: { title: withPermissionValue(need.dwname, this.params.isSensitiveProvide()) },
       contentItems: [{ title, titleValue: need.num, isFigure: true }],
       originData: need,
     };

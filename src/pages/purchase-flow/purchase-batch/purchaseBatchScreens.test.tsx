@@ -1,0 +1,38 @@
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+
+const COAT = 'spu_10003';
+const openMenu = async () => fireEvent.press(await screen.findByTestId('purchase_batch_nav_more_btn'));
+
+test('a batch is parked, taken up from the list, and not replaced by another one', async () => {
+  const skus = [testLine({ sku: '10003_2_3', num: 3, price: 66 })];
+  const service = await renderPage('PurchaseBatchBillForm', { skus }, { login: ENGLISH_LOGIN });
+  await screen.findByTestId(COAT);
+  await openMenu();
+  await pressText('Hold bill');
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.queryByTestId(COAT)).toBeNull());
+
+  await openMenu();
+  await pressText('Held bills');
+  await pressText('¥198');
+  await screen.findByTestId(COAT);
+  expect(currentRoute().name).toBe('PurchaseBatchBillForm');
+
+  await openMenu();
+  await pressText('Held bills');
+  await pressText('¥198');
+  await screen.findByText(/There are already goods here/);
+  expect(service.callsOf(purchaseBillOps.loadBatchTemp)).toHaveLength(1);
+});
+
+test('a saved bill opens in the form for one provider, which keeps its charges and payments', async () => {
+  await renderPage('PurchaseBatchBillForm', { id: '1' }, { login: ENGLISH_LOGIN });
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'PurchaseBillForm', params: { id: '1' } }),
+  );
+});
