@@ -88,13 +88,11 @@ export function useReturnNoticeForm(
   }
 
   const menu = store.navRightItems;
-  // Until a saved notice is loaded there is nothing to do with it.
-  const isOpen = store.showConfirm && store.formEditable;
   return {
     save: road.confirm,
-    canSave: isOpen && isChangeable(store),
+    canSave: isChangeable(store),
     stockOut,
-    canStockOut: isOpen && store.hasStockOutAuth && (store.isEdit || store.hasSaveAuth),
+    canStockOut: store.formEditable && store.hasStockOutAuth && (store.isEdit || store.hasSaveAuth),
     onMore: menu.length ? () => showBillMenu(menu, { ...actions, cancel }) : undefined,
   };
 }

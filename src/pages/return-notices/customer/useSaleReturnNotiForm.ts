@@ -130,13 +130,12 @@ export function useSaleReturnNotiForm(
       : {
           confirmTitle: t('save'),
           onConfimClick: notice.save,
-          ...(canStockOut && {
-            isShowFinished: true,
-            finishTitle: bar.confirmTitle,
-            onFinishConfimClick: bar.onConfimClick,
-            secondFinishTitle: bar.finishTitle,
-            onsecondFinishConfimClick: bar.onFinishConfimClick,
-          }),
+          // With an RFID reader, `bar` starts with a read.
+          isShowFinished: true,
+          finishTitle: bar.confirmTitle,
+          onFinishConfimClick: bar.onConfimClick,
+          subBtnItems: bar.finishTitle ? [{ key: 'count', title: bar.finishTitle }] : [],
+          onSubBtnClick: bar.onFinishConfimClick,
         },
   };
 }

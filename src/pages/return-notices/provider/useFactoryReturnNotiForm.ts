@@ -32,10 +32,10 @@ export function useFactoryReturnNotiForm(
     }),
     rows: notice.canSave ? enteredRows(store, entry) : { isReadOnly: true },
     bottomBar: {
-      showConfirm: notice.canSave,
+      showConfirm: store.showConfirm && notice.canSave,
       confirmTitle: t('save'),
       onConfimClick: notice.save,
-      isShowFinished: notice.canStockOut,
+      isShowFinished: store.showConfirm && notice.canStockOut,
       finishTitle: t('hrCL9A'),
       onFinishConfimClick: notice.stockOut,
     },

@@ -1,0 +1,66 @@
+import { container } from '@client/base/container/storeContainer';
+import { customerReturnNoticeOps } from '@client/contract/returnNotices';
+import { BLACK, S } from '@/billing/goods/testGoods';
+import { testLine } from '@/billing/lines/testLines';
+import { billSession } from '@/billing/testBillSession';
+import { AppMode, AppStore } from '@/core/app/AppStore';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { skus } from '../../../../local-server/seed/goods';
+import { SaleReturnNotiFormStore } from './SaleReturnNotiFormStore';
+
+const session = billSession();
+let store: SaleReturnNotiFormStore;
+
+afterEach(() => {
+  store.draft.cancelTimer();
+  store.forceCleanCache();
+});
+
+/** A new notice of a new customer, and the SKU of a new style that costs 100 and has a barcode. */
+async function open() {
+  await session.open();
+  const { goods, set } = session;
+  const styleId = goods.addStyle({ special: '0', skuPriceFlag: '0', discount: '1' });
+  const sample = set.table(skus).get('500001');
+  const ids = { styleid: styleId, colorid: BLACK, sizeid: S };
+  set.table(skus).add({ ...sample, ...ids, id: '', barcode: `B${styleId}` });
+  const customerId = goods.addPartner({ pricetype: '1' });
+  await goods.sync();
+  store = container.resolve(SaleReturnNotiFormStore);
+  store.setModel(null);
+  await store.chooseCustomer({ id: customerId, name: 'Ann' });
+  return { sku: `${styleId}_${BLACK}_${S}`, code: `B${styleId}` };
+}
+
+const counts = () => store.skus.map(({ num, recvnum = 0 }) => [Number(num), Number(recvnum)]);
+
+test('scans count what they add, and a saved notice keeps its prices', async () => {
+  const { sku, code } = await open();
+  container.resolve(AppStore).setCurrentAppMode(AppMode.VEK);
+  await store.usertStore.loadPersonalSettingMessage();
+  await store.usertStore.chooseOption('scan_num', '5');
+  await store.handleBarCodeByTip(code, 'pda');
+  expect([counts(), store.skus[0]?.price]).toEqual([[[5, 5]], 100]);
+  await store.setSkus([testLine({ sku, num: 6, price: 80 })]);
+  expect(counts()).toEqual([[6, 5]]);
+  const { pk } = await store.save();
+  store.setID(pk);
+  await store.loadForm();
+  await store.handleBarCodeByTip(code, 'pda');
+  expect([counts(), Number(store.skus[0]?.price), store.totalsum]).toEqual([[[11, 10]], 80, 880]);
+});
+
+test('the counts of a new notice survive a failed stock-out, and only they are credited', async () => {
+  const { sku } = await open();
+  await store.setSkus([testLine({ sku, num: 10, price: 50 })]);
+  store.updateLines((line) => ({ ...line, recvnum: 4 }));
+  session.service.fail(customerReturnNoticeOps.stockOut, { code: -1, msg: 'Busy' });
+  await expect(store.stockOut()).rejects.toThrow('Busy');
+  expect([store.isEdit, counts()]).toEqual([true, [[10, 4]]]);
+
+  await store.loadForm();
+  expect(counts()).toEqual([[10, 4]]);
+  await store.stockOut();
+  expect(bookOf(session.set).validBills(saleKind).at(-1)).toMatchObject({ totalNum: '-4', total: '-200' });
+});
