@@ -2,7 +2,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { type Theme, useStyles } from '@client/base/theme/theme';
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { NumberInput } from '../number-input/NumberInput';
 import { quantityAfterChange } from '../number-input/numberChange';
 import { EText } from '../text/EText';
@@ -23,6 +23,8 @@ interface CountCellProps {
   /** Identifies the line in a recycled row. Within a `NumberInputProvider` also its input. */
   rowKey: string;
   onChange(count: number): void;
+  /** Called for a press on the name. */
+  onPress?(): void;
 }
 
 /** A line that is counted: what is planned, what differs, and the count. */
@@ -36,10 +38,15 @@ export function CountCell({ planned, counted, rowKey, onChange, ...props }: Coun
 
   return (
     <View style={[styles.row, props.isCurrent && styles.current]}>
-      <View style={styles.names}>
+      <Pressable
+        role={props.onPress && 'button'}
+        disabled={!props.onPress}
+        style={styles.names}
+        onPress={props.onPress}
+      >
         <EText style={styles.name}>{name}</EText>
         {notes.length > 0 && <EText style={styles.notes}>{notes.join(' · ')}</EText>}
-      </View>
+      </Pressable>
       <View style={styles.figures}>
         <EText style={styles.planned}>{planned}</EText>
         {difference !== 0 && (
@@ -79,7 +86,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     current: { backgroundColor: colors.lightOrangeBackgColor },
-    names: { flex: 1, paddingVertical: 4 },
+    names: { flex: 1, minHeight: 44, justifyContent: 'center', paddingVertical: 4 },
     name: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     notes: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     figures: { minWidth: 44, paddingHorizontal: 4, alignItems: 'flex-end' },

@@ -27,13 +27,22 @@ interface CountingOptions {
   notesOf?(line: LineRow): readonly (string | undefined)[];
   /** Swipe actions of a line. */
   rightItems?(line: LineRow): readonly SwipeItem[];
+  /** Called for a press on a line's name, for example to edit its remark. */
+  onPressLine?(line: LineRow, index: number): void;
 }
 
 /** What a screen whose goods are counted passes to `BillFormFrame`. */
 export function useCounting(
   store: CoreBillFormStore,
   counter: LineCounter,
-  { isReadOnly = false, typingDisabled, notesOf = ({ rem }) => [rem], rightItems, ...bar }: CountingOptions,
+  {
+    isReadOnly = false,
+    typingDisabled,
+    notesOf = ({ rem }) => [rem],
+    rightItems,
+    onPressLine,
+    ...bar
+  }: CountingOptions,
 ): Pick<BillFormConfig, 'headerRight' | 'goodsHead' | 'onScannerCode' | 'rows' | 'bottomBar'> {
   const navigation = useNavigation();
   const isRFID = store.usertStore.RFIDBill;
@@ -69,6 +78,7 @@ export function useCounting(
     goodsHead: <DifferencesSwitch counter={counter} />,
     onScannerCode: (code, source) => !isReadOnly && void counter.handleBarCodeByTip(code, source),
     rows: {
+      isReadOnly,
       currentRow: () => counter.scannedRow,
       isLineShown: (line) => counter.isShown(line),
       renderLine(row) {
@@ -78,6 +88,7 @@ export function useCounting(
             counter={counter}
             disabled={isReadOnly || isRFID || typingDisabled}
             notes={notesOf(row)}
+            onPress={onPressLine && !isReadOnly ? () => onPressLine(row, row.skuIndex) : undefined}
           />
         );
         if (!rightItems) return line;
@@ -110,16 +121,16 @@ interface CountedLineProps {
   counter: LineCounter;
   disabled?: boolean;
   notes: readonly (string | undefined)[];
+  onPress?(): void;
 }
 
-const CountedLine = observer(function CountedLine({ row, counter, disabled, notes }: CountedLineProps) {
+const CountedLine = observer(function CountedLine({ row, counter, ...cell }: CountedLineProps) {
   return (
     <CountCell
       {...counter.countsOf(row)}
       colorName={row.show_mat_propdres_colorid}
       sizeName={row.show_mat_propdres_sizeid}
-      notes={notes}
-      disabled={disabled}
+      {...cell}
       isCurrent={counter.scannedRow?.rowKey === row.rowKey}
       rowKey={row.rowKey}
       onChange={(count) => counter.handleCheckCountChanged(row, count)}

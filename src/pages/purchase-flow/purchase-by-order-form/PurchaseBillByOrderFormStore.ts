@@ -9,6 +9,7 @@ import { action } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { CountedForm } from '@/billing/counting/LineCounter';
+import { formHashOf } from '@/billing/draft/formHash';
 import { itemText } from '@/billing/items/billFormItem';
 import { purchaseByOrderKind } from '@/billing/kinds/purchaseByOrder';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
@@ -54,6 +55,8 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
       pageState: 'purchaseByOrder',
       title: i18n.t('_billing.purchaseByOrderBill'),
       chargesKey: 'flag',
+      // A warehouse needs the row of each line, to count it.
+      quickBill: !this.allowScan,
       rounding: followingPurchaseRounding,
       emitChanged: purchaseByOrderKind.event.emit,
     });
@@ -82,6 +85,12 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
   /** The receipt was sent, and what is shown must stay as it was sent. */
   get isLocked(): boolean {
     return this.submission.hasUnconfirmedAttempt;
+  }
+
+  /** The put-away method is the one used last, which is read after the order. */
+  getFormHash(): string {
+    const items = [...this.fromItemsMap.values()].filter(({ key }) => !key.startsWith('wmsLocat'));
+    return formHashOf(items, [...this.skus, ...this.specialSKUs]);
   }
 
   getAutoBackEnable(): LeaveState {

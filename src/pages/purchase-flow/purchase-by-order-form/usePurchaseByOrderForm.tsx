@@ -69,6 +69,7 @@ export function usePurchaseByOrderForm(store: PurchaseBillByOrderFormStore, orde
     confirmTitle: road.confirmTitle,
     confirm: road.confirm,
     isReadOnly: isLocked,
+    onPressLine: entry.editLine,
   });
   const form: BillFormConfig = {
     notice: isLocked && (
