@@ -40,6 +40,7 @@ import { priceRuleAnswers } from './areas/priceRules';
 import { printerAnswers } from './areas/printers';
 import { printingAnswers } from './areas/printing/printingAnswers';
 import { purchaseAnswers } from './areas/purchases/purchaseAnswers';
+import { purchaseSumAnswers } from './areas/purchases/purchaseSums';
 import { pushAnswers } from './areas/push';
 import { replenishCartAnswers } from './areas/replenish/replenishCart';
 import { replenishStyleAnswers } from './areas/replenish/replenishStyles';
@@ -139,6 +140,7 @@ export const answers = [
   ...providerAnswers,
   ...providerFigureAnswers,
   ...purchaseAnswers,
+  ...purchaseSumAnswers,
   ...pushAnswers,
   ...requisitionAnswers,
   ...replenishCartAnswers,

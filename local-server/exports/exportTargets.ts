@@ -1,7 +1,7 @@
 import { balanceExports } from '../areas/balances/balanceExports';
 import { accountFlowExport } from '../areas/finance/accountMovements';
 import { galleryExport } from '../areas/gallery';
-import { purchaseExports } from '../areas/purchases/purchaseExports';
+import { purchaseExports, purchaseSumExports } from '../areas/purchases/purchaseExports';
 import { saleReturnExports } from '../areas/reports/saleReturns';
 import { saleSumExports } from '../areas/reports/saleSumExports';
 import { deliveryAnalysisExports } from '../areas/sales/deliveryAnalysisExports';
@@ -18,6 +18,7 @@ const exportTargets: readonly ExportTarget[] = [
   galleryExport,
   ...balanceExports,
   ...purchaseExports,
+  ...purchaseSumExports,
   ...deliveryAnalysisExports,
   ...saleExports,
   ...saleReturnExports,

@@ -1,7 +1,8 @@
-import { BillState } from '@client/contract/bills';
+import { type BillLineRow, BillState } from '@client/contract/bills';
 import { providerOps } from '@client/contract/providers';
 import { type PurchaseBillRow, type PurchaseLineRow, purchaseBillOps } from '@client/contract/purchaseBills';
 import { type PurchaseOrderRow, purchaseOrderOps, ReceiptStatus } from '@client/contract/purchaseOrders';
+import type { BillKind } from '../../book/Bill';
 import { billNames, flagOf, newestFirst, numberFilters, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
@@ -15,12 +16,17 @@ import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
 import { answer, type Call } from '../../core/answer';
-import { type Caller, hiddenFields, seesAmounts, seesProviders } from '../../core/rights';
+import { type Caller, seesAmounts, seesProviders } from '../../core/rights';
 import { listOf, type Selection } from '../../core/selectRows';
 import { dictionaries } from '../../seed/userData';
 
 const hiddenNames = <Field extends string>(caller: Caller, field: Field) =>
   seesProviders(caller) ? [] : [field];
+
+const LINE_AMOUNTS = ['total', 'price', 'realprice', 'mat_money', 'diffsum'] as const;
+
+const hiddenLineAmounts = (caller: Caller, { amounts }: BillKind) =>
+  seesAmounts(caller, amounts) ? [] : LINE_AMOUNTS;
 
 function purchaseRows(call: Call): PurchaseBillRow[] {
   const { set } = call;
@@ -99,7 +105,7 @@ function orderRows(call: Call): PurchaseOrderRow[] {
 }
 
 /** A row with the further fields that the list can be filtered by. */
-interface FilteredLine extends PurchaseLineRow {
+interface FilteredLine extends PurchaseLineRow, Pick<BillLineRow, 'realprice' | 'mat_money' | 'diffsum'> {
   shopid: string;
   dwid: string;
   styleclassid: string;
@@ -208,10 +214,7 @@ export const purchaseListAnswers = [
         propdresSizeid: ({ sizeid }, id) => sizeid === id,
       },
       sums: ['realnum', 'total'],
-      hidden: [
-        ...hiddenFields(call, { total: purchaseKind.amounts, price: purchaseKind.amounts }),
-        ...hiddenNames(call, 'mainDwxxNameshort'),
-      ],
+      hidden: [...hiddenLineAmounts(call, purchaseKind), ...hiddenNames(call, 'mainDwxxNameshort')],
       order: newestBillFirst,
     }),
   ),
@@ -233,10 +236,7 @@ export const purchaseListAnswers = [
         propdresStyleClassid: 'styleclassid',
       },
       sums: ['num', 'total', 'recvnum', 'restnum'],
-      hidden: [
-        ...hiddenFields(call, { total: purchaseOrderKind.amounts, price: purchaseOrderKind.amounts }),
-        ...hiddenNames(call, 'provideridname'),
-      ],
+      hidden: [...hiddenLineAmounts(call, purchaseOrderKind), ...hiddenNames(call, 'provideridname')],
       order: newestBillFirst,
     }),
   ),

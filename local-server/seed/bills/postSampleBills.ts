@@ -23,7 +23,7 @@ import {
   sellFromOrder,
 } from './sales';
 import { postAdjustments, postReceipts, postStockBills } from './stockBills';
-import { postOpeningFigures, postPendingPurchase, postPurchases } from './supplies';
+import { postOpeningFigures, postPendingPurchase, postPurchases, postWeeklyOrder } from './supplies';
 import { postWarehouseBills } from './warehouseBills';
 
 const DAYS = 45;
@@ -52,6 +52,7 @@ export function postSampleBills(book: Book, set: AccountSet) {
     trade.startNextDay();
     postPurchases(trade);
     order = postOrders(trade, age, order);
+    if (age > 0 && age % 7 === 0) postWeeklyOrder(trade, age / 7);
     if (age % 5 === 0) postDisabledSale(trade);
     if (age % 8 === 2) {
       const deliversLater = deliversSeparately(set);

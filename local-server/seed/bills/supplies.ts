@@ -1,6 +1,7 @@
 import { openingBalanceKind } from '../../book/kinds/openingBalance';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { pricedLine } from '../../book/lines';
 import { negated } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
@@ -49,6 +50,18 @@ function postPurchase(trade: SampleTrade, shopId: string, bought: Style[]) {
     partnerId: bought[0]!.dwid,
     lines,
     payments: trade.payments(shopId, 'finpay_remit', paid),
+  });
+}
+
+/** A week's order from one provider, for each shop in turn. It rolls no dice, which would change all later bills. */
+export function postWeeklyOrder(trade: SampleTrade, week: number) {
+  const allShops = trade.set.table(shops).all();
+  const style = trade.stylesOnSale[week]!;
+  trade.post(purchaseOrderKind, {
+    shopId: allShops[week % allShops.length]!.id,
+    staffId: OWNER,
+    partnerId: style.dwid,
+    lines: linesAtCost(style, () => 10).slice(0, 4),
   });
 }
 

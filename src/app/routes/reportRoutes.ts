@@ -1,6 +1,8 @@
 import type { ReportParams } from '@/components/report/ReportParams';
 import type { AggregatePaymentParams } from '@/pages/statistics/payments/SaleAggregatePayDetailStore';
 import type { ProfitAnalysisParams } from '@/pages/statistics/profit/ProfitAnalysisParams';
+import type { ProviderReturnParams } from '@/pages/statistics/purchases/PurchageSumByProviderReturnStore';
+import type { PurchaseOrderDetailParams } from '@/pages/statistics/purchases/PurchaseOrderDetailParams';
 import type {
   SaleAnalysisParams,
   SaleDetailsParams,
@@ -20,7 +22,7 @@ import type { StyleStockParams } from '@/pages/statistics/stock/CurrentInventory
 import type { StockValueDetailsParams } from '@/pages/statistics/stock/INvValueDetailsListStore';
 import type { ValueByPriceParams } from '@/pages/statistics/stock/InvValueByPriceListStore';
 import type { TableDetailParams } from '@/pages/statistics/table-detail/TableDetailParams';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
@@ -42,8 +44,10 @@ declare module '@/core/navigation/RouteParamList' {
     ProfitScreen: ReportParams | undefined;
     ProviderDetailByStyle: OrderDetailsParams;
     PurchageAnalysis: ReportParams | undefined;
-    PurchageSumByProviderReturn: ReportParams | undefined;
+    PurchageBillDetailsList: undefined;
+    PurchageSumByProviderReturn: ProviderReturnParams | undefined;
     PurchaseOrderAnalysisTable: ReportParams | undefined;
+    PurchaseOrderDetail: PurchaseOrderDetailParams;
     PurchaseSaleStock: undefined;
     RankByProfit: Pick<ReportParams, 'prodate1' | 'prodate2'> | undefined;
     SaleAggregatePay: undefined;
@@ -126,9 +130,26 @@ export const reportRoutes = defineRoutes({
     import('@/pages/statistics/sale-orders/OrderDetailByStyleStore').then(
       (page) => page.ProviderDetailByStyleScreen,
     ),
-  PurchageAnalysis: notBuilt,
-  PurchageSumByProviderReturn: notBuilt,
-  PurchaseOrderAnalysisTable: notBuilt,
+  PurchageAnalysis: () =>
+    import('@/pages/statistics/purchases/PurchageAnalysisFormStore').then(
+      (page) => page.PurchageAnalysisScreen,
+    ),
+  PurchageBillDetailsList: () =>
+    import('@/pages/statistics/purchases/PurchageBillDetailsListStore').then(
+      (page) => page.PurchageBillDetailsListScreen,
+    ),
+  PurchageSumByProviderReturn: () =>
+    import('@/pages/statistics/purchases/PurchageSumByProviderReturnStore').then(
+      (page) => page.PurchageSumByProviderReturnScreen,
+    ),
+  PurchaseOrderAnalysisTable: () =>
+    import('@/pages/statistics/purchases/PurchaseOrderAnalysisTableStore').then(
+      (page) => page.PurchaseOrderAnalysisTableScreen,
+    ),
+  PurchaseOrderDetail: () =>
+    import('@/pages/statistics/purchases/PurchaseOrderDetailStore').then(
+      (page) => page.PurchaseOrderDetailScreen,
+    ),
   PurchaseSaleStock: () =>
     import('@/pages/statistics/stock/PurchaseSaleStockStore').then((page) => page.PurchaseSaleStockScreen),
   RankByProfit: () =>

@@ -329,6 +329,12 @@ export const billTable: GroupTable = {
               right: purchase.detail,
             },
             {
+              screen: 'PurchageBillDetailsList',
+              title: '_home.purchaseDetails',
+              source: 'peihuoliebiao',
+              right: billCenter.purchase.byDetail,
+            },
+            {
               screen: 'BillCenter',
               payLoad: { type: BillCenterItemType.purchageOrder },
               title: '_billing.purchaseOrder',

@@ -4,8 +4,9 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
+import { withColon } from '@/components/report/withColon';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
-import { ORDER_SUMS, orderFields, withColon } from './orderFigures';
+import { ORDER_SUMS, orderFields } from './orderFigures';
 import { orderFilters } from './orderFilters';
 import { withoutEmpty } from './withoutEmpty';
 

@@ -5,9 +5,9 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { salesMoney, text } from '@/components/report/reportFields';
 import { name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
+import { withColon } from '@/components/report/withColon';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { term } from '@/core/params/term';
-import { withColon } from './orderFigures';
 import { ordersOf } from './ordersOf';
 
 const { t } = i18n;

@@ -5,10 +5,11 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, type ReportField, text } from '@/components/report/reportFields';
 import { goods, name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
+import { withColon } from '@/components/report/withColon';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { StyleOrdersParams } from './OrderDetailsParams';
-import { ORDER_SUMS, orderFields, withColon } from './orderFigures';
+import { ORDER_SUMS, orderFields } from './orderFigures';
 import { withoutEmpty } from './withoutEmpty';
 
 const { t } = i18n;

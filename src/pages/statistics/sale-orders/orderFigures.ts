@@ -1,4 +1,4 @@
-import { quantity, type ReportField, salesMoney, textOf } from '@/components/report/reportFields';
+import { quantity, type ReportField, salesMoney } from '@/components/report/reportFields';
 
 type OrderFigure =
   | 'invnum'
@@ -32,8 +32,3 @@ export const ORDER_FIGURES = [
 ] as const;
 
 export const ORDER_SUMS = ['totalnumsum', 'delivernumsum', 'restnumsum', 'restsum', 'totalsum'] as const;
-
-/** A field whose title ends in a colon. */
-export const withColon =
-  <Field extends string>(fields: Partial<Record<Field, ReportField>>) =>
-  (field: Field) => ({ field, title: () => `${textOf(fields[field]!.title)}:` });

@@ -1,0 +1,49 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { ReportTabsStore } from '@/components/report/ReportTabsStore';
+import { reportTabsScreen } from '@/components/report/reportTabsScreen';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { term } from '@/core/params/term';
+import { PurchaseOrderByProvScreen } from './PurchaseOrderByProvStore';
+import { PurchaseOrderByShopScreen } from './PurchaseOrderByShopStore';
+import { PurchaseOrderByStyleScreen } from './PurchaseOrderByStyleStore';
+
+const { t } = i18n;
+
+/** What was ordered from providers, and what is still to come. */
+@injectable()
+export class PurchaseOrderAnalysisTableStore extends ReportTabsStore {
+  constructor() {
+    const seesProviders = container.resolve(BizParamsStore).isSensitiveProvide();
+    const hasDetails = true;
+    super({
+      title: '_home.purchaseOrderAnalysis',
+      tabs: [
+        {
+          key: 'byStyle',
+          title: () => t('by', { name: term.byGoodsName }),
+          Screen: PurchaseOrderByStyleScreen,
+          hasDetails,
+        },
+        ...(seesProviders
+          ? [
+              {
+                key: 'byProvider',
+                title: () => t('by', { name: t('provider') }),
+                Screen: PurchaseOrderByProvScreen,
+                hasDetails,
+              },
+            ]
+          : []),
+        {
+          key: 'byShop',
+          title: () => t('by', { name: t('shop') }),
+          Screen: PurchaseOrderByShopScreen,
+          hasDetails,
+        },
+      ],
+    });
+  }
+}
+
+export const PurchaseOrderAnalysisTableScreen = reportTabsScreen(PurchaseOrderAnalysisTableStore);
