@@ -8,7 +8,7 @@ import type {
 } from '@/pages/sale-flow/sale-deliver/deliverParams';
 import type { DeliverBillParams } from '@/pages/sale-flow/sale-deliver-form/SaleDeliverBillFormStore';
 import type { DeliveryDetailsParams } from '@/pages/statistics/deliveries/DeliveryDetailsParams';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {

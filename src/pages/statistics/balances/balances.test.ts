@@ -14,8 +14,10 @@ import { LogisCreditDetailsListStore } from './LogisCreditDetailsListStore';
 import { LogisSumCreditListStore } from './LogisSumCreditListStore';
 import { CustomerBySuperDetailsStore } from './lines/CustomerBySuperDetailsStore';
 import { CustomerShopCreditDetailsListStore } from './lines/CustomerShopCreditDetailsListStore';
+import { CustomerTotalCreditAllStatisticsStore } from './lines/CustomerTotalCreditAllStatisticsStore';
 import { CustomerTotalCreditDetailsStore } from './lines/CustomerTotalCreditDetailsStore';
 import { ProviderTotalCreditDetailsStore } from './lines/ProviderTotalCreditDetailsStore';
+import type { StatementParams } from './lines/StatementParams';
 import { ProviderShopCreditStore } from './ProviderShopCreditStore';
 import { ProviderTotalCreditListStore } from './ProviderTotalCreditListStore';
 
@@ -87,6 +89,14 @@ test('the period balance is on in both lists once one shows it', async () => {
       filterParams: { prodate: { start: period.prodate1, end: period.prodate2 } },
     });
   }
+
+  const row = totals.rows[0]!;
+  const bills = container.resolve(CustomerTotalCreditAllStatisticsStore);
+  bills.setRouteParam(totals.linkOf(row)!.payLoad as StatementParams);
+  await bills.load(true);
+  const periodBalance = row.contentItems!.find(({ title }) => title === 'Period balance')!.titleValue;
+  expect(periodBalance).toMatch(/[1-9]/);
+  expect(bills.bottomItems[0]).toEqual({ title: 'Balance', titleValue: periodBalance });
 });
 
 test('the export by shop has the search and the hidden period balance, that of all customers no filter', async () => {
