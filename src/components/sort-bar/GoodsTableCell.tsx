@@ -41,7 +41,7 @@ export function GoodsTableCell({ cell, onPress }: { cell: GoodsCell; onPress?():
 
 const getStyles = ({ colors, fonts, radius }: Theme) =>
   StyleSheet.create({
-    goods: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 8 },
+    goods: { width: '100%', flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
     image: { width: 40, height: 40, borderRadius: radius.radiusXs },
     texts: { flexGrow: 1, flexShrink: 1, justifyContent: 'center' },
     name: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },

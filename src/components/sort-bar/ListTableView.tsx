@@ -112,7 +112,13 @@ export const ListTableView = observer(function ListTableView({
         </Touch>
       );
     if (cell === undefined || cell === null) return null;
-    if (isGoods(cell)) return <GoodsTableCell cell={cell} onPress={onPress} />;
+    if (isGoods(cell)) {
+      return (
+        <TableCell>
+          <GoodsTableCell cell={cell} onPress={onPress} />
+        </TableCell>
+      );
+    }
     if (renderCellItem) return renderCellItem(cell, row, column);
     const { title, ...look } =
       typeof cell === 'object' ? cell : { title: cell, color: colors.secondaryInfoColor };

@@ -32,10 +32,7 @@ export interface StyleStockParams {
 type StockTab = 'invDetails' | 'invFlow';
 
 type GoodsInfo = Partial<
-  Pick<
-    CurrentStockRow,
-    'fileid' | 'thumbUrl' | 'propdresStyleCode' | 'propdresStyleName' | 'price' | 'inventoryName'
-  >
+  Pick<CurrentStockRow, 'fileid' | 'propdresStyleCode' | 'propdresStyleName' | 'inventoryName'>
 >;
 
 /** What a bill changed, by colour. */

@@ -1,4 +1,5 @@
 import { injectable, useLocalStore } from '@client/base/container/storeContainer';
+import { widestWord } from '@client/base/theme/fitText';
 import { PriceId } from '@client/contract/goods';
 import { type PricedStockResult, type PricedStockRow, StockTarget } from '@client/contract/stock';
 import { scrollBarWidth } from '@client/vek-component/table/TableScroller';
@@ -39,6 +40,9 @@ const COLUMN_SIZE = {
   price: { weight: 1.25, minWidth: 64 },
   _tailSpacer: { weight: 0, minWidth: 12 },
 };
+
+/** The padding and the sort arrow beside a title. */
+const HEAD_SPACE = 30;
 
 /** How many columns a portrait screen shows at once. */
 const PORTRAIT_VISIBLE_COLUMNS = 6;
@@ -108,10 +112,13 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
       ...prices.map((column) => ({ ...known.get(column.dataIndex), ...column })),
       { dataIndex: '_tailSpacer', title: '', disableSort: true },
     ];
-    const specs = columns.map(({ dataIndex: key }) => ({
-      key,
-      ...(COLUMN_SIZE[key as keyof typeof COLUMN_SIZE] ?? COLUMN_SIZE.price),
-    }));
+    const { fonts } = this.getTheme();
+    const specs = columns.map(({ dataIndex: key, title }) => {
+      const { weight, minWidth } = COLUMN_SIZE[key as keyof typeof COLUMN_SIZE] ?? COLUMN_SIZE.price;
+      // A title must not break within a word.
+      const titleWidth = title && Math.ceil(widestWord(title, fonts.sizeAssist)) + HEAD_SPACE;
+      return { key, weight, minWidth: Math.max(minWidth, Number(titleWidth)) };
+    });
     const visibleCount = this.isLandscape ? specs.length : PORTRAIT_VISIBLE_COLUMNS;
     const widths = computeColumnWidths(specs, this.viewportWidth, visibleCount);
     this.columns = columns.map((column) => ({ ...column, width: widths.get(column.dataIndex) }));

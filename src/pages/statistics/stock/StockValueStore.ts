@@ -15,7 +15,6 @@ import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import type { ReportParams } from '@/components/report/ReportParams';
 import { ReportStore } from '@/components/report/ReportStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { term } from '@/core/params/term';
 import { UserStore } from '@/core/session/UserStore';
 
 const { t } = i18n;
@@ -30,7 +29,6 @@ export abstract class StockValueStore<Row extends object> extends ReportStore<Ro
     super({
       filtersIn: 'jsonparam',
       search: 'code',
-      placeholder: () => `${t('4mxvBQ')}${term.styleNumName}、${t('QN2S+A')}`,
       filters: () => [
         marketDateRow(),
         hasDepartments

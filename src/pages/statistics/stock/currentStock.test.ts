@@ -1,10 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { type CurrentStockRow, stockOps } from '@client/contract/stock';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
+import { CheckProfitLossListStore } from './CheckProfitLossListStore';
 import { CurrentInventoryListStore } from './CurrentInventoryListStore';
 import { CurrentSPUInvListStore, currentStockExports } from './CurrentSPUInvListStore';
+import { buildProfitLossFilterRow } from './profitLossType';
 
 let service: TestService;
 beforeAll(async () => {
@@ -80,4 +83,26 @@ test('an export of colours and sizes has the filters under other names', async (
     ...search,
     ...{ propdresStyleDwid: '7', propdresStyleSeason: '3', propdresStyleBrandid: '5', brandId: '5' },
   });
+});
+
+test('the differences start with the type of the last visit', async () => {
+  const open = async () => {
+    const store = container.resolve(CheckProfitLossListStore);
+    await store.prepareFilter();
+    return { store, params: service.callsOf(stockOps.differences).at(-1)!.params };
+  };
+  const { store, params } = await open();
+  const today = dateUtil.currentDate();
+  expect(params).toMatchObject({ prodate1: today, prodate2: today });
+  expect(params).not.toHaveProperty('proAndLoss');
+
+  store.onFilterConfirm([
+    ...store.filterSections.filter(({ key }) => key !== 'profitLossType'),
+    buildProfitLossFilterRow('2', { title: '', options: [] }),
+  ]);
+  store.handleFilterSearchData();
+  await store.load(true);
+  const again = (await open()).params;
+  expect(again).toMatchObject({ proAndLoss: '2' });
+  expect(again).not.toHaveProperty('profitLossType');
 });
