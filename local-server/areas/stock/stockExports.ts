@@ -63,7 +63,7 @@ export const stockExports: ExportTarget[] = [
       ['inventory_name', SHOP],
       ...stock,
       ['availableNum', ['可用库存', 'Available stock'], 'number'],
-      ['totalIn', ['采购数', 'Purchased'], 'number'],
+      ['toltalEntry', ['采购数', 'Purchased'], 'number'],
     ],
     load: allRowsOf(stockOps.byStyle),
   },

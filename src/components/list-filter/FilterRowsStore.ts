@@ -193,7 +193,7 @@ export abstract class FilterRowsStore {
       Object.assign(row, { start, end });
       return {};
     }
-    Object.assign(row, { value, paramValue });
+    Object.assign(row, { value, paramValue, ...((start || end) && { start, end }) });
     if (this.filterRules.marksDefaultOptions && row.data && paramValue !== undefined && paramValue !== '') {
       row.data = row.data.map(
         (option): FilterOption => ({ ...option, isSelected: option.paramValue === paramValue }),

@@ -1,11 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import {
-  type CurrentStockRow,
-  StockTarget,
-  type StyleStockRow,
-  type StyleStockSums,
-} from '@client/contract/stock';
+import { type CurrentStockRow, type StyleStockRow, type StyleStockSums } from '@client/contract/stock';
 import { showSizeColTable } from '@/components/color-size-table/SizeColTable';
 import {
   SCM_CUTTING_FIELD,
@@ -21,14 +16,11 @@ import {
   seasonRow,
   shopRow,
 } from '@/components/list-filter/rowMakers';
-import type { ExportItem } from '@/components/page-tableview/ExportMenu';
 import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { provider, quantity, styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
 import { InventoryApi } from '@/core/api/InventoryApi';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { term } from '@/core/params/term';
 import { UserStore } from '@/core/session/UserStore';
 import {
   CurrentStockStore,
@@ -146,42 +138,6 @@ function stockSheet(api: InventoryApi) {
     }
     showSizeColTable({ title: `${style_code} ${inventory_name}`, originDataList: loaded.get(row) });
   };
-}
-
-type ExportParams = Record<string, unknown>;
-
-/** An export has all rows in the service's order. */
-const withoutOrder = ({ sortField: _, sortfieldOrder: __, stylecodename, ...filters }: ExportParams) => ({
-  ...filters,
-  ...(Boolean(stylecodename) && { concatPropdresStyleCodePropdresStyleName: stylecodename }),
-});
-
-const ofStyles = (params: ExportParams): ExportParams => {
-  const { stylecodename } = params;
-  return { ...withoutOrder(params), ...(Boolean(stylecodename) && { stylecodename }) };
-};
-
-/** The targets of colours and sizes know some filters under other names. */
-function ofSkus(params: ExportParams): ExportParams {
-  const { dwid, season, ...filters } = withoutOrder(params) as ExportParams;
-  const { brandId } = filters;
-  return {
-    ...filters,
-    ...(Boolean(dwid) && { propdresStyleDwid: dwid }),
-    ...(Boolean(season) && { propdresStyleSeason: season }),
-    // Intended: the brand keeps its first name, too.
-    ...(Boolean(brandId) && { propdresStyleBrandid: brandId }),
-  };
-}
-
-export function currentStockExports(): ExportItem[] {
-  const color = container.resolve(BizParamsStore).getColorName();
-  const by = (name: string) => t('by', { name });
-  return [
-    { format: 'excel', target: StockTarget.byStyle, title: by(term.byGoodsName), exportParams: ofStyles },
-    { format: 'excel', target: StockTarget.byColor, title: by(color), exportParams: ofSkus },
-    { format: 'excel', target: StockTarget.bySku, title: t('_stock.bySku'), exportParams: ofSkus },
-  ];
 }
 
 export const CurrentSPUInvListScreen = reportTab(CurrentSPUInvListStore);

@@ -4,7 +4,8 @@ import { ReportTabsStore } from '@/components/report/ReportTabsStore';
 import { reportTabsScreen } from '@/components/report/reportTabsScreen';
 import { term } from '@/core/params/term';
 import { CurrentSPUInvByDetailScreen } from './CurrentSPUInvByDetailStore';
-import { CurrentSPUInvListScreen, currentStockExports } from './CurrentSPUInvListStore';
+import { CurrentSPUInvListScreen } from './CurrentSPUInvListStore';
+import { currentStockExports } from './currentStockExports';
 
 /** The current stock, by style or by colour and size. */
 @injectable()

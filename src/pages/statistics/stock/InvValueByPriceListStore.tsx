@@ -41,8 +41,9 @@ const COLUMN_SIZE = {
   _tailSpacer: { weight: 0, minWidth: 12 },
 };
 
-/** The padding and the sort arrow beside a title. */
-const HEAD_SPACE = 30;
+/** The room that a title needs beside its words. */
+const HEAD_PADDING = 16;
+const ARROW_WIDTH = 14;
 
 /** How many columns a portrait screen shows at once. */
 const PORTRAIT_VISIBLE_COLUMNS = 6;
@@ -77,7 +78,7 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
       sort: [],
       row: ['invname', 'invnum'],
       sums: ['invnum'],
-      table: ['stylecode', 'stylename', 'invname', 'invnum'],
+      table: ['stylecode', 'stylename', 'invname', { field: 'invnum', title: 'quantityShort' }],
       exports: [{ format: 'excel', target: StockTarget.valueByPrice }],
     });
     this.disabled = true;
@@ -91,6 +92,11 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
   getCommonParam(): Record<string, unknown> {
     const { search_sum, ...common } = super.getCommonParam();
     return { ...common, needFieldStatus: 1, ...(this.pageNo === 1 && { search_sum }) };
+  }
+
+  @override onColSortItemClick(column: Pick<Column, 'dataIndex'>): void {
+    super.onColSortItemClick(column);
+    this.layOutColumns();
   }
 
   setViewport(width: number, isLandscape: boolean): void {
@@ -113,15 +119,20 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
       { dataIndex: '_tailSpacer', title: '', disableSort: true },
     ];
     const { fonts } = this.getTheme();
-    const specs = columns.map(({ dataIndex: key, title }) => {
+    const specs = columns.map(({ dataIndex: key, title, selected }) => {
       const { weight, minWidth } = COLUMN_SIZE[key as keyof typeof COLUMN_SIZE] ?? COLUMN_SIZE.price;
       // A title must not break within a word.
-      const titleWidth = title && Math.ceil(widestWord(title, fonts.sizeAssist)) + HEAD_SPACE;
-      return { key, weight, minWidth: Math.max(minWidth, Number(titleWidth)) };
+      const titleWidth = title ? Math.ceil(widestWord(title, fonts.sizeAssist)) + HEAD_PADDING : 0;
+      return { key, weight, minWidth: Math.max(minWidth, titleWidth + (selected ? ARROW_WIDTH : 0)) };
     });
     const visibleCount = this.isLandscape ? specs.length : PORTRAIT_VISIBLE_COLUMNS;
     const widths = computeColumnWidths(specs, this.viewportWidth, visibleCount);
-    this.columns = columns.map((column) => ({ ...column, width: widths.get(column.dataIndex) }));
+    // Only the chosen column has room for an arrow.
+    this.columns = columns.map((column) => ({
+      ...column,
+      width: widths.get(column.dataIndex),
+      sortHidden: !column.selected,
+    }));
   }
 
   protected getBottomItems(sums: object, answer: PricedStockResult) {

@@ -6,7 +6,8 @@ import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
 import { CheckProfitLossListStore } from './CheckProfitLossListStore';
 import { CurrentInventoryListStore } from './CurrentInventoryListStore';
-import { CurrentSPUInvListStore, currentStockExports } from './CurrentSPUInvListStore';
+import { CurrentSPUInvListStore } from './CurrentSPUInvListStore';
+import { currentStockExports } from './currentStockExports';
 import { buildProfitLossFilterRow } from './profitLossType';
 
 let service: TestService;

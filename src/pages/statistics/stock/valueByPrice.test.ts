@@ -76,3 +76,21 @@ test('presses on a price sort up, down and not at all, until the price is gone',
   const { search_sum, curpageno } = service.callsOf(stockOps.valueByPrice).at(-1)!.params;
   expect([curpageno, search_sum]).toEqual(['2', undefined]);
 });
+
+test('the filters and the search text of the stock value are taken over', async () => {
+  const store = container.resolve(InvValueByPriceListStore);
+  store.setRouteParam({
+    searchText: 'coat',
+    defaultFilterParams: {
+      marketdate: { start: '2026-01-01', end: '' },
+      brandid: { value: 'Cotton', paramValue: '3' },
+      seasonid: { value: '', paramValue: '' },
+    },
+  });
+  await store.load(true);
+  expect(service.callsOf(stockOps.valueByPrice).at(-1)!.params['jsonparam']).toEqual({
+    code: 'coat',
+    marketdate1: '2026-01-01',
+    brandid: '3',
+  });
+});
