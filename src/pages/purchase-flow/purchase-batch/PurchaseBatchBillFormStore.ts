@@ -300,9 +300,8 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   /** Parked lines have neither pictures nor units. */
   private async withPictures(lines: readonly BillLine[]): Promise<BillLine[]> {
     const styleIds = [...new Set(lines.map((line) => String(line.mat_propdres_styleid)))];
-    const goods = new Map(
-      (await this.goodsDao.getGoodsWithIDs(styleIds)).map((one) => [String(one.id), one]),
-    );
+    const records = await this.goodsDao.getGoodsWithIDs(styleIds).catch(() => []);
+    const goods = new Map(records.map((one) => [String(one.id), one]));
     return lines.map((line) => {
       const { fileid, unit } = goods.get(String(line.mat_propdres_styleid)) ?? {};
       return { ...line, mat_propdres_style_fileid: fileid, mat_propdres_style_unit: unit };

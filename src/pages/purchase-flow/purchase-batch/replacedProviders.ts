@@ -8,13 +8,13 @@ export interface GoodsProvider {
   name: string;
 }
 
-/** The provider that a style has now, if it differs from the line's. */
+/** The provider that a style has now, if it differs from the line's. One that is not on the device has no name. */
 export function newProviderOf(
   line: BillLine,
   providers: ReadonlyMap<string, GoodsProvider>,
 ): GoodsProvider | undefined {
   const provider = providers.get(String(line.mat_propdres_styleid));
-  const isReplaced = isProviderId(line.mainDwid) && provider && provider.id !== String(line.mainDwid);
+  const isReplaced = isProviderId(line.mainDwid) && provider?.name && provider.id !== String(line.mainDwid);
   return isReplaced ? provider : undefined;
 }
 

@@ -44,7 +44,7 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
   setUpFilterSearchData() {
     const { t } = i18n;
     this.setFilterRows([
-      { ...todayRow(), title: `${t('goodsOrder')}${t('date')}` },
+      { ...todayRow(), title: t('_purchase.orderDate') },
       shopRow('shopid'),
       providerRow('offerid'),
       clerkRow('sellerid'),
