@@ -24,7 +24,7 @@ import { goodsFigures } from './goodsFigures';
 import { owedLines } from './owedGoods';
 
 /** What the pages pass on to the service although it filters nothing. */
-const PAGE_STATE = ['tabHidden', 'sortItemKeys', 'title'];
+const PAGE_STATE = ['tabHidden', 'sortItemKeys', 'disType', 'allFlag'];
 
 type SoldLine = OwedLine & Record<'matId' | 'providerId' | 'providerName', string>;
 

@@ -1,11 +1,13 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
 import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
+import { documentOps } from '@client/contract/documents';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import type { ReportStore } from '@/components/report/ReportStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
+import { testRequester } from '../../../../local-server/testRequester';
 import { SaleDeliverAnalyseDetailsListStore } from './SaleDeliverAnalyseDetailsListStore';
 import { SaleDeliverAnalyseTableStore } from './SaleDeliverAnalyseTableStore';
 import { SaleDeliverNewAnalyseDetailsListStore } from './SaleDeliverNewAnalyseDetailsListStore';
@@ -19,6 +21,8 @@ type Report = Pick<
   | 'changeFilterParam'
   | 'setSearchText'
   | 'setTabMode'
+  | 'tabItems'
+  | 'getPdfParam'
   | 'load'
   | 'rows'
   | 'linkOf'
@@ -97,14 +101,28 @@ test('the owed total stays in the first tab, and an empty search text is sent', 
   ]);
 });
 
-test('exports name the template, and tell deliveries from owed goods', () => {
-  const owed = container.resolve(SaleDeliverAnalyseTableStore);
-  owed.changeFilterParam('dwname', 'A & B');
-  expect(owed.getPdfParam()).toMatchObject({ target: '1447011', dwname: 'A%20%26%20B' });
-  expect(owed.getPdfParam()).not.toHaveProperty('isDelivered');
-  const delivered = container.resolve(SaleDeliverNewAnalyseTableStore);
-  delivered.setTabMode('byCustomer');
-  expect(delivered.getPdfParam()).toMatchObject({ target: '1447012', isDelivered: 1 });
+test.each<[StoreClass<Report>, isDelivered: boolean]>([
+  [SaleDeliverAnalyseTableStore, false],
+  [SaleDeliverOweAnalyseStore, false],
+  [SaleDeliverNewAnalyseTableStore, true],
+])('the service exports each grouping of %p with its filters', async (List, isDelivered) => {
+  const send = testRequester(service, SEPARATE_DELIVERY_LOGIN);
+  const list = container.resolve(List);
+  for (const { key } of list.tabItems) {
+    list.setTabMode(key);
+    list.changeFilterParam('shopid', '1');
+    list.changeFilterParam('dwname', 'A & B');
+    const params = list.getPdfParam();
+    expect('isDelivered' in params).toBe(isDelivered);
+    const { pdfUrl } = await send(documentOps.sharePdf, { exportPdf: 1, target: '', ...params });
+    expect(pdfUrl).toMatch(/\.pdf$/);
+  }
+});
+
+test("an export encodes the customer's name", () => {
+  const list = container.resolve(SaleDeliverAnalyseTableStore);
+  list.changeFilterParam('dwname', 'A & B');
+  expect(list.getPdfParam()).toMatchObject({ target: '1447011', dwname: 'A%20%26%20B' });
 });
 
 test('without the right to see providers there are three groupings', () => {
