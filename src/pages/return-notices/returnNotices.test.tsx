@@ -1,15 +1,19 @@
 import { customerReturnNoticeOps } from '@client/contract/returnNotices';
+import { PartnerKind } from '@client/contract/values';
 import { pressKeys } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { BillKind } from '../../../local-server/book/Bill';
 import { customerReturnNoticeKind } from '../../../local-server/book/kinds/customerReturnNotice';
 import { providerReturnNoticeKind } from '../../../local-server/book/kinds/providerReturnNotice';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { pricedLine } from '../../../local-server/book/lines';
+import { filterRows } from '../../../local-server/core/sums';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { styles } from '../../../local-server/seed/goods';
+import { partners } from '../../../local-server/seed/partners';
 import { COAT, TestShop } from '../../../local-server/TestShop';
 
 type Notice = { num: string; price: string };
@@ -42,10 +46,27 @@ const hasClosed = () => waitFor(() => expect(currentRoute().name).not.toMatch(/N
 
 test('goods go back to their provider as announced', async () => {
   const { shop, refresh, id } = await open(providerReturnNoticeKind, { num: '5', price: '20' });
+  const { dwid } = shop.set.table(styles).get(COAT);
+  const providers = filterRows(shop.set.table(partners).all(), {
+    dwxzcode: PartnerKind.provider,
+    delflag: '0',
+  });
+  const otherProvider = providers.find((one) => one.id !== dwid)!.name;
+  await pressText(/^Supplier\*?$/);
+  await pressText(otherProvider);
+  await screen.findByTestId(`spu_${COAT}`);
+  await pressText('Stock out');
+  await screen.findByText('The supplier has changed, please save the notice first');
+
+  await pressText('Save');
+  await hasClosed();
+  await act(async () => masterNavigator.navigate('ReturnGoodsNotiForm', { id, refresh }));
+  await screen.findByText(otherProvider);
   await pressText('Stock out');
   await hasClosed();
   expect(shop.newBills(purchaseKind)).toMatchObject([{ totalNum: '-5', total: '-100' }]);
-  expect(refresh.mock.calls).toEqual([[id]]);
+  // Intended: after an edit the list loads anew, not only the row.
+  expect(refresh.mock.calls).toEqual([[undefined], [id]]);
 });
 
 test('a customer is credited for what was counted, and nothing is returned without a count', async () => {

@@ -161,6 +161,7 @@ const InputItem = observer(function InputItem({ item, report, ...props }: CellPr
         testID={`item_${item.key}`}
         warpStyle={[styles.cell, styles.grow]}
         {...cellPropsOf(item)}
+        placeholder={item.disabled ? undefined : item.placeholder}
         value={text}
         multiline={item.multiline}
         keyboardType={item.keyboardType}

@@ -66,7 +66,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       },
       {
         screen: 'SaleReturnNoti',
-        text: 'customerReturnNotice',
+        text: 'customerReturnNotices',
         icon: 'unremember',
         right: permissionMap.returnNotice.detail,
       },
@@ -108,7 +108,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       },
       {
         screen: 'FactoryReturnNoti',
-        text: 'providerReturnNotice',
+        text: 'providerReturnNotices',
         icon: 'upload',
         right: purchaseOrder.detail,
       },

@@ -9,7 +9,7 @@ import type { ReportTabProps } from '@/components/report/reportTab';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { FactoryReturnNotiApi } from '../provider/FactoryReturnNotiApi';
 import { NoticeListStore } from './NoticeListStore';
-import { mayOpen, remark, shortDate, stateRow, stateTag } from './noticeList';
+import { difference, mayOpen, remark, shortDate, stateRow, stateTag } from './noticeList';
 import { useNoticeRefresh } from './useNoticeRefresh';
 
 const { t } = i18n;
@@ -45,7 +45,7 @@ export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderRetur
           styleNum: quantity('IlD3gw'),
           totalNum: quantity('wyJBYA'),
           backNum: quantity('W0A/3g'),
-          diffNum: quantity('FmC7Ow'),
+          diffNum: difference(),
           remark: remark(),
         },
         sort: [

@@ -8,7 +8,7 @@ import { FactoryReturnNotiByDetailsView } from './FactoryReturnNotiByDetailsStor
 class FactoryReturnNotiStore extends ReportTabsStore {
   constructor() {
     super({
-      title: 'providerReturnNotice',
+      title: 'providerReturnNotices',
       tabs: [
         { key: 'byBill', title: '_list._filter.byBill', Screen: FactoryReturnNotiByBillsView },
         { key: 'byDetails', title: 'fx4d7zq', Screen: FactoryReturnNotiByDetailsView, hasDetails: true },

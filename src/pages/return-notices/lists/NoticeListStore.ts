@@ -1,5 +1,6 @@
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { hasRight } from './noticeList';
 
 interface ListRights {
@@ -13,6 +14,7 @@ export abstract class NoticeListStore<Row extends { id: string }> extends Report
     super({ filtersIn: 'jsonparam', search: 'dwName', hasPeriodInSearchBar: true, ...definition });
     this.fastAddBtnHidden = !hasRight(add);
     this.bottomDataHidden = !hasRight(sums);
+    this.enableDeduplicate = true;
     // An open notice may be older than any usual period.
     this.setDate('', '');
   }
@@ -20,6 +22,11 @@ export abstract class NoticeListStore<Row extends { id: string }> extends Report
   /** Reloads one notice, if it is shown. */
   async loadSingle(id: string): Promise<void> {
     const { dataList = [] } = await this.definition.request({ jsonparam: { id }, search_sum: 0 });
-    for (const notice of dataList) this.updateItemPropsForItem(this.getItemFormModel(notice, new Set()));
+    for (const notice of dataList) this.updateItemPropsForItem(this.getItemFormModel(notice));
+  }
+
+  /** A notice that arrives again, on a later page for example, keeps its key. */
+  getItemFormModel(notice: Row): TableListCellItem<Row> {
+    return super.getItemFormModel(notice, new Set());
   }
 }

@@ -8,7 +8,7 @@ import { SaleReturnNotiByDetailsView } from './SaleReturnNotiByDetailsStore';
 class SaleReturnNotiStore extends ReportTabsStore {
   constructor() {
     super({
-      title: 'customerReturnNotice',
+      title: 'customerReturnNotices',
       tabs: [
         { key: 'byBill', title: '_list._filter.byBill', Screen: SaleReturnNotiByBillsView },
         { key: 'byDetails', title: 'fx4d7zq', Screen: SaleReturnNotiByDetailsView, hasDetails: true },

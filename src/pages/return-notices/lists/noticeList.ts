@@ -41,6 +41,12 @@ export const stateTag = ({ flag, flagName }: StateFields, colors: Theme['colors'
   style: { color: flag === open ? colors.blueColor : colors.secondaryInfoColor },
 });
 
+/** What was announced and has not been returned. */
+export const difference = (): ReportField => ({
+  ...quantity('FmC7Ow'),
+  colorOf: (value, colors) => (Number(value) ? colors.dangerColor : colors.primaryInfoColor),
+});
+
 /** On a line of its own, if there is one. */
 export const remark = (): ReportField => ({ ...optionalText('remark'), hasOwnLine: true });
 
@@ -75,7 +81,7 @@ export function noticeLines<Row extends LineRow>(returned: string) {
       sizeName: text(() => params.getSizeName()),
       num: quantity('num'),
       backNum: quantity(returned),
-      diffNum: quantity('FmC7Ow'),
+      diffNum: difference(),
       flagName: text('rknimA'),
       sellerName: text('lA3kyg'),
       remark: remark(),
