@@ -6,7 +6,8 @@ import type { Book } from './Book';
  */
 export function changeCounts(book: Book): ReadonlyMap<string, number> {
   const counts = new Map<string, number>();
-  for (const [index, { bill }] of book.journal.entries()) {
+  for (const [index, { bill, action }] of book.journal.entries()) {
+    if (action === 'mark' || action === 'output') continue;
     const sources = bill.lines.flatMap(({ source }) => source?.billId ?? []);
     for (const id of [bill.id, ...sources]) counts.set(id, index + 1);
   }

@@ -18,6 +18,7 @@ import { StyleLocation } from '@/billing/shelf/StyleLocation';
 import { shelfPickers } from '@/billing/shelf/shelfPickers';
 import { FormHeadLocationScanBtn } from '@/billing/widgets/form/FormHeadLocationScanBtn';
 import { NoticeBar, NoticeColor } from '@/components/rfid/NoticeBar';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { PurchaseBillByOrderFormStore } from './PurchaseBillByOrderFormStore';
 
@@ -30,10 +31,13 @@ function checkReceives(store: PurchaseBillByOrderFormStore): boolean {
   return receives;
 }
 
-async function discardUnconfirmed(store: PurchaseBillByOrderFormStore) {
+async function discardUnconfirmed(store: PurchaseBillByOrderFormStore, navigation: Navigation) {
   const { t } = i18n;
   const isSure = await askToConfirm(t('receipt.discardQuestion'), { confirmTitle: t('receipt.discard') });
-  if (isSure) await runWithLoading(() => store.discardUnconfirmed());
+  if (!isSure) return;
+  // The order can't be loaded again if the discarded receipt was stored, and had all its goods.
+  const { ok } = await runWithLoading(() => store.discardUnconfirmed());
+  if (!ok) navigation.goBack();
 }
 
 /** Everything that the screen of a purchase from an order does, for a phone and for a pad. */
@@ -76,7 +80,7 @@ export function usePurchaseByOrderForm(store: PurchaseBillByOrderFormStore, orde
       <NoticeBar
         text={t('receipt.unconfirmed')}
         color={NoticeColor.warning}
-        onPress={() => void discardUnconfirmed(store)}
+        onPress={() => void discardUnconfirmed(store, navigation)}
       />
     ),
     pickers: {
