@@ -54,7 +54,7 @@ function StockInDetailModal({ style, data, onChangeDetails, ...start }: StockInD
         </View>
         <EText style={styles.owed}>{data.restNum}</EText>
       </View>
-      <SkuListItem isHeader canEdit textAttr={{ colorName: t('billNo'), num: t('jpX43Q') }} />
+      <SkuListItem isHeader canEdit textAttr={{ colorName: t('billNo'), num: t('num') }} />
       <RefreshListView
         hasNumberInputs
         data={data.details}
