@@ -16,6 +16,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { AccountApi } from '../accounts/AccountApi';
 import { isAccountEnabled } from '../accounts/accountState';
 import { amountInput, checkAmount } from '../money-bill/amountInput';
+import { dateItem, remarkItem } from '../money-bill/billItems';
 import { type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
 import { TransferBillApi } from './TransferBillApi';
 
@@ -73,14 +74,8 @@ export class TransferBillAddStore extends MoneyBillFormStore<AccountTransfer & L
         paramValue: bill.inaccountid ?? '',
       },
       { ...typed(t('money')), ...amountInput, key: 'money', isRequired: true, ...sameValue(bill.money) },
-      {
-        ...typed(t('date')),
-        key: 'prodate',
-        type: FormItemType.date,
-        isRequired: true,
-        ...sameValue(bill.prodate),
-      },
-      { ...typed(t('remark')), key: 'rem', maxLength: 100, ...sameValue(bill.rem) },
+      dateItem(bill),
+      remarkItem('rem', bill.rem),
     ]);
     const dropdownItems = await this.loadAccounts();
     for (const key of ['outaccountid', 'inaccountid']) this.updateItemPropsForKey(key, { dropdownItems });

@@ -3,10 +3,11 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { BalanceAdjustment } from '@client/contract/moneyBills';
 import { makeObservable, override } from 'mobx';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
-import { ChooseItemType, DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { type ChooseItemType, DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
 import type { UserStore } from '@/core/session/UserStore';
 import { amountInput, checkAmount } from '../money-bill/amountInput';
+import { dateItem, partnerItem, remarkItem } from '../money-bill/billItems';
 import { type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
 
 const { t } = i18n;
@@ -25,7 +26,7 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
   constructor(
     kind: MoneyBillKind,
     userStore: UserStore,
-    private readonly partnerItem: { title: string; chooseType: ChooseItemType },
+    private readonly partnerType: ChooseItemType.customer | ChooseItemType.provider,
   ) {
     super(kind, userStore);
     makeObservable(this);
@@ -48,18 +49,8 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
         : { invid: String(user?.invid ?? ''), show_invid: user?.invname }),
       prodate: dateUtil.currentDate(),
     };
-    const { title, chooseType } = this.partnerItem;
     this.addItems([
-      {
-        ...typed(title),
-        key: 'dwid',
-        type: FormItemType.choose,
-        chooseType,
-        placeholder: t('selectOne', { name: title }),
-        isRequired: true,
-        value: bill.show_dwid ?? '',
-        paramValue: bill.dwid ?? '',
-      },
+      partnerItem(bill, this.partnerType),
       {
         ...typed(t('shop')),
         key: 'invid',
@@ -79,14 +70,8 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
         isRequired: true,
         ...sameValue(bill.money),
       },
-      {
-        ...typed(t('date')),
-        key: 'prodate',
-        type: FormItemType.date,
-        isRequired: true,
-        ...sameValue(bill.prodate),
-      },
-      { ...typed(t('remark')), key: 'rem', maxLength: 100, ...sameValue(bill.rem) },
+      dateItem(bill),
+      remarkItem('rem', bill.rem),
     ]);
   }
 

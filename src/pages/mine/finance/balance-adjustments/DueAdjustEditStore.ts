@@ -1,5 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { i18n } from '@client/base/i18n/i18n';
 import { makeObservable, override } from 'mobx';
 import { dueAdjustKind } from '@/billing/kinds/moneyBillKinds';
 import { ChooseItemType } from '@/components/form-edit/formItem';
@@ -13,10 +12,7 @@ export class DueAdjustEditStore extends BalanceAdjustFormStore {
     private readonly api: ProviderSumApi,
     userStore: UserStore,
   ) {
-    super(dueAdjustKind, userStore, {
-      title: i18n.t('provider'),
-      chooseType: ChooseItemType.provider,
-    });
+    super(dueAdjustKind, userStore, ChooseItemType.provider);
     makeObservable(this);
   }
 

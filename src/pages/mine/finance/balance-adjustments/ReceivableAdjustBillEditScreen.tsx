@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { permissionMap } from '@client/contract/permissions';
 import { useLayoutEffect } from 'react';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { MoneyBillForm } from '../money-bill/MoneyBillForm';
@@ -18,6 +19,7 @@ function ReceivableAdjustBillEdit({ route: { params = {} } }: ScreenProps<'Recei
       title={t('_customer.receAdjust')}
       store={store}
       id={id}
+      right={permissionMap.finance.receivableAdjust.add}
       completeHandler={completeHandler}
     />
   );

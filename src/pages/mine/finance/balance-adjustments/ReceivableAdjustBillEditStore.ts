@@ -1,5 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { i18n } from '@client/base/i18n/i18n';
 import { makeObservable, override } from 'mobx';
 import { receivableAdjustKind } from '@/billing/kinds/moneyBillKinds';
 import { ChooseItemType } from '@/components/form-edit/formItem';
@@ -13,10 +12,7 @@ export class ReceivableAdjustBillEditStore extends BalanceAdjustFormStore {
     private readonly api: ReceivableAdjustBillApi,
     userStore: UserStore,
   ) {
-    super(receivableAdjustKind, userStore, {
-      title: i18n.t('customer'),
-      chooseType: ChooseItemType.customer,
-    });
+    super(receivableAdjustKind, userStore, ChooseItemType.customer);
     makeObservable(this);
   }
 

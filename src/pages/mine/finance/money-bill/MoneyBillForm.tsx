@@ -12,6 +12,8 @@ interface MoneyBillFormProps {
   store: MoneyBillFormStore;
   /** Empty for a new bill. */
   id?: string;
+  /** Needed for any save. */
+  right?: { id: string };
   /** Called after a save. */
   completeHandler?(): void;
   rightItem?: ReactNode;
@@ -21,7 +23,7 @@ interface MoneyBillFormProps {
 
 /** The page of a bill without goods. It closes after a save. A disabled bill can only be read. */
 export const MoneyBillForm = observer(function MoneyBillForm(props: MoneyBillFormProps) {
-  const { store, id, completeHandler } = props;
+  const { store, id, right, completeHandler } = props;
   const navigation = useNavigation();
 
   function onSaved() {
@@ -33,7 +35,13 @@ export const MoneyBillForm = observer(function MoneyBillForm(props: MoneyBillFor
   return (
     <View style={{ flex: 1 }}>
       <NavigationHeader titleItem={props.title} rightItem={props.rightItem} />
-      <RecordForm store={store} id={id} hasPermission={!store.isDisabled} onSaved={onSaved}>
+      <RecordForm
+        store={store}
+        id={id}
+        rights={right && { add: right, edit: right }}
+        hasPermission={!store.isDisabled}
+        onSaved={onSaved}
+      >
         {props.children}
       </RecordForm>
       {store.isDisabled && <DisabledStamp />}

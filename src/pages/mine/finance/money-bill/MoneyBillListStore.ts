@@ -10,6 +10,7 @@ import { type ListQuestion, PageTableBaseStore } from '@/components/page-tablevi
 import type { ContentItem, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { UserStore } from '@/core/session/UserStore';
+import { rowFact } from './rowFact';
 
 const { t } = i18n;
 
@@ -77,8 +78,6 @@ export abstract class MoneyBillListStore<Row extends ListedBill> extends PageTab
 
   getItemFormModel(bill: Row): TableListCellItem<Row> {
     const isDisabled = bill.invalidflag === BillState.disabled;
-    const fact = (title: string, titleValue: string) =>
-      titleValue ? [{ title: `${title}:`, titleValue }] : [];
     return {
       key: bill.id,
       originData: bill,
@@ -96,10 +95,10 @@ export abstract class MoneyBillListStore<Row extends ListedBill> extends PageTab
           isFigure: true,
         },
         ...this.factsOf(bill),
-        ...fact(t('billNo'), bill.billno),
-        ...fact(t('date'), bill.prodate),
-        ...(this.userStore.isMultiShop ? fact(t('shop'), bill.invname) : []),
-        ...fact(t('remark'), bill.rem),
+        ...rowFact(t('billNo'), bill.billno),
+        ...rowFact(t('date'), bill.prodate),
+        ...(this.userStore.isMultiShop ? rowFact(t('shop'), bill.invname) : []),
+        ...rowFact(t('remark'), bill.rem),
       ],
       swipeoutItems: isDisabled ? [] : [{ key: 'disable', text: t('deFzDA') }],
     };

@@ -17,6 +17,7 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { amountInput, checkAmount } from '../money-bill/amountInput';
+import { partnerItem, remarkItem } from '../money-bill/billItems';
 import { type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
 import { RechargeBillApi } from './RechargeBillApi';
 
@@ -54,16 +55,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
     const { user } = this.userStore;
     const bill: Partial<TopUp> = this.model ?? { deliver: String(user?.id ?? ''), show_deliver: user?.name };
     this.addItems([
-      {
-        ...typed(t('customer')),
-        key: 'dwid',
-        type: FormItemType.choose,
-        chooseType: ChooseItemType.customer,
-        placeholder: t('selectOne', { name: t('customer') }),
-        isRequired: true,
-        value: bill.show_dwid ?? '',
-        paramValue: bill.dwid ?? '',
-      },
+      partnerItem(bill, ChooseItemType.customer),
       {
         ...typed(t('clerk')),
         key: 'deliver',
@@ -78,7 +70,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
       ...(this.bizParamsStore.value('sales_enable_stored_value') === '2'
         ? []
         : [{ ...typed(t('R1Q05A')), ...amountInput, key: 'givesum', ...sameValue(bill.givesum) }]),
-      { ...typed(t('remark')), key: 'remark', maxLength: 100, ...sameValue(bill.remark) },
+      remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
   }

@@ -10,6 +10,7 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { rowFact } from '../../finance/money-bill/rowFact';
 import { IncomeExpenseApi } from '../IncomeExpenseApi';
 import { IncomeExpenseType } from '../IncomeExpenseType';
 import type { IncomeExpenseFlowParams } from './IncomeExpenseFlowParams';
@@ -109,8 +110,6 @@ export class IncomeExpenseFlowStore extends PageTableBaseStore<AccountMovement> 
     const { id, billno, billtype, dwname, accountname, invname, prodate, money, inouttype, rem } = movement;
     const isIncome = Number(inouttype) === IncomeExpenseType.income;
     const { colors } = this.theme;
-    const fact = (title: string, titleValue: string) =>
-      titleValue ? [{ title: `${title}:`, titleValue }] : [];
     return {
       key: id,
       originData: movement,
@@ -122,11 +121,11 @@ export class IncomeExpenseFlowStore extends PageTableBaseStore<AccountMovement> 
           titleValueStlye: { color: isIncome ? colors.redColor : colors.greenColor },
           isFigure: true,
         },
-        ...fact(t('account'), accountname),
-        ...fact(t('billNo'), billno),
-        ...fact(t('date'), prodate),
-        ...(this.userStore.isMultiShop ? fact(t('shop'), invname) : []),
-        ...fact(t('remark'), rem),
+        ...rowFact(t('account'), accountname),
+        ...rowFact(t('billNo'), billno),
+        ...rowFact(t('date'), prodate),
+        ...(this.userStore.isMultiShop ? rowFact(t('shop'), invname) : []),
+        ...rowFact(t('remark'), rem),
       ],
     };
   }

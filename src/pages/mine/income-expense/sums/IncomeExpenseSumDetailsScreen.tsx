@@ -1,5 +1,4 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
@@ -8,9 +7,7 @@ import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useOpenMovement } from '../useOpenMovement';
 import { IncomeExpenseSumDetailsStore } from './IncomeExpenseSumDetailsStore';
 
-const IncomeExpenseSumDetails = observer(function IncomeExpenseSumDetails({
-  route: { params },
-}: ScreenProps<'IncomeExpenseSumDetails'>) {
+function IncomeExpenseSumDetails({ route: { params } }: ScreenProps<'IncomeExpenseSumDetails'>) {
   const store = useLocalStore<IncomeExpenseSumDetailsStore>();
   const load = useListLoad(store);
   const reload = () => void load(true);
@@ -19,12 +16,12 @@ const IncomeExpenseSumDetails = observer(function IncomeExpenseSumDetails({
   useBillChanges('accounts', reload);
   return (
     <PageTableScreen
-      title={store.title}
+      title={params.title || store.title}
       store={store}
       onItemClick={({ originData: { mainId: billid, ...row } }) => openMovement({ ...row, billid })}
     />
   );
-});
+}
 
 export const IncomeExpenseSumDetailsScreen = withLocalStore(
   IncomeExpenseSumDetails,
