@@ -2,10 +2,12 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
 import { runInAction } from 'mobx';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { ENGLISH_LOGIN as mobile } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
+import { IncomeExpenseFlowStore } from './flow/IncomeExpenseFlowStore';
 import { IncomeExpenseFormStore } from './form/IncomeExpenseFormStore';
 import { IncomeExpenseApi } from './IncomeExpenseApi';
 import { IncomeExpenseType } from './IncomeExpenseType';
@@ -116,4 +118,27 @@ test('the overview loads the side that is shown, and the other one after a chang
   await store.clickAtIndex(1);
   const sides = service.callsOf(incomeExpenseOps.classes).map(({ params }) => params['inouttype']);
   expect(sides).toEqual(['2']);
+});
+
+test('the flow lists, and exports, what the overview has chosen', async () => {
+  const { store } = await openOverview();
+  const flow = container.resolve(IncomeExpenseFlowStore);
+  const { startDate: prodate1, endDate: prodate2, shopId: accountInvid } = store;
+  const chosen = { prodate1, prodate2, accountInvid, inOutType: IncomeExpenseType.expense };
+  flow.setParam(chosen);
+  const movements = await flow.load(true);
+  expect(movements).not.toHaveLength(0);
+  const asked = { prodate1, prodate2, invid: accountInvid, inouttype: 2 };
+  expect(flow.getPdfParam()).toEqual(asked);
+  expect(flow.bottomItems).toEqual([
+    {
+      title: 'Total expenses',
+      titleValue: container.resolve(BizParamsStore).moneyText(store.sumrowData.outTotalMoney),
+    },
+  ]);
+
+  const [{ id: accountid = '' } = {}] = store.accountInOutData;
+  const ofAccount = container.resolve(IncomeExpenseFlowStore);
+  ofAccount.setParam({ ...chosen, accountid });
+  expect(ofAccount.getPdfParam()).toEqual({ prodate1, prodate2, accountid, inouttype: 2 });
 });

@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { AccountMovement } from '@client/contract/incomeExpense';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable, observable } from 'mobx';
-import type { FilterParams, FilterRow } from '@/components/list-filter/filterRow';
+import type { FilterParams } from '@/components/list-filter/filterRow';
 import { dateRow, shopRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -37,6 +37,7 @@ export class IncomeExpenseFlowStore extends PageTableBaseStore<AccountMovement> 
   @observable dropVisible = false;
   /** The fixed parameters of the list. */
   param: FilterParams = {};
+  routeParam: IncomeExpenseFlowParams = {};
 
   constructor(
     private readonly api: IncomeExpenseApi,
@@ -57,13 +58,10 @@ export class IncomeExpenseFlowStore extends PageTableBaseStore<AccountMovement> 
   }
 
   /** Call it before the first load. */
-  @action setParam({ accountid, inOutType, accountInvid, prodate1, prodate2 }: IncomeExpenseFlowParams) {
+  setParam(params: IncomeExpenseFlowParams) {
+    const { accountid, inOutType } = params;
+    this.routeParam = params;
     this.param = accountid ? { accountid } : {};
-    const shop = this.userStore.showShopData.find(({ id }) => String(id) === accountInvid);
-    this.setFilterRows([
-      dateRow({ start: prodate1, end: prodate2 }),
-      ...this.shopRows({ value: shop?.name, paramValue: accountInvid }),
-    ]);
     this.choose(this.tabItems.find(({ inouttype }) => inouttype === inOutType)?.key ?? ALL);
   }
 
@@ -78,13 +76,12 @@ export class IncomeExpenseFlowStore extends PageTableBaseStore<AccountMovement> 
     this.dropVisible = isVisible;
   }
 
-  /** An account belongs to one shop. */
-  private shopRows(chosen?: Partial<FilterRow>): FilterRow[] {
-    return this.param['accountid'] ? [] : [{ ...shopRow('invid'), ...chosen }];
-  }
-
   setUpFilterSearchData(): void {
-    this.setFilterRows([dateRow(), ...this.shopRows()]);
+    const { accountid, accountInvid, prodate1: start, prodate2: end } = this.routeParam;
+    const shop = this.userStore.showShopData.find(({ id }) => String(id) === accountInvid);
+    const chosen = shop && { value: shop.name, paramValue: String(shop.id) };
+    // An account belongs to one shop.
+    this.setFilterRows([dateRow({ start, end }), ...(accountid ? [] : [{ ...shopRow('invid'), ...chosen }])]);
   }
 
   protected getQuestion(): ListQuestion {
