@@ -1,5 +1,7 @@
 import { customerBalanceOps, logisBalanceOps, providerBalanceOps } from '@client/contract/balances';
 import { homeOps } from '@client/contract/home';
+import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
+import { type PrintParams, printOps } from '@client/contract/printing';
 import { StatementOrder, StatementTarget } from '@client/contract/statements';
 import { bookOf } from '../../book/bookOf';
 import { agencyBalances } from '../../book/money';
@@ -7,6 +9,9 @@ import type { Call } from '../../core/answer';
 import { negated, sumOf } from '../../core/numbers';
 import { dayText } from '../../core/times';
 import { exportTarget } from '../../exports/exportTargets';
+import { partners } from '../../seed/partners';
+import { cloudTasks } from '../printing/cloudPrints';
+import { printerConfigs, type StoredConfig } from '../printing/printerConfigs';
 import { salesCounters, scarves } from '../sales/testSales';
 
 const openCounter = salesCounters();
@@ -117,4 +122,25 @@ test('a statement closes with the balance in any order, and can include the chil
   expect(closing).toEqual([balance, balance]);
   expect(shops).toEqual([...shops].sort());
   expect((await statement({ orderby: StatementOrder.style })).closing).not.toContain(balance);
+});
+
+test('a cloud printer prints the list that the client shows', async () => {
+  const { send, sell, set, dwid } = await openCounter();
+  await sell({ details: [scarves(1, 100)] });
+  const { name } = set.table(partners).get(dwid);
+  const printer = { code: 'CLOUD-1', scene: ConfigScene.ticket, connectTypeId: ConnectType.cloud };
+  const { id } = set.table(printerConfigs).add({ ...printer, clientDeviceNo: '1' } as StoredConfig);
+  await send(printOps.cloudReport, {
+    ...{ target: '15001', name, needPeriodBalance: 1 },
+    ...{
+      title: 'CLOUD-1',
+      connectTypeIds: ConnectType.cloud,
+      printerConfigIds: id,
+      scene: ConfigScene.ticket,
+    },
+    ...{ printChannelId: 6, printType: 15, printCount: 1 },
+  } as PrintParams);
+  const [task] = set.table(cloudTasks).all();
+  expect(task!.content).toContain(name);
+  expect(task!.content).toContain('-100');
 });
