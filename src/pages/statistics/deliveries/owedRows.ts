@@ -28,11 +28,7 @@ export const owedFields: ReportView<OwedRecord>['fields'] = {
   puredNum: quantity('276m4mm'),
   restNum: owedQuantity(),
   dwBalance: { ...balance('balance'), isOffered: () => params().hasCustomerBalance() },
-  owingDays: {
-    ...text('oweTime'),
-    show: (days) => `${days || 0}${t('day')}`,
-    isLeftOut: (days) => !Number(days),
-  },
+  owingDays: { ...text('_deliver.daysOwed'), isLeftOut: (days) => !Number(days) },
 };
 
 export const styleHead = ({
