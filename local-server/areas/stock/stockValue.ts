@@ -8,7 +8,7 @@ import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { amount, times } from '../../core/numbers';
-import { hiddenFields, seesCosts } from '../../core/rights';
+import { hiddenFields, seesAmounts, seesCosts } from '../../core/rights';
 import { listOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { brands, colorEntries, priceTypes, sizeEntries, units } from '../../seed/dictionaries';
@@ -74,6 +74,8 @@ const skuValueRow = (call: Call, held: Held): SkuValueRow => ({
   sizename: nameOf(call.set, sizeEntries, held.sizeId),
 });
 
+const PURCHASE_KEY = 'price0';
+
 /** The purchase price, for those who may see it, and the price types in use. */
 function priceColumns(call: Call): { key: string; priceType: string; label: string }[] {
   const types = call.set
@@ -81,7 +83,7 @@ function priceColumns(call: Call): { key: string; priceType: string; label: stri
     .all()
     .filter(({ delflag }) => delflag === '1')
     .map(({ sid, name }) => ({ key: `price${sid}`, priceType: sid, label: name }));
-  return seesCosts(call) ? [{ key: 'price0', priceType: '0', label: '' }, ...types] : types;
+  return seesCosts(call) ? [{ key: PURCHASE_KEY, priceType: '0', label: '' }, ...types] : types;
 }
 
 const valueAt = (set: AccountSet, { num }: Held, style: Style, priceType: string) =>
@@ -112,11 +114,15 @@ export const stockValueAnswers = [
       const values = columns.map(({ key, priceType }) => [key, valueAt(set, held, style, priceType)]);
       return { ...styleFields(call, held, style), ...Object.fromEntries(values) };
     });
+    const prices = columns.map(({ key }) => key);
     const content = Object.fromEntries(
       columns.map(({ key, priceType, label }, colIndex) => [key, { priceType, label, colIndex }]),
     );
     return {
-      ...listOf(rows, pagingOf(params), { sums: ['invnum', ...columns.map(({ key }) => key)] }),
+      ...listOf(rows, pagingOf(params), {
+        sums: ['invnum', ...prices],
+        hidden: seesAmounts(call, 'salesshowmoney') ? [] : prices.filter((key) => key !== PURCHASE_KEY),
+      }),
       fieldStatus: { content },
     };
   }),
