@@ -105,8 +105,9 @@ interface LentBillFilter extends Pick<LentBill, 'shopId' | 'dwId' | 'staffId'> {
 /** Goods of one line that were lent, or that came back. */
 export interface LendingRecordRow {
   id: string;
-  billId: string;
   billNo: string;
+  /** The lending, also of goods that came back. */
+  lendingId: string;
   /** "1": the goods came back. */
   backFlag: string;
   dwName: string;

@@ -107,8 +107,8 @@ function recordRow(set: AccountSet, line: PostedLine & { bill: Bill }): LendingR
   const { style, color, size } = skuNames(set, line);
   return {
     id: line.id,
-    billId: line.billId,
     billNo: line.bill.billno,
+    lendingId: line.bill.sourceId || line.billId,
     backFlag: flagOf(line.bill.kind === sampleReturnKind || Number(line.num) < 0),
     dwName: billNames(set, line.bill).partner,
     styleCode: style.code,

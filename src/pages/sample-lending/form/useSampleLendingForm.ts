@@ -7,7 +7,7 @@ import { pickCustomer, pickShop, pickStaff } from '@/billing/items/itemPickers';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { changeCustomer } from '@/billing/sales/customerChange';
 import { salesOpening } from '@/billing/sales/salesOpening';
-import { checkNotEmpty, checkRequired } from '@/billing/save/saveChecks';
+import { checkNotEmpty, checkRequired, requireThat } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
@@ -21,11 +21,8 @@ import type { SampleClothingLendingFormStore } from './SampleClothingLendingForm
 
 const { add, edit } = permissionMap.sampleLending;
 
-function checkRight(store: SampleClothingLendingFormStore): boolean {
-  const maySave = store.hasRight(store.isEdit ? edit : add);
-  if (!maySave) toast.show(i18n.t('_toast.noPermission'));
-  return maySave;
-}
+const checkRight = (store: SampleClothingLendingFormStore) =>
+  requireThat(store.hasRight(store.isEdit ? edit : add), '_toast.noPermission');
 
 /** Everything that the page of a sample lending does, on a phone and on a pad. */
 export function useSampleLendingForm(

@@ -21,13 +21,19 @@ export class SampleClothingRecordListStore extends ReportStore<LendingRecordRow>
       fields: {
         backFlag: {
           ...text('type'),
-          show: (flag) => i18n.t(flag === '1' ? 'backNum1' : 'totalNum1'),
+          show: (flag) => i18n.t(flag === '1' ? '_lending.back' : '_lending.lent'),
         },
         color: text(() => params.getColorName()),
         size: text(() => params.getSizeName()),
         num: quantity('num'),
         dwName: text('customer'),
-        billNo: text('billNo'),
+        billNo: {
+          ...text('billNo'),
+          opens: ({ lendingId: id }: { lendingId?: string }) => ({
+            screen: 'SampleClothingLendingForm',
+            payLoad: { id },
+          }),
+        },
         proDate: text('date'),
       },
       sort: ['proDate', 'num'],
@@ -38,4 +44,4 @@ export class SampleClothingRecordListStore extends ReportStore<LendingRecordRow>
   }
 }
 
-export const SampleClothingRecordListScreen = reportScreen(SampleClothingRecordListStore);
+export const SampleClothingRecordListScreen = reportScreen(SampleClothingRecordListStore, { isSplit: false });

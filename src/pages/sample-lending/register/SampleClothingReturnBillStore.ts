@@ -12,7 +12,7 @@ import {
 } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { groupBy } from '@/billing/lines/groups';
-import { newHashKey } from '@/billing/save/BillSaver';
+import { isStoredAlready, newHashKey } from '@/billing/save/BillSaver';
 import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
 import { UserStore } from '@/core/session/UserStore';
 import { SampleClothingLendingApi } from '../SampleClothingLendingApi';
@@ -145,9 +145,19 @@ export class SampleClothingReturnBillStore {
     const { hashkey, checkGroupData } = this;
     const { chosen } = this.choice;
     const bills = checkGroupData.map(({ details }) => ({ details }));
-    await this.api.createRentalBillBatch({ jsonParam: { hashkey, bills } });
-    this.hashkey = this.newKey();
-    this.choice.reset(chosen.map(({ line }) => line));
-    await this.loadSingle(checkGroupData.map(({ billId }) => billId));
+    const finish = () => {
+      this.hashkey = this.newKey();
+      this.choice.reset(chosen.map(({ line }) => line));
+      return this.loadSingle(checkGroupData.map(({ billId }) => billId));
+    };
+    try {
+      await this.api.createRentalBillBatch({ jsonParam: { hashkey, bills } });
+    } catch (error) {
+      // An earlier try was stored, though its response was lost.
+      if (isStoredAlready(error)) await finish();
+      throw error;
+    }
+    // A failed reload must not look like a failed save.
+    await finish().catch((error) => kwlog(`loadSingle: ${error}`));
   }
 }

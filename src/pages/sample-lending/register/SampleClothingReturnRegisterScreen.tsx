@@ -8,14 +8,18 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
 import { LentHeadView } from './LentHeadView';
 import { SampleClothingReturnBillStore } from './SampleClothingReturnBillStore';
 
@@ -24,6 +28,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
 }: ScreenProps<'SampleClothingReturnRegister'>) {
   const { t } = useTranslation();
   const store = useLocalStore<SampleClothingReturnBillStore>();
+  const styles = useStyles(getStyles);
   const bizParams = useGlobalData(BizParamsStore);
   const { bills, choice, filterStore } = store;
   const load = useCallback(
@@ -58,7 +63,10 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
           isAllChecked={choice.checkedAll}
           onCheckAll={() => void checkAll()}
           checkAllTestID="register-all"
-          actions={[{ title: t('bw4pqj4'), testID: 'register', run: save }]}
+          actions={[
+            { title: t('bw4pqj4'), testID: 'register', run: save },
+            { title: t('clear'), run: () => store.clearCount() },
+          ]}
         />
       }
     >
@@ -77,7 +85,16 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
           store.onSortItemClick(item);
           void load();
         }}
-      />
+      >
+        <Pressable
+          role="switch"
+          aria-checked={store.showOtherSpu}
+          hitSlop={8}
+          onPress={() => store.toggleOtherSpu()}
+        >
+          <EText style={store.showOtherSpu ? styles.on : styles.off}>{t('goods')}</EText>
+        </Pressable>
+      </SortBar>
       <LineChoiceList
         choice={choice}
         titles={{
@@ -117,3 +134,9 @@ export const SampleClothingReturnRegisterScreen = withLocalStore(
   SampleClothingReturnRegister,
   SampleClothingReturnBillStore,
 );
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    on: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+    off: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+  });

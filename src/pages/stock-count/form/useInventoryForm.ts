@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { goHomeRoot } from '@client/base/window/duoNavigation';
 import { pickShop } from '@/billing/items/itemPickers';
 import type { LineRow } from '@/billing/lines/listRows';
+import { requireThat } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { enteredRows } from '@/billing/screen/enteredRows';
@@ -13,11 +14,6 @@ import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { fInventoryFormStore } from './fInventoryFormStore';
-
-function checkRight({ maySave }: fInventoryFormStore): boolean {
-  if (!maySave) toast.show(i18n.t('s5ar00b'), 2);
-  return maySave;
-}
 
 function checkGoods({ spus }: fInventoryFormStore): boolean {
   if (!spus.length) toast.show(i18n.t('selectedHintPrefixSomeOne', { name: i18n.t('goods') }));
@@ -41,7 +37,7 @@ export function useInventoryForm(store: fInventoryFormStore, params: BillFormPar
     lineEditor: { priceHidden: true, discountHidden: true, remarkHidden: true },
   });
   const road = useSaveRoad(store, {
-    checks: [checkRight, checkGoods],
+    checks: [({ maySave }) => requireThat(maySave, 's5ar00b'), checkGoods],
     skipsSettlement: true,
     openSuccess() {
       toast.success(t('saveSuscess'));

@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
@@ -13,7 +14,7 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
-import { CheckRow, SettingRow } from '@/components/setting-rows/SettingRow';
+import { CheckRow } from '@/components/setting-rows/SettingRow';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
@@ -50,7 +51,7 @@ const InventoryDealForm = observer(function InventoryDealForm({
   return (
     <HeaderPage
       titleItem={t('_stock.countsToHandle')}
-      rightItem={t('15xhd9b')}
+      rightItem={t('_table.inventoryRecord')}
       onRightItemClick={() => navigation.navigate('InventoryHandleListScreen')}
       footer={
         <FootBar underForm>
@@ -61,7 +62,7 @@ const InventoryDealForm = observer(function InventoryDealForm({
       <ScrollView contentContainerStyle={styles.column}>
         <SettingCard>
           {store.userStore.isMultiShop && (
-            <SettingRow label={t('shop')} value={shopName} onPress={chooseShop} />
+            <FormEditCell title={t('shop')} value={shopName} onItemClick={chooseShop} />
           )}
           <DatePickerCell title={t('date')} value={date} onChange={(day) => store.setDate(day)} />
         </SettingCard>
