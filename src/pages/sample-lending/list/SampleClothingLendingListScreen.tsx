@@ -1,5 +1,4 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -14,6 +13,7 @@ import { DropDownList } from '@/components/drop-down/DropDownList';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { showExpandSlide } from '@/components/table-list-cell/TableCellExpandSlide';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
@@ -73,7 +73,7 @@ const SampleClothingLendingList = observer(function SampleClothingLendingList({
         store={store}
         onItemClick={({ originData: { id } }) => navigation.navigate('SampleClothingLendingForm', { id })}
         onSwipeItemClick={disableBill}
-        onExpandItemClick={(row) => void store.onExpandItemClick(row).catch(alertHelper.alert)}
+        onExpandItemClick={(row) => void showExpandSlide(row, () => store.onExpandItemClick(row))}
         onAddBtnClick={() => navigation.navigate('SampleClothingLendingForm')}
       />
     </HeaderPage>

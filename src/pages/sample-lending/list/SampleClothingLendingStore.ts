@@ -7,7 +7,7 @@ import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems'
 import { choiceRow, customerRow, option, shopRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
-import type { ExpandLine, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { visibleAmount } from '@/core/params/visibleAmount';
@@ -128,16 +128,11 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
     };
   }
 
-  /** Unfolds or folds a row. Its lines are requested once. */
-  async onExpandItemClick(row: TableListCellItem<SampleLendingRow>): Promise<void> {
-    const expandContentItems = row.expandContentItems ?? (await this.loadLines(String(row.key)));
-    this.updateItemPropsForItem({ ...row, expandContentItems, isExpand: !row.isExpand });
-  }
-
-  private async loadLines(pk: string): Promise<ExpandLine[]> {
-    const { details } = await this.api.fetchLendingDetail({ jsonparam: { pk } });
+  /** The lines of a lending, for the sheet that shows them. */
+  async onExpandItemClick({ originData }: TableListCellItem<SampleLendingRow>) {
+    const { details } = await this.api.fetchLendingDetail({ jsonparam: { pk: originData.id } });
     const amount = (value: string) => visibleAmount(this.params, 'sales', value);
-    return details.map((line) =>
+    const expandContentItems = details.map((line) =>
       [
         line.show_mat_propdres_styleid,
         line.show_mat_propdres_colorid,
@@ -148,6 +143,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
         amount(line.total),
       ].map((value) => ({ value })),
     );
+    return { expandContentItems };
   }
 
   async disableBill(pk: string): Promise<void> {

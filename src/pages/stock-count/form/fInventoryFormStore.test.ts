@@ -38,6 +38,7 @@ test('a count in boxes is saved in pieces, and keeps its unit, codes and zeros i
   expect(saved.skus).toMatchObject([{ num: 2, ...boxes }, { num: '0' }]);
   expect(shownTotal(saved)).toBe(24);
   expect(saved.billHasSameUniCodeSku('A1')).toBe(true);
+  expect(saved.getAutoBackEnable().canBack).toBe(true);
   await saved.save();
 
   const [first, second] = service

@@ -9,7 +9,6 @@ import { autorun, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { stockProfile } from '@/billing/billProfiles';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
-import { sameValue } from '@/billing/items/billFormItem';
 import { choiceItem, shopItem, textItem } from '@/billing/items/itemMakers';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
 import { fromStockTakeLine, toStockTakeLine } from '@/billing/lines/stockTakeLine';
@@ -44,7 +43,8 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
     autorun(() => {
       const item = this.fromItemsMap.get('totalNum');
       const { totalnum } = this;
-      runInAction(() => item && Object.assign(item, sameValue(totalnum)));
+      // Only shown: what is sent of an item counts as the user's input.
+      runInAction(() => item && Object.assign(item, { value: totalnum }));
     });
   }
 

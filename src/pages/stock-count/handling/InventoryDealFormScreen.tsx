@@ -51,7 +51,7 @@ const InventoryDealForm = observer(function InventoryDealForm({
   return (
     <HeaderPage
       titleItem={t('_stock.countsToHandle')}
-      rightItem={t('_table.inventoryRecord')}
+      rightItem={t('styleHistory')}
       onRightItemClick={() => navigation.navigate('InventoryHandleListScreen')}
       footer={
         <FootBar underForm>
