@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { i18n } from '@client/base/i18n/i18n';
 import { sameId } from '@client/base/util/sameId';
@@ -77,8 +78,10 @@ export function useSaleReturnNotiForm(
   });
 
   function takeCode(code: string, source: ScannerSource | 'camera') {
-    if (!store.scansAddGoods) void counter.handleBarCodeByTip(code, source);
-    else if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);
+    if (store.scansAddGoods) {
+      if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);
+    } else if (canStockOut) void counter.handleBarCodeByTip(code, source);
+    else if (canSave) toast.show(t('J3debA'));
   }
 
   const openCamera = () =>

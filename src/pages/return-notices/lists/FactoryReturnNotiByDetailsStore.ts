@@ -27,6 +27,10 @@ export class FactoryReturnNotiByDetailsStore extends ReportStore<ProviderReturnN
         inputRow('remark', t('remark')),
         stateRow(),
       ],
+      remembers: {
+        page: 'FactoryReturnNotiByDetails',
+        filters: ['dwId', 'invId', 'seller', 'remark', 'flag'],
+      },
       links: ({ billNo }) => [{ text: `#${billNo}` }],
       fields: {
         ...lines.fields,

@@ -33,6 +33,10 @@ export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoti
         const head = lines.head(line, colors);
         return { ...head, tags: [...sourceTags(line, colors), ...head.tags] };
       },
+      remembers: {
+        page: 'SaleReturnNotiByDetails',
+        filters: ['dwId', 'shopId', 'seller', 'remark', 'flag'],
+      },
       links: ({ billNo, dwName }) => [{ text: `#${billNo}  ${dwName}` }],
       fields: {
         ...lines.fields,
