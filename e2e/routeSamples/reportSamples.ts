@@ -18,7 +18,7 @@ export const reportSamples: RouteSamples = {
   ProfitAnalysis: { params: { analysisIndex: 0, styleId: '10001', styleName: 'Shirt', styleCode: 'A1' } },
   ProfitLoss: {},
   ProfitScreen: {},
-  ProviderDetailByStyle: { params: { dwid: '1001' } },
+  ProviderDetailByStyle: { params: { dwid: '9001' } },
   PurchageAnalysis: {},
   PurchageBillDetailsList: {},
   PurchageSumByProviderReturn: {},

@@ -83,3 +83,16 @@ test('opened from the statistics it takes their period, but not their shop', () 
   expect(store.getPdfParam()).toMatchObject(period);
   expect(store.getPdfParam()).not.toHaveProperty('invid');
 });
+
+test('only a company with several types of orders filters by them, also behind a row', async () => {
+  const store = container.resolve(SaleOrderByStyleStore);
+  store.setRouteParam();
+  expect(store.filterRows.map(({ key }) => key)).not.toContain('orderType');
+
+  await startLoadedTestSession(service, { params: { sales_multi_order_type: '1' } });
+  const filtered = container.resolve(SaleOrderByStyleStore);
+  filtered.setRouteParam();
+  filtered.changeFilterParam('orderType', '1');
+  await filtered.load(true);
+  expect(filtered.linkOf(filtered.rows[0]!)!.payLoad).toMatchObject({ orderType: '1' });
+});
