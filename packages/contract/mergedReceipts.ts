@@ -6,8 +6,6 @@ export interface OrderLineToReceive {
   detId: string;
   billno: string;
   prodate: string;
-  /** Ordered. */
-  num: string;
   /** Still to receive. */
   restNum: string;
   /** Changes with every receipt of the order. */

@@ -40,8 +40,8 @@ function skusOf(call: Call, lines: readonly OpenLine[]): SkuToReceive[] {
   return [...sumGroups(lines, { by: skuKey, sum: ['open'] }).values()].map(({ open, rows }) => {
     const { color, size } = skuNames(call.set, rows[0]);
     const details = rows.map(
-      ({ id: detId, bill, num, open: restNum }): OrderLineToReceive => ({
-        ...{ detId, num, restNum, billno: bill.billno, prodate: bill.prodate },
+      ({ id: detId, bill, open: restNum }): OrderLineToReceive => ({
+        ...{ detId, restNum, billno: bill.billno, prodate: bill.prodate },
         version: String(book.cached(changeCounts).get(bill.id)),
       }),
     );

@@ -12,7 +12,7 @@ import type { Wording } from '../../core/wording';
 import { locations } from '../../seed/locations';
 
 /** The client gives a receipt up after a refusal with such an id, because the same receipt can never be stored. */
-export const finalRefusal = (set: AccountSet, msgId: string, reason: Wording) =>
+const finalRefusal = (set: AccountSet, msgId: string, reason: Wording) =>
   new Refusal(reason, -1, { msgId, error: set.say(reason) });
 
 function skuText(set: AccountSet, line: LineInput): string {

@@ -55,3 +55,20 @@ test('a SKU of two orders is received with the quantities that were set for each
   await pressText('Purchase bills');
   await waitFor(() => expect(currentRoute().name).toBe('BillCenter'));
 });
+
+test('a clerk who may not see suppliers can limit the list to one, but not choose by name', async () => {
+  const service = await renderPage('PurchaseBillByOrderList', undefined, {
+    login: '13800000017',
+    beforeLaunch: ({ state }) => state.accountSet('7007').params.set('pur_order_pured_mode', '4'),
+  });
+  fireEvent.press((await screen.findAllByText(/^To receive \d+ styles/))[0]!);
+  await waitFor(() =>
+    expect(service.callsOf(mergedReceiptOps.list).at(-1)?.params['dwids']).toMatch(/^\d+$/),
+  );
+  expect(screen.queryByText('Redgate Garments')).toBeNull();
+  fireEvent.press(screen.getByLabelText(/^Filter/));
+  await pressText('******');
+  // The drawer, which is open again, hides the message from assistive tools.
+  await screen.findByText("You don't have permission", { includeHiddenElements: true });
+  await screen.findByText('******');
+});

@@ -49,8 +49,8 @@ const MultiStockInProps = observer(function MultiStockInProps({
       restore: true,
       onConfirm: reload,
       openPicker(_row, onChosen) {
-        toast.show(t('J3debA'));
         onChosen({});
+        toast.show(t('J3debA'));
       },
     });
 
