@@ -89,7 +89,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
         <Pressable
           role="switch"
           aria-checked={store.showOtherSpu}
-          hitSlop={8}
+          style={styles.switch}
           onPress={() => store.toggleOtherSpu()}
         >
           <EText style={store.showOtherSpu ? styles.on : styles.off}>{t('goods')}</EText>
@@ -135,8 +135,9 @@ export const SampleClothingReturnRegisterScreen = withLocalStore(
   SampleClothingReturnBillStore,
 );
 
-const getStyles = ({ colors, fonts }: Theme) =>
+const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
+    switch: { minHeight: 40, justifyContent: 'center', paddingHorizontal: space.hSpacingSm },
     on: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     off: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });
