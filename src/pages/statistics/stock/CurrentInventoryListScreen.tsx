@@ -37,6 +37,9 @@ const CurrentInventoryList = observer(function CurrentInventoryList({
   const flow = useMemo(() => ({ load: (isFirst: boolean) => store.loadInvFlow(isFirst) }), [store]);
   const loadFlow = useListLoad(flow);
   useEffect(() => void loadFlow(true), [loadFlow]);
+  useEffect(() => {
+    store.loadGoodsInfo().catch((error) => kwlog(`loadGoodsInfo: ${error}`));
+  }, [store]);
 
   function openFilter() {
     const onConfirm = () => {
@@ -71,7 +74,7 @@ const CurrentInventoryList = observer(function CurrentInventoryList({
       rightItem={<FilterButton count={filterStore.describeFilters().length} onPress={openFilter} />}
     >
       <TableMatHeaderView
-        fileid={goodsInfo.fileid}
+        fileid={goodsInfo.stylefileid}
         name={goodsInfo.propdresStyleName}
         code={goodsInfo.propdresStyleCode}
         ext1={goodsInfo.inventoryName && `${t('dynkwA')}: ${goodsInfo.inventoryName}`}

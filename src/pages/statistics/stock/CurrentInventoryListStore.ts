@@ -16,6 +16,7 @@ import type { Figure } from '@/components/figure-band/FigureBand';
 import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import type { Spu } from '@/core/database/entities/Spu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { CurrentInventoryListFilterStore } from './CurrentInventoryListFilterStore';
 
@@ -32,7 +33,7 @@ export interface StyleStockParams {
 type StockTab = 'invDetails' | 'invFlow';
 
 type GoodsInfo = Partial<
-  Pick<CurrentStockRow, 'fileid' | 'propdresStyleCode' | 'propdresStyleName' | 'inventoryName'>
+  Pick<CurrentStockRow, 'stylefileid' | 'propdresStyleCode' | 'propdresStyleName' | 'inventoryName'>
 >;
 
 /** What a bill changed, by colour. */
@@ -54,7 +55,9 @@ export class CurrentInventoryListStore {
   @observable.ref sumData: Partial<StockFlowSums> = {};
   @observable showScmCutting = false;
   @observable scmCuttingSumNum = '';
-  @observable.ref private dataListByColor: readonly ColorGroup<CurrentStockRow>[] = [];
+  @observable.ref private rows: readonly CurrentStockRow[] = [];
+  /** The style in the local database. */
+  @observable.ref private style?: Spu;
   /** How many colours the table shows. */
   @observable private shownColors = 0;
   private indexGap = 1;
@@ -133,36 +136,38 @@ export class CurrentInventoryListStore {
     });
   }
 
+  /** Finds the colours and sizes that the style still has. During the first synchronisation this takes long. */
+  async loadGoodsInfo(): Promise<void> {
+    const style = await this.goodsDao.getGoodsWithID(this.routeParam.propdresStyleid);
+    runInAction(() => {
+      this.style = style;
+    });
+  }
+
   /** Loads the whole stock. The table shows it colour by colour. */
   async load(): Promise<void> {
-    const [{ dataList = [], sumrow }, style] = await Promise.all([
-      this.api.fetchCurrentInvList(this.getCommonParam()),
-      this.goodsDao.getGoodsWithID(this.routeParam.propdresStyleid),
-    ]);
+    const { dataList = [], sumrow } = await this.api.fetchCurrentInvList(this.getCommonParam());
     const { val } = this.bizParamsStore.hasSystemParamPermission(SCM_CUTTING_PARAM);
-    const groups = this.classification(dataList, style);
     runInAction(() => {
       const [first] = dataList;
       this.showScmCutting = detectScmCuttingEnabled(dataList, val);
       this.scmCuttingSumNum = String(sumrow?.scmCuttingInProdNum ?? 0);
-      this.goodsInfo = { ...(first ?? this.goodsInfo), fileid: style?.fileid ?? first?.stylefileid };
-      this.dataListByColor = groups;
-      this.indexGap = Math.max(1, getShowNum(this.windowHeight, groups));
+      if (first) this.goodsInfo = first;
+      this.rows = dataList;
+      this.indexGap = Math.max(1, getShowNum(this.windowHeight, this.dataListByColor));
       this.shownColors = this.indexGap;
     });
   }
 
   /**
-   * Groups the rows by the names of their colours, and marks the colours and sizes that were removed from the style.
-   * Nothing is marked in a style that the local database lacks.
+   * The rows by the names of their colours. Colours and sizes that were removed from the style are marked, but none of a
+   * style that the local database lacks.
    */
-  private classification(
-    rows: readonly CurrentStockRow[],
-    style: { colorids?: string; sizeids?: string } | undefined,
-  ): ColorGroup<CurrentStockRow>[] {
+  @computed private get dataListByColor(): ColorGroup<CurrentStockRow>[] {
+    const { style } = this;
     const isRemoved = (id: string | number, ids = '') =>
       style !== undefined && !ids.split(',').includes(String(id));
-    return [...groupBy(rows, ({ propdresColorName }) => propdresColorName)].map(([name, children]) => ({
+    return [...groupBy(this.rows, ({ propdresColorName }) => propdresColorName)].map(([name, children]) => ({
       propdresColorName: name,
       delFlag: isRemoved(children[0]!.colorid, style?.colorids),
       children: children.map((row) => ({ ...row, delFlag: isRemoved(row.sizeid, style?.sizeids) })),

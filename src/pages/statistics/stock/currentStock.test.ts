@@ -32,7 +32,7 @@ async function openStyle(dataList: CurrentStockRow[], styleId = '10002') {
   const store = container.resolve(CurrentInventoryListStore);
   store.routeParam = { propdresStyleid: styleId, invid: '1' };
   store.windowHeight = 100;
-  await store.load();
+  await Promise.all([store.load(), store.loadGoodsInfo()]);
   return store;
 }
 
