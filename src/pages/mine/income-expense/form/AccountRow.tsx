@@ -1,5 +1,6 @@
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
 import type { BillFormItem } from '@/billing/items/billFormItem';
 import { PayAccountChooser, useAccountNaming } from '@/billing/widgets/pay/PayAccountChooser';
 import type { IncomeExpenseFormStore } from './IncomeExpenseFormStore';
@@ -19,12 +20,14 @@ export const AccountRow = observer(function AccountRow({ store, item }: AccountR
       isRequired={isRequired}
       arrowHidden
       value={
-        <PayAccountChooser
-          item={item}
-          accounts={store.finAccounts}
-          naming={naming}
-          onSelect={(index) => store.setAccount(store.finAccounts[index]!)}
-        />
+        <View style={{ flex: 1, flexDirection: 'row' }}>
+          <PayAccountChooser
+            item={item}
+            accounts={store.finAccounts}
+            naming={naming}
+            onSelect={(index) => store.setAccount(store.finAccounts[index]!)}
+          />
+        </View>
       }
     />
   );

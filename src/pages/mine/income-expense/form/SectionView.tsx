@@ -3,6 +3,7 @@ import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell'
 import { ValueText } from '@client/vek-component/form-edit-cell/ValueText';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
 import { type BillFormItem, itemText, sameValue } from '@/billing/items/billFormItem';
 import { BillFormEditView } from '@/billing/widgets/form/BillFormEditView';
 import { DropDownList } from '@/components/drop-down/DropDownList';
@@ -44,16 +45,22 @@ export const SectionView = observer(function SectionView({ store, section, index
         title={title}
         isRequired={isRequired}
         value={
-          <DropDownList
-            items={store.finCategorys}
-            testID={`category_${index}`}
-            dropdownExtStyle={{ height: 200, width: 200 }}
-            contentView={<ValueText text={itemText(item)} placeholder={placeholder} numberOfLines={2} />}
-            onItemClickAtIndex={(at) => {
-              const { title: value, key: paramValue } = store.finCategorys[at]!;
-              store.updateSectionItemPropsForKey(lineKey, key, { value, paramValue });
-            }}
-          />
+          <View style={{ flex: 1, flexDirection: 'row' }}>
+            <DropDownList
+              items={store.finCategorys}
+              testID={`category_${index}`}
+              dropdownExtStyle={{ height: 200, width: 200 }}
+              contentView={
+                <View style={{ minHeight: 44, justifyContent: 'center' }}>
+                  <ValueText text={itemText(item)} placeholder={placeholder} numberOfLines={2} />
+                </View>
+              }
+              onItemClickAtIndex={(at) => {
+                const { title: value, key: paramValue } = store.finCategorys[at]!;
+                store.updateSectionItemPropsForKey(lineKey, key, { value, paramValue });
+              }}
+            />
+          </View>
         }
       />
     );

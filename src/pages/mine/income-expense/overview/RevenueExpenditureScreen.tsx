@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
@@ -16,7 +17,7 @@ import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { FigureBand } from '@/components/figure-band/FigureBand';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { visibleAmount } from '@/core/params/visibleAmount';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -41,7 +42,10 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
   const { sumrowData, activeIndex, startDate: prodate1, endDate: prodate2, shopId: accountInvid } = store;
   const scope = { prodate1, prodate2, accountInvid };
   const report = (loading: Promise<void>) => void loading.catch(alertHelper.alert);
-  const amountText = (amount: string | undefined) => visibleAmount(params, 'sales', amount ?? '0');
+  const moneyText = (amount = '0') => visibleAmount(params, 'sales', amount);
+  /** The tables have no currency signs. */
+  const amountText = (amount = '0') =>
+    params.isShowMoney() && params.isSalesshowmoney() ? numberUtil.toThousands(amount) : HIDDEN_MONEY;
 
   useEffect(() => {
     store.loadShopData();
@@ -90,8 +94,8 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
         <FigureBand
           columns={2}
           figures={[
-            { label: t('totalExpenditure'), value: amountText(sumrowData.outTotalMoney) },
-            { label: t('totalIncome'), value: amountText(sumrowData.inTotalMoney) },
+            { label: t('totalExpenditure'), value: moneyText(sumrowData.outTotalMoney) },
+            { label: t('totalIncome'), value: moneyText(sumrowData.inTotalMoney) },
           ]}
         />
         <TabsView
