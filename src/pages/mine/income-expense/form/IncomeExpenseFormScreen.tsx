@@ -9,13 +9,14 @@ import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, View } from 'react-native';
 import { type BillFormItem, sameValue } from '@/billing/items/billFormItem';
 import { BillFormEditView } from '@/billing/widgets/form/BillFormEditView';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useTheme } from '@/theme/useTheme';
 import { DisabledStamp } from '../../finance/money-bill/DisabledStamp';
 import { IncomeExpenseType } from '../IncomeExpenseType';
 import { AccountRow } from './AccountRow';
@@ -27,6 +28,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
   route: { params },
 }: ScreenProps<'IncomeExpenseForm'>) {
   const { t } = useTranslation();
+  const { space } = useTheme();
   const store = useLocalStore<IncomeExpenseFormStore>();
   const [hasFailed, setFailed] = useState(false);
   const { id, type = IncomeExpenseType.income, completeHandler } = params ?? {};
@@ -110,7 +112,9 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
           <SectionView key={section.key} store={store} section={section} index={index} />
         ))}
         {!isDisabled && (
-          <Button kind="second" text={t('_finance.addLine')} onPress={() => store.addSection()} />
+          <View style={{ paddingHorizontal: space.hSpacingSm }}>
+            <Button kind="second" text={t('_finance.addLine')} onPress={() => store.addSection()} />
+          </View>
         )}
       </KeyboardAwareScrollView>
       {isDisabled && <DisabledStamp />}

@@ -51,7 +51,7 @@ export const SectionView = observer(function SectionView({ store, section, index
               testID={`category_${index}`}
               dropdownExtStyle={{ height: 200, width: 200 }}
               contentView={
-                <View style={{ minHeight: 44, justifyContent: 'center' }}>
+                <View style={{ minHeight: 44, flexDirection: 'row', alignItems: 'center' }}>
                   <ValueText text={itemText(item)} placeholder={placeholder} numberOfLines={2} />
                 </View>
               }

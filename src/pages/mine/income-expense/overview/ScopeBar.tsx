@@ -71,6 +71,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       minHeight: 52,
       flexDirection: 'row',
       flexWrap: 'wrap',
+      alignContent: 'center',
       alignItems: 'center',
       gap: 12,
       paddingHorizontal: space.hSpacingSm,
