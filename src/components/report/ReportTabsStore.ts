@@ -13,6 +13,8 @@ export interface ReportTab {
   exports?: readonly ExportItem[];
   /** Its rows open pages, which a pad shows beside the list. */
   hasDetails?: boolean;
+  /** Whether the user may see the tab. */
+  isOffered?(): boolean;
 }
 
 interface ReportTabs {
@@ -31,9 +33,9 @@ export class ReportTabsStore {
 
   constructor({ title, tabs, exportEvent }: ReportTabs) {
     this.title = textOf(title);
-    this.tabs = tabs;
+    this.tabs = tabs.filter(({ isOffered }) => isOffered?.() ?? true);
     this.exportEvent = exportEvent;
-    this.tabMode = tabs[0]!.key;
+    this.tabMode = this.tabs[0]!.key;
     makeObservable(this);
   }
 

@@ -35,14 +35,17 @@ test('the figures, the classes, the goods and the purchases of a style agree', a
   const goods = store.purchaseGoodsData;
   expect(goods.length).toBeGreaterThan(0);
   expect(total(goods.map(({ tableData }) => tableData.purchaseMoney))).toBe(figure(store, 'purchaseMoney'));
-  expect(total(store.pieData.map(({ sum }) => sum))).toBe(figure(store, 'purchaseNum'));
+  // The classes are net of returned goods.
+  const returned = `-${figure(store, 'backNum')}`;
+  expect(total(store.pieData.map(({ sum }) => sum))).toBe(total([figure(store, 'purchaseNum'), returned]));
   expect(asked()[0]).not.toHaveProperty('shopId');
   expect(service.callsOf(providerOps.classes)[0]?.params).toHaveProperty('shopId', '');
 
   const style = goods[0]!.originalData;
   const detail = container.resolve(GoodsPurchaseDetailStore);
   await detail.load({ ...style, scope: store.scope });
-  expect(total(detail.bills.map((bill) => bill.total))).toBe(style.purchaseMoney);
+  const taken = detail.bills.map((bill) => bill.total).filter((sum) => Number(sum) > 0);
+  expect(total(taken)).toBe(style.purchaseMoney);
   expect(total(detail.colorGroups.flatMap(({ children }) => children.map(({ num }) => num)))).toBe(
     style.actualNum,
   );

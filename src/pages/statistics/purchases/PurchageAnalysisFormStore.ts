@@ -16,21 +16,17 @@ const { t } = i18n;
 @injectable()
 export class PurchageAnalysisFormStore extends ReportTabsStore {
   constructor() {
-    const seesProviders = container.resolve(BizParamsStore).isSensitiveProvide();
     const target = PurchaseSumTarget.byCode;
     super({
       title: '_home.purchaseAnalysis',
       exportEvent: 'PurchaseAnalyseBilllExport',
       tabs: [
-        ...(seesProviders
-          ? [
-              {
-                key: 'byProvider',
-                title: () => t('by', { name: t('provider') }),
-                Screen: PurchageSumByProviderView,
-              },
-            ]
-          : []),
+        {
+          key: 'byProvider',
+          title: () => t('by', { name: t('provider') }),
+          Screen: PurchageSumByProviderView,
+          isOffered: () => container.resolve(BizParamsStore).isSensitiveProvide(),
+        },
         {
           key: 'byCode',
           title: () => t('by', { name: term.styleNumName }),

@@ -14,7 +14,6 @@ const { t } = i18n;
 @injectable()
 export class PurchaseOrderAnalysisTableStore extends ReportTabsStore {
   constructor() {
-    const seesProviders = container.resolve(BizParamsStore).isSensitiveProvide();
     const hasDetails = true;
     super({
       title: '_home.purchaseOrderAnalysis',
@@ -25,16 +24,13 @@ export class PurchaseOrderAnalysisTableStore extends ReportTabsStore {
           Screen: PurchaseOrderByStyleScreen,
           hasDetails,
         },
-        ...(seesProviders
-          ? [
-              {
-                key: 'byProvider',
-                title: () => t('by', { name: t('provider') }),
-                Screen: PurchaseOrderByProvScreen,
-                hasDetails,
-              },
-            ]
-          : []),
+        {
+          key: 'byProvider',
+          title: () => t('by', { name: t('provider') }),
+          Screen: PurchaseOrderByProvScreen,
+          isOffered: () => container.resolve(BizParamsStore).isSensitiveProvide(),
+          hasDetails,
+        },
         {
           key: 'byShop',
           title: () => t('by', { name: t('shop') }),

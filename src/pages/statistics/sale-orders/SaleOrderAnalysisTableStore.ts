@@ -1,8 +1,7 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { ReportTabsStore } from '@/components/report/ReportTabsStore';
-import type { ReportText } from '@/components/report/reportFields';
-import { textOf } from '@/components/report/reportFields';
+import { type ReportText, textOf } from '@/components/report/reportFields';
 import { reportTabsScreen } from '@/components/report/reportTabsScreen';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
@@ -18,7 +17,6 @@ const by = (what: ReportText) => () => i18n.t('by', { name: textOf(what) });
 @injectable()
 export class SaleOrderAnalysisTableStore extends ReportTabsStore {
   constructor() {
-    const seesProviders = container.resolve(BizParamsStore).isSensitiveProvide();
     const hasDetails = true;
     super({
       title: '_home.orderAnalysis',
@@ -26,9 +24,13 @@ export class SaleOrderAnalysisTableStore extends ReportTabsStore {
         { key: 'byStyle', title: by(() => term.byGoodsName), Screen: SaleOrderByStyleScreen, hasDetails },
         { key: 'byCustomer', title: by('customer'), Screen: SaleOrderByCustomerScreen, hasDetails },
         { key: 'byStaff', title: by('clerk'), Screen: SaleOrderByStaffScreen, hasDetails },
-        ...(seesProviders
-          ? [{ key: 'byProvider', title: by('provider'), Screen: SaleOrderByProviderScreen, hasDetails }]
-          : []),
+        {
+          key: 'byProvider',
+          title: by('provider'),
+          Screen: SaleOrderByProviderScreen,
+          hasDetails,
+          isOffered: () => container.resolve(BizParamsStore).isSensitiveProvide(),
+        },
         { key: 'byShop', title: by('shop'), Screen: SaleOrderByShopScreen, hasDetails },
       ],
     });
