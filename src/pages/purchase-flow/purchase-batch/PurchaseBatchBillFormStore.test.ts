@@ -72,7 +72,7 @@ test('goods without a provider are refused by a scan and by a save', async () =>
 
   await store.setSkus([line(orphan)]);
   await expect(store.save()).rejects.toThrow('No supplier set');
-  await expect(store.saveBatchTemp()).rejects.toThrow('choose a supplier');
+  await expect(store.saveBatchTemp()).rejects.toThrow(/^A\d+: No supplier set/);
   // The goods get their provider while the form is open.
   goods.set.table(styles).change(orphan, { dwid: mill.id });
   await goods.sync();
@@ -81,7 +81,7 @@ test('goods without a provider are refused by a scan and by a save', async () =>
 });
 
 test('a parked batch is taken up with the providers and prices of today, and disappears once it is saved', async () => {
-  const { goods, dyer, coat, scarf, line } = await start();
+  const { goods, dyer, coat, scarf, line } = await start({ sales_by_group: '1' });
   const clerk = await open();
   clerk.bizParamStore.updateSensitiveField('purprice', '0');
   await clerk.setSkus([line(coat, { num: 3 }), line(scarf)]);
@@ -98,7 +98,10 @@ test('a parked batch is taken up with the providers and prices of today, and dis
   const { id } = parked[0]!;
   const taken = await store.loadBatchTemp(id);
   expect(taken.providerMismatchStyles).toHaveLength(1);
-  expect(store.skus).toMatchObject([{ mainDwid: dyer.id, price: 41.5, total: 124.5 }, { price: 40 }]);
+  expect(store.skus).toMatchObject([
+    { mainDwid: dyer.id, price: 41.5, total: 124.5, groupnum: 3 },
+    { price: 40 },
+  ]);
 
   // The draft of a killed app must not park the batch a second time.
   const restored = await open();

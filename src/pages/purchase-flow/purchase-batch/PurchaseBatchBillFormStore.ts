@@ -51,6 +51,10 @@ export interface TakenBatch {
   droppedSpecials: number;
 }
 
+/** Names the style, since the user has to mend its goods record. */
+const refusalOf = (line: BillLine, reason: string) =>
+  new Error(i18n.t('labelValue', { label: line.show_mat_propdres_styleid, value: i18n.t(reason) }));
+
 /** Buys goods of several providers at once. The service makes one purchase bill for each of them. */
 @injectable()
 export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRecord> {
@@ -178,7 +182,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
     await this.addProviders();
     const orphan = this.skus.find(({ mainDwid }) => !isProviderId(mainDwid));
-    if (orphan) throw new Error(`${orphan.show_mat_propdres_styleid}: ${i18n.t('warnNoProvider')}`);
+    if (orphan) throw refusalOf(orphan, 'warnNoProvider');
     const { details: _, ...head } = billBody(this, {
       totals: this.hasMoneyRight ? ['totalnum', 'totalsum'] : [],
     });
@@ -255,7 +259,9 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     const { t } = i18n;
     await this.addProviders();
     const incomplete = findIncompleteBatchTempRow(this.skus);
-    if (incomplete?.reason === 'provider') throw new Error(t('batch_temp_provider_required'));
+    if (incomplete?.reason === 'provider') {
+      throw refusalOf(this.skus[incomplete.index - 1]!, 'batch_temp_provider_required');
+    }
     if (incomplete) throw new Error(t('batch_temp_row_num_required', { row: incomplete.index }));
     const chosen = (key: string) => String(this.fromItemsMap.get(key)?.paramValue ?? '');
     const body = buildBatchTempSnapshot({
@@ -286,7 +292,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     const { main, skus, specials } = parseBatchTempData(stored.tempDataJson, this.batchTempRounds);
     if (!skus.length) throw new Error(t('batch_temp_no_loadable_goods'));
     if (specials) kwlog(`采购挂单取回丢弃其他费用 tempId=${id} dropped=${specials}`);
-    this.applyBatchTemp(id, main, await this.withPictures(skus));
+    this.applyBatchTemp(id, main, await this.completeParked(skus));
     await this.fillMissingPurPriceOnLoad(id).catch((error) =>
       kwlog(`采购挂单取回补进价失败 tempId=${id} err=${error}`),
     );
@@ -297,15 +303,17 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     return { providerMismatchStyles, droppedSpecials: specials };
   }
 
-  /** Parked lines have neither pictures nor units. */
-  private async withPictures(lines: readonly BillLine[]): Promise<BillLine[]> {
-    const styleIds = [...new Set(lines.map((line) => String(line.mat_propdres_styleid)))];
+  /** Parked lines have no pictures, units or hands. */
+  private async completeParked(parked: readonly BillLine[]): Promise<BillLine[]> {
+    const styleIds = [...new Set(parked.map((line) => String(line.mat_propdres_styleid)))];
     const records = await this.goodsDao.getGoodsWithIDs(styleIds).catch(() => []);
     const goods = new Map(records.map((one) => [String(one.id), one]));
-    return lines.map((line) => {
+    const lines = parked.map((line) => {
       const { fileid, unit } = goods.get(String(line.mat_propdres_styleid)) ?? {};
       return { ...line, mat_propdres_style_fileid: fileid, mat_propdres_style_unit: unit };
     });
+    if (this.useByGroup) await Promise.all(lines.map((line) => this.assignNumberOfGroupForSku(line)));
+    return lines;
   }
 
   @action private applyBatchTemp(id: Id, main: TakenSnapshot['main'], skus: readonly BillLine[]) {

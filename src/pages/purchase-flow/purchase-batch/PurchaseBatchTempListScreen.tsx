@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { BillState } from '@client/contract/bills';
 import type { BatchTempRow } from '@client/contract/purchaseBills';
@@ -24,6 +25,7 @@ function PurchaseBatchTempList({ route }: ScreenProps<'PurchaseBatchTempList'>) 
       store={store}
       onItemClick={({ originData: { id, invalidflag } }) => {
         if (invalidflag === BillState.valid) route.params.onLoad(id);
+        else toast.show(t('batch_temp_legacy_unsupported'));
       }}
       onSwipeItemClick={disable}
     />

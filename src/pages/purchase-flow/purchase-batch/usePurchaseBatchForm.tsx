@@ -54,7 +54,7 @@ export function usePurchaseBatchForm(
   });
 
   async function park() {
-    if (!(await askToConfirm(t('holdBillQuestion')))) return;
+    if (!checkNotEmpty(store) || !(await askToConfirm(t('holdBillQuestion')))) return;
     await runWithLoading(() => store.saveBatchTemp(), {
       success: t('saveSuscess'),
       failure(error) {

@@ -1,8 +1,11 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import type { OrderNeedFilter, OrderNeedParams, OrderNeedRow } from '@client/contract/purchaseOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { makeObservable, observable } from 'mobx';
 import {
   choiceRow,
   clerkRow,
@@ -22,14 +25,23 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
+interface NeedSums {
+  /** The pieces on a page whose goods have no provider. */
+  unlistedNum: number;
+}
+
 /** The providers from whom goods are still to be bought for sale orders. */
 @injectable()
-export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderNeedRow> {
+export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderNeedRow, NeedSums> {
+  /** The pieces that nobody can be asked for, since their goods have no provider. */
+  @observable unlistedNum = 0;
+
   constructor(
     private readonly api: PurchaseOrderApi,
     private readonly params: BizParamsStore,
   ) {
     super();
+    makeObservable(this);
     const { t } = i18n;
     this.title = t('qq3oflx');
     this.enableDeduplicate = true;
@@ -37,7 +49,7 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
       ['dwname', t('provider')],
-      ['num', t('orderNum')],
+      ['num', this.quantityTitle],
     ]);
   }
 
@@ -65,12 +77,13 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
     return this.params.getUseSaleSeparate();
   }
 
-  protected async requestPage({
-    sort,
-    filter,
-  }: ListQuestion): Promise<PageAnswer<OrderNeedRow, Partial<OrderNeedRow>>> {
+  private get quantityTitle(): string {
+    return i18n.t(this.countsOwedGoods ? 'zIbo3w' : 'tXX4zQ');
+  }
+
+  protected async requestPage({ sort, filter }: ListQuestion): Promise<PageAnswer<OrderNeedRow, NeedSums>> {
     const { pageNo, pageSize } = this;
-    const answer = this.countsOwedGoods
+    const { dataList = [] } = this.countsOwedGoods
       ? await this.requestOwed(sort, filter)
       : await this.api.fetchPurchaseBillByOrderList({
           ...sort,
@@ -79,7 +92,14 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
           search_sum: 1,
           jsonparam: filter,
         });
-    return { dataList: answer.dataList?.filter(({ dwname }) => dwname) };
+    const unlistedNum = dataList
+      .filter(({ dwname }) => !dwname)
+      .reduce((sum, { num }) => decimalMath.plus(sum, numberOf(num)), 0);
+    return { dataList: dataList.filter(({ dwname }) => dwname), sumrow: { unlistedNum } };
+  }
+
+  protected onPageLoaded({ sumrow }: PageAnswer<OrderNeedRow, NeedSums>, isFirst: boolean) {
+    this.unlistedNum = decimalMath.plus(isFirst ? 0 : this.unlistedNum, sumrow?.unlistedNum ?? 0);
   }
 
   private async requestOwed(
@@ -115,11 +135,10 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
   }
 
   getItemFormModel(need: OrderNeedRow): TableListCellItem<OrderNeedRow> {
-    const title = i18n.t(this.countsOwedGoods ? 'zIbo3w' : 'tXX4zQ');
     return {
       key: need.id,
       header: { title: withPermissionValue(need.dwname, this.params.isSensitiveProvide()) },
-      contentItems: [{ title, titleValue: need.num, isFigure: true }],
+      contentItems: [{ title: this.quantityTitle, titleValue: need.num, isFigure: true }],
       originData: need,
     };
   }

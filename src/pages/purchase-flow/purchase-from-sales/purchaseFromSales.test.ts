@@ -80,6 +80,20 @@ test('the stock is shared among the orders, each line keeps its quantity, and wh
   expect(next.totalnum).toBe(0);
 });
 
+test.each(['0', '1'])(
+  'goods without a provider are counted beside the list, in owe mode %s',
+  async (mode) => {
+    const { goods, order, line, list, needed } = await start({ sales_deliver_separate_mode: mode });
+    await needed();
+    const before = list.unlistedNum;
+    const orphan = goods.addStyle({ dwid: '0' });
+    goods.addSku(orphan, BLACK, S);
+    await order({ details: [line({ mat_propdres_styleid: orphan, num: 4 })] });
+    expect(await needed()).toBe('15');
+    expect(list.unlistedNum).toBe(before + 4);
+  },
+);
+
 test('where goods are sold before they are there, owed goods are requested under their own names', async () => {
   const { list, mill, needed } = await start({ sales_deliver_separate_mode: '1' });
   list.changeFilterParam('clientid', '2002', 'Ann');
