@@ -1,5 +1,5 @@
 import type { ListResult } from '@client/contract/operation';
-import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { type PurchaseLineRow, purchaseBillOps } from '@client/contract/purchaseBills';
 import { type PurchaseOrderLineRow, purchaseOrderOps } from '@client/contract/purchaseOrders';
 import { PurchaseSumTarget, purchaseSumOps } from '@client/contract/purchaseSums';
 import { allRowsOf, type ExportTarget } from '../../exports/ExportTarget';
@@ -18,7 +18,12 @@ const lineColumns = (sizes: ExportTarget['columns'][number]): ExportTarget['colu
   ['mat_money', ['金额', 'Amount'], 'number'],
 ];
 
-const loadLines = allRowsOf(purchaseBillOps.lineList);
+/** The list names its sums differently from the fields that are exported. */
+const loadLines: ExportTarget['load'] = async (params, call) => {
+  const content = await allRowsOf(purchaseBillOps.lineList)(params, call);
+  const { realnum, total } = content.sums as Partial<PurchaseLineRow>;
+  return { ...content, sums: { num: realnum, ...(total !== undefined && { mat_money: total }) } };
+};
 
 /** The lines of purchase bills, and purchases by style, colour and size. */
 export const purchaseSumExports: ExportTarget[] = [

@@ -1,7 +1,9 @@
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { purchaseOrderOps } from '@client/contract/purchaseOrders';
-import { purchaseSumOps } from '@client/contract/purchaseSums';
+import { PurchaseSumTarget, purchaseSumOps } from '@client/contract/purchaseSums';
+import type { Call } from '../../core/answer';
 import { dayText } from '../../core/times';
+import { exportTable } from '../../exports/exportTable';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { postRights } from '../../seed/organisation';
 import { TestShop } from '../../TestShop';
@@ -65,6 +67,23 @@ test('orders show what is still to come, and purchases what was taken in and ret
   expect((await send(returnsByProvider, { maindwid: shop.ann })).dataList).toMatchObject([
     { id: shop.ann, backnum: '2', backsum: '40', backcount: '1' },
   ]);
+});
+
+test('the lines are exported one by one, and with a column per size', async () => {
+  const dwid = shop.bob;
+  await send(purchaseBillOps.save, {
+    jsonparam: { action: 'add', dwid, details: [scarves('1', 5), scarves('2', 3)] },
+  });
+  const call = { set: shop.set, run: () => send(purchaseBillOps.lineList, { mainDwid: dwid, pagesize: 0 }) };
+  const cells = async (target: string) => {
+    const { rows, sumRow } = await exportTable({ target }, call as unknown as Call);
+    return { count: rows.length, sums: sumRow!.slice(-2) };
+  };
+  const lines = await cells(PurchaseSumTarget.lines);
+  const joined = await cells(PurchaseSumTarget.linesWithSizeColumns);
+  expect(joined.count).toBeLessThan(lines.count);
+  expect(joined.sums).toEqual(lines.sums);
+  expect(lines.sums).toEqual(['8', '160']);
 });
 
 test('no list of purchases has amounts for a user who may not see them', async () => {
