@@ -2,6 +2,7 @@ import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { homeOps } from '@client/contract/home';
 import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import dayjs from 'dayjs';
 import { dayText } from '../../core/times';
 import { styles } from '../../seed/goods';
 import { salesCounters, scarves } from './testSales';
@@ -43,6 +44,16 @@ test('10 sold, 4 delivered and 1 terminated are 5 owed in every grouping, and 4 
       sum: { deliverNum: '4', deliverMoney: '80' },
     });
   }
+});
+
+test('goods have been owed since the earliest date of a sale, in whatever order the sales were saved', async () => {
+  const { send, dwid: dwId, sell } = await openCounter({ sales_deliver_separate_mode: '1' });
+  await sell({ details: [scarves(1)] });
+  await sell({ details: [scarves(1)], prodate: dayText(dayjs().subtract(5, 'day').toDate()) });
+  const jsonParam = { dwId, disType: OwedGrouping.customer };
+  const analysed = await send(owedByCustomer, { jsonParam });
+  const grouped = await send(owedGoodsOps.saleGroups, { jsonParam });
+  for (const { data } of [analysed, grouped]) expect(data!.rows).toMatchObject([{ owingDays: '5' }]);
 });
 
 test('the owed total and the open orders are what the home page has to deliver', async () => {

@@ -23,7 +23,7 @@ import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { goodsFigures } from './goodsFigures';
 
-/** The lines that owe goods, or all that pass `isListed`. */
+/** The lines that owe goods, or all that pass `isListed`, the oldest first. */
 export function owedLines(
   set: AccountSet,
   kind: BillKind,
@@ -31,7 +31,9 @@ export function owedLines(
 ): OwedLine[] {
   const book = bookOf(set);
   const linesOf = trackedLines(book);
-  return book.validBills(kind).flatMap((bill) =>
+  // Bills are stored in the order in which they were saved, and can have an earlier date.
+  const bills = book.validBills(kind).sort((a, b) => a.prodate.localeCompare(b.prodate));
+  return bills.flatMap((bill) =>
     linesOf(bill)
       .filter(isListed)
       .map((line) => {
