@@ -7,7 +7,7 @@ import { reportScreen } from '@/components/report/reportScreen';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
-import { deliveredFields, deliveredStyleHead, deliveredSums } from './deliveredRows';
+import { deliveredFields, deliveredStyleHead, deliveredSums, withSecondPeriod } from './deliveredRows';
 import { colorName, sizeName } from './owedRows';
 
 const { t } = i18n;
@@ -62,7 +62,7 @@ export class SaleDeliverNewAnalyseDetailsListStore extends ReportStore<Delivered
       title: '_table.deliverDetails',
       request: api.fetchSaleDeliverNewAnalysisBySku,
       filtersIn: 'jsonParam',
-      params: ({ title: _, ...route }) => route,
+      params: ({ title: _, ...route }) => withSecondPeriod(route),
       hasModesInSortBar: true,
       head: deliveredStyleHead,
       fields: deliveredFields,

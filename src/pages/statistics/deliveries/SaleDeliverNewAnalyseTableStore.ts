@@ -10,7 +10,7 @@ import { reportScreen } from '@/components/report/reportScreen';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { term } from '@/core/params/term';
-import { deliveredFields, deliveredStyleHead, deliveredSums } from './deliveredRows';
+import { deliveredFields, deliveredStyleHead, deliveredSums, withSecondPeriod } from './deliveredRows';
 import { detailsParams } from './detailsParams';
 import { SortItemOptions } from './owedModes';
 
@@ -85,13 +85,8 @@ export class SaleDeliverNewAnalyseTableStore extends ReportStore<DeliveredRecord
     this.bottomDataHidden = !permissionSvc.hasPermission(permissionMap.sendGoods.sendBillAnalysis.sum.id);
   }
 
-  /** Intended: the period is sent under two names. */
   protected paramsOf(question: ListQuestion): Record<string, unknown> {
-    const { prodate1, prodate2 } = question.filter;
-    return {
-      ...super.paramsOf(question),
-      ...(Boolean(prodate1 && prodate2) && { proDateGte: prodate1, proDateLte: prodate2 }),
-    };
+    return withSecondPeriod(super.paramsOf(question));
   }
 }
 

@@ -28,3 +28,9 @@ export const deliveredSums = [
   { field: 'deliverNum', title: () => i18n.t('someOneNumber', { name: i18n.t('sendGoods') }) },
   { field: 'deliverMoney', title: () => i18n.t('someOneMoney', { name: i18n.t('sendGoods') }) },
 ] as const;
+
+/** Intended: the service gets a closed period under a second name, too. */
+export const withSecondPeriod = (params: Record<string, unknown>): Record<string, unknown> => {
+  const { prodate1: proDateGte, prodate2: proDateLte } = params;
+  return { ...params, ...(Boolean(proDateGte && proDateLte) && { proDateGte, proDateLte }) };
+};

@@ -29,7 +29,6 @@ type Report = Pick<
   | 'bottomItems'
 >;
 
-const _OWED = 'Owed quantity';
 let service: TestService;
 
 beforeAll(async () => {
@@ -116,6 +115,22 @@ test.each<[StoreClass<Report>, isDelivered: boolean]>([
     expect('isDelivered' in params).toBe(isDelivered);
     const { pdfUrl } = await send(documentOps.sharePdf, { exportPdf: 1, target: '', ...params });
     expect(pdfUrl).toMatch(/\.pdf$/);
+  }
+});
+
+test('the period of deliveries is sent under both names, also for the details of a row', async () => {
+  const period = { prodate1: '2026-01-01', prodate2: '2026-01-31' };
+  const list = container.resolve(SaleDeliverNewAnalyseTableStore);
+  list.setParam(period.prodate1, period.prodate2);
+  await list.load(true);
+  const details = container.resolve(SaleDeliverNewAnalyseDetailsListStore);
+  details.setRouteParam({ ...period, tabHidden: true } as object);
+  await details.load(true);
+  for (const operation of [deliveryAnalysisOps.deliveredByStyle, deliveryAnalysisOps.deliveredBySku]) {
+    expect(service.callsOf(operation).at(-1)!.params['jsonParam']).toMatchObject({
+      ...period,
+      ...{ proDateGte: period.prodate1, proDateLte: period.prodate2 },
+    });
   }
 });
 
