@@ -87,6 +87,9 @@ test('the balances add up to the bills behind them, and the debts to those of th
   const { dwid, balance } = providers.dataList![0]!;
   expect(Number(balance)).toBeLessThan(0);
   expect((await send(providerBalanceOps.lines, { ...all, dwid })).sumrow!.balance).toBe(balance);
+  expect((await send(providerBalanceOps.lines, all)).sumrow!.balance).toBe(providers.sumrow!.balance);
+  // The operations of customers need no right to the balances of providers.
+  expect((await send(allLines, { ...all, dwid })).dataList).toEqual([]);
 
   const companies = (await send(logisBalanceOps.list, all)).dataList!;
   const { id } = companies[0]!;

@@ -1,5 +1,6 @@
 import { customerBalanceOps, providerBalanceOps, type StatementLine } from '@client/contract/balances';
 import { permissionMap } from '@client/contract/permissions';
+import { PartnerKind } from '@client/contract/values';
 import type { Bill } from '../../book/Bill';
 import { openAmounts } from '../../book/balances';
 import { billNames, newestFirst } from '../../book/billRows';
@@ -28,11 +29,21 @@ interface Filter {
 
 type PartnersOf = (call: Call, dwid: string | undefined) => readonly string[];
 
+const ofKind = ({ set }: Call, kind: PartnerKind) =>
+  set
+    .table(partners)
+    .all()
+    .filter(({ dwxzcode }) => dwxzcode === kind);
+
 /** Without an id, all customers. */
 const customers: PartnersOf = (call, dwid) =>
   dwid
-    ? [call.set.table(partners).get(dwid).id]
+    ? ofKind(call, PartnerKind.customer).flatMap(({ id }) => (id === dwid ? id : []))
     : customersOf(call.set, shopFilter(call)).map(({ id }) => id);
+
+/** Without an id, all providers. */
+const providers: PartnersOf = (call, dwid) =>
+  ofKind(call, PartnerKind.provider).flatMap(({ id }) => (!dwid || id === dwid ? id : []));
 
 const parentsWithChildren: PartnersOf = ({ set }, dwid) => {
   if (dwid) return familyOf(set, dwid);
@@ -122,7 +133,7 @@ export const statementLineAnswers = [
   lineAnswer(customerBalanceOps.allLinesByShop, allLines, customers),
   lineAnswer(customerBalanceOps.openLinesByParent, openLines, parentsWithChildren),
   lineAnswer(customerBalanceOps.allLinesByParent, allLines, parentsWithChildren),
-  lineAnswer(providerBalanceOps.lines, allLines, customers, ofProviders),
+  lineAnswer(providerBalanceOps.lines, allLines, providers, ofProviders),
   billAnswer(customerBalanceOps.bill),
   billAnswer(providerBalanceOps.bill),
 
