@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import { dateRow, shopRow } from '@/components/list-filter/rowMakers';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
@@ -8,6 +9,8 @@ import { StatementMenu } from './StatementMenu';
 /** The open bills of a parent customer and its child customers. */
 @injectable()
 export class CustomerBySuperDetailsStore extends StatementLinesStore {
+  emptyText = i18n.t('_balance.noOpenBills');
+
   constructor(api: CustomerSumApi) {
     super({
       title: 'ctfqg16',

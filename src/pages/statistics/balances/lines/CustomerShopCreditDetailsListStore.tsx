@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
 import { StatementLinesStore } from './StatementLinesStore';
@@ -7,6 +8,8 @@ import { StatementMenu } from './StatementMenu';
 /** The open bills that make up a customer's balance in one shop. */
 @injectable()
 export class CustomerShopCreditDetailsListStore extends StatementLinesStore {
+  emptyText = i18n.t('_balance.noOpenBills');
+
   constructor(api: CustomerSumApi) {
     super({
       title: 'ctfqg16',
