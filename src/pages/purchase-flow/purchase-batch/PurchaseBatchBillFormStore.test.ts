@@ -1,5 +1,6 @@
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { PartnerKind } from '@client/contract/values';
+import { waitFor } from '@testing-library/react-native';
 import { BLACK, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
@@ -78,6 +79,16 @@ test('goods without a provider are refused by a scan and by a save', async () =>
   await goods.sync();
   await store.save();
   expect(sentBatch()).toMatchObject({ details: [{ mainDwid: mill.id }] });
+});
+
+test('colours and sizes that are entered again get the provider of their style', async () => {
+  const { mill, coat, line } = await start();
+  const store = await open();
+  const provider = { mainDwid: mill.id, orgName: 'Mill' };
+  await store.setSkus([line(coat)]);
+  await waitFor(() => expect(store.skus).toMatchObject([provider]));
+  store.replaceSkuForSpu(coat, [line(coat, { num: 5 })]);
+  await waitFor(() => expect(store.skus).toMatchObject([{ num: 5, ...provider }]));
 });
 
 test('a parked batch is taken up with the providers and prices of today, and disappears once it is saved', async () => {

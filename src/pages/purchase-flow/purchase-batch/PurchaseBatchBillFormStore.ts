@@ -149,6 +149,11 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     this.addProviders().catch((error) => kwlog(`addProviders: ${error}`));
   }
 
+  replaceSkuForSpu(styleId: Id, lines: readonly BillLine[] = []) {
+    super.replaceSkuForSpu(styleId, lines);
+    this.afterLinesSet();
+  }
+
   /** Gives the lines without a provider, or without their name, those of their goods in the local database. */
   private async addProviders(): Promise<void> {
     const isComplete = ({ mainDwid, orgName }: BillLine) => isProviderId(mainDwid) && orgName !== undefined;

@@ -58,7 +58,7 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
     this.setFilterRows([
       { ...todayRow(), title: t('_purchase.orderDate') },
       shopRow('shopid'),
-      providerRow('offerid'),
+      ...(this.params.isSensitiveProvide() ? [providerRow('offerid')] : []),
       clerkRow('sellerid'),
       customerRow('clientid'),
       inputRow('billno', t('billNo')),
