@@ -1,6 +1,7 @@
 import { type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { stockOf } from '../../book/stock';
+import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { minus } from '../../core/numbers';
 import { stockLimits } from './skuSettings';
@@ -19,11 +20,12 @@ export function stockAlerts(set: AccountSet, side: 'over' | 'short'): StockAlert
   const styleIds = new Set(limits.map(({ styleid }) => styleid));
   const stock = stockOf(bookOf(set), ({ styleId }) => styleIds.has(styleId));
   const held = new Map(stock.map((row) => [`${row.shopId}_${skuKey(row)}`, row.num]));
-  return limits.flatMap(({ id, shopid, styleid, colorid, sizeid, maxstock, minstock }) => {
+  return limits.flatMap(({ shopid, styleid, colorid, sizeid, maxstock, minstock }) => {
     if (!Number(side === 'over' ? maxstock : minstock)) return [];
-    const inStock = held.get(id) ?? '0';
+    const sku = { styleId: styleid, colorId: colorid, sizeId: sizeid };
+    const inStock = held.get(`${stockShopOf(set, shopid)}_${skuKey(sku)}`) ?? '0';
     const num = side === 'over' ? minus(inStock, maxstock) : minus(minstock, inStock);
     if (Number(num) <= 0) return [];
-    return { shopId: shopid, styleId: styleid, colorId: colorid, sizeId: sizeid, num, held: inStock };
+    return { ...sku, shopId: shopid, num, held: inStock };
   });
 }

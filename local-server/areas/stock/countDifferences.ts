@@ -12,10 +12,10 @@ import { sumGroups } from '../../core/sums';
 import { stockPlacesFor } from './stockPlacesFor';
 
 /** One row per line of the bills that corrected the stock. */
-function differenceRows(call: Call) {
+function differenceRows(call: Call, shopIds: unknown) {
   const { set, origin } = call;
   const book = bookOf(set);
-  const places = new Set(stockPlacesFor(call));
+  const places = new Set(stockPlacesFor(call, { shopIds }));
   const differences = sumGroups(book.movements, {
     where: (move) => isStockDifference(move) && places.has(move.shopId),
     by: ({ lineId }) => lineId,
@@ -39,7 +39,6 @@ function differenceRows(call: Call) {
         mainBillno: bill.billno,
         prodate: bill.prodate,
         optime: bill.createdAt,
-        mainInvid: first.shopId,
         mainInventoryName: stockPlaceName(set, first.shopId),
         propdresStyleid: style.id,
         propdresStyleCode: style.code,
@@ -52,13 +51,14 @@ function differenceRows(call: Call) {
         total: cost,
         checkprenum: before,
         recvnum: after,
-      } satisfies CountDifference & { prodate: string; mainInvid: string; propdresStyleid: string };
+      } satisfies CountDifference & { prodate: string; propdresStyleid: string };
     },
   );
 }
 
 export const countDifferenceAnswer = answer(stockOps.differences, (params, call) =>
-  listOf(differenceRows(call), params, {
+  listOf(differenceRows(call, { ...params, ...params.jsonparam }.mainInvid), params, {
+    ignores: ['mainInvid'],
     filters: {
       proAndLoss: ({ num }, type) => (type === '1' ? Number(num) > 0 : Number(num) < 0),
       numZero: ({ num }) => Number(num) === 0,

@@ -5,11 +5,14 @@ import { StockAlertType } from '@client/contract/messages';
 import { stockOps } from '@client/contract/stock';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
+import { stockAdjustmentKind } from '../../book/kinds/stockAdjustment';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { pricedLine } from '../../book/lines';
 import { minus } from '../../core/numbers';
 import { dayText } from '../../core/times';
 import { styles } from '../../seed/goods';
+import { shops } from '../../seed/organisation';
+import { WAREHOUSE } from '../../seed/params';
 import { stockLimits } from '../goods/skuSettings';
 import { salesCounters } from '../sales/testSales';
 
@@ -118,4 +121,27 @@ test('the differences of handled counts add up to those of the style report', as
   const { sumrow: all } = await send(stockOps.differences, {});
   const { sumrow: report } = await send(goodsOps.purchaseSaleStock, { pagesize: 0 });
   expect(all?.num).toBe(report?.breakevennum);
+});
+
+test('the limits and differences of a shop that sells from a warehouse follow the stock of the warehouse', async () => {
+  const { set } = await openCounter();
+  const bindShop = (bindinvid: string) => set.table(shops).change('1', { bindinvid });
+  bindShop(WAREHOUSE);
+  try {
+    const { send, book, styleId } = await newStyle();
+    const sku = { colorid: '2', sizeid: '3', maxstock: '0', minstock: '8' };
+    set.table(stockLimits).add({ id: `1_${styleId}_2_3`, shopid: '1', styleid: styleId, ...sku });
+    const jsonParam = { stockAlertType: StockAlertType.short, styleid: styleId };
+    expect((await send(stockOps.alertDetail, { jsonParam })).data?.sum).toEqual({
+      lessnum: '2',
+      invnum: '6',
+    });
+
+    const lost = pricedLine({ styleId, colorId: '2', sizeId: '3' }, { num: '-2', price: '60', cost: '60' });
+    book.post(stockAdjustmentKind, { shopId: '1', lines: [lost] }, owner);
+    const found = await send(stockOps.differences, { propdresStyleid: styleId, mainInvid: '1' });
+    expect(found.sumrow).toEqual({ num: '-2', total: '-120' });
+  } finally {
+    bindShop('0');
+  }
 });

@@ -9,6 +9,7 @@ import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useState } from 'react';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { ColorSizeTable } from '@/components/color-size-table/ColorSizeTable';
 import { FigureBand } from '@/components/figure-band/FigureBand';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
@@ -41,13 +42,12 @@ const CurrentInventoryList = observer(function CurrentInventoryList({
     store.loadGoodsInfo().catch((error) => kwlog(`loadGoodsInfo: ${error}`));
   }, [store]);
 
-  function openFilter() {
-    const onConfirm = () => {
-      reload();
-      void loadFlow(true);
-    };
-    showFilterDrawer({ store: filterStore, navigation, onConfirm });
+  function refresh() {
+    reload();
+    void loadFlow(true);
   }
+  useBillChanges('stock', refresh);
+  const openFilter = () => showFilterDrawer({ store: filterStore, navigation, onConfirm: refresh });
 
   function openFlow(row: CurrentStockRow) {
     const params = skuFlowParams(row);

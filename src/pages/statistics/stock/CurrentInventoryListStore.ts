@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { CurrentStockRow, SkuChange, StockFlowRow, StockFlowSums } from '@client/contract/stock';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { groupBy } from '@/billing/lines/groups';
@@ -61,6 +62,7 @@ export class CurrentInventoryListStore {
   /** How many colours the table shows. */
   @observable private shownColors = 0;
   private indexGap = 1;
+  private readonly requests = new LatestRequest();
 
   readonly invFlow = new PagedRows<StockFlowRow>(15);
   /** The unfolded bills of the flow. */
@@ -146,7 +148,9 @@ export class CurrentInventoryListStore {
 
   /** Loads the whole stock. The table shows it colour by colour. */
   async load(): Promise<void> {
+    const isNewest = this.requests.start();
     const { dataList = [], sumrow } = await this.api.fetchCurrentInvList(this.getCommonParam());
+    if (!isNewest()) return;
     const { val } = this.bizParamsStore.hasSystemParamPermission(SCM_CUTTING_PARAM);
     runInAction(() => {
       const [first] = dataList;

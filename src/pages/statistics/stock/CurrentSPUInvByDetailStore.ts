@@ -18,6 +18,7 @@ import {
   stockFlagRow,
   stockYearRow,
 } from './CurrentStockStore';
+import { ReloadOnStockChange } from './ReloadOnStockChange';
 
 const head = goods<CurrentStockRow>('propdresStyleCode', 'propdresStyleName', 'stylefileid');
 
@@ -82,4 +83,6 @@ export class CurrentSPUInvByDetailStore extends CurrentStockStore<CurrentStockRo
   }
 }
 
-export const CurrentSPUInvByDetailScreen = reportTab(CurrentSPUInvByDetailStore);
+export const CurrentSPUInvByDetailScreen = reportTab(CurrentSPUInvByDetailStore, {
+  Bar: ReloadOnStockChange,
+});

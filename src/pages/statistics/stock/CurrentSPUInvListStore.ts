@@ -30,6 +30,7 @@ import {
   stockFlagRow,
   stockYearRow,
 } from './CurrentStockStore';
+import { ReloadOnStockChange } from './ReloadOnStockChange';
 
 const { t } = i18n;
 
@@ -140,4 +141,4 @@ function stockSheet(api: InventoryApi) {
   };
 }
 
-export const CurrentSPUInvListScreen = reportTab(CurrentSPUInvListStore);
+export const CurrentSPUInvListScreen = reportTab(CurrentSPUInvListStore, { Bar: ReloadOnStockChange });

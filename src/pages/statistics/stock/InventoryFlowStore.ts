@@ -10,6 +10,7 @@ import { reportScreen } from '@/components/report/reportScreen';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { flowFields, flowSums, flowTitle } from './flowFields';
+import { ReloadOnStockChange } from './ReloadOnStockChange';
 import { isBillTypeSupported, stockBillLink } from './stockBillLink';
 
 const { t } = i18n;
@@ -65,4 +66,4 @@ export class InventoryFlowStore extends ReportStore<SkuFlowRow> {
   }
 }
 
-export const InventoryFlowScreen = reportScreen(InventoryFlowStore);
+export const InventoryFlowScreen = reportScreen(InventoryFlowStore, { Bar: ReloadOnStockChange });

@@ -10,6 +10,7 @@ import { FigureBand } from '@/components/figure-band/FigureBand';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { visibleAmount } from '@/core/params/visibleAmount';
 import { alertNames } from './StockAlertStore';
 import { TableMatHeaderView } from './TableMatHeaderView';
 
@@ -41,7 +42,7 @@ function StockAlertDetail({ styleid, type }: { styleid: string; type: StockAlert
           fileid={goodsBaseInfo.fileid}
           name={goodsBaseInfo.style_name}
           code={goodsBaseInfo.style_code}
-          ext1={goodsBaseInfo.price}
+          ext1={visibleAmount(params, 'sales', goodsBaseInfo.price)}
         />
         {!list.length && <EmptyView />}
         <ColorSizeTable

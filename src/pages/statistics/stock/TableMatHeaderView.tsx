@@ -28,6 +28,7 @@ export function TableMatHeaderView({
   const styles = useStyles(getStyles);
   const { isPadLayout } = useTheme();
   const isPad = isPadLayout();
+  const extStyle = [styles.ext, isPad && styles.padExt];
   return (
     <View style={[styles.card, matStyle]}>
       <ImageView docIDs={fileid} docUrls={thumbUrl} style={styles.picture} />
@@ -38,11 +39,8 @@ export function TableMatHeaderView({
         <EText numberOfLines={1} style={[styles.code, isPad && styles.padName]}>
           {code}
         </EText>
-        {[ext1, ext2].filter(Boolean).map((text) => (
-          <EText key={text} style={[styles.ext, isPad && styles.padExt]}>
-            {text}
-          </EText>
-        ))}
+        {ext1 ? <EText style={extStyle}>{ext1}</EText> : null}
+        {ext2 ? <EText style={extStyle}>{ext2}</EText> : null}
       </View>
     </View>
   );

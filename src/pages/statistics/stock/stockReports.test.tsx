@@ -1,8 +1,9 @@
 import { BillType } from '@client/contract/BillType';
 import { permissionMap } from '@client/contract/permissions';
 import { stockOps } from '@client/contract/stock';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { stockTakeKind } from '@/billing/kinds/stockTake';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
@@ -52,4 +53,14 @@ test('the stock flow is refused without its right', async () => {
   fireEvent.press(await screen.findByText('One size'));
   await screen.findByText(/permission/);
   expect(currentRoute().name).toBe('CurrentInventoryList');
+});
+
+test.each([
+  ['InventoryFlow', undefined, stockOps.flowBySku],
+  ['CurrentInventoryList', { propdresStyleid: COAT, invid: '1' }, stockOps.flow],
+] as const)('%s follows the bills that change the stock', async (route, params, operation) => {
+  const service = await renderPage(route, params, { login: ENGLISH_LOGIN });
+  await waitFor(() => expect(service.callsOf(operation)).toHaveLength(1));
+  act(() => stockTakeKind.event.emit());
+  await waitFor(() => expect(service.callsOf(operation)).toHaveLength(2));
 });
