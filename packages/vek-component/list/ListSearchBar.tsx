@@ -26,6 +26,8 @@ export interface SearchBarHandle {
 export interface ListSearchBarProps {
   value?: string;
   placeholder?: string;
+  /** Shows the other controls alone. */
+  fieldHidden?: boolean;
   onChangeText?(text: string): void;
   /** The text is picked instead of typed: the field calls this when it would take the focus. */
   onPick?(): void;
@@ -88,36 +90,40 @@ export function ListSearchBar(props: ListSearchBarProps) {
 
   return (
     <View style={[styles.bar, props.contanierStyle]}>
-      <SearchInput
-        inputRef={input}
-        value={text}
-        placeholder={props.placeholder}
-        style={styles.field}
-        inputProps={{
-          autoFocus: props.isInitShowKbd,
-          keyboardType: props.keyboardType,
-          returnKeyType: 'search',
-          onSubmitEditing: () => props.onSubmit?.(),
-          ...(props.onPick && { onFocus: pick }),
-          testID: props.testID ?? 'list-search',
-        }}
-        headNode={
-          filterTypeProps && filterTypeProps.options.length > 0 ? (
-            <DropDownBase
-              options={filterTypeProps.options}
-              onSelect={filterTypeProps.onSelect}
-              style={styles.kind}
-            >
-              <EText numberOfLines={1} style={styles.kindText}>
-                {filterTypeProps.options[filterTypeProps.selectedIndex]}
-              </EText>
-              <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />
-            </DropDownBase>
-          ) : undefined
-        }
-        onChange={type}
-        onClear={clear}
-      />
+      {props.fieldHidden ? (
+        <View style={styles.field} />
+      ) : (
+        <SearchInput
+          inputRef={input}
+          value={text}
+          placeholder={props.placeholder}
+          style={styles.field}
+          inputProps={{
+            autoFocus: props.isInitShowKbd,
+            keyboardType: props.keyboardType,
+            returnKeyType: 'search',
+            onSubmitEditing: () => props.onSubmit?.(),
+            ...(props.onPick && { onFocus: pick }),
+            testID: props.testID ?? 'list-search',
+          }}
+          headNode={
+            filterTypeProps && filterTypeProps.options.length > 0 ? (
+              <DropDownBase
+                options={filterTypeProps.options}
+                onSelect={filterTypeProps.onSelect}
+                style={styles.kind}
+              >
+                <EText numberOfLines={1} style={styles.kindText}>
+                  {filterTypeProps.options[filterTypeProps.selectedIndex]}
+                </EText>
+                <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />
+              </DropDownBase>
+            ) : undefined
+          }
+          onChange={type}
+          onClear={clear}
+        />
+      )}
       {props.showDate && (
         <DateDisplay
           date={{ start: props.date?.start || null, end: props.date?.end || new Date() }}

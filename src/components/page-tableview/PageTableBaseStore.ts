@@ -17,6 +17,8 @@ import { loadSavedFilters, type SavedFilterKeys, saveFilters } from './savedFilt
 export interface SearchConfig {
   hidden?: boolean;
   placeholder?: string;
+  /** Hides the field for the search text, but not the search bar's other controls. */
+  fieldHidden?: boolean;
   /** Hides the filter button in the search bar. */
   filterHidden?: boolean;
   /** Hides the filter button in the sort bar. By default it is shown if the search bar has none. */

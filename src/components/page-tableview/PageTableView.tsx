@@ -154,12 +154,13 @@ const hasFilterButton = (store: AnyStore) => hasSearchFilterButton(store) || has
 
 const Search = observer(function Search(props: BarProps & { options?: Partial<ListSearchBarProps> }) {
   const { store, loading, onFilterClick } = props;
-  const { hidden, placeholder, filterHidden, filterTypeProps } = store.searchConfig;
+  const { hidden, fieldHidden, placeholder, filterHidden, filterTypeProps } = store.searchConfig;
   if (hidden) return null;
   return (
     <ListSearchBar
       {...props.options}
       value={store.searchText}
+      fieldHidden={fieldHidden}
       placeholder={placeholder}
       filterHidden={props.sortHidden ? !hasFilterButton(store) : filterHidden}
       filterTypeProps={filterTypeProps}

@@ -116,6 +116,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     this.searchParam = search;
     this.updateSearchConfig({
       hidden: searchBarHidden || (!search && !this.searchConfig.showDate),
+      fieldHidden: !search,
       placeholder: placeholderOf(view),
       ...(!view.filters && { filterHidden: true, sortFilterHidden: true }),
     });

@@ -98,6 +98,11 @@ test('the owed total stays in the first tab, and an empty search text is sent', 
     { styleName: '', disType: 3, allFlag: 1 },
     { dwname: '', disType: 2, showDwxxBalance: 1 },
   ]);
+
+  // Providers can't be searched.
+  expect(list.searchConfig.fieldHidden).toBe(false);
+  list.setTabMode('byProvder');
+  expect(list.searchConfig).toMatchObject({ hidden: false, fieldHidden: true });
 });
 
 test.each<[StoreClass<Report>, isDelivered: boolean]>([
