@@ -66,8 +66,11 @@ test.each([
   alert.mockRestore();
 });
 
-test('without an address the page stays, but takes no photo', async () => {
-  service.fail(logisticsOps.addressOfPlace, { code: -1, msg: 'No such place' });
+test.each([
+  ['fails', () => service.fail(logisticsOps.addressOfPlace, { code: -1, msg: 'No such place' })],
+  ['finds nothing', () => service.change(logisticsOps.addressOfPlace, { data: undefined })],
+])('a search for the address that %s leaves the page open, but takes no photo', async (_, prepare) => {
+  prepare();
   const store = newStore();
   expect(await store.locate()).toBe(true);
   expect(store.address).toBe(t('ljAESA'));

@@ -94,7 +94,8 @@ export class CameraDeliveryStore {
     this.setAddress(t('L0Q0LQ'));
     try {
       const { data } = await this.api.fetchAddressOfPlace({ location });
-      this.setAddress(data?.result.formatted_address ?? '', true);
+      const address = data?.result.formatted_address;
+      this.setAddress(address || t('ljAESA'), Boolean(address));
     } catch (error) {
       this.setAddress(t('ljAESA'));
       alertHelper.alert(`${t('ljAESA')}：${toError(error).message}`);

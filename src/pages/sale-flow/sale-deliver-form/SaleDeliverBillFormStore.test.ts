@@ -45,3 +45,18 @@ test('a corrected line and a new waybill number are stored, the number only once
   expect(store.navRightItems.map(({ key }) => key)).toEqual(['print', 'logistics', 'share']);
   expect(store.isLogisticsNumberChanged).toBe(false);
 });
+
+test('a delivery that is only shown has no empty facts and no item to change', async () => {
+  const set = await startLoadedTestSession(service, { mobile: LOGIN });
+  const delivery = bookOf(set)
+    .validBills(saleDeliveryKind)
+    .find(({ remark, marks }) => !remark && !marks?.waybill)!;
+  const store = container.resolve(SaleDeliverBillFormStore);
+  store.setRouteParam({ pk: delivery.id, disabled: true });
+  await store.load();
+  const items = [...store.fromItemsMap.values()];
+  expect(items.every(({ disabled }) => disabled)).toBe(true);
+  expect(items.filter(({ hidden }) => hidden).map(({ key }) => key)).toEqual(
+    expect.arrayContaining(['logistics', 'remark', 'fileid']),
+  );
+});

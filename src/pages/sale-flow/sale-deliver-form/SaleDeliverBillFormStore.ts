@@ -25,6 +25,7 @@ import {
   remarkItem,
   textItem,
 } from '@/billing/items/itemMakers';
+import { readOnlyItems } from '@/billing/items/readOnlyItems';
 import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import type { BillLine } from '@/billing/lines/billLine';
 import { fromPlainLine } from '@/billing/lines/plainLine';
@@ -85,9 +86,9 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
 
   protected buildItems(bill?: LoadedDelivery): BillFormItem[] {
     const { t } = i18n;
-    const { disabled: isReadOnly = false, hideFileIdItem } = this.routeParam;
+    const { disabled: isReadOnly, hideFileIdItem } = this.routeParam;
     const fixed = { disabled: true };
-    return [
+    const items = [
       customerItem(bill, fixed),
       choiceItem(bill, { key: 'deliver', title: t('clerk'), ...fixed }),
       textItem(bill, {
@@ -104,12 +105,12 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
         placeholder: t('b8pr34w'),
         type: BillFormItemType.choose,
         groupName: BillFormSectionType.accessary,
-        disabled: isReadOnly,
       }),
       dateItem(bill, fixed),
-      remarkItem(bill, { disabled: isReadOnly }),
-      ...(hideFileIdItem ? [] : [filesItem(bill, { disabled: isReadOnly })]),
+      remarkItem(bill),
+      ...(hideFileIdItem ? [] : [filesItem(bill)]),
     ];
+    return isReadOnly ? readOnlyItems(items) : items;
   }
 
   protected async requestBill(pk: string): Promise<LoadedDelivery> {
