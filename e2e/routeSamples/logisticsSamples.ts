@@ -1,3 +1,4 @@
+import { packageTrackingOps } from '@client/contract/packageTracking';
 import { saleBillOps } from '@client/contract/saleBills';
 import { testRequester } from '../../local-server/testRequester';
 import type { Surroundings } from '../browserTest';
@@ -17,19 +18,19 @@ const receiver = {
 
 /** Opens the page for the last sales bill. */
 const forLastSale =
-  (
-    route:
-      | 'SetLogistics'
-      | 'LogisticsBillDetail'
-      | 'SaleLogisBillEdit'
-      | 'OperationRecord'
-      | 'PackageTrack'
-      | 'PackageTrackSaleBillDetail',
-  ) =>
+  (route: 'SetLogistics' | 'LogisticsBillDetail' | 'SaleLogisBillEdit') =>
   async ({ client, service }: Surroundings) => {
     const { dataList = [] } = await testRequester(service)(saleBillOps.list, { pagesize: 1 });
     const { id } = dataList[0]!;
     await client.navigate({ route, params: { id, pk: id, billId: id, dwid: '2003' } });
+  };
+
+const forLastParcel =
+  (route: 'OperationRecord' | 'PackageTrack' | 'PackageTrackSaleBillDetail') =>
+  async ({ client, service }: Surroundings) => {
+    const { data } = await testRequester(service)(packageTrackingOps.packages, { pagesize: 1 });
+    const { billid: id } = data!.rows[0]!;
+    await client.navigate({ route, params: { id, billId: id } });
   };
 
 export const logisticsSamples: RouteSamples = {
@@ -45,9 +46,9 @@ export const logisticsSamples: RouteSamples = {
   LogisticsSuccess: {
     params: { logisticsBillCode: 'TD1', logisticsBillId: '1', providerId: '701', receiveItem: receiver },
   },
-  OperationRecord: { open: forLastSale('OperationRecord') },
+  OperationRecord: { open: forLastParcel('OperationRecord') },
   PackageList: {},
-  PackageTrack: { open: forLastSale('PackageTrack') },
+  PackageTrack: { open: forLastParcel('PackageTrack') },
   PackageTrackDeliveryDetail: {
     async open({ client, service }) {
       const id = await makeDelivery(service);
@@ -55,7 +56,7 @@ export const logisticsSamples: RouteSamples = {
     },
   },
   PackageTrackList: {},
-  PackageTrackSaleBillDetail: { open: forLastSale('PackageTrackSaleBillDetail') },
+  PackageTrackSaleBillDetail: { open: forLastParcel('PackageTrackSaleBillDetail') },
   SaleLogisBillEdit: { open: forLastSale('SaleLogisBillEdit') },
   SetLogistics: { open: forLastSale('SetLogistics') },
 };

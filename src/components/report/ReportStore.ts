@@ -258,7 +258,8 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
 
   getItemFormModel(record: Row, usedKeys = this.usedKeys): TableListCellItem<Row> {
     const view = this.rowsView;
-    const { head, links, figure, table, titleOpens, cornerOpens, lines, sheet, marksOrder } = view;
+    const { head, links, figure, table, titleOpens, cornerOpens, cornerText, lines, sheet, marksOrder } =
+      view;
     const { colors } = this.getTheme();
     const key = this.keyOf(record, usedKeys);
     const titlePage = titleOpens && this.resolve(titleOpens, record);
@@ -286,6 +287,7 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
       })),
       ...(titlePage && { screen: { page: titlePage.screen } }),
       ...(cornerOpens && { toprightTextVisible: true }),
+      ...(cornerText && { toprightText: textOf(cornerText) }),
       ...(sheet && { haveSheet: true }),
       ...(lines && { expandHeaderItems: lines.heads.map(textOf) }),
       ...(table && {

@@ -140,6 +140,8 @@ export interface TableListCellItem<Row extends object = object> {
   /** Shown over the image. */
   caption?: string;
   toprightTextVisible?: boolean;
+  /** "View details" by default. */
+  toprightText?: string;
   haveSheet?: boolean;
 
   /** The page that a tap on the title opens. The title is then underlined. */

@@ -89,7 +89,7 @@ export const TableListGoodsCell = memo(function TableListGoodsCell(props: TableL
               <StatusChips tags={item.tags ?? []} />
               {item.toprightTextVisible && (
                 <Pressable hitSlop={12} style={styles.detail} onPress={props.onTopRightClick}>
-                  <EText style={styles.link}>{t('checkDetail')}</EText>
+                  <EText style={styles.link}>{item.toprightText ?? t('checkDetail')}</EText>
                   <IconFont name="open" size={14} color={theme.colors.navKeyInfoColor} />
                 </Pressable>
               )}
