@@ -12,5 +12,6 @@ export const incomeExpenseCategories = defineTable<IncomeExpenseCategory>('incom
     ...set
       .sayEach(['房租,工资,运费,清洁', 'Rent,Wages,Freight,Cleaning'])
       .map((name) => ({ name, inouttype: EXPENSE })),
+    { name: set.say(['股东投入', "Owner's capital"]), inouttype: INCOME },
   ].map((category, index) => ({ ...category, id: String(index + 1), delflag: '0' })),
 );

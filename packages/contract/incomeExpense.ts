@@ -119,6 +119,8 @@ export interface AccountTotals {
   id: string;
   name: string;
   typeid: string;
+  /** The shop's name. */
+  invname?: string;
   inTotalMoney: string;
   outTotalMoney: string;
 }

@@ -126,10 +126,11 @@ export const accountMovementAnswers = [
     const rows = filterRows(call.set.table(accounts).all(), (account) =>
       found.some(({ accountid }) => accountid === account.id),
     ).map(
-      ({ id, name, typeid }): AccountTotals => ({
+      ({ id, name, typeid, invid }): AccountTotals => ({
         id,
         name,
         typeid,
+        invname: nameOf(call.set, shops, invid),
         inTotalMoney: sumRows(found, 'money', { accountid: id, inouttype: INCOME }),
         outTotalMoney: sumRows(found, 'money', { accountid: id, inouttype: EXPENSE }),
       }),

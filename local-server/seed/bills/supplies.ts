@@ -1,3 +1,4 @@
+import { categoryAmount, incomeExpenseKind } from '../../book/kinds/incomeExpense';
 import { openingBalanceKind } from '../../book/kinds/openingBalance';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { purchaseKind } from '../../book/kinds/purchase';
@@ -13,6 +14,10 @@ import { type SampleTrade, skusOf } from './SampleTrade';
 export const OWNER = '101';
 export const MAIN_SHOP = '1';
 
+/** Each shop pays its purchases from it. */
+const CAPITAL = '300000';
+const CAPITAL_CATEGORY = '7';
+
 export const linesAtCost = (style: Style, num: () => number) =>
   skusOf(style)
     .map((sku) => pricedLine(sku, { num: String(num()), price: style.purprice, cost: style.purprice }))
@@ -27,6 +32,13 @@ export function postOpeningFigures(trade: SampleTrade) {
     const stocked = [...trade.stylesOnSale, ...(shopId === MAIN_SHOP ? further : [])];
     const lines = stocked.flatMap((style) => linesAtCost(style, () => dice.int(0, most)));
     trade.post(openingStockKind, { shopId, staffId: OWNER, lines });
+    trade.postWithoutStock(incomeExpenseKind, {
+      shopId,
+      staffId: OWNER,
+      payments: trade.payments(shopId, 'finpay_remit', CAPITAL),
+      charges: [categoryAmount(CAPITAL_CATEGORY, CAPITAL)],
+      total: CAPITAL,
+    });
   }
   for (const { id: partnerId, startbalance } of set.table(partners).all()) {
     if (startbalance === '0') continue;

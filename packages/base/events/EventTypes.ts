@@ -1,5 +1,6 @@
 /** Names of the events between modules. Each value equals its key. */
 export const EventTypes = {
+  AgencyReceiptChanged: 'AgencyReceiptChanged',
   AuthCodeChangedEvent: 'AuthCodeChangedEvent',
   AuthStatusChangedEvent: 'AuthStatusChangedEvent',
   BillFormDidChgGoodsEvent: 'BillFormDidChgGoodsEvent',

@@ -22,6 +22,7 @@ export interface SharedEvents {
 }
 
 export interface BusEvents extends SharedEvents {
+  AgencyReceiptChanged: undefined;
   AuthCodeChangedEvent: undefined;
   backToHomeTabEvent: undefined;
   BillFormDidChgMainDiscountEvent: {

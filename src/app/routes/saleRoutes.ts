@@ -7,6 +7,7 @@ import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pi
 import type { SkuEditParams } from '@/billing/line-editor/SkuEditParams';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
+import type { AgencyReceiptSearch } from '@/pages/sale-flow/agency/AgencyRecieveMoneyListStore';
 import type { AgencyBillChoiceParams } from '@/pages/sale-flow/agency/SaleBillAgencyVerfitySelectListStore';
 import type {
   AgencyEditParams,
@@ -17,7 +18,7 @@ import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    AgencyRecieveMoneyList: undefined;
+    AgencyRecieveMoneyList: AgencyReceiptSearch | undefined;
     SaleBillAgencyEdit: AgencyEditParams;
     SaleBillAgencyVertify: undefined;
     SaleBillAgencyVerfitySelectList: AgencyBillChoiceParams;

@@ -37,10 +37,17 @@ export const incomeExpenseKind: MoneyBillKind = {
   changes: ['accounts'],
 };
 
+/** Money that logistics companies have collected and pay over. */
+export const agencyReceiptKind: MoneyBillKind = {
+  event: busEvent('AgencyReceiptChanged'),
+  changes: ['accounts'],
+};
+
 export const moneyBillKinds = [
   topUpKind,
   receivableAdjustKind,
   dueAdjustKind,
   accountTransferKind,
   incomeExpenseKind,
+  agencyReceiptKind,
 ];

@@ -1,7 +1,7 @@
 import { renderHook } from '@testing-library/react-native';
 import { allKinds, kindOf } from './allKinds';
 import type { BillKind } from './defineKind';
-import { topUpKind } from './moneyBillKinds';
+import { agencyReceiptKind, topUpKind } from './moneyBillKinds';
 import { purchaseKind } from './purchase';
 import { purchaseBatchKind } from './purchaseBatch';
 import { purchaseOrderKind } from './purchaseOrder';
@@ -25,6 +25,7 @@ test.each<[string, Parameters<typeof useBillChanges>[0], Pick<BillKind, 'event'>
   ['stock follows purchases', 'stock', purchaseKind, 1],
   ['stock ignores orders', 'stock', saleOrderKind, 0],
   ['customers follow top-ups', 'customers', topUpKind, 1],
+  ['accounts follow payments of logistics companies', 'accounts', agencyReceiptKind, 1],
   ['sales bills ignore top-ups', saleKind, topUpKind, 0],
 ])('%s', (_, subject, changed, count) => {
   const reload = jest.fn();

@@ -120,6 +120,15 @@ test('the overview loads the side that is shown, and the other one after a chang
   expect(sides).toEqual(['2']);
 });
 
+test('the overview of all shops has the accounts of each', async () => {
+  const { store } = await openOverview();
+  const shopsOf = () => new Set(store.accountInOutData.map(({ invname }) => invname)).size;
+  expect(shopsOf()).toBe(1);
+  store.setShop('0');
+  await store.refresh();
+  expect(shopsOf()).toBeGreaterThan(1);
+});
+
 test('the flow lists, and exports, what the overview has chosen', async () => {
   const { store } = await openOverview();
   const flow = container.resolve(IncomeExpenseFlowStore);

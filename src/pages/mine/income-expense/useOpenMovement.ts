@@ -8,6 +8,8 @@ interface Movement {
   id: string;
   billid: string;
   billtypeCode: string;
+  billno: string;
+  prodate: string;
 }
 
 const goodsBills: Partial<Record<string, BillType>> = {
@@ -21,7 +23,7 @@ const goodsBills: Partial<Record<string, BillType>> = {
 export function useOpenMovement(reload: () => void): (movement: Movement) => void {
   const openDetail = useOpenRowDetail();
 
-  return ({ id: rowKey, billid: id, billtypeCode }) => {
+  return ({ id: rowKey, billid: id, billtypeCode, billno, prodate }) => {
     if (!id) return;
     const billType = goodsBills[billtypeCode];
     if (billType !== undefined) openDetail('NewBillDetail', { id, billType }, rowKey);
@@ -29,7 +31,9 @@ export function useOpenMovement(reload: () => void): (movement: Movement) => voi
       master_navigate('RechargeBillEdit', { id, completeHandler: reload });
     } else if (billtypeCode === MovementType.accountTransfer) master_navigate('TransferBillAdd', { pk: id });
     else if (billtypeCode === MovementType.collection) master_navigate('CollectionRecordDetail', { id });
-    else if (billtypeCode === MovementType.income || billtypeCode === MovementType.expense) {
+    else if (billtypeCode === MovementType.agencyReceipt) {
+      master_navigate('AgencyRecieveMoneyList', { billno, prodate });
+    } else if (billtypeCode === MovementType.income || billtypeCode === MovementType.expense) {
       const type =
         billtypeCode === MovementType.income ? IncomeExpenseType.income : IncomeExpenseType.expense;
       master_navigate('IncomeExpenseForm', { id, type, completeHandler: reload });

@@ -2,12 +2,17 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { useLayoutEffect } from 'react';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
+import type { ScreenProps } from '@/core/navigation/Navigation';
 import { AgencyRecieveMoneyListStore } from './AgencyRecieveMoneyListStore';
 
-function AgencyRecieveMoneyList() {
+function AgencyRecieveMoneyList({ route: { params } }: ScreenProps<'AgencyRecieveMoneyList'>) {
   const { t } = useTranslation();
   const store = useLocalStore<AgencyRecieveMoneyListStore>();
+  useLayoutEffect(() => {
+    if (params) store.searchFor(params);
+  }, [store, params]);
 
   async function cancel(id: string) {
     if (!(await askToConfirm(t('cdN5Pw')))) return;

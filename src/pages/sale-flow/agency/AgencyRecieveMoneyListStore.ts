@@ -5,6 +5,7 @@ import type { AgencyReceipt } from '@client/contract/billPayments';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { pickerRow, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
@@ -17,9 +18,17 @@ import { UserStore } from '@/core/session/UserStore';
 /** Logistics companies pay over seldom, so one day would mostly be an empty list. */
 const DAYS_SHOWN = 30;
 
+/** The receipt to search for at first. */
+export interface AgencyReceiptSearch {
+  billno: string;
+  prodate: string;
+}
+
 /** The payments that logistics companies have made for the bills that they collected. */
 @injectable()
 export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceipt> {
+  private firstDay = dateUtil.transferDaySinceToday(DAYS_SHOWN);
+
   constructor(
     readonly bizParamsStore: BizParamsStore,
     readonly userStore: UserStore,
@@ -40,10 +49,16 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
     ]);
   }
 
+  /** Call it before the first load. */
+  searchFor({ billno, prodate }: AgencyReceiptSearch) {
+    this.setSearchText(billno);
+    this.firstDay = prodate;
+  }
+
   setUpFilterSearchData(): void {
     const { t } = this.localContext();
     this.setFilterRows([
-      { ...todayRow(), start: dateUtil.transferDaySinceToday(DAYS_SHOWN) },
+      { ...todayRow(), start: this.firstDay },
       pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
       validBillsRow(),
     ]);
@@ -62,6 +77,7 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
 
   async disableBill(pk: string): Promise<void> {
     await this.api.cancelAgencyReceipt({ pk });
+    agencyReceiptKind.event.emit();
   }
 
   getItemFormModel(receipt: AgencyReceipt): TableListCellItem<AgencyReceipt> {

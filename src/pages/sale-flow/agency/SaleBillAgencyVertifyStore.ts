@@ -6,6 +6,7 @@ import { plainProfile } from '@/billing/billProfiles';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { type BillFormItem, BillFormItemType, getFormItem, sameValue } from '@/billing/items/billFormItem';
 import { chargesItem, choiceItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
+import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
 import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
 import { movePayment, type VertifyData } from '@/billing/money/payFill';
 import { PayKey } from '@/billing/money/payWays';
@@ -141,6 +142,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     try {
       const { pk } = await this.sendBill();
       this.setup();
+      agencyReceiptKind.event.emit();
       return { pk };
     } catch (error) {
       // An earlier attempt was stored, and only its response was lost.

@@ -9,12 +9,14 @@ import { useOverviewStyles } from './useOverviewStyles';
 
 interface AccountTotalsViewProps {
   accounts: readonly AccountTotals[];
+  /** For the accounts of several shops, which may have the same names. */
+  showsShop: boolean;
   amountText(amount: string): string;
   onOpen(account: AccountTotals): void;
 }
 
 /** The income and expenses of each account. */
-export function AccountTotalsView({ accounts, amountText, onOpen }: AccountTotalsViewProps) {
+export function AccountTotalsView({ accounts, showsShop, amountText, onOpen }: AccountTotalsViewProps) {
   const { t } = useTranslation();
   const { colors, fontFunScaling } = useTheme();
   const styles = useOverviewStyles();
@@ -33,9 +35,16 @@ export function AccountTotalsView({ accounts, amountText, onOpen }: AccountTotal
             size={fontFunScaling(20)}
             color={colors.secondaryInfoColor}
           />
-          <EText numberOfLines={2} style={[styles.name, styles.grow]}>
-            {account.name}
-          </EText>
+          <View style={styles.grow}>
+            <EText numberOfLines={2} style={styles.name}>
+              {account.name}
+            </EText>
+            {showsShop && (
+              <EText numberOfLines={1} style={styles.caption}>
+                {account.invname}
+              </EText>
+            )}
+          </View>
           <EText style={[styles.amount, styles.figure]}>{amountText(account.inTotalMoney)}</EText>
           <EText style={[styles.amount, styles.figure]}>{amountText(account.outTotalMoney)}</EText>
           <IconFont name="open" size={16} color={colors.secondaryInfoColor} />

@@ -107,6 +107,7 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
           {activeIndex === 0 ? (
             <AccountTotalsView
               accounts={store.accountInOutData}
+              showsShop={store.isAllShops}
               amountText={amountText}
               onOpen={openAccount}
             />

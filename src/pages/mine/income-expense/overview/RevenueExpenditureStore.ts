@@ -23,6 +23,8 @@ type Side = 'in' | 'out';
 const ACCOUNT_TAB = 0;
 const CLASS_TAB = 1;
 
+const ALL_SHOPS = '0';
+
 const unsigned = (amount: string | undefined) => String(Math.abs(Number(amount ?? 0)));
 
 const isBillClass = ({ billtype }: MovementClass) =>
@@ -83,12 +85,16 @@ export class RevenueExpenditureStore {
     );
   }
 
+  get isAllShops(): boolean {
+    return this.shopId === ALL_SHOPS;
+  }
+
   private get period() {
     return { prodate1: this.startDate, prodate2: this.endDate };
   }
 
   getCommonParam() {
-    return { curpageno: 1, pagesize: 0, invid: this.shopId === '0' ? '' : this.shopId, ...this.period };
+    return { curpageno: 1, pagesize: 0, invid: this.isAllShops ? '' : this.shopId, ...this.period };
   }
 
   async load(): Promise<void> {
@@ -125,12 +131,11 @@ export class RevenueExpenditureStore {
   async loadInOutBill(side: `${IncomeExpenseType}`): Promise<void> {
     const isIncome = Number(side) === IncomeExpenseType.income;
     const isNewest = this.billRequests[isIncome ? 'in' : 'out'].start();
-    const { shopId: invid } = this;
     const { dataList = [] } = await this.api.fetchInOutBillList({
       pagesize: 0,
       ...this.period,
       inouttype: side,
-      ...(invid !== '0' && { invid }),
+      ...(!this.isAllShops && { invid: this.shopId }),
     });
     if (!isNewest()) return;
     runInAction(() => {

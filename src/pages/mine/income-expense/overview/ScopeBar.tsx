@@ -48,7 +48,6 @@ export const ScopeBar = observer(function ScopeBar({ store }: { store: RevenueEx
         <ShopDisplay
           curShop={shopId}
           shopData={shopData}
-          showAllShop={false}
           onConfirm={({ value }) => {
             store.setShop(String(value));
             refresh();
