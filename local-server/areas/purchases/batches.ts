@@ -110,6 +110,8 @@ export const batchAnswers = [
     const { details, tempId, hashkey, totalnum: _num, totalsum: _sum, ...head } = jsonparam;
     const { set } = call;
     bookOf(set).refuseRepeat(hashkey);
+    // Another device has bought the goods of a parked batch that is gone.
+    if (tempId) parkedBatch(set, tempId);
     // Validates all lines before the first bill is saved.
     readLines(set, details.map(billLine), true);
     const providerIds = [

@@ -114,6 +114,8 @@ test('a parked batch is taken up with the providers and prices of today, and dis
     { price: 40 },
   ]);
 
+  const otherDevice = await open();
+  await otherDevice.loadBatchTemp(id);
   // The draft of a killed app must not park the batch a second time.
   const restored = await open();
   restored.restoreDraft(store.buildDraft());
@@ -122,5 +124,9 @@ test('a parked batch is taken up with the providers and prices of today, and dis
   await restored.save();
   expect(sentBatch()).toMatchObject({ tempId: id });
   expect(restored.tempId).toBe('');
-  await expect(store.saveBatchTemp()).rejects.toMatchObject({ msgId: 'pured_batch_temp_not_found' });
+
+  const gone = { msgId: 'pured_batch_temp_not_found' };
+  await expect(otherDevice.saveBatchTemp()).rejects.toMatchObject(gone);
+  await expect(otherDevice.save()).rejects.toMatchObject(gone);
+  expect(otherDevice.tempId).toBe('');
 });

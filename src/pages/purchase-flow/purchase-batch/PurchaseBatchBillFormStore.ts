@@ -34,6 +34,7 @@ import {
   type TakenSnapshot,
 } from './batchTempSnapshot';
 import { fillMissingPurPrice } from './fillMissingPurPrice';
+import { isBatchTempNotFoundError } from './isBatchTempNotFoundError';
 import { isProviderId } from './lineProvider';
 import { purchaseBatchItems } from './purchaseBatchItems';
 import { changedStyleNames, type GoodsProvider, newProviderOf } from './replacedProviders';
@@ -192,29 +193,34 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
       totals: this.hasMoneyRight ? ['totalnum', 'totalsum'] : [],
     });
     const { tempId } = this;
-    const { billids, billno, version } = await this.api.batchSavePurchaseBill({
-      jsonparam: {
-        invid: this.usertStore.user?.invid,
-        roundoffNew: '1',
-        ...head,
-        details: this.skuDetails.map((line) => ({
-          total: line.total,
-          num: line.num,
-          price: line.price,
-          discount: line.discount,
-          realprice: line.realprice,
-          styleid: line.mat_propdres_styleid,
-          colorid: line.mat_propdres_colorid,
-          sizeid: line.mat_propdres_sizeid,
-          rem: line.rem,
-          mainDwid: line.mainDwid!,
-          uniCodes: tagsOf(line).join() || undefined,
-        })),
-        ...extra,
-        ...(tempId && { tempId }),
-      },
-    });
-    return { pk: billids, billno: billno.replaceAll(',', ', '), version };
+    const jsonparam = {
+      invid: this.usertStore.user?.invid,
+      roundoffNew: '1' as const,
+      ...head,
+      details: this.skuDetails.map((line) => ({
+        total: line.total,
+        num: line.num,
+        price: line.price,
+        discount: line.discount,
+        realprice: line.realprice,
+        styleid: line.mat_propdres_styleid,
+        colorid: line.mat_propdres_colorid,
+        sizeid: line.mat_propdres_sizeid,
+        rem: line.rem,
+        mainDwid: line.mainDwid!,
+        uniCodes: tagsOf(line).join() || undefined,
+      })),
+      ...extra,
+      ...(tempId && { tempId }),
+    };
+    try {
+      const { billids, billno, version } = await this.api.batchSavePurchaseBill({ jsonparam });
+      return { pk: billids, billno: billno.replaceAll(',', ', '), version };
+    } catch (error) {
+      // The user has been told, and may save the goods as a batch of their own.
+      if (isBatchTempNotFoundError(error)) this.clearTempId();
+      throw error;
+    }
   }
 
   getSuccessConfig(result: BillSaveResult): BillSuccessConfig {
