@@ -13,18 +13,27 @@ import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { negated } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
+import { shops } from '../../seed/organisation';
 import { accounts } from '../../seed/settlementAccounts';
 import { checkCents, loadMoneyBill, moneyBillList, saveMoneyBill } from './moneyBills';
 
-function sidesOf(set: AccountSet, { payments }: Bill) {
+/** Accounts of several shops may have the same name, so that of another shop than the bill's has its shop with it. */
+function accountName(set: AccountSet, { shopId }: Bill, id: string): string {
+  const account = set.table(accounts).find(id);
+  if (!account) return '';
+  return account.invid === shopId ? account.name : `${account.name} (${nameOf(set, shops, account.invid)})`;
+}
+
+function sidesOf(set: AccountSet, bill: Bill) {
+  const { payments } = bill;
   const idOf = (isSide: (amount: number) => boolean) =>
     payments.find(({ amount }) => isSide(Number(amount)))?.accountId ?? '';
   const [outaccountid, inaccountid] = [idOf((amount) => amount < 0), idOf((amount) => amount > 0)];
   return {
     outaccountid,
-    outaccountname: nameOf(set, accounts, outaccountid),
+    outaccountname: accountName(set, bill, outaccountid),
     inaccountid,
-    inaccountname: nameOf(set, accounts, inaccountid),
+    inaccountname: accountName(set, bill, inaccountid),
     money: payments.find(({ amount }) => Number(amount) > 0)?.amount ?? '0',
   };
 }

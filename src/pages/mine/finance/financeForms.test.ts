@@ -44,9 +44,12 @@ function fill(store: FormEditStore, values: Record<string, string>) {
 test('a second press after a lost response does not adjust the balance twice', async () => {
   const before = balance();
   const store = container.resolve(ReceivableAdjustBillEditStore);
-  store.setPreset({ partner, shop: { value: '' } });
-  await store.setID('');
-  expect(store.rowsMap.get('invid')?.paramValue).toBe(String(userStore.user?.invid));
+  // Customers of all shops have the shop "0".
+  for (const value of ['', '0']) {
+    store.setPreset({ partner, shop: { value } });
+    await store.setID('');
+    expect(store.rowsMap.get('invid')?.paramValue).toBe(String(userStore.user?.invid));
+  }
   for (const money of ['abc', '0', '1,000', '0.005']) {
     fill(store, { money });
     await expect(store.save()).rejects.toThrow('mount');

@@ -15,7 +15,7 @@ const { t } = i18n;
 /** What the page that opens the form has chosen already. */
 export interface AdjustmentPreset {
   partner?: { id: string; title: string };
-  /** Without a `value` no shop has been chosen. */
+  /** Without a `value`, or with "0", no shop has been chosen. */
   shop?: { name?: string; value?: string };
 }
 
@@ -44,7 +44,7 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
     const bill: Partial<BalanceAdjustment> = this.model ?? {
       dwid: partner?.id,
       show_dwid: partner?.title,
-      ...(shop?.value
+      ...(shop && Number(shop.value)
         ? { invid: shop.value, show_invid: shop.name }
         : { invid: String(user?.invid ?? ''), show_invid: user?.invname }),
       prodate: dateUtil.currentDate(),
