@@ -15,7 +15,11 @@ export class TransferBillListStore extends MoneyBillListStore<AccountTransferRow
     this.updateSearchConfig({ placeholder: i18n.t('_finance.searchTransfers') });
   }
 
-  protected titleOf({ outaccountname, inaccountname }: AccountTransferRow) {
-    return `${outaccountname} → ${inaccountname}`;
+  protected titleOf({ outaccountname }: AccountTransferRow) {
+    return outaccountname;
+  }
+
+  protected factsOf({ inaccountname }: AccountTransferRow) {
+    return [{ title: `${i18n.t('_finance.toAccount')}:`, titleValue: inaccountname, width: '100%' as const }];
   }
 }

@@ -21,6 +21,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       alignItems: 'center',
       gap: 8,
       paddingHorizontal: space.hSpacingSm,
+      paddingVertical: 6,
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.divideLineColor,
     },
