@@ -4,10 +4,10 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 
 test('a board lists only permitted entries, and opens one with its parameters', async () => {
-  const { incomeExpense } = permissionMap.finance;
-  await renderPage('Finance', undefined, { withoutRights: [incomeExpense.bills.id, incomeExpense.sum.id] });
+  const { flow, bills, sum } = permissionMap.finance.incomeExpense;
+  await renderPage('Finance', undefined, { withoutRights: [flow.id, bills.id, sum.id] });
   const entry = await screen.findByText('Collect payment');
-  expect(screen.queryByText(/Income/)).toBeNull();
+  expect(screen.queryByText(/Income|Cash flow/)).toBeNull();
   await act(async () => fireEvent.press(entry));
   // A payment without a customer starts with the customer's choice.
   expect(currentRoute().name).toBe('CustomerSelect');
