@@ -28,7 +28,8 @@ export class IncomeExpenseSumDetailsStore extends PageTableBaseStore<SumDetail> 
 
   /** Call it before the first load. */
   setParam(params: IncomeExpenseSumDetailsParams) {
-    const { id, prodate1, prodate2, accountInvid: invid, billtype, inouttype } = params;
+    const { id, prodate1, prodate2, accountInvid, billtype, inouttype } = params;
+    const invid = Number(accountInvid) ? accountInvid : '';
     this.param = { prodate1, prodate2, invid, ...(billtype ? { billtype, inouttype } : { catid: id }) };
   }
 
