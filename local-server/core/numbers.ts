@@ -31,6 +31,6 @@ export const magnitude = (value: string) => new Decimal(value).abs().toFixed();
 export const quotient = (part: string, whole: string) =>
   Number(whole) ? new Decimal(part).dividedBy(whole) : new Decimal(0);
 
-/** What percentage `part` is of `whole`, to one decimal. */
+/** What percentage `part` is of `whole`, to one decimal. It has the sign of `part`, also where returns exceed sales. */
 export const percent = (part: string, whole: string) =>
-  quotient(times(part, '100'), whole).toDecimalPlaces(1).toFixed();
+  quotient(times(part, '100'), magnitude(whole)).toDecimalPlaces(1).toFixed();

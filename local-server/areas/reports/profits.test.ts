@@ -22,7 +22,8 @@ async function openProfits() {
   const period = { prodate1: today, prodate2: today };
   const profits = (groupType: ProfitGroup, more: object = {}) =>
     send(profitOps.groups, { jsonparam: { groupType, deliver, ...period, ...more } });
-  return { send, set, dwid, profits };
+  const takeBack = (num: number, price: number) => sell({ deliver, details: [scarves(-num, price)] });
+  return { send, set, dwid, profits, takeBack };
 }
 
 test('every grouping has the profit of the goods, without charges', async () => {
@@ -44,6 +45,22 @@ test('styles are split into those that earn money and those that lose some', asy
     ]);
   expect(await split('0')).toEqual([['10001', '120']]);
   expect(await split('1')).toEqual([['10003', '-20']]);
+});
+
+test('the ratios of a loss are negative, also where more was returned than sold', async () => {
+  const { profits, takeBack } = await openProfits();
+  await takeBack(5, 100);
+  const { dataList = [] } = await profits(ProfitGroup.style, { lossFlag: '1' });
+  expect(
+    dataList.map(({ profitval, costProfitRatio, saleProfitRatio }) => [
+      profitval,
+      costProfitRatio,
+      saleProfitRatio,
+    ]),
+  ).toEqual([
+    ['-20', '-16.7', '-20'],
+    ['-80', '-66.7', '-40'],
+  ]);
 });
 
 test('a line counts under its price type, or else under that of its customer', async () => {

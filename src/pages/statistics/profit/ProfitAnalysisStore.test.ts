@@ -24,6 +24,7 @@ test.each([
   service.change(profitOps.groups, { dataList, sumrow: { profitval } });
   const store = container.resolve(ProfitAnalysisStore);
   store.setRoutePram({ analysisIndex, styleId: '10001' });
+  expect(store.profitNum).toBe('');
   await store.load();
   expect(store.profitNum).toBe(headline);
   expect(store.saleSumByProfitList.map(([price]) => price)).toEqual(

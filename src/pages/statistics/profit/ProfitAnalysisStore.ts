@@ -62,13 +62,13 @@ export class ProfitAnalysisStore {
     return this.params;
   }
 
-  /** A loss without its sign. Empty if there is neither a profit nor a loss. */
+  /** A loss without its sign, since its title names it. Empty until the figures have loaded, and for 0. */
   @computed get profitNum(): string {
     const { profitval } = this.sums;
-    if (Number(profitval) === 0) return '';
     const isLoss = this.params.analysisIndex === AnalysisIndex.loss;
     const value = isLoss && profitval ? decimalMath.minus(0, profitval) : profitval;
-    return numberUtil.toThousands(profitFields.profitval.show(value));
+    const shown = profitFields.profitval.show(value);
+    return Number(shown) === 0 ? '' : numberUtil.toThousands(shown);
   }
 
   @computed get sections(): { items: { title: string; desc: string }[] }[] {
