@@ -1,4 +1,4 @@
-import { customerReturnNoticeOps } from '@client/contract/returnNotices';
+import { customerReturnNoticeOps, providerReturnNoticeOps } from '@client/contract/returnNotices';
 import { PartnerKind } from '@client/contract/values';
 import { pressKeys } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -86,4 +86,19 @@ test('a customer is credited for what was counted, and nothing is returned witho
   expect(shop.bills()).toEqual([{ customer: 'Ann', num: '-4', total: '-200', paid: '0' }]);
   const [{ params } = { params: {} }] = service.callsOf(customerReturnNoticeOps.stockOut);
   expect(params).toMatchObject({ jsonparam: { totalnum: 4, details: [{ num: 4, total: 200 }] } });
+});
+
+test('the list of lines loads anew when a notice is voided', async () => {
+  const { service, id } = await open(providerReturnNoticeKind, { num: '5', price: '20' });
+  await act(async () => masterNavigator.navigate('FactoryReturnNoti'));
+  await pressText('Details');
+  const loads = () => service.callsOf(providerReturnNoticeOps.lineList).length;
+  await waitFor(() => expect(loads()).toBe(1));
+
+  await act(async () => masterNavigator.push('ReturnGoodsNotiForm', { id }));
+  await screen.findByTestId(`spu_${COAT}`);
+  fireEvent.press(screen.getByLabelText('More'));
+  await pressText('Void');
+  await pressText('Confirm');
+  await waitFor(() => expect(loads()).toBe(2));
 });

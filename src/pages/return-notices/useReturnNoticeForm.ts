@@ -84,7 +84,10 @@ export function useReturnNoticeForm(
   async function cancel() {
     if (!(await askToConfirm(t('eDkLeQ')))) return;
     const send = () => store.cancelBill({ pk: store.id });
-    if ((await runWithLoading(send, { success: t('Lw3IUQ'), failure: 'toast' })).ok) close();
+    const { ok } = await runWithLoading(send, { success: t('Lw3IUQ'), failure: 'toast' });
+    if (!ok) return;
+    store.emitChanged();
+    close();
   }
 
   const menu = store.navRightItems;

@@ -5,8 +5,8 @@ import type { ProviderReturnNoticeLineRow } from '@client/contract/returnNotices
 import { clerkRow, inputRow, providerRow, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { provider, quantity, text } from '@/components/report/reportFields';
-import { reportTab } from '@/components/report/reportTab';
 import { FactoryReturnNotiApi } from '../provider/FactoryReturnNotiApi';
+import { noticeLinesTab } from './noticeLinesTab';
 import { hasRight, noticeLines, shortDate, stateRow } from './noticeList';
 
 const { t } = i18n;
@@ -79,4 +79,4 @@ export class FactoryReturnNotiByDetailsStore extends ReportStore<ProviderReturnN
   }
 }
 
-export const FactoryReturnNotiByDetailsView = reportTab(FactoryReturnNotiByDetailsStore);
+export const FactoryReturnNotiByDetailsView = noticeLinesTab(FactoryReturnNotiByDetailsStore);

@@ -5,10 +5,10 @@ import type { CustomerReturnNoticeLineRow } from '@client/contract/returnNotices
 import { clerkRow, customerRow, inputRow, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { text } from '@/components/report/reportFields';
-import { reportTab } from '@/components/report/reportTab';
 import { AppStore } from '@/core/app/AppStore';
 import { SaleReturnNotiApi } from '../customer/SaleReturnNotiApi';
 import { backBill, sourceTags } from './backBill';
+import { noticeLinesTab } from './noticeLinesTab';
 import { hasRight, noticeLines, shortDate, stateRow } from './noticeList';
 
 const { t } = i18n;
@@ -87,4 +87,4 @@ export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoti
   }
 }
 
-export const SaleReturnNotiByDetailsView = reportTab(SaleReturnNotiByDetailsStore);
+export const SaleReturnNotiByDetailsView = noticeLinesTab(SaleReturnNotiByDetailsStore);

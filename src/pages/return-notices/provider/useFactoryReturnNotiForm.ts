@@ -27,7 +27,12 @@ export function useFactoryReturnNotiForm(
     onMore: notice.onMore,
     pickers: { dwId: providerPicker(store) },
     ...(notice.canSave && {
-      goodsBar: { onAddClick: entry.openGoodsList, onScanClick: entry.openScanPage, onlyWantMode: true },
+      goodsBar: {
+        onAddClick: entry.openGoodsList,
+        onScanClick: entry.openScanPage,
+        onlyWantMode: true,
+        goodsWanted: false,
+      },
       panes: entry.panes,
     }),
     rows: notice.canSave ? enteredRows(store, entry) : { isReadOnly: true },

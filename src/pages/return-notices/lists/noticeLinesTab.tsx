@@ -1,0 +1,20 @@
+import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import type { ComponentType } from 'react';
+import { transferOutKind } from '@/billing/kinds/transferOut';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { ReportList } from '@/components/report/ReportList';
+import type { ReportStore } from '@/components/report/ReportStore';
+import type { ReportTabProps } from '@/components/report/reportTab';
+
+function NoticeLines({ params }: ReportTabProps) {
+  const load = useListLoad(useLocalStore<ReportStore<object>>());
+  // The forms of the notices emit the event of transfers.
+  useBillChanges(transferOutKind, () => load(true));
+  return <ReportList params={params} />;
+}
+
+/** The tab of a list of notices by line. It stays mounted while a notice is open, and reloads when one changes. */
+export const noticeLinesTab = <Row extends object>(
+  Store: StoreClass<ReportStore<Row>>,
+): ComponentType<ReportTabProps> => withLocalStore(NoticeLines, Store);
