@@ -6,6 +6,7 @@ import { saleReturnExports } from '../areas/reports/saleReturns';
 import { saleSumExports } from '../areas/reports/saleSumExports';
 import { deliveryAnalysisExports } from '../areas/sales/deliveryAnalysisExports';
 import { saleExports } from '../areas/sales/saleExports';
+import { sampleLendingExport } from '../areas/sampleLendings/sampleLendingExport';
 import { statementExports } from '../areas/statements/statementExports';
 import { stockExports } from '../areas/stock/stockExports';
 import { transferExports } from '../areas/transfers/transferExports';
@@ -23,6 +24,7 @@ const exportTargets: readonly ExportTarget[] = [
   ...saleExports,
   ...saleReturnExports,
   ...saleSumExports,
+  sampleLendingExport,
   ...statementExports,
   ...stockExports,
   ...transferExports,

@@ -12,6 +12,13 @@ import { COAT, TestShop } from '../../../local-server/TestShop';
 const login = ENGLISH_LOGIN;
 let shop: TestShop;
 
+function lendToAnn(): string {
+  const sku = { styleId: COAT, colorId: '1', sizeId: '1' };
+  const lines = [pricedLine(sku, { num: '3', price: '1', cost: '1' })];
+  const lending = { shopId: '1', partnerId: shop.ann, lines };
+  return shop.book.post(sampleLendingKind, lending, { operatorId: '101' }).id;
+}
+
 test('a lending needs a customer, is saved without settlement, and leads to the list', async () => {
   const skus = [testLine({ sku: `${COAT}_1_1`, num: 3, price: 100 })];
   await renderPage(
@@ -44,9 +51,7 @@ test('a refused return keeps the quantities, and a registered lending leaves the
     login,
     beforeLaunch(started) {
       shop = new TestShop(started);
-      const sku = { styleId: COAT, colorId: '1', sizeId: '1' };
-      const lines = [pricedLine(sku, { num: '3', price: '1', cost: '1' })];
-      shop.book.post(sampleLendingKind, { shopId: '1', partnerId: shop.ann, lines }, { operatorId: '101' });
+      lendToAnn();
     },
   });
   await screen.findByText('Ann');
@@ -61,4 +66,20 @@ test('a refused return keeps the quantities, and a registered lending leaves the
   await pressText('Register return');
   await waitFor(() => expect(shop.newBills(sampleReturnKind)).toMatchObject([{ totalNum: '3' }]));
   await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
+});
+
+test('a saved lending is shared as a PDF', async () => {
+  const params = { id: '' };
+  await renderPage('SampleClothingLendingForm', params, {
+    login,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      params.id = lendToAnn();
+    },
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+  fireEvent.press(screen.getByLabelText('More'));
+  await pressText('Share');
+  await waitFor(() => expect(currentRoute().name).toBe('PDF'));
+  expect(currentRoute().params).toMatchObject({ needShare: true, shareUrl: expect.stringMatching(/\.pdf$/) });
 });

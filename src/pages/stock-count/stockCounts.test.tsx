@@ -1,8 +1,10 @@
+import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
+import { UserStore } from '@/core/session/UserStore';
 import { countHandlingKind } from '../../../local-server/book/kinds/countHandling';
 import { stockTakeKind } from '../../../local-server/book/kinds/stockTake';
 import { pricedLine } from '../../../local-server/book/lines';
@@ -24,6 +26,20 @@ test('a count without goods is refused, and a copied one leads home once it is s
   await pressText('Save');
   await waitFor(() => expect(currentRoute().name).toBe('HomeTab'));
   expect(shop.newBills(stockTakeKind)).toMatchObject([{ totalNum: '5' }]);
+});
+
+test('with RFID billing on, a line is only deleted after a question', async () => {
+  const skus = [testLine({ sku: `${COAT}_1_1`, num: 5 }), testLine({ sku: `${COAT}_1_2`, num: 2 })];
+  const beforeOpen = () => container.resolve(UserStore).setValueByCode('rfid_bill', 1);
+  await renderPage('InventoryFormScreen', { skus }, { login, beforeOpen });
+  await screen.findByTestId(`spu_${COAT}`);
+  const deleteButtons = () => screen.getAllByText('Delete', { includeHiddenElements: true });
+  const before = deleteButtons().length;
+  fireEvent.press(deleteButtons().at(-1)!);
+  await screen.findByText(/^Delete .*\/.*\?$/);
+  expect(deleteButtons()).toHaveLength(before);
+  await pressText('Confirm');
+  await waitFor(() => expect(deleteButtons()).toHaveLength(before - 1));
 });
 
 test('a user brings the stock to the counts of the day, and takes it back', async () => {

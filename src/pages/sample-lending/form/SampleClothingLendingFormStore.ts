@@ -6,6 +6,7 @@ import { salesProfile } from '@/billing/billProfiles';
 import type { MenuEntry } from '@/billing/CoreBillFormStore';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import {
+  balanceFields,
   customerItem,
   dateItem,
   remarkItem,
@@ -86,11 +87,12 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
   /** Adds the customer's points to the balance, where the company uses them. */
   async loadCustomerInfo(): Promise<void> {
     await super.loadCustomerInfo();
-    const { score } = this.customer ?? {};
+    const { balance, score } = this.customer ?? {};
     if (score === undefined || !this.bizParamStore.isOn('usescore')) return;
-    const balance = this.partnerItem?.subTitle;
+    // Not from the item: after a second load or a failed one it has the points already.
+    const { subTitle } = balanceFields(this.canSeeBalance ? balance : undefined);
     const points = i18n.t('labelValue', { label: i18n.t('score'), value: score });
-    this.updateFormItemPropsForKey('dwid', { subTitle: [balance, points].filter(Boolean).join(' ') });
+    this.updateFormItemPropsForKey('dwid', { subTitle: [subTitle, points].filter(Boolean).join(' ') });
   }
 
   get navRightItems(): MenuEntry[] {

@@ -10,12 +10,13 @@ import { salesOpening } from '@/billing/sales/salesOpening';
 import { checkNotEmpty, checkRequired, requireThat } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
-import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
+import { isPendingBill, type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { copyAs, copyOriginOf, STOCK_COPY_TARGETS } from '@/billing/screen/copyAs';
 import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { exportList } from '@/components/page-tableview/ExportMenu';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { SampleClothingLendingFormStore } from './SampleClothingLendingFormStore';
 
@@ -48,7 +49,17 @@ export function useSampleLendingForm(
     },
   });
 
+  /** Opens the lending as a PDF, whose page shares it. */
+  const share = () =>
+    exportList(
+      { title: store.title, getPdfParam: () => ({ pk: store.id }) },
+      { format: 'pdf', target: '20007' },
+      navigation,
+    );
+
   const actions: MenuActions = {
+    // A pending lending has lent nothing yet.
+    ...(!isPendingBill(store.getModel()) && { share }),
     copyAs: () =>
       copyAs(
         {
