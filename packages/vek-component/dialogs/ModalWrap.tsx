@@ -35,17 +35,18 @@ export function ModalWrap(props: ModalWrapProps) {
   const { colors } = useKitTheme();
   const { bottom } = useInsets();
   const tintColor = props.tintColor ?? colors.primaryInfoColor;
+  const side = [styles.side, Boolean(leftNode && rightNode) && styles.wide];
 
   return (
     <View style={[styles.panel, props.style]}>
       <View style={[styles.bar, props.topMenuStyle]}>
-        <View style={styles.side}>{leftNode}</View>
+        <View style={side}>{leftNode}</View>
         {title ? (
           <EText role="heading" numberOfLines={2} style={[styles.title, { color: tintColor }]}>
             {title}
           </EText>
         ) : null}
-        <View style={[styles.side, styles.right]}>
+        <View style={[side, styles.right]}>
           {onRightClick ? <Pressable onPress={onRightClick}>{rightNode}</Pressable> : rightNode}
           {onClose && (
             <HeaderIcon
@@ -76,6 +77,8 @@ const getStyles = ({ colors, radius }: KitTheme) =>
     },
     bar: { minHeight: 50, flexDirection: 'row', alignItems: 'center' },
     side: { flexGrow: 1, flexShrink: 0, flexBasis: 44, flexDirection: 'row', alignItems: 'center' },
+    // Words on both sides keep their width beside a long title.
+    wide: { flexBasis: 'auto' },
     right: { justifyContent: 'flex-end' },
     title: { flexShrink: 1, textAlign: 'center', fontSize: 18, fontWeight: '600' },
     body: { flexShrink: 1, flexGrow: 1 },

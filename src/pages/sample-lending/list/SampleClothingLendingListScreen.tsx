@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { BillState } from '@client/contract/bills';
 import type { SampleLendingRow } from '@client/contract/sampleLendings';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { observer } from 'mobx-react-lite';
@@ -50,6 +51,15 @@ const SampleClothingLendingList = observer(function SampleClothingLendingList({
     sampleLendingKind.event.emit({ pk: id });
   }
 
+  const showGoods = (row: Row) => void showExpandSlide(row, () => store.onExpandItemClick(row));
+
+  function open(row: Row) {
+    const { id, invalidflag } = row.originData;
+    // The form could not save a voided lending.
+    if (invalidflag === BillState.disabled) showGoods(row);
+    else navigation.navigate('SampleClothingLendingForm', { id });
+  }
+
   return (
     <HeaderPage
       titleItem={t('lendOrder')}
@@ -71,9 +81,9 @@ const SampleClothingLendingList = observer(function SampleClothingLendingList({
     >
       <PageTableExtView
         store={store}
-        onItemClick={({ originData: { id } }) => navigation.navigate('SampleClothingLendingForm', { id })}
+        onItemClick={open}
         onSwipeItemClick={disableBill}
-        onExpandItemClick={(row) => void showExpandSlide(row, () => store.onExpandItemClick(row))}
+        onExpandItemClick={showGoods}
         onAddBtnClick={() => navigation.navigate('SampleClothingLendingForm')}
       />
     </HeaderPage>

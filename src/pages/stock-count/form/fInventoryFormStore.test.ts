@@ -37,6 +37,7 @@ test('a count in boxes is saved in pieces, and keeps its unit, codes and zeros i
   const saved = await open(pk);
   expect(saved.skus).toMatchObject([{ num: 2, ...boxes }, { num: '0' }]);
   expect(shownTotal(saved)).toBe(24);
+  expect(saved.fromItemsMap.get('deliver')?.value).toBe(form.usertStore.user?.name);
   expect(saved.billHasSameUniCodeSku('A1')).toBe(true);
   expect(saved.getAutoBackEnable().canBack).toBe(true);
   await saved.save();

@@ -9,7 +9,7 @@ import { autorun, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { stockProfile } from '@/billing/billProfiles';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
-import { choiceItem, shopItem, textItem } from '@/billing/items/itemMakers';
+import { shopItem, textItem } from '@/billing/items/itemMakers';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
 import { fromStockTakeLine, toStockTakeLine } from '@/billing/lines/stockTakeLine';
 import type { SaveExtra } from '@/billing/save/BillSaver';
@@ -54,7 +54,8 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
     const isOfOtherShop = Boolean(bill) && !sameId(bill?.invid, user?.invid);
     const shown = { disabled: true, arrowHidden: true, placeholder: '' };
     const notes = [
-      choiceItem(bill, { key: 'deliver', title: t('opPerson'), ...shown }, user),
+      // A loaded count has the operator's name only.
+      textItem(bill, { key: 'deliver', source: 'show_deliver', title: t('opPerson'), ...shown }, user?.name),
       textItem(bill, { key: 'optime', title: t('opTime'), ...shown }),
       textItem(bill, { key: 'rem', title: t('remark'), ...shown }),
     ];
