@@ -3,6 +3,7 @@ import { homeOps } from '@client/contract/home';
 import { countHandlingOps, inventoryOps } from '@client/contract/inventory';
 import { StockAlertType } from '@client/contract/messages';
 import { stockOps } from '@client/contract/stock';
+import { BacklogMark, taskOps } from '@client/contract/tasks';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { stockAdjustmentKind } from '../../book/kinds/stockAdjustment';
@@ -93,14 +94,18 @@ test('the flow lists the bills from the latest, each with the stock after it', a
   expect(sales.data!.rows).toMatchObject([{ num: '-3', afterChangeNum: '7', styleCode: code }]);
 });
 
-test('a style is listed as short with what its colours and sizes lack', async () => {
-  const { send, set, styleId } = await newStyle();
+test('a style below a new lower limit is listed with what its colours and sizes lack, and counted among the tasks', async () => {
+  const { send, styleId } = await newStyle();
   const limit = { shopid: '1', styleid: styleId, colorid: '2', sizeid: '3' };
   const jsonParam = { stockAlertType: StockAlertType.short, styleid: styleId };
   const shortStyles = async () => (await send(stockOps.alerts, { jsonParam })).data!;
   const { count = 0 } = await shortStyles();
-  set.table(stockLimits).add({ id: `1_${styleId}_2_3`, ...limit, maxstock: '0', minstock: '8' });
+  await send(goodsOps.saveStockLimits, {
+    jsonparam: { details: [{ ...limit, maxstock: '0', minstock: '8' }] },
+  });
   expect((await shortStyles()).count).toBe(count + 1);
+  const tasks = await send(taskOps.backlog, { needsMark: BacklogMark.lowStock });
+  expect(tasks.data).toEqual({ lowStock: count + 1 });
   const detail = await send(stockOps.alertDetail, { jsonParam });
   expect(detail.data).toMatchObject({ list: [{ itemList: [{ lessnum: '2', invnum: '6' }] }] });
 });
