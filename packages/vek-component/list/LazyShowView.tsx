@@ -13,13 +13,14 @@ interface LazyShowViewProps {
 
 /** Shows one of several tab bodies. A body is mounted when its tab is first shown, and stays mounted. */
 export function LazyShowView({ currentIndex, components }: LazyShowViewProps) {
-  const visited = useRef(new Set<number>());
-  visited.current.add(currentIndex);
+  const idOf = (index: number) => components[index]?.key ?? index;
+  const visited = useRef(new Set<string | number>());
+  visited.current.add(idOf(currentIndex));
   return (
     <View style={styles.fill}>
       {components.map((body, index) =>
-        visited.current.has(index) ? (
-          <View key={body.key ?? index} style={index === currentIndex ? styles.fill : styles.hidden}>
+        visited.current.has(idOf(index)) ? (
+          <View key={idOf(index)} style={index === currentIndex ? styles.fill : styles.hidden}>
             {isValidElement(body) ? body : (body as LazyComponent).getComponent()}
           </View>
         ) : null,

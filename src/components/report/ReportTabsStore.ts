@@ -28,15 +28,20 @@ interface ReportTabs {
 export class ReportTabsStore {
   readonly title: string;
   readonly exportEvent?: ReportExportEvent;
-  readonly tabs: readonly ReportTab[];
+  private readonly allTabs: readonly ReportTab[];
   @observable tabMode: string;
 
   constructor({ title, tabs, exportEvent }: ReportTabs) {
     this.title = textOf(title);
-    this.tabs = tabs.filter(({ isOffered }) => isOffered?.() ?? true);
+    this.allTabs = tabs;
     this.exportEvent = exportEvent;
     this.tabMode = this.tabs[0]!.key;
     makeObservable(this);
+  }
+
+  /** The rights may arrive after the page has opened. */
+  @computed get tabs(): readonly ReportTab[] {
+    return this.allTabs.filter(({ isOffered }) => isOffered?.() ?? true);
   }
 
   get tabItems() {
@@ -44,7 +49,10 @@ export class ReportTabsStore {
   }
 
   @computed get activeIndex(): number {
-    return this.tabs.findIndex(({ key }) => key === this.tabMode);
+    return Math.max(
+      0,
+      this.tabs.findIndex(({ key }) => key === this.tabMode),
+    );
   }
 
   /** Ignores a key that no tab has. */

@@ -203,7 +203,10 @@ test("a delivery's remark and attachments go through their own operations", asyn
 
 test('a remark keeps a purchase linked to its order', async () => {
   const { goods } = await session.start();
-  const purchase = sample(goods.set, purchaseKind);
+  const book = bookOf(goods.set);
+  const purchase = book
+    .validBills(purchaseKind)
+    .find(({ sourceId }) => book.find(sourceId)?.kind === purchaseOrderKind)!;
   const restNum = async () => (await open(purchase.sourceId, BillType.PurchaseOrder)).data?.restnum;
   const before = await restNum();
   await (await open(purchase.id, BillType.Purchase)).save({ remark: 'Checked' });
