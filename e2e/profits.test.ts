@@ -17,8 +17,12 @@ browserTest(
     const { id: deliver } = set.table(staff).add({ ...fields, name: 'Zoe Seller' });
     const { code, name } = set.table(styles).change(COAT, { purprice: '60' });
     const coats = (num: number, price: number) => ({
-      ...{ mat_propdres_styleid: COAT, mat_propdres_colorid: '1', mat_propdres_sizeid: '1' },
-      ...{ num, price, realprice: price },
+      mat_propdres_styleid: COAT,
+      mat_propdres_colorid: '1',
+      mat_propdres_sizeid: '1',
+      num,
+      price,
+      realprice: price,
     });
     const details = [coats(300, 100), coats(200, 50)];
     await testRequester(service, ENGLISH_LOGIN)(saleBillOps.save, {

@@ -1,8 +1,9 @@
 import type { IncomeExpenseCategory } from '@client/contract/incomeExpense';
 import { defineTable } from '../core/AccountSet';
 
-const INCOME = '1';
-const EXPENSE = '2';
+/** The values of `inouttype`. */
+export const INCOME = '1';
+export const EXPENSE = '2';
 
 export const incomeExpenseCategories = defineTable<IncomeExpenseCategory>('incomeExpenseCategories', (set) =>
   [

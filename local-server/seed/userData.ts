@@ -6,7 +6,7 @@ import { filterRows } from '../core/sums';
 import { thisYear } from '../core/times';
 import type { Wording } from '../core/wording';
 import { units } from './dictionaries';
-import { incomeExpenseCategories } from './incomeExpense';
+import { EXPENSE, INCOME, incomeExpenseCategories } from './incomeExpense';
 
 const entries = (set: AccountSet, names: Wording) =>
   set.sayEach(names).map((name, index) => ({ id: String(index + 1), sid: String(index + 1), name }));
@@ -60,7 +60,10 @@ const payTypes: Wording = [
 ];
 
 /** Per dictionary of categories, the `inouttype` of its entries. */
-const categorySources: Record<string, string | undefined> = { fincatincode: '1', fincatoutcode: '2' };
+const categorySources: Record<string, string | undefined> = {
+  fincatincode: INCOME,
+  fincatoutcode: EXPENSE,
+};
 
 /** A dictionary that is requested by its source. */
 export function dictionaryBySource(set: AccountSet, source: string) {

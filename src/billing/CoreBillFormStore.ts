@@ -247,7 +247,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Runs when `setSkus` has put its lines in. */
   protected afterLinesSet(): void {}
 
-  /** Completes scanned lines of one style in place before they are added. Rejecting refuses the scan. */
+  /** Completes scanned lines of one style in place before they are added. A rejection refuses the scan. */
   async completeScannedLines(_lines: readonly BillLine[]): Promise<void> {}
 
   /** Runs while the form still holds the saved bill, and is awaited. Its failure does not fail the save. */

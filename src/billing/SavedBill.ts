@@ -38,7 +38,7 @@ export interface SavedBill extends Partial<Omit<BillRecord, 'details'>> {
   restnum?: Amount;
   /** Of a transfer: a `ReceiptState`. */
   flag?: string;
-  /** Of a stock count: "1" once the stock has been brought to it. */
+  /** Of a stock count: "1" once its differences have been booked. */
   handleflag?: string;
   /** Of a delivery: JSON text of a list of `SalesBillInfo`. */
   salesBillInfos?: string;

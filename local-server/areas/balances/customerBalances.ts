@@ -47,7 +47,7 @@ const daysSince = (day = '') => (day ? String(dayjs().diff(day, 'day')) : '');
 const latestDay = (rows: readonly { prodate: string }[] = []) =>
   rows.reduce((last, { prodate }) => (prodate > last ? prodate : last), '');
 
-/** The bills with which customers bought goods, by a key that is made of the customer and the shop. */
+/** The sales bills with purchased goods, grouped by `keyOf`. */
 const purchasesBy = (call: Call, keyOf: (bill: { partnerId: string; shopId: string }) => string) =>
   sumGroups(bookOf(call.set).validBills(saleKind), {
     where: ({ totalNum }) => Number(totalNum) > 0,

@@ -70,7 +70,7 @@ const allLines = (set: AccountSet, partnerIds: readonly string[], filter: Filter
     }),
   );
 
-/** The bills that are not settled. `balance` is what is open on each, as far as it belongs to the filter's shop. */
+/** The bills that are not settled. `balance` is the open amount of each in the filter's shop. */
 function openLines(set: AccountSet, partnerIds: readonly string[], filter: Filter): StatementLine[] {
   const book = bookOf(set);
   const wanted = new Set(partnerIds);

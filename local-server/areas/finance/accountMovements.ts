@@ -21,13 +21,10 @@ import { flattened, listOf, matchingRows, pagingOf } from '../../core/selectRows
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
 import type { ExportTarget } from '../../exports/ExportTarget';
 import { allRowsOf } from '../../exports/ExportTarget';
-import { incomeExpenseCategories } from '../../seed/incomeExpense';
+import { EXPENSE, INCOME, incomeExpenseCategories } from '../../seed/incomeExpense';
 import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { accounts } from '../../seed/settlementAccounts';
-
-const INCOME = '1';
-const EXPENSE = '2';
 
 const typeCodes: Partial<Record<ServerBillType, MovementType>> = {
   [ServerBillType.sale]: MovementType.sale,
@@ -70,7 +67,7 @@ function movementOf(set: AccountSet, bill: Bill, accountId: string, amount: stri
 const latestFirst = (a: Movement, b: Movement) =>
   b.prodate.localeCompare(a.prodate) || Number(b.billid) - Number(a.billid);
 
-const numbered = (rows: Movement[]): AccountMovement[] =>
+const numbered = <Row extends Movement>(rows: Row[]): (Row & { id: string })[] =>
   rows.map((row, index) => ({ ...row, id: `${row.billid}_${index}` }));
 
 /** What came into the accounts of the shops that the user may see, and what left them. The latest come first. */
@@ -104,7 +101,7 @@ function categoryLines(call: Call): (AccountMovement & { catid: string })[] {
     })
     .filter(({ invid }) => isSeen(invid))
     .sort(latestFirst);
-  return lines.map((line, index) => ({ ...line, id: `${line.billid}_${index}` }));
+  return numbered(lines);
 }
 
 const hidden = <Field extends string>(call: Call, ...fields: Field[]) =>

@@ -15,20 +15,16 @@ import { nameOf } from '../../core/names';
 import { negated } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
-import { incomeExpenseCategories } from '../../seed/incomeExpense';
+import { EXPENSE, INCOME, incomeExpenseCategories } from '../../seed/incomeExpense';
 import { accounts } from '../../seed/settlementAccounts';
 import { checkCents, loadMoneyBill, moneyBillList, saveMoneyBill } from './moneyBills';
-
-const INCOME = '1';
-const EXPENSE = '2';
 
 const accountOf = (set: AccountSet, { payments: [payment] }: Bill) => ({
   accountid: payment?.accountId ?? '',
   accountname: nameOf(set, accounts, payment?.accountId),
 });
 
-export const directionOf = ({ payments }: Bill) =>
-  Number(sumRows(payments, 'amount')) < 0 ? EXPENSE : INCOME;
+const directionOf = ({ payments }: Bill) => (Number(sumRows(payments, 'amount')) < 0 ? EXPENSE : INCOME);
 
 const rights = permissionMap.finance.incomeExpense;
 

@@ -29,7 +29,7 @@ import { partners } from '../../seed/partners';
 import { waybillOf } from './waybills';
 
 /** The bills whose goods are sent as parcels. */
-export const parcelKind = (set: AccountSet) => (deliversSeparately(set) ? saleDeliveryKind : saleKind);
+const parcelKind = (set: AccountSet) => (deliversSeparately(set) ? saleDeliveryKind : saleKind);
 
 const isParcel = ({ lines }: Bill) => lines.some(({ num }) => Number(num) > 0);
 

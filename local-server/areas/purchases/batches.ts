@@ -19,6 +19,7 @@ import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
 import { hiddenFields, requireRight } from '../../core/rights';
 import { containsText, listOf } from '../../core/selectRows';
+import { timeText } from '../../core/times';
 import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
@@ -110,7 +111,7 @@ export const batchAnswers = [
     const { details, tempId, hashkey, totalnum: _num, totalsum: _sum, ...head } = jsonparam;
     const { set } = call;
     bookOf(set).refuseRepeat(hashkey);
-    // Another device has bought the goods of a parked batch that is gone.
+    // Refuses a parked batch that another device has saved already.
     if (tempId) parkedBatch(set, tempId);
     // Validates all lines before the first bill is saved.
     readLines(set, details.map(billLine), true);
@@ -149,7 +150,7 @@ export const batchAnswers = [
       // A JSON text arrives as an object.
       snapshot: snapshot as unknown as Snapshot,
       staffId: call.session.login.staffId,
-      optime: '',
+      optime: timeText(Date.now()),
       invalidflag: BillState.valid,
     };
     if (tempId) temps.change(parkedBatch(call.set, tempId).id, parked);

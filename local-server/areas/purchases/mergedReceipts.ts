@@ -11,6 +11,7 @@ import { bookOf } from '../../book/bookOf';
 import { changeCounts } from '../../book/changeCounts';
 import { isListedFor } from '../../book/dataRights';
 import { readFigure } from '../../book/forms/readLines';
+import { authorOf } from '../../book/journal';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { linesToReceive, type OpenLine } from '../../book/openLines';
@@ -91,7 +92,7 @@ export const mergedReceiptAnswers = [
   /** Makes one bill for each provider and receiving shop. */
   answer(mergedReceiptOps.save, ({ jsonParam: { remark, details } }, call) => {
     requireRight(call, permissionMap.purchase.add);
-    const { set, session } = call;
+    const { set } = call;
     const book = bookOf(set);
     const lines = details
       .map(({ detId, num, version }) => ({ line: orderedLine(call, detId), num: readFigure(num), version }))
@@ -101,10 +102,11 @@ export const mergedReceiptAnswers = [
         return { order: line.bill, input: followingLine(line.bill, line, num) };
       });
     if (!lines.length) throw new Refusal(['请选择商品', 'Select the goods to receive first.']);
+    const orderedLinesOf = trackedLines(book);
     for (const order of new Set(lines.map(({ order }) => order))) {
       refuseSurplus(
         set,
-        trackedLines(book)(order),
+        orderedLinesOf(order),
         lines.filter((one) => one.order === order).map(({ input }) => input),
       );
     }
@@ -123,7 +125,7 @@ export const mergedReceiptAnswers = [
           sourceId: isOneOrder ? order.id : '',
           lines: rows.map(({ input }) => input),
         },
-        { operatorId: session.login.staffId },
+        authorOf(call),
       );
     }
     return {};

@@ -93,6 +93,8 @@ test('a batch makes one bill per provider and removes the parked batch', async (
   const snapshot = { main: { deliver: '101' }, details: [{ ...line(MILL), dwid: MILL }] };
   const parked = { rownum: 1, totalnum: 1, totalsum: 0, snapshot: JSON.stringify(snapshot) };
   await send(purchaseBillOps.saveBatchTemp, parked);
+  const { dataList } = await send(purchaseBillOps.batchTempList, { jsonparam: {} });
+  expect(dataList).toMatchObject([{ optime: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d/) }]);
   const { tempDataJson } = await send(purchaseBillOps.loadBatchTemp, { tempId: '1' });
   const {
     details: [taken],

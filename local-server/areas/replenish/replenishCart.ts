@@ -64,10 +64,11 @@ export const replenishCartAnswers = [
     return {};
   }),
   answer(replenishOps.cart, (_, call) => {
+    const figuresOf = replenishFigures(call, {}, 'sku');
     const rows = cartLines(call).map(({ id, shopId, dwId, matId, num }) => {
       const sku = skuOf(call, matId);
       const { style, color, size } = skuNames(call.set, sku);
-      const { oweNum, availableInvNum } = replenishFigures(call, {}, style.id)(skuKey(sku));
+      const { oweNum, availableInvNum } = figuresOf(skuKey(sku));
       return {
         detailId: id,
         dwId,

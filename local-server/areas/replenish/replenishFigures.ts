@@ -1,4 +1,4 @@
-import { skuKey } from '../../book/Bill';
+import { type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { linesToDeliver } from '../../book/openLines';
 import { shopFilter, stockShopFilter } from '../../book/shopFilter';
@@ -24,36 +24,32 @@ const idsIn = (ids: unknown) =>
     .split(',')
     .filter((id) => Number(id) > 0);
 
-/** What is owed, in stock and sold of each style, or of each SKU of one style. */
+/** Looks up what is owed, in stock and sold, by SKU or by style. */
 export function replenishFigures(
   call: Call,
   { invId, stockInvIds, prodate1 = '', prodate2 = '' }: Shops & Period,
-  styleId?: string,
+  by: 'sku' | 'style',
 ) {
   const book = bookOf(call.set);
   const sells = shopFilter(call, idsIn(invId));
   const stockShops = idsIn(stockInvIds);
   const holdsStock = stockShopFilter(call, stockShops.length ? stockShops : idsIn(invId));
-  const by = styleId ? skuKey : (line: { styleId: string }) => line.styleId;
-  const isAsked = (line: { styleId: string }) => !styleId || line.styleId === styleId;
+  const keyOf = by === 'sku' ? skuKey : ({ styleId }: SkuIds) => styleId;
 
   const owed = sumGroups(linesToDeliver(book), {
-    where: (line) => isAsked(line) && sells(line.shopId),
-    by,
+    where: ({ shopId }) => sells(shopId),
+    by: keyOf,
     sum: ['open'],
   });
   const stock = sumGroups(book.movements, {
-    where: (line) => isAsked(line) && holdsStock(line.shopId),
-    by,
+    where: ({ shopId }) => holdsStock(shopId),
+    by: keyOf,
     sum: ['num'],
   });
   const sold = sumGroups(salesLines(book), {
-    where: (line) =>
-      isAsked(line) &&
-      sells(line.shopId) &&
-      line.prodate >= prodate1 &&
-      (!prodate2 || line.prodate <= prodate2),
-    by,
+    where: ({ shopId, prodate }) =>
+      sells(shopId) && prodate >= prodate1 && (!prodate2 || prodate <= prodate2),
+    by: keyOf,
     sum: ['num'],
   });
   return (key: string) => {

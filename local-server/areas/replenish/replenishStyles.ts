@@ -27,7 +27,7 @@ const sortFields: Record<ReplenishSort, keyof ReplenishStyle> = {
 
 function styleRows(call: Call, filter: Partial<ReplenishFilter> = {}): ReplenishStyle[] {
   const { set, origin } = call;
-  const figuresOf = replenishFigures(call, filter);
+  const figuresOf = replenishFigures(call, filter, 'style');
   const rows = set
     .table(styles)
     .all()
@@ -85,7 +85,7 @@ export const replenishStyleAnswers = [
     return { data: { rows } };
   }),
   answer(replenishOps.skus, ({ jsonParam: { styleId, ...shops } }, call) => {
-    const figuresOf = replenishFigures(call, shops, String(styleId));
+    const figuresOf = replenishFigures(call, shops, 'sku');
     const inCart = new Map(cartLines(call).map(({ matId, num }) => [matId, num]));
     const rows = skusOf(call.set, String(styleId)).map(({ id, styleid, colorid, sizeid }) => {
       const sku = { styleId: styleid, colorId: colorid, sizeId: sizeid };

@@ -4,7 +4,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { amount, percent, quotient } from '../../core/numbers';
-import { hiddenFields } from '../../core/rights';
+import { hiddenFields, seesAmounts, seesCosts } from '../../core/rights';
 import { flattened, listOf, pagingOf } from '../../core/selectRows';
 import { type Group, sumGroups } from '../../core/sums';
 import { brands, priceTypes } from '../../seed/dictionaries';
@@ -83,7 +83,7 @@ export const profitAnswers = [
       ...{ profitval: 'purprice', costProfitRatio: 'purprice', saleProfitRatio: 'purprice' },
       ...{ costsum: 'purprice', total: 'salesshowmoney' },
     });
-    const seesProfit = !hidden.includes('profitval');
+    const seesProfit = seesCosts(call);
     const rows = [...sumGroups(lines, { by, sum: ['profit', 'cost', 'total', 'num'] })]
       .map(
         ([groupId, sums]): ProfitRow => ({
@@ -126,7 +126,6 @@ export const profitAnswers = [
     const sold = reportedSales(call, { styleid: styleId }).filter(({ takenNum }) => Number(takenNum) > 0);
     const byPrice = sumGroups(sold, { by: ({ price }) => amount(price), sum: ['takenNum'] });
     const byDay = sumGroups(sold, { by: ({ prodate }) => prodate, sum: ['takenNum', 'takenSum'] });
-    const seesSales = !hiddenFields(call, { price: 'salesshowmoney' }).length;
     return {
       data: {
         salePrices: set
@@ -134,7 +133,7 @@ export const profitAnswers = [
           .all()
           .map(({ sid, name }) => ({ name, price: stylePrice(set, style, sid) }))
           .filter(({ price }) => Number(price)),
-        ...(seesSales && {
+        ...(seesAmounts(call, 'salesshowmoney') && {
           soldAt: [...byPrice]
             .map(([price, { takenNum }]) => ({ price, num: takenNum }))
             .sort((a, b) => Number(a.price) - Number(b.price)),

@@ -26,18 +26,17 @@ function decoded(text: string): string {
   }
 }
 
+/** Deliveries are exported by style and by customer only. */
 const load =
-  (owed: Operation, delivered: Operation): ExportTarget['load'] =>
+  (owed: Operation, delivered?: Operation): ExportTarget['load'] =>
   async ({ isDelivered, providername: _, ...params }, call) => {
     const texts = SEARCH_TEXTS.filter((name) => params[name]).map((name) => [
       name,
       decoded(String(params[name])),
     ]);
-    const content = await allRowsOf(isDelivered ? delivered : owed)(
-      { ...params, ...Object.fromEntries(texts) },
-      call,
-    );
-    return { ...content, expanded: { [FIGURES]: isDelivered ? deliveredFigures : owedFigures } };
+    const deliveries = isDelivered ? delivered : undefined;
+    const content = await allRowsOf(deliveries ?? owed)({ ...params, ...Object.fromEntries(texts) }, call);
+    return { ...content, expanded: { [FIGURES]: deliveries ? deliveredFigures : owedFigures } };
   };
 
 const styleColumns: ExportTarget['columns'] = [
@@ -65,12 +64,12 @@ export const deliveryAnalysisExports: ExportTarget[] = [
     id: DeliveryTarget.byProvider,
     title: ['按厂商', 'By provider'],
     columns: [['providerName', ['厂商', 'Provider']], figures],
-    load: load(ops.owedByProvider, ops.deliveredByStyle),
+    load: load(ops.owedByProvider),
   },
   {
     id: DeliveryTarget.bySku,
     title: ['按款明细', 'By colour and size'],
     columns: [...styleColumns, ['color', ['颜色', 'Colour']], ['size', ['尺码', 'Size']], figures],
-    load: load(ops.owedBySku, ops.deliveredBySku),
+    load: load(ops.owedBySku),
   },
 ];

@@ -18,6 +18,7 @@ import { followingLine, openLine, type TrackedLine } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
+import { magnitude } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
@@ -116,7 +117,7 @@ function recordRow(set: AccountSet, line: PostedLine & { bill: Bill }): LendingR
     styleFileId: style.fileid,
     color,
     size,
-    num: line.num.replace('-', ''),
+    num: magnitude(line.num),
     proDate: line.prodate,
     optime: line.time,
   };

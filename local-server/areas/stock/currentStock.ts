@@ -10,7 +10,7 @@ import { stockPlacesFor } from './stockPlacesFor';
 import { type StockOfSku, stockRows } from './stockRows';
 import { stockStyles } from './stockStyles';
 
-const FIGURES = [
+export const STOCK_FIGURES = [
   'invnum',
   'onroadnum',
   'purednum',
@@ -19,18 +19,19 @@ const FIGURES = [
   'purchaseToltalnum',
 ] as const;
 
-const isTest: Record<string, (stock: number) => boolean> = {
+const flagTests: Record<string, (stock: number) => boolean> = {
   [StockFlag.above]: (stock) => stock > 0,
   [StockFlag.below]: (stock) => stock < 0,
   [StockFlag.zero]: (stock) => stock === 0,
   [StockFlag.notZero]: (stock) => stock !== 0,
 };
 
-const stockFlag = ({ invnum }: { invnum?: unknown }, flag: string) => isTest[flag]?.(Number(invnum)) ?? true;
+const stockFlag = ({ invnum }: { invnum?: unknown }, flag: string) =>
+  flagTests[flag]?.(Number(invnum)) ?? true;
 
 /** Whether a shop has ever had the SKU, or expects it. */
 const isKnown = ({ row, hasMoved }: StockOfSku) =>
-  hasMoved || FIGURES.some((figure) => Number(row[figure]) !== 0);
+  hasMoved || STOCK_FIGURES.some((figure) => Number(row[figure]) !== 0);
 
 function styleStock(call: Call, params: { invids?: string }): (StyleStockRow & { toltalEntry: string })[] {
   const { set } = call;
@@ -41,7 +42,8 @@ function styleStock(call: Call, params: { invids?: string }): (StyleStockRow & {
       const known = rowsOf(place).filter(isKnown);
       const [first] = known;
       if (!first) return [];
-      const sum = (field: (typeof FIGURES)[number]) => sumOf(known.map(({ row }) => String(row[field])));
+      const sum = (field: (typeof STOCK_FIGURES)[number]) =>
+        sumOf(known.map(({ row }) => String(row[field])));
       const { inventoryName, styleUnitName, stylefileidSigned } = first.row;
       const bought = sum('purchaseToltalnum');
       return {
@@ -87,7 +89,7 @@ export const currentStockAnswers = [
       {
         fields: { propdresColorid: 'colorid', propdresSizeid: 'sizeid' },
         filters: { stockFlag },
-        sums: [...FIGURES, 'toltalnum'],
+        sums: [...STOCK_FIGURES, 'toltalnum'],
       },
     );
   }),

@@ -2,14 +2,12 @@ import { StockAlertType } from '@client/contract/messages';
 import { type StockAlertRow, stockOps } from '@client/contract/stock';
 import { skuNames } from '../../book/billRows';
 import { shopFilter } from '../../book/shopFilter';
-import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
-import { nameOf } from '../../core/names';
 import { pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
-import { units } from '../../seed/dictionaries';
 import { styles } from '../../seed/goods';
 import { stockAlerts } from '../goods/stockAlerts';
+import { styleFields } from '../reports/reportRows';
 import { stylePrice } from '../selectMats/stylePrice';
 
 /** The alerts of the shops whose figures the user may see. */
@@ -21,23 +19,13 @@ function alertsFor(call: Call, type: unknown) {
 
 export const stockAlertAnswers = [
   answer(stockOps.alerts, (params, call) => {
-    const { set, origin } = call;
     const groups = sumGroups(alertsFor(call, params.jsonParam?.stockAlertType), {
       by: ({ styleId }) => styleId,
       sum: ['num', 'held'],
     });
     const rows = [...groups].map(([id, { num, held }]): StockAlertRow => {
-      const { code, name, fileid, unit } = set.table(styles).get(id);
-      return {
-        id,
-        style_code: code,
-        style_name: name,
-        fileid,
-        fileidSigned: firstPictureUrl(origin, fileid),
-        styleUnitName: nameOf(set, units, unit),
-        lessnum: num,
-        invnum: held,
-      };
+      const { code, name, ...style } = styleFields(call, id);
+      return { ...style, id, style_code: code, style_name: name, lessnum: num, invnum: held };
     });
     return pageOf(rows, pagingOf(params), {
       sums: ['lessnum', 'invnum'],

@@ -1,7 +1,8 @@
-import { type CurrentStockRow, type PricedStockResult, StockTarget, stockOps } from '@client/contract/stock';
+import { type PricedStockResult, StockTarget, stockOps } from '@client/contract/stock';
 import { sumGroups } from '../../core/sums';
 import type { Wording } from '../../core/wording';
 import { allRowsOf, type ExportTarget } from '../../exports/ExportTarget';
+import { STOCK_FIGURES } from './currentStock';
 
 type Columns = ExportTarget['columns'];
 
@@ -33,6 +34,8 @@ const color: Columns = [
 /** Stands for the price columns, which the company defines. */
 const PRICES = 'prices';
 
+type SkuStock = Record<'invid' | 'styleid' | 'colorid' | (typeof STOCK_FIGURES)[number], string>;
+
 const loadSkus = allRowsOf(stockOps.current);
 
 export const stockExports: ExportTarget[] = [
@@ -48,9 +51,9 @@ export const stockExports: ExportTarget[] = [
     columns: [...color, ['inventoryName', SHOP], ...skuStock],
     async load(params, call) {
       const content = await loadSkus(params, call);
-      const groups = sumGroups(content.rows as readonly Required<CurrentStockRow>[], {
+      const groups = sumGroups(content.rows as readonly SkuStock[], {
         by: ({ invid, styleid, colorid }) => `${invid}_${styleid}_${colorid}`,
-        sum: skuStock.map(([field]) => field as 'locationName'),
+        sum: STOCK_FIGURES,
       });
       return { ...content, rows: [...groups.values()].map(({ rows, ...sums }) => ({ ...rows[0], ...sums })) };
     },

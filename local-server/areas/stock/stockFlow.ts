@@ -26,8 +26,8 @@ interface Change {
 }
 
 /**
- * What each bill changed of each stock, the bill that was saved last first. `stockKey` tells the stocks apart. Not
- * ordered by time, because some sample bills of today are later than the clock.
+ * The change that each bill made to each stock, in reverse order of saving. `stockKey` identifies a stock. Not sorted
+ * by time, because some of today's sample bills have a time in the future.
  */
 function changesOf(
   book: Book,

@@ -7,7 +7,7 @@ import { shops } from '../../seed/organisation';
 import { departmentsOfShop } from '../../seed/trees';
 import { stockShop } from '../selectMats/goodsList';
 
-export interface AskedPlaces {
+interface AskedPlaces {
   /** One or several ids, joined by ",". Empty or "0" for all. */
   shopIds?: unknown;
   departmentId?: unknown;

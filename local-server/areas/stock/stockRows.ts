@@ -43,12 +43,14 @@ const linesByStyle = (book: Book) => ({
   inTransit: byStyle(linesInTransit(book)),
 });
 
-/** Looks up what of a style lies in a shop or warehouse, was traded from there and is expected there, per SKU. */
+/** Returns a function that computes the stock, sales, purchases and open quantities of a style's SKUs in one shop. */
 export function stockRows({ set, origin }: Pick<Call, 'set' | 'origin'>, styleId: string) {
   const lines = bookOf(set).cached(linesByStyle);
   const style = set.table(styles).get(styleId);
   const skuRows = filterRows(set.table(skus).all(), { styleid: styleId });
   const pictureUrl = firstPictureUrl(origin, style.fileid);
+  const styleUnitName = nameOf(set, units, style.unit);
+  const price = stylePrice(set, style, undefined);
   const movements = lines.movements.get(styleId)?.rows ?? [];
   const sold = lines.sold.get(styleId)?.rows ?? [];
   const purchased = lines.purchased.get(styleId)?.rows ?? [];
@@ -83,8 +85,8 @@ export function stockRows({ set, origin }: Pick<Call, 'set' | 'origin'>, styleId
         propdresSizeName: nameOf(set, sizeEntries, sizeId),
         propdresStyleCode: style.code,
         propdresStyleName: style.name,
-        styleUnitName: nameOf(set, units, style.unit),
-        price: stylePrice(set, style, undefined),
+        styleUnitName,
+        price,
         stylefileid: style.fileid,
         stylefileidSigned: pictureUrl,
         thumbUrl: pictureUrl,

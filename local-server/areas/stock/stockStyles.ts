@@ -2,7 +2,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { matchingRows } from '../../core/selectRows';
 import { type Style, styles } from '../../seed/goods';
 
-/** The parameters of stock reports that filter something else than the styles. */
+/** Parameters of stock reports that do not filter the styles. */
 const OTHER_FILTERS = [
   'invid',
   'invids',

@@ -26,7 +26,9 @@ interface Held extends SkuIds {
 
 type Params = { jsonparam?: object } & object;
 
-/** What lies in each shop of the styles that the request asks for, by style or by colour and size. */
+const styleOf = ({ styleId }: SkuIds) => styleId;
+
+/** The stock of the requested styles in each shop, grouped by `by`. */
 function heldStock(call: Call, params: Params, by: (sku: SkuIds) => string): Held[] {
   const { set } = call;
   const { invid, depId, styleid }: Record<string, unknown> = { ...params, ...params.jsonparam };
@@ -55,24 +57,30 @@ const styleFields = ({ set, origin }: Call, { shopId, num }: Held, style: Style)
   stylefileidSigned: firstPictureUrl(origin, style.fileid),
 });
 
-function valueRow(call: Call, held: Held): StockValueRow {
+function valueRows(call: Call, stock: readonly Held[]): StockValueRow[] {
   const { set } = call;
-  const style = set.table(styles).get(held.styleId);
-  return {
-    id: `${held.shopId}_${style.id}`,
-    ...styleFields(call, held, style),
-    total: held.cost,
-    brandname: nameOf(set, brands, style.brandid),
-    show_season: dictionaries(set).sql_matseason.find(({ id }) => id === style.season)?.name ?? '',
-  };
+  const seasons = dictionaries(set).sql_matseason;
+  return stock.map((held) => {
+    const style = set.table(styles).get(held.styleId);
+    return {
+      id: `${held.shopId}_${style.id}`,
+      ...styleFields(call, held, style),
+      total: held.cost,
+      brandname: nameOf(set, brands, style.brandid),
+      show_season: seasons.find(({ id }) => id === style.season)?.name ?? '',
+    };
+  });
 }
 
-const skuValueRow = (call: Call, held: Held): SkuValueRow => ({
-  ...valueRow(call, held),
-  id: `${held.shopId}_${skuKey(held)}`,
-  colorname: nameOf(call.set, colorEntries, held.colorId),
-  sizename: nameOf(call.set, sizeEntries, held.sizeId),
-});
+function skuValueRows(call: Call, stock: readonly Held[]): SkuValueRow[] {
+  const rows = valueRows(call, stock);
+  return stock.map((held, index) => ({
+    ...rows[index]!,
+    id: `${held.shopId}_${skuKey(held)}`,
+    colorname: nameOf(call.set, colorEntries, held.colorId),
+    sizename: nameOf(call.set, sizeEntries, held.sizeId),
+  }));
+}
 
 const PURCHASE_KEY = 'price0';
 
@@ -91,25 +99,23 @@ const valueAt = (set: AccountSet, { num }: Held, style: Style, priceType: string
 
 export const stockValueAnswers = [
   answer(stockOps.value, (params, call) =>
-    listOf(
-      heldStock(call, params, ({ styleId }) => styleId).map((held) => valueRow(call, held)),
-      pagingOf(params),
-      { sums: ['invnum', 'total'], hidden: hiddenFields(call, { total: 'purprice' }) },
-    ),
+    listOf(valueRows(call, heldStock(call, params, styleOf)), pagingOf(params), {
+      sums: ['invnum', 'total'],
+      hidden: hiddenFields(call, { total: 'purprice' }),
+    }),
   ),
 
   answer(stockOps.valueBySku, (params, call) =>
-    listOf(
-      heldStock(call, params, skuKey).map((held) => skuValueRow(call, held)),
-      pagingOf(params),
-      { sums: ['invnum', 'total'], hidden: hiddenFields(call, { total: 'purprice' }) },
-    ),
+    listOf(skuValueRows(call, heldStock(call, params, skuKey)), pagingOf(params), {
+      sums: ['invnum', 'total'],
+      hidden: hiddenFields(call, { total: 'purprice' }),
+    }),
   ),
 
   answer(stockOps.valueByPrice, (params, call) => {
     const { set } = call;
     const columns = priceColumns(call);
-    const rows = heldStock(call, params, ({ styleId }) => styleId).map((held): PricedStockRow => {
+    const rows = heldStock(call, params, styleOf).map((held): PricedStockRow => {
       const style = set.table(styles).get(held.styleId);
       const values = columns.map(({ key, priceType }) => [key, valueAt(set, held, style, priceType)]);
       return { ...styleFields(call, held, style), ...Object.fromEntries(values) };

@@ -33,6 +33,7 @@ export interface BusEvents extends SharedEvents {
   BillSettlementForceUpdate: undefined;
   CartoryDidChangedEvent: undefined;
   consigneePayParamChange: undefined;
+  CurrentStockExport: ReportExport;
   CustomerDetaillDidLoadSuccessEvent: { payload: object };
   CustomerDidChangedEvent: PartnerChanged | undefined;
   DBSyncFirstTimeFinished: undefined;
@@ -51,19 +52,18 @@ export interface BusEvents extends SharedEvents {
   };
   ORDER_CREATE_SUCCESS: undefined;
   ProviderDidChangedEvent: PartnerChanged | undefined;
-  CurrentStockExport: ReportExport;
   PurchaseAnalyseBilllExport: ReportExport;
   PurchaseBillByOrderDidChangedEvent: undefined;
   QuickBillingUpdate: undefined;
   ReceivableAdjustBillChanged: undefined;
   RECHARGESUCCESS: RecordSaved | undefined;
   REMOTE_CONFIG_CHANGED: { type?: string; codes?: readonly string[] };
-  /** Goods were put into the cart of goods to buy again, or left it. */
+  /** Goods were added to the replenishment cart or removed from it. */
   ReplenishCartDidChangedEvent: undefined;
   ReturnBillExport: ReportExport;
   SaleAnalyseBilllExport: ReportExport;
   saleBillByOrderDidChangedEvent: undefined;
-  /** The id of the changed notice. Without it the list loads anew. */
+  /** The id of the changed notice. Without it the whole list is reloaded. */
   SaleReturnNotiByBillsRefresh: Id | undefined;
   SellerDidChangedEvent: RecordSaved;
   ShopDidChangedEvent: RecordSaved;

@@ -26,7 +26,7 @@ export interface SearchBarHandle {
 export interface ListSearchBarProps {
   value?: string;
   placeholder?: string;
-  /** Shows the other controls alone. */
+  /** Hides the text field, but not the other controls. */
   fieldHidden?: boolean;
   onChangeText?(text: string): void;
   /** The text is picked instead of typed: the field calls this when it would take the focus. */

@@ -12,7 +12,7 @@ import { findGroup, newGroup, replaceGroup } from './groups';
 import { type MergeOptions, mergeLines, takeEntry } from './mergeLines';
 
 export interface AddSettings
-  extends Pick<MergeOptions, 'keepRestNum' | 'byGroup' | 'joinCodes' | 'amountDigits'> {
+  extends Pick<MergeOptions, 'keepRestNum' | 'byGroup' | 'joinCodes' | 'amountDigits' | 'take'> {
   /** In quick-bill mode a return of a single-SKU style cancels its sale. */
   isQuickBillMode: boolean;
 }

@@ -73,7 +73,7 @@ export interface BillLine extends SkuIds, LineUnit {
   mainDwid?: Id;
   orgName?: string;
 
-  /** On an order for what sales need: the stock that is left for the line, the whole stock, and the customers. */
+  /** On a purchase order made from sale orders: the stock left for the line, the whole stock, and the customers. */
   availableNum?: Amount;
   invnum?: Amount;
   clientInfo?: string;

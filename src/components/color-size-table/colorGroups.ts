@@ -1,4 +1,4 @@
-import { decimalMath } from '@client/base/math/decimalMath';
+import { sumField } from '@client/base/math/sumField';
 import type { Id } from '@client/contract/session';
 
 export const ROW_HEIGHT = 44;
@@ -43,10 +43,6 @@ export function getShowNum(windowHeight: number, groups: readonly ColorGroup<unk
   }
   return count;
 }
-
-/** The exact sum of a field. What is no number counts 0. */
-export const sumField = <Row>(rows: readonly Row[], field: keyof Row): number =>
-  decimalMath.plus(0, ...rows.map((row) => Number(row[field]) || 0));
 
 /** "(12pcs)": the stock or the available stock of a colour. */
 export const buildColorGroupSubTitle = (

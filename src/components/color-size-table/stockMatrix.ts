@@ -1,5 +1,5 @@
+import { sumField } from '@client/base/math/sumField';
 import type { StockRow } from '@client/contract/goodsStatistics';
-import { sumField } from './colorGroups';
 import { collectMaskedFields, maskValue } from './dataAuthMask';
 import type { Statistic, StatisticKey } from './stockStatistics';
 

@@ -151,6 +151,11 @@ export const brandRow = (key: string): FilterRow =>
 export const seasonRow = (key: string): FilterRow =>
   dropDownRow(key, i18n.t('season'), container.resolve(UserStore).basicDictModel.sql_matseason);
 
+export const yearRow = (key: string): FilterRow => ({
+  ...dropDownRow(key, i18n.t('particularYear'), container.resolve(UserStore).basicDictModel.sql_year),
+  placeholder: i18n.t('gmw9d1q'),
+});
+
 export const marketDateRow = (): FilterRow => ({
   key: 'marketdate',
   type: SearchType.SearchTypeDate,

@@ -24,7 +24,7 @@ export interface ExportItem {
   exportParams?(params: Record<string, unknown>): Record<string, unknown>;
   /** The PDF page offers the choice of columns. */
   hasCustomFields?: boolean;
-  /** For "print". */
+  /** Required for the format "print". */
   printType?: PrintType;
 }
 

@@ -78,7 +78,7 @@ export interface ReportView<Row extends object> {
   titleOpens?: ReportLink<Row>;
   /** Opened by the link in the corner of a row with a picture. */
   cornerOpens?: ReportLink<Row> | 'details';
-  /** Names that link. Default: "View details". */
+  /** The text of that link. Default: "View details". */
   cornerText?: ReportText;
   /** Lines that are requested when the row is unfolded. Cells without a picture show them in a sheet, classic ones do not. */
   lines?: {

@@ -11,9 +11,9 @@ function timesOf(moment: string): [day: string, time: string] {
 }
 
 interface TrackLineProps {
-  /** The moment of the event: a date, a blank and a time. */
+  /** Date and time, separated by a space. */
   time: string;
-  /** Marks the newest event, where the others are of less interest. */
+  /** False greys out the dot, for example of all events but the newest. */
   isHighlighted?: boolean;
   isLast?: boolean;
 }

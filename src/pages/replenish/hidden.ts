@@ -1,2 +1,2 @@
-/** Stands in place of what the user may not see. */
+/** Shown in place of a value that the user may not see. */
 export const HIDDEN = '******';

@@ -3,7 +3,14 @@ import { type ReplenishCartLine, ReplenishType, replenishOps } from '@client/con
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../local-server/testing';
-import { cartSections, changeSection, ordersOf, sectionTotal, summaryOf } from './cart/cartSections';
+import {
+  cartSections,
+  changeQuantity,
+  changeSection,
+  ordersOf,
+  sectionTotal,
+  summaryOf,
+} from './cart/cartSections';
 import { ReplenishCartStore } from './cart/ReplenishCartStore';
 import { cartBadge } from './list/cartBadge';
 import { ReplenishStore } from './list/ReplenishStore';
@@ -63,6 +70,16 @@ test('a reload keeps what was typed, and a save leaves out zeros and providers t
     replenish: { type: 1, count: 9 },
     return: { type: 1, count: 2 },
   });
+});
+
+test('a reload shows a quantity that a colleague has changed, unless the user has entered another one', () => {
+  const rows = [cartLine('1', '7', 'A', '2'), cartLine('2', '7', 'A', '2')];
+  const entered = changeQuantity(cartSections(rows), '1', { opType: 'plus' });
+  const reloaded = cartSections(
+    rows.map((row) => ({ ...row, orderNum: '9' })),
+    entered,
+  );
+  expect(reloaded[0]!.data.map(({ orderNum }) => orderNum)).toEqual([3, 9]);
 });
 
 test('the list sends its sort and filters, and follows the proposed quantity that the business has chosen', async () => {

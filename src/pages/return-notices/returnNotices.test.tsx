@@ -65,7 +65,7 @@ test('goods go back to their provider as announced', async () => {
   await pressText('Stock out');
   await hasClosed();
   expect(shop.newBills(purchaseKind)).toMatchObject([{ totalNum: '-5', total: '-100' }]);
-  // Intended: after an edit the list loads anew, not only the row.
+  // Intended: after an edit the whole list reloads, not only the row.
   expect(refresh.mock.calls).toEqual([[undefined], [id]]);
 });
 
@@ -88,7 +88,7 @@ test('a customer is credited for what was counted, and nothing is returned witho
   expect(params).toMatchObject({ jsonparam: { totalnum: 4, details: [{ num: 4, total: 200 }] } });
 });
 
-test('the list of lines loads anew when a notice is voided', async () => {
+test('the list of lines reloads when a notice is voided', async () => {
   const { service, id } = await open(providerReturnNoticeKind, { num: '5', price: '20' });
   await act(async () => masterNavigator.navigate('FactoryReturnNoti'));
   await pressText('Details');

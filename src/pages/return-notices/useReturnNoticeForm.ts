@@ -21,7 +21,7 @@ interface NoticePage {
   /** Run before the checks that both notices share. */
   beforeSave?: SaveCheck<ReturnNoticeForm>;
   beforeStockOut?: SaveCheck<ReturnNoticeForm>;
-  /** Tells the list that one notice has changed or, without an id, that it must load anew. */
+  /** Tells the list that one notice has changed or, without an id, that it must reload. */
   refresh(id?: string): void;
   /** Further entries of the menu. */
   actions?: MenuActions;

@@ -19,7 +19,7 @@ function lendToAnn(): string {
   return shop.book.post(sampleLendingKind, lending, { operatorId: '101' }).id;
 }
 
-test('a lending needs a customer, is saved without settlement, and leads to the list', async () => {
+test('a lending needs a customer, is saved without settlement, and then opens the list', async () => {
   const skus = [testLine({ sku: `${COAT}_1_1`, num: 3, price: 100 })];
   await renderPage(
     'SampleClothingLendingForm',
@@ -46,7 +46,7 @@ test('a lending needs a customer, is saved without settlement, and leads to the 
   expect(shop.newBills(sampleLendingKind)).toMatchObject([{ partnerId: shop.ann, totalNum: '3' }]);
 });
 
-test('a refused return keeps the quantities, and a registered lending leaves the register', async () => {
+test('a refused return keeps the quantities, and a returned lending is removed from the register', async () => {
   const service = await renderPage('SampleClothingReturnRegister', undefined, {
     login,
     beforeLaunch(started) {

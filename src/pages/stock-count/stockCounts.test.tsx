@@ -15,7 +15,7 @@ import { COAT, TestShop } from '../../../local-server/TestShop';
 const SKU = { styleId: COAT, colorId: '1', sizeId: '1' };
 const login = ENGLISH_LOGIN;
 
-test('a count without goods is refused, and a copied one leads home once it is saved', async () => {
+test('a count without goods is refused, and saving a copied one opens the home page', async () => {
   let shop!: TestShop;
   const skus = [testLine({ sku: `${COAT}_1_1`, num: 5 })];
   const beforeLaunch = (service: ConstructorParameters<typeof TestShop>[0]) => {
@@ -42,7 +42,7 @@ test('with RFID billing on, a line is only deleted after a question', async () =
   await waitFor(() => expect(deleteButtons()).toHaveLength(before - 1));
 });
 
-test('a user brings the stock to the counts of the day, and takes it back', async () => {
+test('handling the counts of a day changes the stock, and deleting the handling restores it', async () => {
   let shop!: TestShop;
   let stock = 0;
   const stockNow = () => Number(skuStock(shop.book, '1', SKU));

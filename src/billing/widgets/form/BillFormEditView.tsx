@@ -74,13 +74,14 @@ export const BillFormEditView = observer(function BillFormEditView({
   );
 });
 
+/** Disabled fields have no placeholder, because it asks for input. */
+const placeholderOf = ({ disabled, placeholder }: BillFormItem) => (disabled ? undefined : placeholder);
+
 const ItemCell = observer(function ItemCell(props: CellProps) {
   const { item, report } = props;
   const { title, disabled, isRequired } = item;
-  // A field that can't be filled in must not ask for it.
-  const placeholder = disabled ? undefined : item.placeholder;
   const styles = useStyles(getStyles);
-  const cell = { title, placeholder, disabled, isRequired, warpStyle: styles.cell };
+  const cell = { title, placeholder: placeholderOf(item), disabled, isRequired, warpStyle: styles.cell };
   const text = itemText(item);
 
   switch (item.type) {
@@ -161,7 +162,7 @@ const InputItem = observer(function InputItem({ item, report, ...props }: CellPr
         testID={`item_${item.key}`}
         warpStyle={[styles.cell, styles.grow]}
         {...cellPropsOf(item)}
-        placeholder={item.disabled ? undefined : item.placeholder}
+        placeholder={placeholderOf(item)}
         value={text}
         multiline={item.multiline}
         keyboardType={item.keyboardType}
@@ -201,7 +202,7 @@ const TextAreaItem = observer(function TextAreaItem(props: CellProps) {
         aria-label={item.title}
         editable={!item.disabled}
         value={itemText(item)}
-        placeholder={item.disabled ? undefined : item.placeholder}
+        placeholder={placeholderOf(item)}
         style={styles.areaInput}
         onChangeText={(text) => onTextAreaInput?.(text, item)}
         onBlur={() => onTextAreaBlur?.(item)}

@@ -28,7 +28,7 @@ export interface GoodsRowOptions {
   rightItems?(line: LineRow, index: number): readonly SwipeItem[];
   /** The same for a style. */
   styleItems?(row: StyleRow): readonly SwipeItem[];
-  /** Replaces deleting a line at once. */
+  /** Called for a press on "delete". Default: deletes the line without a question. */
   onDeleteLine?(line: LineRow): void;
   /** No style and no line can be deleted. */
   isReadOnly?: boolean;

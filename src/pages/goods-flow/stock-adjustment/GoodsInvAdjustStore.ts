@@ -16,7 +16,7 @@ export type StockField = 'stock' | 'num';
 @injectable()
 export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
   private styleId: Id = '';
-  /** Names the submission, so that a retry after a lost response books nothing twice. */
+  /** Identifies the submission, so that a retry after a lost response books nothing twice. */
   private hashkey = '';
 
   constructor(

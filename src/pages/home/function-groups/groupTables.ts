@@ -68,6 +68,7 @@ export const summaryTable: GroupTable = {
               title: '_statistics.paidByCode',
               source: 'scan',
               right: reports.onlinePay,
+              when: (params) => params.isOn('sales_useOnlinePay'),
             },
           ],
         },

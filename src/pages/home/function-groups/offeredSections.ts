@@ -1,17 +1,13 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { permissionMap } from '@client/contract/permissions';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { GroupEntry, GroupSection } from './GroupTable';
 
 const { t } = i18n;
-const onlinePay = permissionMap.reports.onlinePay.id;
 
 /** The entries that the user may open, translated. Empty sections are left out. */
 export function offeredSections(sections: readonly GroupSection[], params: BizParamsStore): GroupSection[] {
   const isOffered = ({ right, when }: GroupEntry) =>
-    (!right || params.permissionSvc.hasPermission(right.id)) &&
-    (right?.id !== onlinePay || params.isOn('sales_useOnlinePay')) &&
-    (!when || when(params));
+    (!right || params.permissionSvc.hasPermission(right.id)) && (!when || when(params));
   return sections
     .filter(({ key }) => key !== 'purchaseSummary' || params.isSensitiveProvide())
     .map((section) => ({

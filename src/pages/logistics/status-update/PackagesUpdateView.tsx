@@ -31,7 +31,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { MOST_PHOTOS } from '../delivery-photos/CameraDeliveryStore';
 
-export interface StatusChoices {
+interface StatusChoices {
   /** The `sid` and the name of the status. */
   selectedStatus?: string;
   statusName?: string;

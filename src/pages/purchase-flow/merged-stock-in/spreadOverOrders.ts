@@ -8,9 +8,9 @@ interface OrderLine {
 }
 
 /**
- * Shares a new quantity of a SKU out over its order lines, and returns those of the lines. A larger one fills the lines
- * from the last to the first. Intended: the first takes all that exceeds the orders. A smaller one is taken from the
- * first line on.
+ * Distributes a new quantity of a SKU over its order lines, and returns the quantity of each line. An increase fills the
+ * lines from the last to the first. Intended: the first line takes all that exceeds the orders. A decrease reduces the
+ * lines from the first to the last.
  */
 export function spreadOverOrders(lines: readonly OrderLine[], quantity: number): number[] {
   const nums = lines.map(({ chosen }) => chosen);

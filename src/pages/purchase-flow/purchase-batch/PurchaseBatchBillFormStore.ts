@@ -44,7 +44,7 @@ interface BatchDraft extends DraftRecord {
   tempPurchaseMark?: string;
 }
 
-/** What the user must be told about a parked batch that was taken up again. */
+/** What was changed in a parked batch when it was loaded, for a message to the user. */
 export interface TakenBatch {
   /** The styles whose provider has changed since. */
   providerMismatchStyles: string[];
@@ -60,7 +60,7 @@ const refusalOf = (line: BillLine, reason: string) =>
 @injectable()
 export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRecord> {
   readonly api = container.resolve(PurchaseFlowApi);
-  /** The parked batch that the form was taken from, until it is parked again or saved. */
+  /** The parked batch that was loaded into the form, until it is parked again or saved. */
   tempId = '';
   tempPurchaseMark = '';
   @observable private isParking = false;
@@ -295,7 +295,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     this.forceCleanCache();
   }
 
-  /** Takes a parked batch up again, with the prices and providers that its goods have now. */
+  /** Loads a parked batch into the form, with the prices and providers that its goods have now. */
   async loadBatchTemp(id: Id): Promise<TakenBatch> {
     const { t } = i18n;
     const stored = await this.api.getBatchTemp(id);
@@ -314,7 +314,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     return { providerMismatchStyles, droppedSpecials: specials };
   }
 
-  /** Parked lines have no pictures, units or hands. */
+  /** Adds the pictures, units and pack sizes, which parked lines do not have. */
   private async completeParked(parked: readonly BillLine[]): Promise<BillLine[]> {
     const styleIds = [...new Set(parked.map((line) => String(line.mat_propdres_styleid)))];
     const records = await this.goodsDao.getGoodsWithIDs(styleIds).catch(() => []);

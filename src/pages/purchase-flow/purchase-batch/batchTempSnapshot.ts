@@ -1,6 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sumField } from '@client/base/math/sumField';
 import type { BatchTempBody } from '@client/contract/purchaseBills';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
@@ -82,13 +83,12 @@ export function buildBatchTempSnapshot({
       ? 0
       : numberUtil.toFixed(decimalMath.times(num, numberOf(price), discount), rounds.amountRound),
   );
-  const sumOf = (values: readonly number[]) => values.reduce((sum, value) => decimalMath.plus(sum, value), 0);
   return {
     shopid,
     ...main,
     rownum: details.length,
-    totalnum: sumOf(details.map(({ num }) => num)),
-    totalsum: sumOf(amounts),
+    totalnum: sumField(details, 'num'),
+    totalsum: decimalMath.plus(0, ...amounts),
     appVersion,
     snapshot: JSON.stringify({ ver: 2, source: 'app', main, details, specials: [] }),
   };

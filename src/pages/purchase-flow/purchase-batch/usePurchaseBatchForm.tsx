@@ -21,7 +21,7 @@ import { isBatchTempNotFoundError } from './isBatchTempNotFoundError';
 import type { PurchaseBatchBillFormStore, TakenBatch } from './PurchaseBatchBillFormStore';
 import { formatMismatchStyles } from './replacedProviders';
 
-/** What the user is told about a parked batch that has changed while it was taken up. */
+/** The message about what was changed in a parked batch when it was loaded; empty for no changes. */
 function messageAbout({ providerMismatchStyles: names, droppedSpecials }: TakenBatch): string {
   const { t } = i18n;
   const styles = formatMismatchStyles(names, t('batch_temp_provider_mismatch_sep'), (total) =>
@@ -65,8 +65,8 @@ export function usePurchaseBatchForm(
     });
   }
 
-  /** `close` leaves the list of parked batches, which stays open when the batch can't be taken up. */
-  async function takeUp(id: Id, close: () => void) {
+  /** `close` closes the list of parked batches. It is not called when the batch can't be loaded. */
+  async function loadParked(id: Id, close: () => void) {
     if (store.hasBillContent) return alertHelper.alert(t('batch_temp_existed_data'));
     const { ok, value } = await runWithLoading(() => store.loadBatchTemp(id));
     if (!ok) return;
@@ -78,9 +78,9 @@ export function usePurchaseBatchForm(
   function showParked() {
     const route = 'PurchaseBatchTempList';
     if (store.usertStore.horizontalMode) {
-      const panel = showSidePanel({ route, params: { onLoad: (id) => takeUp(id, () => panel.hide()) } });
+      const panel = showSidePanel({ route, params: { onLoad: (id) => loadParked(id, () => panel.hide()) } });
     } else {
-      navigation.navigate(route, { onLoad: (id) => takeUp(id, navigation.goBack) });
+      navigation.navigate(route, { onLoad: (id) => loadParked(id, navigation.goBack) });
     }
   }
 

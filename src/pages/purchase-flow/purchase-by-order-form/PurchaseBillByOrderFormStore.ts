@@ -246,7 +246,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
   /** The order can be loaded again for what is still open, so the form keeps showing the saved receipt. */
   setupAfterAddSaved() {}
 
-  /** Gives the unconfirmed receipt up, and starts a new one of the order. */
+  /** Drops the unconfirmed receipt, and starts a new one for the order. */
   async discardUnconfirmed(): Promise<void> {
     await this.submission.discard();
     await this.loadForm();

@@ -93,7 +93,7 @@ export class ReceiptSubmission {
     }
   }
 
-  /** Gives the unconfirmed receipt up, although the service may have stored it. */
+  /** Drops the unconfirmed receipt, although the service may have stored it. */
   async discard(): Promise<void> {
     if (this.unconfirmed) await this.forget(this.keyOf(this.unconfirmed.jsonparam.billid));
   }

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
-import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import type { OrderNeedFilter, OrderNeedParams, OrderNeedRow } from '@client/contract/purchaseOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
@@ -92,10 +92,11 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
           search_sum: 1,
           jsonparam: filter,
         });
-    const unlistedNum = dataList
-      .filter(({ dwname }) => !dwname)
-      .reduce((sum, { num }) => decimalMath.plus(sum, numberOf(num)), 0);
-    return { dataList: dataList.filter(({ dwname }) => dwname), sumrow: { unlistedNum } };
+    const unlisted = dataList.filter(({ dwname }) => !dwname);
+    return {
+      dataList: dataList.filter(({ dwname }) => dwname),
+      sumrow: { unlistedNum: sumField(unlisted, 'num') },
+    };
   }
 
   protected onPageLoaded({ sumrow }: PageAnswer<OrderNeedRow, NeedSums>, isFirst: boolean) {

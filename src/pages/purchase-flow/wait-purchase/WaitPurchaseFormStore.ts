@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sumField } from '@client/base/math/sumField';
 import type { BillSaveResult } from '@client/contract/bills';
 import type { DeliveryAheadRecord } from '@client/contract/deliveriesAhead';
 import { BillType } from '@/billing/BillType';
@@ -123,8 +124,6 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     // The record's own sums are those of the whole delivery.
     const { details: _lines, totalsum: _sum, balance: _, ...delivery } = this.getModel();
     const lines = this.receivedLines;
-    const sum = (field: 'num' | 'total') =>
-      decimalMath.plus(0, ...lines.map((line) => numberOf(line[field])));
     return this.api.saveWaitPurchaseList({
       jsonparam: {
         ...delivery,
@@ -133,8 +132,11 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
         ...extra,
         action: 'add',
         pk: this.id,
-        totalnum: sum('num'),
-        totalmoney: numberUtil.toFixed(sum('total'), Math.max(2, this.bizParamStore.getPriceRound())),
+        totalnum: sumField(lines, 'num'),
+        totalmoney: numberUtil.toFixed(
+          sumField(lines, 'total'),
+          Math.max(2, this.bizParamStore.getPriceRound()),
+        ),
       },
     });
   }

@@ -1,5 +1,5 @@
-import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import type { ReplenishCartLine, ReplenishOrder } from '@client/contract/replenish';
 import { type NumberChange, quantityAfterChange } from '@client/vek-component/number-input/numberChange';
 import { chosenQuantities } from '../modal/chosenQuantities';
@@ -7,6 +7,8 @@ import { chosenQuantities } from '../modal/chosenQuantities';
 export interface CartLine extends Omit<ReplenishCartLine, 'orderNum'> {
   /** Positive to buy, negative to return. */
   orderNum: number;
+  /** The quantity in the cart on the server. `orderNum` differs from it once the user has entered another one. */
+  loadedNum: number;
 }
 
 /** What the cart holds of one provider. */
@@ -27,13 +29,14 @@ export function cartSections(
   rows: readonly ReplenishCartLine[],
   entered: readonly CartSection[] = [],
 ): CartSection[] {
-  const quantities = new Map(
-    entered.flatMap(({ data }) => data.map(({ detailId, orderNum }) => [detailId, orderNum])),
+  const changed = entered.flatMap(({ data }) =>
+    data.filter(({ orderNum, loadedNum }) => orderNum !== loadedNum),
   );
-  const lines = rows.map((row) => ({
-    ...row,
-    orderNum: quantities.get(row.detailId) ?? numberOf(row.orderNum),
-  }));
+  const quantities = new Map(changed.map(({ detailId, orderNum }) => [detailId, orderNum]));
+  const lines = rows.map((row) => {
+    const loadedNum = numberOf(row.orderNum);
+    return { ...row, loadedNum, orderNum: quantities.get(row.detailId) ?? loadedNum };
+  });
   const providers = new Map(lines.map(({ dwId, dwName }) => [dwId, dwName]));
   return [...providers].map(([dwId, dwName]) => {
     const known = entered.find((section) => section.dwId === dwId);
@@ -71,8 +74,7 @@ export const changeQuantity = (
       : section,
   );
 
-export const sectionTotal = ({ data }: CartSection): number =>
-  data.reduce((sum, { orderNum }) => decimalMath.plus(sum, orderNum), 0);
+export const sectionTotal = ({ data }: CartSection): number => sumField(data, 'orderNum');
 
 /** What a save sends: the chosen providers with their lines that have a quantity. */
 export const ordersOf = (sections: readonly CartSection[]): ReplenishOrder[] =>

@@ -14,7 +14,7 @@ interface GoodsListItemProps {
   onPress?(style: ReplenishStyle): void;
 }
 
-/** A style that may be bought again, with the figures that speak for it. */
+/** A style that may be bought again, with its stock, owed and sold quantities. */
 export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onPress }: GoodsListItemProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);

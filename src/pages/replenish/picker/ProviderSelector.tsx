@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { sumField } from '@client/base/math/sumField';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import type { ReplenishProvider } from '@client/contract/replenish';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
@@ -14,7 +15,6 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { providerTotals } from './providerTotals';
 
 export interface ProviderSelectorProps {
   providers: readonly ReplenishProvider[];
@@ -101,7 +101,10 @@ export function ProviderSelector({ providers, value, onChange, onClose }: Provid
       </View>
       <Row
         name={t('XmVYrQ')}
-        figures={providerTotals(providers)}
+        figures={{
+          availableInvNum: sumField(providers, 'availableInvNum'),
+          oweNum: sumField(providers, 'oweNum'),
+        }}
         checked={isMultiple ? isAll : undefined}
         isChosen={isMultiple ? isAll : !chosen.length}
         onPress={pressAll}

@@ -1,6 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { getNumRound } from '@client/base/util/appUtils';
 import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import {
@@ -17,8 +20,10 @@ import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormI
 import { customerItem, dateItem, remarkItem, shopItem, staffItem } from '@/billing/items/itemMakers';
 import { saleKind } from '@/billing/kinds/sale';
 import { transferOutKind } from '@/billing/kinds/transferOut';
-import { type BillLine, getSKUKey, type MatModel, type StyleGroup } from '@/billing/lines/billLine';
-import { findGroup, inBaseUnit, newGroup, replaceGroup } from '@/billing/lines/groups';
+import { addScannedLines } from '@/billing/lines/addLines';
+import type { BillLine, MatModel, StyleGroup } from '@/billing/lines/billLine';
+import { findGroup, inBaseUnit } from '@/billing/lines/groups';
+import { takePrices } from '@/billing/lines/mergeLines';
 import { moneyItem, type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
@@ -30,7 +35,6 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { type NoticeLine, noticeBody, noticeLine, stockOutBody } from '../noticeLines';
 import { isChangeable, type ReturnNoticeForm, saveAndStockOut } from '../ReturnNoticeForm';
-import { mergeScannedSkuIntoRow } from './mergeScannedSkuIntoRow';
 import { SaleReturnNotiApi } from './SaleReturnNotiApi';
 import { takeOverCounts } from './takeOverCounts';
 
@@ -141,19 +145,17 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     super.replaceSkuForSpu(styleId, takeOverCounts(lines.map(inBaseUnit), held));
   }
 
-  /** Scanned pieces have come, so they are counted, too. */
+  /** Scanned pieces have arrived, so they are counted, too. The lines of a saved notice keep their prices. */
   batchSaveSKU(lines: readonly BillLine[], matModel: MatModel, groups: readonly StyleGroup[] = this.spus) {
-    const group = findGroup(groups, matModel.id);
-    const details = [...(group?.details ?? [])];
-    for (const line of lines) {
-      const scanned = { ...line, recvnum: line.num };
-      const index = details.findIndex((held) => getSKUKey(held) === getSKUKey(line));
-      const row = details[index];
-      if (row) details[index] = mergeScannedSkuIntoRow(row, scanned, { hasId: this.isEdit });
-      else details.push(scanned);
-    }
-    if (group) return replaceGroup(groups, group, { ...group, details });
-    return details[0] ? [...groups, { ...newGroup(details[0], details), matModel }] : [...groups];
+    const counted = lines.map((line) => ({ ...line, recvnum: line.num }));
+    return addScannedLines(groups, counted, matModel, {
+      isQuickBillMode: false,
+      byGroup: this.useByGroup,
+      take: (scanned, { recvnum = 0 }) => ({
+        ...(!this.isEdit && takePrices(scanned)),
+        recvnum: numberUtil.toFixed(decimalMath.plus(recvnum, scanned.num), getNumRound()),
+      }),
+    });
   }
 
   /** The marks are for goods that a customer buys again. */

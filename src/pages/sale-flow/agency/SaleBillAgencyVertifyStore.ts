@@ -139,14 +139,17 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
 
   /** Saves the receipt and starts the next one. A failure leaves the form as it was. */
   async save(): Promise<BillSuccessConfig> {
-    try {
-      const { pk } = await this.sendBill();
+    const finish = () => {
       this.setup();
       agencyReceiptKind.event.emit();
+    };
+    try {
+      const { pk } = await this.sendBill();
+      finish();
       return { pk };
     } catch (error) {
       // An earlier attempt was stored, and only its response was lost.
-      if (isStoredAlready(error)) this.setup();
+      if (isStoredAlready(error)) finish();
       throw error;
     }
   }

@@ -6,7 +6,7 @@ import { TestShop } from '../../../../local-server/TestShop';
 import { TestService } from '../../../../local-server/testing';
 import { SampleClothingLendingFormStore } from './SampleClothingLendingFormStore';
 
-test("the customer's points stay behind the balance once, also after a failed reload", async () => {
+test("the customer's points are shown once after the balance, also when a reload fails", async () => {
   const service = await TestService.start();
   const { ann } = new TestShop(service);
   await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN, params: { usescore: '1' } });

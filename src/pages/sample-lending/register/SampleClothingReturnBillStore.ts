@@ -11,6 +11,7 @@ import {
   sortItemsOf,
 } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { groupBy } from '@/billing/lines/groups';
 import { isStoredAlready, newHashKey } from '@/billing/save/BillSaver';
 import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
@@ -39,7 +40,7 @@ export class SampleClothingReturnBillStore {
     ['billNo', i18n.t('_list._filter.byBill')],
     ['proDate', i18n.t('Az+9Rg')],
   ]);
-  /** The lendings show their goods. */
+  /** Whether the lendings list their goods. */
   @observable showOtherSpu = true;
   readonly choice: LineChoice<LentLine, LentHead> = new LineChoice(() => this.groups, {
     idOf: ({ sku }) => sku.detId,
@@ -47,7 +48,7 @@ export class SampleClothingReturnBillStore {
     // Intended: up to what was lent. The service refuses more than is still out.
     limitsOf: ({ sku }) => ({ highest: numberOf(sku.totalNum) }),
   });
-  /** Names one submission: only a confirmed one renews it. */
+  /** Identifies the submission, so that a retry is not stored twice. Renewed when a save is confirmed. */
   private hashkey: string;
 
   constructor(
@@ -97,13 +98,13 @@ export class SampleClothingReturnBillStore {
   async loadAll(): Promise<void> {
     const params = this.query;
     await this.bills.load(true, async ({ pageNo }) => ({
-      // There is no page after all rows.
+      // The first page has all rows.
       rows: pageNo > 1 ? [] : await this.request({ pageNo, pageSize: 0, ...params }),
     }));
     this.choice.check(this.choice.lines, true, 'all');
   }
 
-  /** Loads these lendings again. Those that have come back leave the list. */
+  /** Reloads these lendings, and removes those that have been returned completely. */
   async loadSingle(billIds: readonly string[]): Promise<void> {
     const rows = await this.request({ pageNo: 1, pageSize: 0, jsonParam: { billIds } });
     const byId = new Map(rows.map((bill) => [bill.billId, bill]));
@@ -148,6 +149,7 @@ export class SampleClothingReturnBillStore {
     const finish = () => {
       this.hashkey = this.newKey();
       this.choice.reset(chosen.map(({ line }) => line));
+      sampleLendingKind.event.emit();
       return this.loadSingle(checkGroupData.map(({ billId }) => billId));
     };
     try {

@@ -12,7 +12,6 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
@@ -48,8 +47,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
 
   async function save() {
     if (!store.checkGroupData.length) return toast.show(t('_lending.chooseGoods'));
-    const { ok } = await runWithLoading(() => store.save(), { success: t('operateSuccess') });
-    if (ok) sampleLendingKind.event.emit();
+    await runWithLoading(() => store.save(), { success: t('operateSuccess') });
   }
 
   return (

@@ -7,9 +7,9 @@ import { balance, text } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
 import { customerHead } from './customerHead';
-import { handedFilters } from './handedFilters';
 import { PeriodBalanceButton } from './PeriodBalanceButton';
 import { PeriodBalanceStore } from './PeriodBalanceStore';
+import { periodFilter } from './periodFilter';
 import { signRow } from './signRow';
 
 const { t } = i18n;
@@ -53,7 +53,7 @@ export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBala
       sums: ['balance', 'periodBalance'],
       opens: ({ dwid, shopid, name: title }, filter) => ({
         screen: 'CustomerShopCreditDetailsList',
-        payLoad: { dwid, shopid, title, filterParams: handedFilters(filter) },
+        payLoad: { dwid, shopid, title, filterParams: periodFilter(filter) },
       }),
       exports: [
         { format: 'pdf', target },

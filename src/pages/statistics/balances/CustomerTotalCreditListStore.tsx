@@ -8,9 +8,9 @@ import { balance, optionalText, text } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
 import { customerHead } from './customerHead';
-import { handedFilters } from './handedFilters';
 import { PeriodBalanceButton } from './PeriodBalanceButton';
 import { PeriodBalanceStore } from './PeriodBalanceStore';
+import { periodFilter } from './periodFilter';
 import { signRow } from './signRow';
 
 const target = '1350';
@@ -48,7 +48,7 @@ export class CustomerTotalCreditListStore extends PeriodBalanceStore<CustomerBal
       sums: ['dwbalance', 'periodBalance'],
       opens: ({ id: dwid, dwname: title }, filter) => ({
         screen: 'CustomerTotalCreditDetails',
-        payLoad: { dwid, title, filterParams: handedFilters(filter) },
+        payLoad: { dwid, title, filterParams: periodFilter(filter) },
       }),
       exports: [
         { format: 'pdf', target },

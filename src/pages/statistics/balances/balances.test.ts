@@ -1,10 +1,11 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { localStorage } from '@client/base/storage/localStorage';
-import { customerBalanceOps } from '@client/contract/balances';
+import { customerBalanceOps, type StatementBill } from '@client/contract/balances';
 import type { ReportStore } from '@/components/report/ReportStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
+import { BillFormDetailStore } from './bill-form/BillFormDetailStore';
 import { CustomerBySuperListStore } from './CustomerBySuperListStore';
 import { CustomerOpenDetailSheetStore } from './CustomerOpenDetailSheetStore';
 import { CustomerOpenSheetStore } from './CustomerOpenSheetStore';
@@ -107,4 +108,16 @@ test('the export by shop has the search and the hidden period balance, that of a
   const totals = container.resolve(CustomerTotalCreditListStore);
   totals.setSearchText('abc');
   expect(totals.getPdfParam()).toEqual({ target: '1350' });
+});
+
+test('a bill limited to one style has the lines and sums of that style, and no payments', () => {
+  const lineOf = (style: string, num: string, total: string) => ({ mat_propdres_styleid: style, num, total });
+  const details = [lineOf('1', '2', '20.1'), lineOf('2', '5', '50'), lineOf('1', '1', '10.2')];
+  const store = container.resolve(BillFormDetailStore);
+  store.routeParam = { filterStyleId: '1' };
+  store.setModel({ details, cash: '80.3' } as unknown as StatementBill);
+  const bill = store.model!;
+  expect(store.linesOf(bill).map(({ num }) => num)).toEqual(['2', '1']);
+  expect(store.figuresOf(bill).map(({ value }) => value)).toEqual(['3', expect.stringContaining('30.3')]);
+  expect(store.closingFactsOf(bill)).toEqual([]);
 });

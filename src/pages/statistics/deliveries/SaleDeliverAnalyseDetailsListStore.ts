@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { OwedRecord } from '@client/contract/deliveryAnalysis';
 import type { ReportMode } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
+import { name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { term } from '@/core/params/term';
@@ -65,7 +66,7 @@ function modesOf(api: SaleFlowApi): ReportMode<OwedRecord>[] {
       key: byCustomer,
       title: () => t('by', { name: t('customer') }),
       request: api.fetchSaleDeliverAnalyseDetailsListByCustomer,
-      head: ({ dwName }) => ({ header: { title: dwName } }),
+      head: name('dwName'),
       keyOf: ({ dwId }) => dwId,
       row: FIGURES,
       lines: {

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { DeliveredRecord } from '@client/contract/deliveryAnalysis';
 import type { ReportMode } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
+import { name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -27,17 +28,16 @@ const modesOf = (api: SaleFlowApi, bizParamsStore: BizParamsStore): ReportMode<D
     key: 'byDay',
     title: () => t('by', { name: t('date') }),
     request: api.fetchSaleDeliverNewAnalysisByDay,
-    head: ({ proDate }) => ({ header: { title: proDate } }),
+    head: name('proDate'),
     keyOf: ({ proDate }) => proDate,
     row: ['deliverNum', 'deliverMoney'],
     opens: 'lines',
     lines: {
       heads: [() => term.styleNumName, colorName, sizeName, 'sendNum', 'sendSum'],
       async load({ proDate }, query) {
-        const day = { prodate1: proDate, prodate2: proDate, proDateGte: proDate, proDateLte: proDate };
         const { data } = await api.fetchSaleDeliverNewAnalysisBySku({
           pageSize: 0,
-          jsonParam: { ...query, ...day },
+          jsonParam: withSecondPeriod({ ...query, prodate1: proDate, prodate2: proDate }),
         });
         return (data?.rows ?? []).map((row) => [
           { key: 'styleCode', value: row.styleCode },
@@ -46,7 +46,7 @@ const modesOf = (api: SaleFlowApi, bizParamsStore: BizParamsStore): ReportMode<D
           { key: 'deliverNum', value: row.deliverNum },
           {
             key: 'deliverMoney',
-            value: bizParamsStore.transformFieldToSymbol('salesshowmoney', row.deliverMoney),
+            value: bizParamsStore.moneyText(deliveredFields.deliverMoney!.show(row.deliverMoney)),
           },
         ]);
       },

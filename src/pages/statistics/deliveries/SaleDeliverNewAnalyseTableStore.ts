@@ -6,13 +6,14 @@ import { inputRow, shopRow, todayRow } from '@/components/list-filter/rowMakers'
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import type { ReportMode } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
+import { name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { term } from '@/core/params/term';
 import { deliveredFields, deliveredStyleHead, deliveredSums, withSecondPeriod } from './deliveredRows';
 import { detailsParams } from './detailsParams';
-import { SortItemOptions } from './owedModes';
+import { exportsOf, SortItemOptions } from './owedModes';
 
 const { t } = i18n;
 
@@ -20,10 +21,7 @@ const ENCODED = ['stylename', 'dwname', 'providerName'];
 
 /** The export has the templates of owed goods. Search texts are encoded. */
 const exportsTo = (target: string): Pick<ReportMode<DeliveredRecord>, 'exports' | 'exportParams'> => ({
-  exports: [
-    { format: 'pdf', target },
-    { format: 'excel', target },
-  ],
+  exports: exportsOf(target),
   exportParams: ({ sortField: _, sortfieldOrder: __, ...params }) => ({
     ...params,
     ...Object.fromEntries(
@@ -50,7 +48,7 @@ const modesOf = (api: SaleFlowApi): ReportMode<DeliveredRecord>[] => [
     key: SortItemOptions.byCustomer,
     title: () => t('by', { name: t('customer') }),
     request: api.fetchSaleDeliverNewAnalysisByCustomer,
-    head: ({ dwName }) => ({ header: { title: dwName } }),
+    head: name('dwName'),
     keyOf: ({ dwId }) => dwId,
     opens: ({ dwId, dwName: title }, filter) => ({
       screen: 'SaleDeliverNewAnalyseDetailsList',

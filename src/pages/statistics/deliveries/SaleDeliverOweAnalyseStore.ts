@@ -69,7 +69,7 @@ export class SaleDeliverOweAnalyseStore extends ReportStore<OwedRecord> {
   }
 
   get tabItems() {
-    const total = Number(this.sumData?.restNum) ? `(${this.sumData.restNum})` : '';
+    const total = Number(this.sumData.restNum) ? `(${this.sumData.restNum})` : '';
     return super.tabItems.map(({ key, item }) => ({
       key,
       item: { title: key === byStyleCode ? item.title + total : item.title },

@@ -2,7 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { DeliveredRecord } from '@client/contract/deliveryAnalysis';
 import type { ReportView } from '@/components/report/ReportDefinition';
 import { quantity, salesMoney, text } from '@/components/report/reportFields';
-import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { goods } from '@/components/report/reportHeads';
 import { colorName, sizeName } from './owedRows';
 
 export const deliveredFields: ReportView<DeliveredRecord>['fields'] = {
@@ -12,17 +12,8 @@ export const deliveredFields: ReportView<DeliveredRecord>['fields'] = {
   deliverMoney: salesMoney('sendSum'),
 };
 
-export const deliveredStyleHead = ({
-  styleCode,
-  styleName,
-  fileId,
-  fileUrl,
-}: DeliveredRecord): Partial<TableListCellItem<DeliveredRecord>> => ({
-  hasGoodsInfo: true,
-  title: `${styleCode} ${styleName}`,
-  docIDs: fileId,
-  docUrls: fileUrl,
-});
+const head = goods<DeliveredRecord>('styleCode', 'styleName', 'fileId');
+export const deliveredStyleHead = (row: DeliveredRecord) => ({ ...head(row), docUrls: row.fileUrl });
 
 export const deliveredSums = [
   { field: 'deliverNum', title: () => i18n.t('someOneNumber', { name: i18n.t('sendGoods') }) },

@@ -3,7 +3,7 @@ import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { documentOps } from '@client/contract/documents';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import type { ReportStore } from '@/components/report/ReportStore';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
@@ -149,4 +149,14 @@ test('without the right to see providers there are three groupings', () => {
   container.resolve(BizParamsStore).updateSensitiveField('styleproviderid', '0');
   const { tabItems } = container.resolve(SaleDeliverAnalyseTableStore);
   expect(tabItems.map(({ key }) => key)).toEqual(['byStyleCode', 'byCustomer', 'byStyleCodeDetails']);
+});
+
+test('without the right to see amounts, those of the lines of a day are masked, too', async () => {
+  container.resolve(BizParamsStore).updateRoleParam('show_money', '0');
+  const details = container.resolve(SaleDeliverNewAnalyseDetailsListStore);
+  details.setRouteParam({});
+  details.setTabMode('byDay');
+  await details.load(true);
+  const [line] = await details.loadLines(details.rows[0]!);
+  expect(line).toEqual(expect.arrayContaining([{ key: 'deliverMoney', value: HIDDEN_MONEY }]));
 });

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { DeliveryTarget, type OwedRecord } from '@client/contract/deliveryAnalysis';
 import type { ExportItem } from '@/components/page-tableview/ExportMenu';
 import type { ReportMode } from '@/components/report/ReportDefinition';
+import { name } from '@/components/report/reportHeads';
 import type { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
@@ -20,7 +21,7 @@ export enum SortItemOptions {
   byStyleCodeDetails = 'byStyleCodeDetails',
 }
 
-const exportsOf = (target: string): ExportItem[] => [
+export const exportsOf = (target: string): ExportItem[] => [
   { format: 'pdf', target },
   { format: 'excel', target },
 ];
@@ -65,7 +66,7 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
       title: () => t('by', { name: t('customer') }),
       request: api.fetchSaleDeliverAnalyseListByCustomer,
       params: () => ({ showDwxxBalance: 1 }),
-      head: ({ dwName }) => ({ header: { title: dwName } }),
+      head: name('dwName'),
       keyOf: ({ dwId }) => dwId,
       row: FIGURES,
       opens: ({ dwId, dwName: title }, filter) => ({
@@ -81,7 +82,7 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
       title: () => t('by', { name: t('provider') }),
       isOffered: () => container.resolve(BizParamsStore).isSensitiveProvide(),
       request: api.fetchSaleDeliverAnalyseListByProvider,
-      head: ({ providerName }) => ({ header: { title: providerName } }),
+      head: name('providerName'),
       keyOf: ({ providerId }) => providerId,
       row: FIGURES,
       opens: ({ providerId, providerName: title }, filter) => ({

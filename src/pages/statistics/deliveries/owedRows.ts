@@ -3,7 +3,8 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { OwedRecord } from '@client/contract/deliveryAnalysis';
 import type { ReportView } from '@/components/report/ReportDefinition';
 import { balance, type FieldValue, quantity, type ReportField, text } from '@/components/report/reportFields';
-import type { ExpandLine, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { goods } from '@/components/report/reportHeads';
+import type { ExpandLine } from '@/components/table-list-cell/TableListCellItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 const { t } = i18n;
@@ -12,7 +13,7 @@ export const colorName = () => params().getColorName();
 export const sizeName = () => params().getSizeName();
 
 /** Intended: less than one piece is not marked. */
-export const isMarked = (restNum: FieldValue) => Number.parseInt(String(restNum ?? 0), 10) > 0;
+const isMarked = (restNum: FieldValue) => Number.parseInt(String(restNum ?? 0), 10) > 0;
 
 const owedQuantity = (): ReportField => ({
   ...quantity('oweNum'),
@@ -31,17 +32,8 @@ export const owedFields: ReportView<OwedRecord>['fields'] = {
   owingDays: { ...text('_deliver.daysOwed'), isLeftOut: (days) => !Number(days) },
 };
 
-export const styleHead = ({
-  styleCode,
-  styleName,
-  styleFileId,
-  styleThumbUrl,
-}: OwedRecord): Partial<TableListCellItem<OwedRecord>> => ({
-  hasGoodsInfo: true,
-  title: `${styleCode} ${styleName}`,
-  docIDs: styleFileId,
-  docUrls: styleThumbUrl,
-});
+const head = goods<OwedRecord>('styleCode', 'styleName', 'styleFileId');
+export const styleHead = (row: OwedRecord) => ({ ...head(row), docUrls: row.styleThumbUrl });
 
 /** The cells of unfolded lines, in the order of `fields`. */
 export const linesOf = (

@@ -19,7 +19,7 @@ test.each([
   [loss, ['-50', '30'], '-20', '20', [0, 1]],
   [loss, ['-50', '-30'], '-80', '80', [0, 0]],
   [profit, [], '0', '', []],
-])('view %i of prices that earned %j', async (analysisIndex, profits, profitval, headline, flags) => {
+])('analysis %i of prices with profits %j', async (analysisIndex, profits, profitval, headline, flags) => {
   const dataList = profits.map((value) => ({ groupId: '100', profitval: value }));
   service.change(profitOps.groups, { dataList, sumrow: { profitval } });
   const store = container.resolve(ProfitAnalysisStore);

@@ -23,7 +23,7 @@ async function openRanking() {
   return { store, requested };
 }
 
-test('a press on a head sorts descending, and another reverses the order', async () => {
+test('pressing a column header sorts descending, and pressing it again reverses the order', async () => {
   const { store, requested } = await openRanking();
   const orders = [];
   for (const dataIndex of ['profitval', 'profitval', 'profitval', 'total']) {

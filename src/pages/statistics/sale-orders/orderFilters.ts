@@ -8,6 +8,7 @@ import {
   seasonRow,
   shopRow,
   styleRow,
+  yearRow,
 } from '@/components/list-filter/rowMakers';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -16,7 +17,7 @@ const { t } = i18n;
 
 /** The filters of the order analysis. Only companies with several types of orders filter by them. */
 export function orderFilters(): FilterRow[] {
-  const { sql_year, dict_orderType = [] } = container.resolve(UserStore).basicDictModel;
+  const { dict_orderType = [] } = container.resolve(UserStore).basicDictModel;
   const orderTypes = dict_orderType.map(({ sid, name }) => ({ id: String(sid), name }));
   const orderTypeRow: FilterRow = {
     ...dropDownRow('orderType', t('orderType'), orderTypes),
@@ -28,7 +29,7 @@ export function orderFilters(): FilterRow[] {
     brandRow('brandid'),
     classRow('classid'),
     seasonRow('season'),
-    { ...dropDownRow('year', t('particularYear'), sql_year), placeholder: t('gmw9d1q') },
+    yearRow('year'),
     shopRow('invid'),
     ...(container.resolve(BizParamsStore).isMultiOrderType() ? [orderTypeRow] : []),
   ];

@@ -51,12 +51,12 @@ export class StaffSumDetailStore extends FigureStore {
       screenPermId: reports.salesByGoods.id,
       link: () => ({
         screen: 'SaleAnalyseDetailsList',
-        payLoad: { ...this.handedOver, tabMode: SortItemOptions.byStaff, type: SortItemOptions.byStaff },
+        payLoad: { ...this.linkParams, tabMode: SortItemOptions.byStaff, type: SortItemOptions.byStaff },
       }),
     },
     saleBillByCust: {
       screenPermId: statistics.salesByCustomer.id,
-      link: () => ({ screen: 'SaleStaticCustScreen', payLoad: this.handedOver }),
+      link: () => ({ screen: 'SaleStaticCustScreen', payLoad: this.linkParams }),
     },
     saleBill: { screenPermId: billCenter.sale.byBill.id, link: () => this.billLink },
     // Intended: all bills, not only those with a debt.
@@ -144,7 +144,7 @@ export class StaffSumDetailStore extends FigureStore {
     return { label: t(title), value: value ?? '-' };
   }
 
-  private get handedOver() {
+  private get linkParams() {
     const { shopId, currentShopName: shopName, staff } = this;
     return {
       ...this.period,

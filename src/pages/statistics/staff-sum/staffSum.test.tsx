@@ -5,7 +5,7 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 const period = { prodate1: '2026-01-01', prodate2: '2026-01-31' };
 const clerk = { staffId: '103', staffName: 'Emma' };
 const opened = { ...period, ...clerk, shopId: '0' };
-const handedOver = { ...period, ...clerk, deliver: '103', isFromStatistics: true };
+const linkParams = { ...period, ...clerk, deliver: '103', isFromStatistics: true };
 const bills = {
   type: 'sale',
   hideSwitch: true,
@@ -21,10 +21,10 @@ async function press(target: string) {
 }
 
 test.each([
-  ['Sales by goods', 'SaleAnalyseDetailsList', { ...handedOver, tabMode: 'byStaff', type: 'byStaff' }],
-  ['Sales by customer', 'SaleStaticCustScreen', handedOver],
+  ['Sales by goods', 'SaleAnalyseDetailsList', { ...linkParams, tabMode: 'byStaff', type: 'byStaff' }],
+  ['Sales by customer', 'SaleStaticCustScreen', linkParams],
   ['Sales bills', 'BillCenter', bills],
-])('%s opens those of the staff member, even without figures', async (target, name, params) => {
+])('%s opens its page for the staff member, even without figures', async (target, name, params) => {
   await renderPage('StaffSumDetailScreen', opened, {
     beforeOpen: (service) => service.fail(statisticsOps.staff, { code: -1, msg: 'Closed' }),
   });
@@ -39,7 +39,7 @@ test('the debt opens all bills of the staff member', async () => {
   expect(currentRoute().params).toEqual(bills);
 });
 
-test('only a user who may see purchase prices sees the profit', async () => {
+test('a user with purchase prices sees the profit and the margin', async () => {
   await renderPage('StaffSumDetailScreen', clerk);
   await screen.findByText('Sales profit');
   await screen.findByText('Profit margin');

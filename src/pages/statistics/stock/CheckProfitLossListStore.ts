@@ -5,7 +5,7 @@ import { type CountDifference, StockTarget } from '@client/contract/stock';
 import { shopRow, styleRow, todayRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import { ReportStore } from '@/components/report/ReportStore';
-import { cost, quantity, type ReportField, styleNo, text } from '@/components/report/reportFields';
+import { bySign, cost, quantity, type ReportField, styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { InventoryApi } from '@/core/api/InventoryApi';
@@ -14,15 +14,14 @@ import { buildProfitLossFilterRow, mapProfitLossParam, PROFIT_LOSS_TYPE_KEY } fr
 
 const { t } = i18n;
 
-/** Surpluses in red, shortages in green. */
-const difference = (field: ReportField): ReportField => ({
-  ...field,
-  colorOf(value, colors) {
-    const sign = Math.sign(Number(value));
-    if (sign > 0) return colors.dangerColor;
-    return sign < 0 ? colors.greenColor : colors.primaryInfoColor;
-  },
-});
+/** Surpluses in red, shortages in green, and 0 in the normal colour. */
+function difference(field: ReportField): ReportField {
+  const signed = bySign(field);
+  return {
+    ...signed,
+    colorOf: (value, colors) => (Number(value) ? signed.colorOf!(value, colors) : colors.primaryInfoColor),
+  };
+}
 
 /** What stock counts and adjustments found, line by line. */
 @injectable()

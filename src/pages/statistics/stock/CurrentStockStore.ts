@@ -9,12 +9,11 @@ import {
   syncScmCuttingSortItem,
 } from '@/components/color-size-table/scmCutting';
 import { type FilterRow, SearchType } from '@/components/list-filter/filterRow';
-import { classRow, dropDownRow } from '@/components/list-filter/rowMakers';
+import { classRow, dropDownRow, yearRow } from '@/components/list-filter/rowMakers';
 import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, type ReportField } from '@/components/report/reportFields';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { UserStore } from '@/core/session/UserStore';
 
 const { t } = i18n;
 
@@ -40,14 +39,7 @@ export const stockFlagRow = (): FilterRow => ({
   placeholder: t('kacly9u'),
 });
 
-export const stockYearRow = (): FilterRow => ({
-  ...dropDownRow(
-    'propdresStyleYear1',
-    t('particularYear'),
-    container.resolve(UserStore).basicDictModel.sql_year,
-  ),
-  placeholder: t('gmw9d1q'),
-});
+export const stockYearRow = (): FilterRow => yearRow('propdresStyleYear1');
 
 export const stockClassRow = (): FilterRow => ({
   ...classRow('propdresStyleClassid'),

@@ -4,18 +4,17 @@ import { SearchPushType } from '@/components/list-filter/filterRow';
 import {
   brandRow,
   classRow,
-  dropDownRow,
   marketDateRow,
   pickerRow,
   providerRow,
   seasonRow,
   shopRow,
+  yearRow,
 } from '@/components/list-filter/rowMakers';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import type { ReportParams } from '@/components/report/ReportParams';
 import { ReportStore } from '@/components/report/ReportStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { UserStore } from '@/core/session/UserStore';
 
 const { t } = i18n;
 
@@ -38,7 +37,7 @@ export abstract class StockValueStore<Row extends object> extends ReportStore<Ro
         seasonRow('seasonid'),
         brandRow('brandid'),
         classRow('classid'),
-        dropDownRow('year', t('particularYear'), container.resolve(UserStore).basicDictModel.sql_year),
+        yearRow('year'),
       ],
       ...definition,
     });

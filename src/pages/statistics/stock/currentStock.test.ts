@@ -1,7 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
-import { type CurrentStockRow, stockOps } from '@client/contract/stock';
+import { type CountDifference, type CurrentStockRow, stockOps } from '@client/contract/stock';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
 import { CheckProfitLossListStore } from './CheckProfitLossListStore';
@@ -106,4 +107,18 @@ test('the differences start with the type of the last visit', async () => {
   const again = (await open()).params;
   expect(again).toMatchObject({ proAndLoss: '2' });
   expect(again).not.toHaveProperty('profitLossType');
+});
+
+test('the colour of a difference shows its sign, but not that of a masked amount', () => {
+  const store = container.resolve(CheckProfitLossListStore);
+  const distinctColors = () =>
+    new Set(
+      ['2', '-2', '0'].map((total) => {
+        const { contentItems } = store.getItemFormModel({ total } as CountDifference);
+        return JSON.stringify(contentItems!.at(-1)!.titleValueStlye);
+      }),
+    ).size;
+  expect(distinctColors()).toBe(3);
+  container.resolve(BizParamsStore).updateSensitiveField('purprice', '0');
+  expect(distinctColors()).toBe(1);
 });

@@ -27,7 +27,7 @@ export function useInventoryForm(store: fInventoryFormStore, params: BillFormPar
   useBillOpening(store, params, { draftQuestion: t('wx9ndQ') });
 
   const goHome = () => goHomeRoot(navigation, () => master_navigate('HomeTab'));
-  // Intended: a count that began as a copy leads home.
+  // Intended: leaving a copied count opens the home page.
   const onLeave = params.isFromCopy || params.selvo ? goHome : undefined;
 
   const entry = useGoodsEntry(store, {

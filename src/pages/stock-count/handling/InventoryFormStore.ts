@@ -7,7 +7,7 @@ import { action, makeObservable, observable } from 'mobx';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { UserStore } from '@/core/session/UserStore';
 
-/** Brings the stock of a shop to the counts of one day. */
+/** Sets the stock of a shop to the quantities that were counted on one day. */
 @injectable()
 export class InventoryFormStore {
   @observable shopId: Id;

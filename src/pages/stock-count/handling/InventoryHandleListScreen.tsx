@@ -3,9 +3,9 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { CountHandlingRow } from '@client/contract/inventory';
-import { useEffect } from 'react';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -16,12 +16,7 @@ function InventoryHandleList() {
   const { t } = useTranslation();
   const store = useLocalStore<InventoryHandleListStore>();
   const load = useListLoad(store);
-  useEffect(() => {
-    const subscription = EventBus.addListener(EventTypes.InventoryHandleListDataDidChangeEvent, () =>
-      load(true),
-    );
-    return () => subscription.remove();
-  }, [load]);
+  useEvent(EventBus, EventTypes.InventoryHandleListDataDidChangeEvent, () => void load(true));
 
   async function remove({ originData: { id } }: TableListCellItem<CountHandlingRow>, { key }: CellAction) {
     if (key !== 'delete' || !(await askToConfirm(t('_stock.removeQuestion')))) return;

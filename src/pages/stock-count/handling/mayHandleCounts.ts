@@ -3,7 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { AppStore } from '@/core/app/AppStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 
-/** Whether the user may bring the stock to what was counted. In the warehouse mode everybody may. */
+/** Whether the user may set the stock to the counted quantities. In the warehouse mode everybody may. */
 export const mayHandleCounts = (): boolean =>
   container.resolve(AppStore).isVavUzo ||
   container.resolve(PermissionSvc).hasPermission(permissionMap.inventory.handle.id);

@@ -12,8 +12,6 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 
-export const isHandled = ({ handleflag }: StockTakeRow) => handleflag === '1';
-
 /** The saved stock counts. */
 @injectable()
 export class InventoryListStore extends PageTableExtBaseStore<StockTakeRow> {
@@ -65,9 +63,10 @@ export class InventoryListStore extends PageTableExtBaseStore<StockTakeRow> {
   getItemFormModel(row: StockTakeRow): TableListCellItem<StockTakeRow> {
     const { t } = i18n;
     const { colors } = this.theme;
-    const state = isHandled(row)
-      ? { title: t('_stock.handled'), style: { color: colors.greenColor } }
-      : { title: t('_stock.notHandled'), style: { color: colors.orangeColor } };
+    const state =
+      row.handleflag === '1'
+        ? { title: t('_stock.handled'), style: { color: colors.greenColor } }
+        : { title: t('_stock.notHandled'), style: { color: colors.orangeColor } };
     return {
       key: row.id,
       originData: row,

@@ -92,11 +92,10 @@ export class AccountListNewViewStore extends PageTableBaseStore<AccountGroup> {
     return this.judgeOnlyOneAccEnable(accounts.filter(({ invid }) => invid === shopId));
   }
 
-  /** Whether the account keeps its state: there would be none of its type left. */
+  /** Whether the user can't switch the account. The last enabled one of its type in a shop stays enabled. */
   isLocked(account: AccountRow, accounts: readonly AccountRow[]): boolean {
     if (!this.hasEditPerm) return true;
-    if (!isAccountEnabled(account)) return false;
-    return this.judgeOnlyOneAccEnable(accounts) || this.judgeOnlyOneShopEnable(account.invid, accounts);
+    return isAccountEnabled(account) && this.judgeOnlyOneShopEnable(account.invid, accounts);
   }
 
   disableAccount(account: AccountRow): Promise<void> {

@@ -1,5 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { type CategorySum, type MovementClass, MovementType } from '@client/contract/incomeExpense';
+import type { CategorySum, MovementClass } from '@client/contract/incomeExpense';
 import { OptionChips } from '@client/vek-component/drop-sheet/OptionChips';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
@@ -7,7 +7,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, View } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
-import type { RevenueExpenditureStore } from './RevenueExpenditureStore';
+import { isBillClass, type RevenueExpenditureStore } from './RevenueExpenditureStore';
 import { useOverviewStyles } from './useOverviewStyles';
 
 interface ClassesViewProps {
@@ -19,8 +19,6 @@ interface ClassesViewProps {
   onOpenCategory(category: CategorySum): void;
 }
 
-const billClasses: string[] = [MovementType.income, MovementType.expense];
-
 /** The income or the expenses by class. The class of the bills outside the trade folds out their categories. */
 export const ClassesView = observer(function ClassesView({ store, amountText, ...on }: ClassesViewProps) {
   const { t } = useTranslation();
@@ -31,7 +29,7 @@ export const ClassesView = observer(function ClassesView({ store, amountText, ..
   const categories = isIncome ? store.inExpandList : store.outExpandList;
 
   function renderClass(one: MovementClass) {
-    const hasCategories = billClasses.includes(one.billtype);
+    const hasCategories = isBillClass(one);
     return (
       <View key={one.id}>
         <Pressable

@@ -27,7 +27,8 @@ const ALL_SHOPS = '0';
 
 const unsigned = (amount: string | undefined) => String(Math.abs(Number(amount ?? 0)));
 
-const isBillClass = ({ billtype }: MovementClass) =>
+/** Whether the class stands for the bills outside the trade, which have categories. */
+export const isBillClass = ({ billtype }: MovementClass) =>
   billtype === MovementType.income || billtype === MovementType.expense;
 
 /** What came into the accounts of a shop in a period and what left them, by account and by class. */

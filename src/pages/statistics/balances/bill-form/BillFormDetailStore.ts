@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { decimalMath } from '@client/base/math/decimalMath';
+import { sumField } from '@client/base/math/sumField';
 import type { StatementBill } from '@client/contract/balances';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -34,10 +34,10 @@ export class BillFormDetailStore extends CreditFormBaseStore {
     if (!this.routeParam.filterStyleId) return super.figuresOf(bill);
     const lines = this.linesOf(bill);
     return [
-      { title: i18n.t('num'), value: String(decimalMath.plus(0, ...lines.map(({ num }) => num))) },
+      { title: i18n.t('num'), value: String(sumField(lines, 'num')) },
       {
         title: i18n.t('money'),
-        value: this.money(String(decimalMath.plus(0, ...lines.map(({ total }) => total)))),
+        value: this.money(String(sumField(lines, 'total'))),
       },
     ];
   }

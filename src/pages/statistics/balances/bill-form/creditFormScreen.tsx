@@ -1,6 +1,9 @@
 import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { useLayoutEffect } from 'react';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useLoaded } from '@client/vek-component/hooks/useLoaded';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { useEffect } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { BillFormParams } from './BillFormParams';
 import type { CreditFormBaseStore } from './CreditFormBaseStore';
@@ -11,15 +14,23 @@ interface CreditFormProps {
 }
 
 function CreditForm({ route: { params } }: CreditFormProps) {
+  const { t } = useTranslation();
   const store = useLocalStore<CreditFormBaseStore>();
-  useLayoutEffect(() => {
+  const { error, reload } = useLoaded(() => {
     store.pk = params.pk;
     store.routeParam = params;
-    store.load().catch(alertHelper.alert);
-  }, [store, params]);
+    return store.load();
+  }, [params.pk, params.filterStyleId].join());
+  useEffect(() => {
+    if (error) alertHelper.alert(error);
+  }, [error]);
   return (
     <HeaderPage titleItem={params.title || store.title}>
-      <CreditFormView store={store} />
+      {error ? (
+        <EmptyView emptyViewType="FAILED" actionTitle={t('retry')} onActionHandler={reload} />
+      ) : (
+        <CreditFormView store={store} />
+      )}
     </HeaderPage>
   );
 }
