@@ -3,6 +3,11 @@ import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    /** The picking bills and their numbers, each joined by ",". */
+    LostAndFoundBind: { billid?: string; billNo?: string } | undefined;
+    LostAndFoundFind: undefined;
+    LostAndFoundHistory: { initialTab?: string; tagCode?: string } | undefined;
+    LostAndFoundTagList: undefined;
     ShippingSpaceList: DictionarySelectParams | undefined;
     WMSModule: { billNo?: string; prodate?: string; invid?: string; invName?: string } | undefined;
   }
@@ -10,6 +15,9 @@ declare module '@/core/navigation/RouteParamList' {
 
 export const warehouseRoutes = defineRoutes({
   LostAndFoundBind: notBuilt,
+  LostAndFoundFind: notBuilt,
+  LostAndFoundHistory: notBuilt,
+  LostAndFoundTagList: notBuilt,
   PositionAdmin: notBuilt,
   ShippingSpaceList: () =>
     import('@/pages/pickers/pickerScreens').then((page) => page.ShippingSpaceListScreen),
