@@ -224,12 +224,27 @@ export interface PartnerName {
   name: string;
 }
 
+export interface TargetShop extends PartnerName {
+  /** The location for goods that customers return. */
+  saleBackDefaultLocatId: string;
+  saleBackDefaultLocatName: string;
+}
+
 /** `val` is the id of the new bill, or several joined by ",". */
 type NewIds = ServerResult<{ val: string }>;
 
 export const pickingBillOps = {
   list: byApiKey<Page<ToSendFilter>, Rows<PickingBillRow>>('qv-vek-wms-findPickingBillList'),
-  detail: byApiKey<{ id: Id }, ServerResult<PickingBillRecord>>('qv-vek-wms-pickingBillDetail'),
+  detail: byApiKey<
+    {
+      id: Id;
+      /** "1": the picking task was still pending when its page was opened. */
+      fromPicking?: '0' | '1';
+      /** "1": the lines in the order of their locations. */
+      sortByLocat?: '1';
+    },
+    ServerResult<PickingBillRecord>
+  >('qv-vek-wms-pickingBillDetail'),
   ofOrder: byApiKey<{ jsonParam: { orderId: Id; flag?: PickingBillFlag } }, Rows<PickingBillRow>>(
     'qv-vek-wms-findPickingBillsByOrder',
   ),
@@ -345,7 +360,9 @@ interface NameQuery {
 
 /** Whom goods can be sent to. */
 export const pickingTargetOps = {
-  shops: byApiKey<NameQuery, Rows<PartnerName>>('qv-vek-wms-findTargetShops'),
+  shops: byApiKey<NameQuery | { codeName: 'invCodeWithWmsParam' }, Rows<TargetShop>>(
+    'qv-vek-wms-findTargetShops',
+  ),
   providers: byApiKey<NameQuery, Rows<PartnerName>>('qv-vek-wms-findTargetProviders'),
   customers: byApiKey<NameQuery, Rows<PartnerName>>('qv-vek-wms-findTargetCustomers'),
 };

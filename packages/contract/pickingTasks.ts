@@ -1,0 +1,270 @@
+import type { Figure } from './bills';
+import { byApiKey, type PageOrder, type PageParams, type PageResult, type ServerResult } from './operation';
+import type { Id } from './session';
+import type { PickingBillType, PickingWaveFlag, ReserveFlagEnum, SendFlag } from './warehouse';
+
+/** A picking task, which the service calls a wave: the picking bills that one picker works on together. */
+export interface PickingTaskRow {
+  id: string;
+  billNo: string;
+  flag: PickingWaveFlag;
+  flagName: string;
+  /** The task's picking bills: ids, and numbers, joined by ",". */
+  billIds: string;
+  pickingBillNos: string;
+  billType: PickingBillType;
+  /** Who gets the goods, joined by ",". */
+  customerName: string;
+  shopNames: string;
+  /** The sellers of the orders, joined by ",". */
+  orderSellers: string;
+  planNum: number;
+  actualNum: number;
+  sendFlag: SendFlag;
+  /** 1: a picking bill of the task was made by merging others. */
+  mergedFlag: 0 | 1;
+  assignStaffId: string;
+  assignStaffName: string;
+  createStaffName: string;
+  createoptime: string;
+  optime: string;
+  /** The remarks of the picking bills. */
+  billRemark: string;
+  /** The remark of the task. */
+  remark: string;
+}
+
+/** One SKU of one picking bill at one location. */
+export interface PickingWaveRow {
+  id: string;
+  /** The SKU. */
+  matId: string;
+  styleid: string;
+  colorid: string;
+  sizeid: string;
+  styleCode: string;
+  styleName: string;
+  color: string;
+  size: string;
+  fileid: string;
+  imgUrls: string[];
+  locatId: string;
+  /** With `matId` and `locatId`, these identify the row. */
+  locatNumOpBillId: string;
+  locatNumOpDetId: string;
+  pickingBillId: string;
+  pickingBillNo: string;
+  /** Picking, or Completed once the row is confirmed. */
+  flag: PickingWaveFlag;
+  flagName: string;
+  planNum: number;
+  actualNum: number;
+  reserveFlag: ReserveFlagEnum;
+  /** What is at the location, and what of it is not reserved. */
+  locatInvNum: number;
+  locatAvailableNum: number;
+  waveSeqId: string;
+  /** The SKU before it was changed; empty if it was not. */
+  origMatId: string;
+  origColorAndSize: string;
+  /** Joined by ",". */
+  uniCode: string;
+}
+
+interface PickingProgress {
+  planNum: number;
+  actualNum: number;
+  remainNum: number;
+  /** In percent, with two decimals. */
+  progress: string;
+}
+
+export interface PickingWaveLocat extends PickingProgress {
+  id: string;
+  name: string;
+  flag: PickingWaveFlag;
+  details: PickingWaveRow[];
+}
+
+export interface PickingWaveDetail
+  extends Omit<PickingTaskRow, 'orderSellers' | 'createStaffName' | 'createoptime' | 'optime'>,
+    PickingProgress {
+  /** The number of orders. */
+  billCount: number;
+  /** A hint for the picker; may be empty. */
+  tips: string;
+  /** In the order of picking. */
+  locats: PickingWaveLocat[];
+}
+
+/** Ids are joined by ",". */
+export interface PickingTaskFilter {
+  /** The warehouses. */
+  invIds: Id;
+  keyWord: string;
+  orderBy: string;
+  orderByDesc: boolean;
+  timeStart: string;
+  timeEnd: string;
+  assignStaffId: Id;
+  flags: Id;
+  dwIds: string;
+  receiveShopIds: string;
+  providerIds: string;
+  labelId: string;
+  billType: string;
+  shopIds: string;
+  sendFlag: Id;
+  /** 1: printed, 0: not printed. */
+  printFlag: Id;
+  brandIds: Id;
+  /** Providers of the goods. */
+  styleDwIds: Id;
+  styleId: Id;
+  /** The task that holds this picking bill. */
+  pickingBillId: Id;
+}
+
+/** What was picked of a line of a picking bill. */
+export interface PickedLine {
+  pickingDetId: Id;
+  actualNum?: Figure;
+  /** Joined by ",". */
+  uniCodes?: string;
+}
+
+export const pickingTaskOps = {
+  list: byApiKey<PageOrder & { jsonParam: Partial<PickingTaskFilter> }, PageResult<PickingTaskRow>>(
+    'qv-vek-wms-fetchPickingGoodsList',
+  ),
+  /** `pickingBillId` has the ids of all bills of the task, joined by ",". */
+  cancel: byApiKey<{ jsonParam: { pickingBillId: string } }>('qv-vek-wms-cancelPickingBill'),
+  changePicker: byApiKey<{ jsonParam: { waveId: Id; assignStaffId: Id } }>('qv-vek-wms-modifyWavePicker'),
+  /** With `onlyProgress` 1, the same locations and rows, of which only states and quantities are up to date. */
+  detail: byApiKey<
+    { jsonParam: { waveId: Id; onlyProgress: 0 | 1; fromPicking?: '0' | '1' } },
+    ServerResult<PickingWaveDetail>
+  >('qv-vek-wms-getPickingTaskDetail'),
+  start: byApiKey<{ waveId: Id }>('qv-vek-wms-startPicking'),
+
+  confirmLine: byApiKey<{ jsonParam: PickedLine & { pickingBillId: Id } }>(
+    'qv-vek-wms-confirmPickedDetSimple',
+  ),
+  revertLine: byApiKey<{ jsonParam: { pickingBillId: Id; pickingDetId: Id } }>(
+    'qv-vek-wms-revertPickedDetSimple',
+  ),
+  /** Ends the picking of a bill. */
+  finish: byApiKey<{
+    jsonParam: {
+      pickingBillId: Id;
+      /** 1: sends the goods at once. */
+      deliverDirect: 0 | 1;
+      details: PickedLine[];
+      /** 1: the user decides afterwards whether the goods are reserved. */
+      skipAutoReserve?: 1;
+    };
+  }>('qv-vek-wms-confirmPickedSimple'),
+  reserveWave: byApiKey<{ waveId: Id }>('qv-vek-wms-confirmReservePickingWave'),
+  reserveBill: byApiKey<{ pickingBillId: Id }>('qv-vek-wms-confirmReservePickingBill'),
+  /** A new picking bill for what was not picked. `autoReserved` 1: the picked goods were reserved as well. */
+  createRemainder: byApiKey<
+    { pickingBillId: Id },
+    ServerResult<{ pickingBillId: string; billNo: string; autoReserved: 0 | 1 }>
+  >('qv-vek-wms-createRemainPickingBill'),
+  sendWave: byApiKey<{ billId?: Id; waveId: Id }>('qv-vek-wms-confirmStockOutByWave'),
+  /** Checks the goods of a picking bill before they are sent. */
+  verify: byApiKey<{
+    jsonParam: {
+      pickingBillId: Id;
+      items: { pickingDetId: Id; verifyNum: Figure; uniCodes?: string }[];
+    };
+  }>('qv-vek-wms-verifyPickingBill'),
+};
+
+/** A line of a requisition that is still to be picked. */
+export interface RequireGoodsItem {
+  orderId: string;
+  orderDetId: string;
+  styleId: string;
+  styleCode: string;
+  styleName: string;
+  fileIds: string;
+  imgUrls: string[];
+  colorId: string;
+  color: string;
+  sizeId: string;
+  size: string;
+  /** The stock of the warehouse. */
+  invNum: number;
+  /** What is open and not being picked. */
+  planNum: number;
+  /** How much of it can be picked now. */
+  pickableNum: number;
+  replenishFlag: 0 | 1;
+  remark: string;
+}
+
+/** A requisition to be picked, or several of one shop. */
+export interface RequireGoodsOrder {
+  id: string;
+  /** Joined by ",". */
+  orderNos: string;
+  dwName: string;
+  payStatus: number;
+  /** The shop that gets the goods. */
+  shopId: string;
+  shopName: string;
+  /** The warehouse that sends them. */
+  invId: string;
+  sellerName: string;
+  firstOrderTime: string;
+  remark: string;
+  items: RequireGoodsItem[];
+}
+
+export interface RequireGoodsFilter {
+  invId: Id;
+  billNo: string;
+  orderBy: string;
+  orderByDesc: boolean;
+  proDateGte: string;
+  proDateLte: string;
+  /** 1: the requisitions of one shop form one row. */
+  combine: 0 | 1;
+  /** 1: only goods that can be picked now. */
+  hasStock: 0 | 1;
+  /** Joined by ",". */
+  shopIds: string;
+  sellerId: Id;
+  styleIds: Id;
+  remark: string;
+  /** "1": the search text is a whole number or style code. */
+  stylePreciseSearch: '1';
+}
+
+/** The rows may have further fields, which the server ignores. */
+export interface RequireGoodsPicking {
+  billType: PickingBillType.Transfer;
+  /** The picking bills of one shop form one picking task. */
+  combineFlag: boolean;
+  hashkey?: string;
+  rows: {
+    /** The requisition. */
+    billId: Id;
+    /** The warehouse. */
+    shopId: Id;
+    /** The shop that gets the goods. */
+    receiverId: Id;
+    /** `planNum` is what is to be picked. */
+    items: { orderId: Id; orderDetId: Id; planNum: Figure }[];
+  }[];
+}
+
+export const requireGoodsPickingOps = {
+  list: byApiKey<PageParams<RequireGoodsFilter>, PageResult<RequireGoodsOrder>>(
+    'qv-vek-wms-getRequireGoodsPickingList',
+  ),
+  create: byApiKey<{ jsonParam: RequireGoodsPicking }, ServerResult<{ pickBillIds: string }>>(
+    'qv-vek-wms-batchCreateManualBuiltPickingBills',
+  ),
+};
