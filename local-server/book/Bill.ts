@@ -125,6 +125,8 @@ export interface BillMarks {
   isReserved?: boolean;
   /** The picking bill that this one has been merged into, which replaces it. Empty once they are separate again. */
   mergedInto?: string;
+  /** The finished picking bill whose missing goods this one picks. */
+  restOf?: string;
   /** Who counted the goods of a picking bill or a transfer, when, and the counted quantities by line id. */
   checked?: { staffId: string; time: string; nums: Record<string, string> };
 }

@@ -84,15 +84,10 @@ test('an order is reserved while it is picked, and sent from the shelves with a 
   await expect(send(pickingDeliveryOps.confirm, { pickingBillId: id })).rejects.toThrow('no goods to send');
 
   const bill = book.get(id);
-  finishPicking(
-    book,
-    bill,
-    by,
-    new Map([
-      [bill.lines[0]!.id, '4'],
-      [bill.lines[1]!.id, '1'],
-    ]),
-  );
+  finishPicking(book, bill, by, [
+    { lineId: bill.lines[0]!.id, num: '4' },
+    { lineId: bill.lines[1]!.id, num: '1' },
+  ]);
   expect(progress(pk).reserved).toBe('5');
   const { data: picked } = await send(pickingBillOps.detail, { id });
   expect(picked).toMatchObject({

@@ -3,7 +3,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { minus, sumOf } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import { type PickingWave, pickingWaves } from '../../seed/pickingWaves';
-import { type Bill, type BillInput, type LineInput, skuKey } from '../Bill';
+import { type Bill, type BillInput, type LineInput, type LocatedNum, skuKey } from '../Bill';
 import type { Book, Submission } from '../Book';
 import { pickingBillKind } from '../kinds/pickingBill';
 import { byPriority, RETURNS_LOCATION, takeFrom } from '../LocationStock';
@@ -27,13 +27,15 @@ export interface PickingOptions {
   pickerId?: string;
   /** The only locations to pick from. */
   locationIds?: string[];
+  /** Pieces to take if the other locations lack them. */
+  lastResort?: LocatedNum;
 }
 
 /** One line per location that the goods are to be picked from. Returned goods are not picked. */
-function atLocations(
+export function atLocations(
   book: Book,
-  { stockShopId: shopId, lines }: Picking,
-  { locationIds }: PickingOptions,
+  { stockShopId: shopId, lines }: Pick<Picking, 'stockShopId' | 'lines'>,
+  { locationIds, lastResort }: PickingOptions,
 ): LineInput[] {
   const planned: LineInput[] = [];
   for (const line of lines) {
@@ -50,6 +52,7 @@ function atLocations(
         return { locationId, num: minus(num, sumOf([reserved, sumRows(planned, 'num', isHere)])) };
       })
       .sort(byPriority);
+    if (lastResort) available.push(lastResort);
     for (const { locationId, num } of takeFrom(available, line.num)) {
       planned.push(withNum({ ...line, extra: { ...line.extra, wmsLocatId: locationId } }, num));
     }

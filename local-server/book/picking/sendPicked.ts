@@ -26,7 +26,7 @@ function sentLines(picking: Bill): LineInput[] {
   });
   return [...groups.values()].map(({ rows, actual: num }) => {
     const { id: _id, actual: _actual, ...first } = rows[0];
-    const { wmsLocatId: _locat, actualNum: _num, ...extra } = first.extra;
+    const { wmsLocatId: _locat, actualNum: _num, isConfirmed: _isConfirmed, ...extra } = first.extra;
     return withNum(
       {
         ...first,
