@@ -1,7 +1,10 @@
+import type { LocationPickingParams, RowPickingParams } from '@/pages/wms/picking-goods/pickingParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    VAVUzo_PickingGoodsDetail: LocationPickingParams;
+    VAVUzo_PickingNoLoc: RowPickingParams;
     VAVUzo_PrintTemplateScreen: undefined;
     VAVUzo_SelectPrintModeScreen: undefined;
   }
