@@ -10,6 +10,7 @@ import type { Garment } from '../documents/garments';
 import { pictureId } from '../documents/pictureIds';
 import { colorEntries, sizeEntries, UNIFORM_COLOR, UNIFORM_SIZE } from './dictionaries';
 import { partners } from './partners';
+import { relatedStyles } from './relatedStyles';
 
 /** The text fields of the goods record that the client's local copy lacks. An absent one is empty. */
 type StyleDetail =
@@ -298,7 +299,8 @@ export const styles = defineTable<Style>('styles', (set, dice) => {
     skuCount += style.colorids.split(',').length * style.sizeids.split(',').length;
     rows.push(style);
   }
-  return rows;
+  const related = relatedStyles(set).map((style) => ({ ...makeStyle(choices, dice, 0), ...style }));
+  return [...rows, ...related];
 });
 
 export const skus = defineTable<Sku>('skus', (set) => {

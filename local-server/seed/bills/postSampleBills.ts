@@ -7,6 +7,7 @@ import { postArrivals } from './arrivals';
 import { followUp } from './histories';
 import { postLendings } from './lendings';
 import { postMoneyBills } from './moneyBills';
+import { postPartnerSale } from './partnerSale';
 import { postRequisitions } from './requisitions';
 import { postReturnNotices } from './returnNotices';
 import { SampleTrade } from './SampleTrade';
@@ -46,6 +47,7 @@ export function postSampleBills(book: Book, set: AccountSet) {
   const trade = new SampleTrade(book, set, dayjs().subtract(DAYS + 1, 'day'));
   const { dice } = trade;
   postOpeningFigures(trade);
+  if (set.profile.customerEpid) postPartnerSale(trade, set.profile.customerEpid);
   let order: Bill | undefined;
   let agencySale: Bill | undefined;
   for (let age = DAYS; age >= 0; age -= 1) {

@@ -26,7 +26,7 @@ export const linesAtCost = (style: Style, num: () => number) =>
 export function postOpeningFigures(trade: SampleTrade) {
   const { set, dice } = trade;
   // The further styles of the large account set are stocked in one shop only, which keeps its start fast.
-  const further = set.table(styles).all().slice(STYLE_COUNT);
+  const further = set.profile.isHuge ? set.table(styles).all().slice(STYLE_COUNT) : [];
   for (const { id: shopId, isWarehouse } of set.table(shops).all()) {
     const most = isWarehouse === '1' ? 60 : 14;
     const stocked = [...trade.stylesOnSale, ...(shopId === MAIN_SHOP ? further : [])];

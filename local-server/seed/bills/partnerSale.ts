@@ -1,0 +1,42 @@
+import { openingStockKind } from '../../book/kinds/openingStock';
+import { saleKind } from '../../book/kinds/sale';
+import { pricedLine } from '../../book/lines';
+import { type Style, styles } from '../goods';
+import type { SampleTrade } from './SampleTrade';
+import { linesAtCost, MAIN_SHOP, OWNER } from './supplies';
+
+const M = '4';
+const L = '5';
+
+/** Code of the style, place of the colour, size and quantity. */
+const lines: [code: string, color: number, sizeId: string, num: string][] = [
+  ['HZ101', 0, M, '2'],
+  ['HZ101', 1, M, '4'],
+  ['HZ101', 1, M, '-1'],
+  ['HZ102', 0, M, '3'],
+  ['HZ102', 1, M, '2'],
+  ['HZ103', 0, L, '5'],
+  ['HZ104', 1, M, '2'],
+  ['HZ105', 1, L, '6'],
+  ['HZ106', 0, M, '3'],
+];
+
+/**
+ * A sale to another sample company, with goods that the customer has, has in part and does not have. It follows the
+ * opening figures, so that later changes of the sample bills leave its id, which the guide on scanning names.
+ */
+export function postPartnerSale(trade: SampleTrade, partnerId: string) {
+  const all = trade.set.table(styles).all();
+  const byCode = new Map(all.map((style) => [style.code, style]));
+  const head = { shopId: MAIN_SHOP, staffId: OWNER };
+  const sold = [...new Set(lines.map(([code]) => byCode.get(code)!))];
+  trade.postWithoutStock(openingStockKind, {
+    ...head,
+    lines: sold.flatMap((style) => linesAtCost(style, () => 20)),
+  });
+  const priced = lines.map(([code, color, sizeId, num]) => {
+    const { id: styleId, colorids, stdprice2: price, purprice: cost }: Style = byCode.get(code)!;
+    return pricedLine({ styleId, colorId: colorids.split(',')[color]!, sizeId }, { num, price, cost });
+  });
+  trade.postWithoutStock(saleKind, { ...head, partnerId, lines: priced });
+}
