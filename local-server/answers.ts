@@ -34,6 +34,7 @@ import { combinedPickingAnswers } from './areas/picking/combinedPickings';
 import { pickingOrderAnswers } from './areas/picking/orderLines';
 import { pickingBillAnswers } from './areas/picking/pickingBills';
 import { pickingTargetAnswers } from './areas/picking/pickingTargets';
+import { pickingTaskAnswers } from './areas/picking/pickingTasks';
 import { sentBillAnswers } from './areas/picking/sentBills';
 import { pictureSearchAnswers } from './areas/pictureSearch';
 import { priceRuleAnswers } from './areas/priceRules';
@@ -133,6 +134,7 @@ export const answers = [
   ...pickingBillAnswers,
   ...pickingOrderAnswers,
   ...pickingTargetAnswers,
+  ...pickingTaskAnswers,
   ...pictureSearchAnswers,
   ...pointAnswers,
   ...printerAnswers,

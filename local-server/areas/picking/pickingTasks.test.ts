@@ -1,0 +1,67 @@
+import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { PickingBillType, PickingWaveFlag } from '@client/contract/warehouse';
+import type { Bill } from '../../book/Bill';
+import type { Book } from '../../book/Book';
+import { bookOf, emptyBookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { pricedLine } from '../../book/lines';
+import { createPickings } from '../../book/picking/createPickings';
+import { finishPicking } from '../../book/picking/pickGoods';
+import { sendPicked } from '../../book/picking/sendPicked';
+import type { AccountSet } from '../../core/AccountSet';
+import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { WAREHOUSE } from '../../seed/params';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+
+const by = { operatorId: '106' };
+const lines = [
+  pricedLine({ styleId: '10001', colorId: '1', sizeId: '1' }, { num: '4', price: '50', cost: '50' }),
+];
+
+let service: TestService;
+let set: AccountSet;
+let book: Book;
+let send: ReturnType<typeof testRequester>;
+beforeAll(async () => {
+  service = await TestService.start();
+  send = testRequester(service, ENGLISH_LOGIN);
+  set = service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId);
+  emptyBookOf(set);
+  book = bookOf(set);
+  book.post(purchaseKind, { shopId: WAREHOUSE, partnerId: '3001', lines }, by);
+});
+afterAll(() => service.stop());
+
+const picking = { billType: PickingBillType.Other, shopId: WAREHOUSE, stockShopId: WAREHOUSE, lines };
+const taskOf = async (bills: Bill[]) => {
+  const { data } = await send(pickingTaskOps.list, { jsonParam: { pickingBillId: bills[0]!.id } });
+  return data!.rows[0]!;
+};
+
+test('a task has the bills of one picker, who can change until it has ended', async () => {
+  const bills = createPickings(book, set, [picking, picking], by);
+  const task = await taskOf([bills[1]!]);
+  expect(task).toMatchObject({ flag: PickingWaveFlag.Pending, planNum: 8, assignStaffName: '' });
+  await send(pickingTaskOps.changePicker, { jsonParam: { waveId: task.id, assignStaffId: '110' } });
+  const { data } = await send(pickingTaskOps.list, {
+    jsonParam: { invIds: WAREHOUSE, assignStaffId: '110', flags: PickingWaveFlag.Pending },
+  });
+  expect(data?.rows.map(({ id }) => id)).toEqual([task.id]);
+
+  await send(pickingTaskOps.cancel, { jsonParam: { pickingBillId: task.billIds } });
+  expect((await taskOf(bills)).flag).toBe(PickingWaveFlag.Cancelled);
+  await expect(
+    send(pickingTaskOps.changePicker, { jsonParam: { waveId: task.id, assignStaffId: '106' } }),
+  ).rejects.toThrow('ended');
+});
+
+test('a task of which one bill has been sent is not cancelled, not even in part', async () => {
+  const bills = createPickings(book, set, [picking, picking], by);
+  sendPicked(book, [finishPicking(book, bills[1]!, by)], by);
+  const { billIds } = await taskOf(bills);
+  await expect(send(pickingTaskOps.cancel, { jsonParam: { pickingBillId: billIds } })).rejects.toThrow(
+    'sent',
+  );
+  expect((await taskOf(bills)).flag).toBe(PickingWaveFlag.Picking);
+});
