@@ -215,6 +215,18 @@ export const permissionMap = {
       assignPicker: { id: '557-6' },
     },
     receiveReturn: { id: '558' },
+    /** The pages of the warehouse home that have no right above. */
+    pages: {
+      waitPicking: { id: '560-1' },
+      pickingTasks: { id: '560-2' },
+      requireGoodsPicking: { id: '560-3' },
+      sendGoods: { id: '560-4' },
+      putAway: { id: '560-5' },
+      moveGoods: { id: '560-6' },
+      countLocations: { id: '560-7' },
+      movements: { id: '560-8' },
+      trackPackage: { id: '560-9' },
+    },
   },
 };
 

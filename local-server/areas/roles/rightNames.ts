@@ -41,7 +41,10 @@ const table = `billKinds 单据 Bills, home 首页 Home, stock 库存 Stock, hot
   enableLocation 启用停用库位 Enable and disable locations, findPackage 找包裹 Find packages, picking 拣货 Picking,
   merge 合并拣货 Combine pickings, addReturn 新增退厂拣货 Add supplier returns, addTransfer 新增调出拣货 Add transfers out,
   addOther 新增其他出库拣货 Add other stock-outs, sendDirectly 直接发货 Send without picking,
-  assignPicker 指定拣货人 Choose the picker, receiveReturn 收退货 Receive returns, visitors 访客 Visitors,
+  assignPicker 指定拣货人 Choose the picker, pages 页面 Pages, waitPicking 待拣货 To pick,
+  pickingTasks 拣货任务 Picking tasks, requireGoodsPicking 要货单拣货 Pick stock requests, putAway 上架 Put away,
+  moveGoods 库位移货 Move goods, countLocations 库位盘点 Count locations, movements 库位流水 Location history,
+  trackPackage 包裹状态 Parcel status, receiveReturn 收退货 Receive returns, visitors 访客 Visitors,
   sale_allow_modify_pagmoney 修改收款金额 Change payment amounts, sale_allow_modify_price 修改销售价格 Change sale prices,
   sale_allow_modify_special_rem 修改特殊备注 Change special remarks, show_customer_balance 查看客户欠款 See customer balances,
   show_money 查看金额 See amounts, modifyafterprint 打印后修改单据 Change a bill after printing`;

@@ -8,6 +8,7 @@ declare module '@/core/navigation/RouteParamList' {
     LostAndFoundFind: undefined;
     LostAndFoundHistory: { initialTab?: string; tagCode?: string } | undefined;
     LostAndFoundTagList: undefined;
+    PositionAdmin: undefined;
     ShippingSpaceList: DictionarySelectParams | undefined;
     WMSModule: { billNo?: string; prodate?: string; invid?: string; invName?: string } | undefined;
   }

@@ -1,0 +1,245 @@
+import { permissionMap } from '@client/contract/permissions';
+import { AppMode } from '@client/contract/values';
+import { WMSMode } from '@client/contract/warehouse';
+import type { WarehouseCount } from '@client/contract/warehouseHome';
+import type { GlyphName } from '@client/vek-component/icon/svgData';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
+
+/** `openTile` builds the URL of a web page when it is opened. */
+type TileRoute =
+  | { route: 'WebView' }
+  | {
+      [Name in RouteName]: { route: Name } & (undefined extends RouteParams<Name>
+        ? { params?: RouteParams<Name> }
+        : { params: RouteParams<Name> });
+    }[RouteName];
+
+export type HomeTile = TileRoute & {
+  /** The right to the page. Its id identifies the tile in saved arrangements, so it must not change. */
+  right: { id: string };
+  /** The text key of the name. */
+  text: string;
+  icon: GlyphName;
+  badge?: WarehouseCount;
+  /** The values of "wms_mode" with which the tile is offered. */
+  openMode: WMSMode[];
+  /** The application modes whose home has the tile. */
+  modes: AppMode[];
+  /** Only in the settings until the user shows it. */
+  isHiddenAtFirst?: true;
+};
+
+const ALWAYS = [WMSMode.CLOSE, WMSMode.OPEN];
+const WITH_LOCATIONS = [WMSMode.OPEN];
+const PRO = [AppMode.WMS_PRO];
+const BASIC = [AppMode.WMS];
+const BOTH = [AppMode.WMS, AppMode.WMS_PRO];
+
+const { warehouse, purchase, purchaseOrder, transferIn, transferOut, inventory, returnNotice, sendGoods } =
+  permissionMap;
+
+/** The tiles of both warehouse homes, in their first order. */
+export const homeTiles: readonly HomeTile[] = [
+  {
+    route: 'VAVUzo_WaitPicking',
+    right: warehouse.pages.waitPicking,
+    text: 'x40uJQ',
+    icon: 'peihuoliebiao',
+    badge: 'waitPickingNum',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'VAVUzo_PickingTasks',
+    right: warehouse.pages.pickingTasks,
+    text: 'XrvLJw',
+    icon: 'kaishijianhuo',
+    badge: 'pickingTaskNum',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'VAVUzo_RequireGoodsPicking',
+    right: warehouse.pages.requireGoodsPicking,
+    text: 'g3aiIw',
+    icon: 'shop',
+    badge: 'requireGoodsPickingNum',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'VAVUzo_SendGoods',
+    right: warehouse.pages.sendGoods,
+    text: '_warehouse.sendGoods',
+    icon: 'truck',
+    badge: 'sendGoodsNum',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'SaleBillByOrderList',
+    right: permissionMap.sale.byOrder,
+    text: '_warehouse.ordersToDeliver',
+    icon: 'truck',
+    openMode: ALWAYS,
+    modes: BASIC,
+  },
+  {
+    route: 'SaleDeliverNewOwe',
+    right: sendGoods.send,
+    text: '_statistics.owe',
+    icon: 'parcel',
+    openMode: ALWAYS,
+    modes: BASIC,
+  },
+  {
+    route: 'PurchaseBillByOrderList',
+    right: purchaseOrder.detail,
+    text: '_billing.purchaseByOrderBill',
+    icon: 'warehouse',
+    openMode: ALWAYS,
+    modes: BASIC,
+  },
+  {
+    route: 'PurchaseBillList',
+    right: purchase.detail,
+    text: '_home.purchaseBills',
+    icon: 'bill',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'TransferInList',
+    right: transferIn.done.detail,
+    text: 'trans',
+    icon: 'transfer',
+    badge: 'transferInNum',
+    openMode: ALWAYS,
+    modes: BOTH,
+  },
+  {
+    route: 'TransferOutList',
+    right: transferOut.detail,
+    text: '_billing.transferOutBill',
+    icon: 'upload',
+    openMode: ALWAYS,
+    modes: BASIC,
+  },
+  {
+    route: 'SaleReturnNoti',
+    right: returnNotice.detail,
+    text: 'customerReturnNotices',
+    icon: 'return',
+    badge: 'returnNoticeNum',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'ReviceReturnGoods',
+    right: warehouse.receiveReturn,
+    text: '_warehouse.receiveReturns',
+    icon: 'huiche',
+    badge: 'receiveReturnNum',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'VAVUzo_OnShellList',
+    right: warehouse.pages.putAway,
+    text: '_warehouse.putAway',
+    icon: 'kuaisushangjia-wmspro',
+    badge: 'auditingOnShelfNum',
+    openMode: WITH_LOCATIONS,
+    modes: PRO,
+  },
+  {
+    route: 'VAVUzo_WarehouseAdmin',
+    right: warehouse.locationInquiry,
+    text: '+q2nhA',
+    icon: 'grid',
+    openMode: ALWAYS,
+    modes: BOTH,
+  },
+  {
+    route: 'VAVUzo_SearchGoods',
+    right: warehouse.searchGoods,
+    text: '_warehouse.findGoods',
+    icon: 'search',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'WMSSearchGoods',
+    right: warehouse.searchGoods,
+    text: '_warehouse.findGoods',
+    icon: 'search',
+    openMode: ALWAYS,
+    modes: BASIC,
+  },
+  {
+    route: 'VAVUzo_StockTransferList',
+    right: warehouse.pages.moveGoods,
+    text: '_warehouse.moves',
+    icon: 'transfer',
+    openMode: WITH_LOCATIONS,
+    modes: PRO,
+  },
+  {
+    route: 'VAVUzo_StockInventoryList',
+    right: warehouse.pages.countLocations,
+    text: 'WJ9ZOg',
+    icon: 'check',
+    openMode: WITH_LOCATIONS,
+    modes: PRO,
+  },
+  {
+    route: 'InventoryListScreen',
+    right: inventory.edit,
+    text: '_home.stockCounts',
+    icon: 'copy',
+    openMode: ALWAYS,
+    modes: BOTH,
+  },
+  {
+    route: 'VAVUzo_InvWaterFlow',
+    right: warehouse.pages.movements,
+    text: '_warehouse.movements',
+    icon: 'chart',
+    openMode: WITH_LOCATIONS,
+    modes: PRO,
+    isHiddenAtFirst: true,
+  },
+  {
+    route: 'VAVUzo_TrackPackage',
+    right: warehouse.pages.trackPackage,
+    text: '1uxoe9h',
+    icon: 'parcel',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'LostAndFoundFind',
+    right: warehouse.findPackage,
+    text: '_warehouse.findParcels',
+    icon: 'weidianliang',
+    openMode: ALWAYS,
+    modes: PRO,
+  },
+  {
+    route: 'WebView',
+    right: warehouse.productionInbound,
+    text: '_warehouse.productionInbound',
+    icon: 'supplier',
+    openMode: ALWAYS,
+    modes: PRO,
+    isHiddenAtFirst: true,
+  },
+  {
+    route: 'GoodsList',
+    right: permissionMap.goodsManage,
+    text: 'goods',
+    icon: 'goods',
+    openMode: ALWAYS,
+    modes: BASIC,
+  },
+];
