@@ -62,6 +62,7 @@ import { requisitionAnswers } from './areas/requisitions/requisitions';
 import { requisitionTransferAnswers } from './areas/requisitions/requisitionTransfers';
 import { noticeFormAnswers } from './areas/returnNotices/noticeForms';
 import { noticeListAnswers } from './areas/returnNotices/noticeLists';
+import { returnOrderAnswers } from './areas/returnNotices/returnOrders';
 import { rfidAnswers } from './areas/rfid';
 import { roleAnswers } from './areas/roles/roleAnswers';
 import { salesAnswers } from './areas/sales/salesAnswers';
@@ -151,6 +152,7 @@ export const answers = [
   ...requisitionTransferAnswers,
   ...noticeFormAnswers,
   ...noticeListAnswers,
+  ...returnOrderAnswers,
   ...rfidAnswers,
   ...roleAnswers,
   ...saleDetailAnswers,

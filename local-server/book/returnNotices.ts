@@ -23,13 +23,14 @@ export function noticeState(notice: Bill, returnBill: Bill | undefined): ReturnN
 export function refuseUnlessOpen(book: Book, notice: Bill) {
   const returnBill = book.cached(returnBills)(notice);
   if (noticeState(notice, returnBill) === ReturnNoticeState.open) return;
+  const [zh, en] = notice.kind.name;
   throw new Refusal(
     returnBill
       ? [
-          `该退货通知单已完成（${returnBill.billno}）`,
-          `This return notice has been completed with bill ${returnBill.billno}.`,
+          `该${zh}已完成（${returnBill.billno}）`,
+          `This ${en.toLowerCase()} has been completed with bill ${returnBill.billno}.`,
         ]
-      : ['该退货通知单已作废', 'This return notice is void.'],
+      : [`该${zh}已作废`, `This ${en.toLowerCase()} is void.`],
   );
 }
 

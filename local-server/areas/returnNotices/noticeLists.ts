@@ -17,7 +17,7 @@ import { type Caller, hiddenFields, seesProviders } from '../../core/rights';
 import { listOf, type Selection } from '../../core/selectRows';
 import type { Wording } from '../../core/wording';
 
-const stateNames: Record<ReturnNoticeState, Wording> = {
+export const stateNames: Record<ReturnNoticeState, Wording> = {
   [ReturnNoticeState.open]: ['待处理', 'Pending'],
   [ReturnNoticeState.completed]: ['已完成', 'Completed'],
   [ReturnNoticeState.voided]: ['已作废', 'Void'],

@@ -1,13 +1,16 @@
 import type { BillType } from '../BillType';
 import { customerReturnNoticeKind } from './customerReturnNotice';
 import type { BillKind } from './defineKind';
+import { otherStockOutPickingKind } from './otherStockOutPicking';
 import { providerReturnNoticeKind } from './providerReturnNotice';
 import { purchaseKind } from './purchase';
 import { purchaseBatchKind } from './purchaseBatch';
 import { purchaseByOrderKind } from './purchaseByOrder';
 import { purchaseOrderKind } from './purchaseOrder';
 import { purchaseOrderFromSalesKind } from './purchaseOrderFromSales';
+import { receiveReturnKind } from './receiveReturn';
 import { requireGoodsKind } from './requireGoods';
+import { returnFactoryPickingKind } from './returnFactoryPicking';
 import { saleKind } from './sale';
 import { saleByOrderKind } from './saleByOrder';
 import { saleDeliveryKind } from './saleDelivery';
@@ -16,6 +19,7 @@ import { sampleLendingKind } from './sampleLending';
 import { stockTakeKind } from './stockTake';
 import { transferInKind } from './transferIn';
 import { transferOutKind } from './transferOut';
+import { transferOutPickingKind } from './transferOutPicking';
 import { transferWaitingKind } from './transferWaiting';
 
 /** Add a new kind here. */
@@ -37,6 +41,10 @@ export const allKinds: readonly BillKind[] = [
   transferWaitingKind,
   requireGoodsKind,
   sampleLendingKind,
+  returnFactoryPickingKind,
+  transferOutPickingKind,
+  otherStockOutPickingKind,
+  receiveReturnKind,
 ];
 
 const byType = new Map(allKinds.map((kind) => [kind.type, kind]));

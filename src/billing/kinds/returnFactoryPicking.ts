@@ -1,0 +1,18 @@
+import { ServerBillType } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import { BillType } from '../BillType';
+import { defineKind } from './defineKind';
+import { purchaseKind } from './purchase';
+
+/** Goods to pick that go back to a provider. */
+export const returnFactoryPickingKind = defineKind({
+  type: BillType.ReturnFactoryPicking_WMS,
+  serverType: ServerBillType.pickingBill,
+  title: 'k1Z5lQ',
+  side: 'purchase',
+  prices: 'purchase',
+  moneyRight: purchaseKind.moneyRight,
+  rights: { add: permissionMap.warehouse.picking.addReturn },
+  event: purchaseKind.event,
+  changes: [],
+});
