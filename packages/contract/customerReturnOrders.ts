@@ -1,4 +1,4 @@
-import type { BillBody, BillLineRecord, BillRecord, Figure, LineGoods, PlainLineBody } from './bills';
+import type { BillLineRecord, BillRecord, Figure, LineGoods, PlainLineBody } from './bills';
 import { byApiKey, byInterface, type ListResult, type PageOrder, type ServerResult } from './operation';
 import type { ReturnNoticeState } from './returnNotices';
 import type { Id } from './session';
@@ -56,16 +56,27 @@ export interface ReturnOrderFilter {
   timeEnd: string;
 }
 
-/** The lines of a saved order have no prices. */
-export interface ReturnOrderBody extends Omit<BillBody, 'action'> {
-  action?: BillBody['action'];
+interface ReturnOrderLineBody extends Pick<PlainLineBody, 'pk' | 'styleid' | 'colorid' | 'sizeid' | 'num'> {
+  price?: Figure;
+  rem?: string;
+  uniCodes?: string | string[];
+}
+
+/** What a form sends. The lines have prices only when the goods are received. */
+export interface ReturnOrderBody {
+  [formItem: string]: unknown;
+  /** Default: "add". */
+  action?: 'add' | 'edit';
+  pk?: Id;
+  hashkey?: string;
   /** The customer. */
   dwid?: Id;
   deliver?: Id;
   /** The receiving warehouse. */
   invid?: Id;
   wmsLocatId?: Id;
-  details: PlainLineBody[];
+  remark?: string;
+  details: ReturnOrderLineBody[];
 }
 
 export const returnOrderOps = {

@@ -165,13 +165,18 @@ export interface PickingRequest {
   pickingSmartMode?: 0 | 1;
 }
 
-/** One kind of picking that was entered by hand. */
+/** One kind of picking that was entered by hand. The totals and payments that the form sends are ignored. */
 export interface ManualPicking {
+  [formItem: string]: unknown;
+  /** With "edit", `pk` is the picking bill to change. */
+  action?: 'add' | 'edit';
+  pk?: Id;
   billType: Id;
   /** The provider or the receiving shop. */
   receiverId?: Id;
-  /** The warehouse. Defaults to the user's. */
+  /** The warehouse, under either name. Defaults to the user's. */
   shopId?: Id;
+  shopid?: Id;
   assignStaffId?: Id;
   remark?: string;
   hashkey?: string;

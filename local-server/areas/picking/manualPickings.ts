@@ -30,6 +30,12 @@ export function postManualPicking(call: Call, body: ManualPicking): Bill {
   const right = rightsByType[billType];
   if (!right) throw new Refusal(['不支持的拣货类型', 'This kind of picking cannot be entered by hand.']);
   requireRight(call, right);
+  if (body.action === 'edit') {
+    throw new Refusal([
+      '拣货单不能修改，请取消后重新录入',
+      "A picking list can't be changed. Cancel it and enter a new one.",
+    ]);
+  }
   // Other charges have no colour and are not picked.
   const items = body.items.filter(({ colorId }) => Number(colorId));
   if (!items.length || items.some(({ planNum }) => Number(readFigure(planNum)) <= 0)) {
@@ -37,7 +43,7 @@ export function postManualPicking(call: Call, body: ManualPicking): Bill {
   }
   const shopId = set
     .table(shops)
-    .get(String(body.shopId || set.table(staff).get(session.login.staffId).depid)).id;
+    .get(String(body.shopId || body.shopid || set.table(staff).get(session.login.staffId).depid)).id;
   const receiverId = String(body.receiverId ?? '');
   const isTransfer = billType === PickingBillType.Transfer;
   if (isTransfer) set.table(shops).get(receiverId);
@@ -51,7 +57,8 @@ export function postManualPicking(call: Call, body: ManualPicking): Bill {
     billType,
     shopId,
     stockShopId: stockShopOf(set, shopId),
-    partnerId: billType === PickingBillType.ReturnFactory ? set.table(partners).get(receiverId).id : '',
+    // Users who may not see providers name none.
+    partnerId: !isTransfer && receiverId ? set.table(partners).get(receiverId).id : '',
     ...(isTransfer && { receiverId }),
     remark: body.remark ?? '',
     lines,

@@ -1,4 +1,4 @@
-import type { BillBody } from '@client/contract/bills';
+import type { BillBody, PlainLineBody } from '@client/contract/bills';
 import {
   RECEIVED_RETURN,
   type ReturnOrderRecord,
@@ -119,7 +119,11 @@ export const returnOrderAnswers = [
     const dwid = String(body.dwid ?? '');
     const saved = saveBill(
       call,
-      { action: 'add', ...body, details: body.details.map(withLineIds) } as BillBody,
+      {
+        action: 'add',
+        ...body,
+        details: body.details.map((line) => withLineIds(line as PlainLineBody)),
+      } as BillBody,
       {
         kind: customerReturnOrderKind,
         rights: { add: right, pending: right },
@@ -137,7 +141,7 @@ export const returnOrderAnswers = [
     requireRight(call, right);
     const { set } = call;
     const book = bookOf(set);
-    const order = book.get(body.pk, customerReturnOrderKind);
+    const order = book.get(body.pk ?? '', customerReturnOrderKind);
     refuseUnlessOpen(book, order);
     if (dayjs().diff(order.prodate, 'day') > USUAL_DAYS) {
       refuseUnlessSkipped(body.skipMsgIds, 'return_order_late', [
@@ -149,7 +153,8 @@ export const returnOrderAnswers = [
       .filter(({ num }) => Number(readFigure(num)))
       .map(({ pk, num, price: sent, uniCodes }) => {
         const line = order.lines.find(({ id }) => id === String(pk));
-        if (!line) throw new Refusal(['退货单明细已变化，请重新打开', 'This order has changed. Open it again.']);
+        if (!line)
+          throw new Refusal(['退货单明细已变化，请重新打开', 'This order has changed. Open it again.']);
         const price = readFigure(sent, line.price);
         const priced = { ...line, price, discount: '1', realprice: price };
         return { ...followingLine(order, priced, negated(readFigure(num))), uniCodes: codesOf(uniCodes) };

@@ -1,4 +1,5 @@
 import type { GoodsRecord } from '@client/contract/goods';
+import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { FilterDefaults } from '@/components/list-filter/filterRow';
@@ -10,6 +11,8 @@ import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    /** `id` is the bill that sent picked goods. */
+    CheckGoodsOnLogisticForm: { id: Id; refresh?(): void; fromScan?: boolean };
     CheckGoods: undefined;
     CheckGoodsForm: CheckGoodsParams;
     FactoryReturnNoti: undefined;

@@ -1,24 +1,31 @@
+import type { Id } from '@client/contract/session';
+import type { ManualPickingParams } from '@/pages/wms/picking-bills/ManualPickingParams';
 import type { LocationPickingParams, RowPickingParams } from '@/pages/wms/picking-goods/pickingParams';
 import { defineRoutes, notBuilt } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     ReviceReturnGoods: undefined;
+    VAVUzo_CheckGoodsForm: { id: Id; refresh?(): void };
     VAVUzo_HomePageSetting: undefined;
     VAVUzo_InvWaterFlow: undefined;
     VAVUzo_OnShellList: undefined;
+    VAVUzo_OtherStockOutPicking: ManualPickingParams | undefined;
     VAVUzo_PersonalCenter: undefined;
     VAVUzo_PickingGoodsDetail: LocationPickingParams;
     VAVUzo_PickingNoLoc: RowPickingParams;
     VAVUzo_PickingTasks: undefined;
     VAVUzo_PrintTemplateScreen: undefined;
+    VAVUzo_RecevieReturnOrderForm: ManualPickingParams | undefined;
     VAVUzo_RequireGoodsPicking: undefined;
+    VAVUzo_ReturnFactoryPicking: ManualPickingParams | undefined;
     VAVUzo_SearchGoods: undefined;
     VAVUzo_SelectPrintModeScreen: undefined;
     VAVUzo_SendGoods: undefined;
     VAVUzo_StockInventoryList: undefined;
     VAVUzo_StockTransferList: undefined;
     VAVUzo_TrackPackage: undefined;
+    VAVUzo_TransferOutPicking: ManualPickingParams | undefined;
     VAVUzo_WaitPicking: undefined;
     VAVUzo_WarehouseAdmin: undefined;
     WMSSearchGoods: undefined;
@@ -34,7 +41,8 @@ export const warehouseProRoutes = defineRoutes({
   VAVUzo_LocForm: notBuilt,
   VAVUzo_OnShellForm: notBuilt,
   VAVUzo_OnShellList: notBuilt,
-  VAVUzo_OtherStockOutPicking: notBuilt,
+  VAVUzo_OtherStockOutPicking: () =>
+    import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.OtherStockOutPickingScreen),
   VAVUzo_PersonalCenter: notBuilt,
   VAVUzo_PickingGoodsDetail: notBuilt,
   VAVUzo_PickingNoLoc: notBuilt,
@@ -42,9 +50,13 @@ export const warehouseProRoutes = defineRoutes({
   VAVUzo_PickingTasks: notBuilt,
   VAVUzo_PrintTemplateScreen: () =>
     import('@/pages/printer-settings/PrintTemplateScreen').then((page) => page.WarehousePrintTemplateScreen),
-  VAVUzo_RecevieReturnOrderForm: notBuilt,
+  VAVUzo_RecevieReturnOrderForm: () =>
+    import('@/pages/wms/picking-bills/manualPickingScreens').then(
+      (page) => page.ReceiveReturnOrderFormScreen,
+    ),
   VAVUzo_RequireGoodsPicking: notBuilt,
-  VAVUzo_ReturnFactoryPicking: notBuilt,
+  VAVUzo_ReturnFactoryPicking: () =>
+    import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.ReturnFactoryPickingScreen),
   VAVUzo_SearchGoods: notBuilt,
   VAVUzo_SelectPrintModeScreen: () =>
     import('@/pages/printer-settings/SelectPrintModeScreen').then(
@@ -56,7 +68,8 @@ export const warehouseProRoutes = defineRoutes({
   VAVUzo_StockInventoryList: notBuilt,
   VAVUzo_StockTransferList: notBuilt,
   VAVUzo_TrackPackage: notBuilt,
-  VAVUzo_TransferOutPicking: notBuilt,
+  VAVUzo_TransferOutPicking: () =>
+    import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.TransferOutPickingScreen),
   VAVUzo_WaitPicking: notBuilt,
   VAVUzo_WarehouseAdmin: notBuilt,
   WMSSearchGoods: notBuilt,

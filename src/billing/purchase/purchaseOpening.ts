@@ -6,7 +6,13 @@ import { shouldRefreshPriceAsPurprice } from '../selvoUtils';
 import type { ProviderBillStore } from './ProviderBillStore';
 
 /** The opening steps of a form that buys. Lines from a sale or a partner's bill take purchase prices. */
-export function purchaseOpening(store: ProviderBillStore, params: BillFormParams): OpeningSteps {
+export function purchaseOpening(
+  store: Pick<
+    ProviderBillStore,
+    'setSelvo' | 'setOnlySkus' | 'handleTotalSumToPayway' | 'refreshPriceAsPurprice' | 'chooseProvider'
+  >,
+  params: BillFormParams,
+): OpeningSteps {
   return {
     async takeLines(lines) {
       const { selvo, isFromCopy, isCopyFormSale } = params;

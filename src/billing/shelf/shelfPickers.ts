@@ -6,12 +6,28 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { ItemPicker } from '../items/itemPickers';
 import type { ShelfMode } from './ShelfMode';
 
-/** The pickers of the mode's items, for the form's config. Special locations are for returns and the like. */
-export const shelfPickers = (
-  store: CoreBillFormStore,
-  shelf: ShelfMode,
-  { offersSpecialLocations = false } = {},
-) =>
+interface LocationOptions {
+  /** Special locations are for returns and the like. */
+  offersSpecialLocations?: boolean;
+}
+
+/** The picker of the item "wmsLocatId". */
+export const locationPicker =
+  (store: CoreBillFormStore, { offersSpecialLocations = false }: LocationOptions = {}): ItemPicker =>
+  ({ value, paramValue }) => {
+    const onChange = ([location]: LocationItem[]) => location && store.applyLocatToFormHead(location);
+    showStockSelector({
+      invId: store.getLocationScanInvId(),
+      isShowDefaultLocation: true,
+      needRemoveSpecialLoc: !offersSpecialLocations,
+      value: paramValue ? [{ id: paramValue, name: String(value) }] : [],
+      ...bindLocationScan(store, onChange),
+      onChange,
+    });
+  };
+
+/** The pickers of the mode's items, for the form's config. */
+export const shelfPickers = (store: CoreBillFormStore, shelf: ShelfMode, options?: LocationOptions) =>
   ({
     wmsLocatOnMode: ({ title, paramValue }) =>
       showSelectModal({
@@ -21,15 +37,5 @@ export const shelfPickers = (
         onChange: ({ id, name }) => shelf.setWmsLocatOnMode(id, name),
       }),
 
-    wmsLocatId({ value, paramValue }) {
-      const onChange = ([location]: LocationItem[]) => location && store.applyLocatToFormHead(location);
-      showStockSelector({
-        invId: store.getLocationScanInvId(),
-        isShowDefaultLocation: true,
-        needRemoveSpecialLoc: !offersSpecialLocations,
-        value: paramValue ? [{ id: paramValue, name: String(value) }] : [],
-        ...bindLocationScan(store, onChange),
-        onChange,
-      });
-    },
+    wmsLocatId: locationPicker(store, options),
   }) satisfies Record<string, ItemPicker>;
