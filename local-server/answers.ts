@@ -19,7 +19,7 @@ import { goodsPropAnswers } from './areas/goodsProps';
 import { historyAnswers } from './areas/history/historyAnswers';
 import { homeAnswers } from './areas/home/homeAnswers';
 import { inventoryAnswers } from './areas/inventory/inventoryAnswers';
-import { locationAnswers } from './areas/locations';
+import { locationAnswers } from './areas/locations/locationAnswers';
 import { loginAnswers } from './areas/login';
 import { logisticsAnswers } from './areas/logistics/logisticsAnswers';
 import { messageAnswers } from './areas/messages/messageAnswers';

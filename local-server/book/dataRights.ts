@@ -7,6 +7,7 @@ import type { BillKind } from './Bill';
 import { collectionKind } from './kinds/collection';
 import { customerReturnNoticeKind } from './kinds/customerReturnNotice';
 import { incomeExpenseKind } from './kinds/incomeExpense';
+import { locationCountKind } from './kinds/locationCount';
 import { locationMoveKind } from './kinds/locationMove';
 import { otherStockOutKind } from './kinds/otherStockOut';
 import { pickingBillKind } from './kinds/pickingBill';
@@ -44,6 +45,7 @@ export const restrictedKinds = [
   pickingBillKind,
   putAwayKind,
   locationMoveKind,
+  locationCountKind,
   collectionKind,
   topUpKind,
   incomeExpenseKind,

@@ -1,4 +1,4 @@
-import { byApiKey, type ServerResult } from './operation';
+import { byApiKey, type SaveResult, type ServerResult } from './operation';
 import type { Id } from './session';
 
 /** A storage location of a shop or warehouse. */
@@ -7,6 +7,8 @@ export interface StorageLocation {
   name: string;
   capacity?: string | number;
   delFlag?: string | number;
+  /** The pieces that lie there, if the request asked for them with `showInvNum`. */
+  invNum?: string | number;
 }
 
 /** A location is named by its id, its name or its number. */
@@ -38,24 +40,86 @@ interface BillFilter extends Sorted {
   keyWord?: string;
   timeStart?: string;
   timeEnd?: string;
+  /** Ids joined by ",". */
+  opStaffId?: Id;
 }
 
-interface Sku {
+export interface Sku {
   styleId: Id;
   colorId: Id;
   sizeId: Id;
 }
 
+export interface OtherLocation {
+  locatId: Id;
+  locatName: string;
+}
+
+/** The goods of one SKU at a location. Quantities are numbers here. */
+export interface LocationGoods {
+  /** The SKU. Absent for goods that the client built from its own data. */
+  matId?: Id;
+  styleid: Id;
+  colorid: Id;
+  sizeid: Id;
+  styleCode: string;
+  styleName: string;
+  color: string;
+  size: string;
+  fileid?: string;
+  imgUrls?: string[];
+  invNum: number;
+  /** Pieces that picking bills and put-aways under audit hold. */
+  lockNum?: number;
+  /** The part of `lockNum` that put-aways under audit hold. */
+  auditingNum?: number;
+  otherLocats?: OtherLocation[];
+  /** The best location comes first. */
+  recommendLocats?: OtherLocation[];
+}
+
 interface JobGoodsFilter {
   locatId?: Id;
   invId?: Id;
+  /** Part of a barcode, of a style's code or of its name, or a unique code. */
   barcode?: string;
-  matIds?: string;
+  /** With both, the goods of either are listed. */
+  matIds?: Id[];
+  matKeys?: Sku[];
+  /** 1: only goods that lie there. */
   hasInvStock?: Id | boolean;
+  /** 1: only goods that have free pieces there. */
   hasStock?: Id | boolean;
   needOtherLocatNum?: Id | boolean;
   needRecommendLocat?: Id | boolean;
+  /** 1: with `hasStock`, also goods whose pieces are all under audit. */
   includeAuditing?: Id | boolean;
+  /** 1: also the named goods, or those with the whole barcode, that are not at the location. */
+  needNoneLocatSkus?: Id | boolean;
+}
+
+/** What a save of goods at locations sends besides its lines. */
+interface LocationSave {
+  /** Identifies the submission; see `RESUBMITTED`. */
+  hashkey?: string;
+  /** Defaults to the user's warehouse. */
+  invId?: Id;
+}
+
+interface LocationBillRow {
+  id: string;
+  totalNum: number;
+  opStaffId: string;
+  opStaffName: string;
+  optime: string;
+}
+
+export interface MoveBillRow extends LocationBillRow {
+  billNo: string;
+  offLocatId: string;
+  offLocatName: string;
+  onLocatId: string;
+  onLocatName: string;
 }
 
 interface MoveBill {
@@ -63,22 +127,111 @@ interface MoveBill {
   offLocatName: string;
   onLocatId: Id;
   onLocatName: string;
-  details: (Fields & { num: Id })[];
+  details: (LocationGoods & { num: number })[];
+}
+
+/** The state of a put-away. */
+export enum TOnShellBillFlag {
+  Cancelled = 0,
+  Prepared = 1,
+  Processing = 2,
+  Finished = 3,
+  Auditing = 4,
+  Rejected = 5,
+  Revoked = 6,
+}
+
+export interface PutAwayRow extends LocationBillRow {
+  billNo: string;
+  flag: TOnShellBillFlag;
+  /** The locations that the goods were put on, joined by ",". */
+  onLocatIds: string;
+  onLocatNames: string;
+}
+
+interface PutAway {
+  flag: TOnShellBillFlag;
+  /** Empty if the goods were put on several locations. */
+  onLocatId: Id;
+  onLocatName: string;
+  details: (LocationGoods & { actualNum: number; onLocatId: string; onLocatName: string })[];
+}
+
+/** The state of a count of a location. */
+export enum TInventoryFlag {
+  Cancel = -1,
+  NotSet = 0,
+  Pass = 1,
+  Reject = 2,
+}
+
+export interface LocationCountRow extends LocationBillRow {
+  vekBillNo: string;
+  flag: TInventoryFlag;
+  locatId: string;
+  locatName: string;
+  remark: string;
+}
+
+interface LocationCount {
+  LocatName: string;
+  remark: string;
+  flag: TInventoryFlag;
+  /** `num` was counted, where the books had `invNum`. */
+  details: (LocationGoods & { num: number })[];
+}
+
+/** Pieces of a SKU that came to a location or left it. */
+export interface LocationFlowRow {
+  id: string;
+  billId: string;
+  billNo: string;
+  billTypeName: string;
+  locatId: string;
+  locatName: string;
+  matId: string;
+  styleId: string;
+  styleCode: string;
+  styleName: string;
+  color: string;
+  size: string;
+  /** Negative for pieces that left. */
+  num: number;
+  opStaffId: string;
+  opStaffName: string;
+  optime: string;
+}
+
+interface LocationFlowFilter extends BillFilter {
+  invId?: Id;
+  locatId?: Id;
+  styleId?: Id;
+}
+
+/** Locations named by the area and a number: area "C" and the numbers 1 to 5 make "C-01" to "C-05". */
+export interface NewLocations {
+  invId?: Id;
+  areaCode: string;
+  startNo: number;
+  endNo: number;
+  capacity?: number;
 }
 
 export const locationOps = {
   info: byApiKey<LocationQuery, ServerResult<StorageLocation>>('qv-vek-wms-getInvLocatInfo'),
-  detail: byApiKey('qv-vek-wms-getInvLocat'),
+  detail: byApiKey<LocationQuery, ServerResult<StorageLocation>>('qv-vek-wms-getInvLocat'),
   /** The first area holds the default location and the special ones. */
   areas: byApiKey<
     { curpageno: number; pagesize: number; jsonParam: { invId?: Id } },
     Rows<{ areaCode: string; locats?: StorageLocation[] }>
   >('qv-vek-wms-findAreaLocats'),
-  areaCodes: byApiKey<{ jsonParam?: { hideEmptyArea: 0 | 1 } }, Rows<string>>(
-    'qv-vek-wms-findLocatAreaCodes',
-  ),
+  /** `sum` is the number of locations. */
+  areaCodes: byApiKey<
+    { jsonParam?: { hideEmptyArea?: 0 | 1; invId?: Id } },
+    ServerResult<{ rows?: string[]; sum?: number }>
+  >('qv-vek-wms-findLocatAreaCodes'),
   list: byApiKey<
-    Paged<Fields & { showInvNum?: 1; name?: string; areaCode?: string; locatId?: Id }>,
+    Paged<{ showInvNum?: 1; name?: string; areaCode?: string; locatId?: Id; delFlag?: Id; invId?: Id }>,
     Rows<StorageLocation>
   >('qv-vek-wms-findLocats'),
   /** The locations that styles, colours or SKUs are bound to outside warehouse mode. */
@@ -93,22 +246,55 @@ export const locationOps = {
   lastSkuLocations: byApiKey<{ jsonParam: Sku[] }, Rows<Sku & { locatId: Id; locatName: string }>>(
     'qv-vek-wms-getLastLocatOnLocatId',
   ),
-  create: byApiKey('qv-vek-wms-createInvLocats'),
+  create: byApiKey<{ jsonParam: NewLocations }, ServerResult<{ locatIds: string }>>(
+    'qv-vek-wms-createInvLocats',
+  ),
   /** `locatIds` are joined by ",". */
   disable: byApiKey<{ locatIds?: string }>('qv-vek-wms-disableInvLocats'),
   enable: byApiKey<{ locatIds?: string }>('qv-vek-wms-enableInvLocats'),
-  history: byApiKey<Fields, Rows>('qv-vek-wms-locatNumOpHistoryList'),
+  history: byApiKey<Paged<LocationFlowFilter>, Rows<LocationFlowRow>>('qv-vek-wms-locatNumOpHistoryList'),
 
-  goods: byApiKey<Fields, Rows>('qv-vek-wms-findLocatNumByQry'),
-  jobGoods: byApiKey<Paged<JobGoodsFilter> & { jobType: LocationJobType }, Rows>(
+  goods: byApiKey<Paged<Pick<JobGoodsFilter, 'locatId' | 'invId' | 'barcode'>>, Rows<LocationGoods>>(
+    'qv-vek-wms-findLocatNumByQry',
+  ),
+  jobGoods: byApiKey<Paged<JobGoodsFilter> & { jobType: LocationJobType }, Rows<LocationGoods>>(
     'qv-vek-wms-findJobLocatNums',
   ),
 
-  moveBills: byApiKey<Paged<BillFilter>, Rows>('qv-vek-wms-locatMoveBillList'),
+  moveBills: byApiKey<Paged<BillFilter & { offLocatId?: Id; onLocatId?: Id }>, Rows<MoveBillRow>>(
+    'qv-vek-wms-locatMoveBillList',
+  ),
   moveBill: byApiKey<{ id: Id }, ServerResult<MoveBill>>('qv-vek-wms-locatMoveBillfullDetail'),
-  createMoveBill: byApiKey<{
-    jsonParam: { offLocatId: Id; onLocatId: Id; details: { matId: Id; invNum: Id; num: Id }[] };
-  }>('qv-vek-wms-createInvLocatMoveBill'),
+  createMoveBill: byApiKey<
+    {
+      jsonParam: LocationSave & {
+        offLocatId: Id;
+        onLocatId: Id;
+        details: { matId: Id; invNum: Id; num: Id }[];
+      };
+    },
+    SaveResult
+  >('qv-vek-wms-createInvLocatMoveBill'),
+};
+
+export const locationCountOps = {
+  list: byApiKey<Paged<BillFilter & { flag?: TInventoryFlag; vekBillNo?: string }>, Rows<LocationCountRow>>(
+    'qv-vek-wms-locatCheckBillList',
+  ),
+  create: byApiKey<
+    {
+      jsonParam: LocationSave & {
+        locatId: Id;
+        remark?: string;
+        /** 1: goods of the location that are not among the details were counted as 0. */
+        checkAll: 0 | 1;
+        details: (Sku & { matId?: Id; invNum: Id; num: Id })[];
+      };
+    },
+    SaveResult
+  >('qv-vek-wms-createInvLocatCheckBill'),
+  detail: byApiKey<{ id: Id }, ServerResult<LocationCount>>('qv-vek-wms-locatCheckBillfullDetail'),
+  cancel: byApiKey<{ jsonParam: { id: Id } }>('qv-vek-wms-cancelInvLocatCheckBills'),
 };
 
 export const onShelfOps = {
@@ -121,13 +307,13 @@ export const onShelfOps = {
     Rows<Fields, { invNum: Id; lockNum: Id; availableNum: Id }>
   >('qv-vek-wms-findDresStyleList'),
 
-  bills: byApiKey<Paged<BillFilter>, Rows>('qv-vek-wms-locatOnBillList'),
-  bill: byApiKey<
-    { id: Id },
-    ServerResult<{ onLocatId: Id; onLocatName: string; details: (Fields & { actualNum: Id })[] }>
-  >('qv-vek-wms-getLocatOnBillFullDetail'),
+  bills: byApiKey<Paged<BillFilter & { onLocatIds?: Id }>, Rows<PutAwayRow>>('qv-vek-wms-locatOnBillList'),
+  bill: byApiKey<{ id: Id }, ServerResult<PutAway>>('qv-vek-wms-getLocatOnBillFullDetail'),
   /** Either the bill or each of its lines names the location. */
-  createBill: byApiKey<{
-    jsonParam: { locatId?: Id; details: { matId: Id; actualNum: Id; locatId?: Id }[] };
-  }>('qv-vek-wms-createManualInvLocatOnBill'),
+  createBill: byApiKey<
+    {
+      jsonParam: LocationSave & { locatId?: Id; details: { matId: Id; actualNum: Id; locatId?: Id }[] };
+    },
+    SaveResult
+  >('qv-vek-wms-createManualInvLocatOnBill'),
 };

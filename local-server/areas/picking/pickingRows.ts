@@ -5,9 +5,9 @@ import {
   type PickingLine,
 } from '@client/contract/pickingBills';
 import { PickingBillFlag, type PickingBillType, ReserveFlagEnum } from '@client/contract/warehouse';
-import { type Bill, type BillLine, type SkuIds, skuKey } from '../../book/Bill';
+import type { Bill, BillLine } from '../../book/Bill';
 import type { Book } from '../../book/Book';
-import { billNames, skuNames } from '../../book/billRows';
+import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { locationIn } from '../../book/effects';
 import { pickedNum } from '../../book/kinds/pickingBill';
@@ -15,15 +15,14 @@ import { waveOf } from '../../book/picking/createPickings';
 import { partsOf } from '../../book/picking/mergePickings';
 import { pickingFlags } from '../../book/picking/pickingState';
 import { sendingBills } from '../../book/picking/sendPicked';
+import { skuGoods } from '../../book/skuGoods';
 import { stockOf } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
-import { firstPictureUrl } from '../../core/addresses';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { sumOf } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import type { Wording } from '../../core/wording';
-import { skus } from '../../seed/goods';
 import { locationName } from '../../seed/locations';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
@@ -87,42 +86,15 @@ export function pickingRows(set: AccountSet): (bill: Bill) => PickingBillRow {
   };
 }
 
-/** Looks up the ids of SKUs, which the warehouse pages call `matId`. */
-function skuIds(set: AccountSet): (sku: SkuIds) => string {
-  const ids = new Map(
-    set
-      .table(skus)
-      .all()
-      .map(({ id, styleid, colorid, sizeid }) => [
-        skuKey({ styleId: styleid, colorId: colorid, sizeId: sizeid }),
-        id,
-      ]),
-  );
-  return (sku) => ids.get(skuKey(sku)) ?? '';
-}
-
 /** Describes the goods of lines, of which `actualNum` pieces were picked. */
-export function pickingGoods({ set, origin }: Reader): (line: BillLine, actualNum: string) => PickingGoods {
-  const skuIdOf = skuIds(set);
-  return (line, actualNum) => {
-    const { style, color, size } = skuNames(set, line);
-    const imgUrl = firstPictureUrl(origin, style.fileid);
-    return {
-      detId: line.id,
-      matId: skuIdOf(line),
-      styleid: line.styleId,
-      styleCode: style.code,
-      styleName: style.name,
-      fileid: style.fileid,
-      imgUrls: imgUrl ? [imgUrl] : [],
-      colorid: line.colorId,
-      color,
-      sizeid: line.sizeId,
-      size,
-      remark: line.remark,
-      actualNum: Number(actualNum),
-    };
-  };
+export function pickingGoods(reader: Reader): (line: BillLine, actualNum: string) => PickingGoods {
+  const goodsOf = skuGoods(reader);
+  return (line, actualNum) => ({
+    ...goodsOf(line),
+    detId: line.id,
+    remark: line.remark,
+    actualNum: Number(actualNum),
+  });
 }
 
 export function pickingRecord(reader: Reader, bill: Bill): PickingBillRecord {

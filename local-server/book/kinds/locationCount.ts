@@ -9,10 +9,12 @@ export const locationCountKind: BillKind = {
   amounts: 'purprice',
   prefix: 'KP',
   effects: (bill) => ({
-    stock: bill.lines.map((line) => ({
-      shopId: bill.stockShopId,
-      locationId: locationIn('wmsLocatId', bill, line),
-      ...stockChange(line, line.num),
-    })),
+    stock: bill.lines
+      .filter(({ num }) => Number(num) !== 0)
+      .map((line) => ({
+        shopId: bill.stockShopId,
+        locationId: locationIn('wmsLocatId', bill, line),
+        ...stockChange(line, line.num),
+      })),
   }),
 };

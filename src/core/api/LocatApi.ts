@@ -12,7 +12,7 @@ export class LocatApi {
   getLocList = sender(locationOps.list);
   disableInvLocats = sender(locationOps.disable);
   enableInvLocats = sender(locationOps.enable);
-  createInvLocats(params: ParamsOf<typeof locationOps.create> = {}) {
+  createInvLocats(params: ParamsOf<typeof locationOps.create>) {
     return send(locationOps.create, params, { timeout: 40_000 });
   }
 }

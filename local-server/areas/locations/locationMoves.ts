@@ -1,0 +1,63 @@
+import { locationOps } from '@client/contract/locations';
+import { newestFirst } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { saveResult } from '../../book/forms/saveBill';
+import { locationMoveKind } from '../../book/kinds/locationMove';
+import { skuGoods } from '../../book/skuGoods';
+import { answer } from '../../core/answer';
+import { requireRight } from '../../core/rights';
+import { pageOf } from '../../core/selectRows';
+import { stockShop } from '../selectMats/goodsList';
+import { billsOf, headRow, periodFilters, placesOf, postMove, readCount, skuOf } from './locationBills';
+
+export const locationMoveAnswers = [
+  answer(locationOps.moveBills, (params, call) => {
+    const rows = billsOf(call, locationMoveKind).map((bill) => {
+      const [off, on] = [placesOf(call.set, bill, 'offLocatId'), placesOf(call.set, bill, 'onLocatId')];
+      return {
+        ...headRow(call.set, bill),
+        billNo: bill.billno,
+        offLocatId: off.ids,
+        offLocatName: off.names,
+        onLocatId: on.ids,
+        onLocatName: on.names,
+      };
+    });
+    return pageOf(rows, params, {
+      search: { keyWord: ['billNo', 'offLocatName', 'onLocatName'] },
+      filters: periodFilters,
+      order: newestFirst,
+    });
+  }),
+  answer(locationOps.moveBill, ({ id }, call) => {
+    const bill = bookOf(call.set).get(id, locationMoveKind);
+    const [off, on] = [placesOf(call.set, bill, 'offLocatId'), placesOf(call.set, bill, 'onLocatId')];
+    const goodsOf = skuGoods(call);
+    const details = bill.lines.map((line) => ({
+      ...goodsOf(line),
+      invNum: Number(line.extra['invNum'] ?? 0),
+      num: Number(line.num),
+    }));
+    return {
+      data: {
+        offLocatId: off.ids,
+        offLocatName: off.names,
+        onLocatId: on.ids,
+        onLocatName: on.names,
+        details,
+      },
+    };
+  }),
+  answer(locationOps.createMoveBill, ({ jsonParam }, call) => {
+    requireRight(call);
+    const { hashkey, invId, offLocatId, onLocatId, details } = jsonParam;
+    bookOf(call.set).refuseRepeat(hashkey);
+    const pieces = details.map(({ matId, num }) => ({
+      ...skuOf(call.set, matId),
+      num: readCount(num, 1),
+      onLocatId: String(onLocatId),
+    }));
+    const move = { hashkey, invId: stockShop(call, invId), offLocatId: String(offLocatId), pieces };
+    return saveResult(postMove(call, locationMoveKind, move));
+  }),
+];

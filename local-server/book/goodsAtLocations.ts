@@ -1,0 +1,62 @@
+import { BillState } from '@client/contract/bills';
+import { minus, sumOf } from '../core/numbers';
+import { type SkuIds, skuKey } from './Bill';
+import type { Book } from './Book';
+import { locationIn } from './effects';
+import { putAwayKind } from './kinds/putAway';
+import { goodsBeingPicked } from './picking/goodsBeingPicked';
+import { type LocationSkuStock, locationStockOf } from './stock';
+
+/** What lies at a location, and how much of it other work holds. */
+export interface GoodsAtLocation extends LocationSkuStock {
+  /** Held by picking bills and by put-aways under audit. */
+  locked: string;
+  /** The part of `locked` that put-aways under audit hold. */
+  auditing: string;
+}
+
+type Held = SkuIds & { shopId: string; locationId: string; num: string };
+
+const keyOf = (goods: Omit<Held, 'num'>) => `${goods.shopId}_${goods.locationId}_${skuKey(goods)}`;
+
+function sumByKey(all: readonly Held[]): Map<string, string> {
+  const sums = new Map<string, string>();
+  for (const held of all) sums.set(keyOf(held), sumOf([sums.get(keyOf(held)), held.num]));
+  return sums;
+}
+
+const underAudit = (book: Book): Held[] =>
+  book
+    .bills(putAwayKind)
+    .filter(({ state }) => state === BillState.pending)
+    .flatMap((bill) =>
+      bill.lines.map((line) => ({
+        ...line,
+        shopId: bill.stockShopId,
+        locationId: locationIn('offLocatId', bill, line),
+      })),
+    );
+
+function allGoods(book: Book): Map<string, GoodsAtLocation[]> {
+  const auditing = sumByKey(underAudit(book));
+  const picked = sumByKey(goodsBeingPicked(book));
+  const byShop = new Map<string, GoodsAtLocation[]>();
+  for (const stock of locationStockOf(book)) {
+    const key = keyOf(stock);
+    const goods = {
+      ...stock,
+      locked: sumOf([auditing.get(key), picked.get(key)]),
+      auditing: auditing.get(key) ?? '0',
+    };
+    const others = byShop.get(stock.shopId);
+    if (others) others.push(goods);
+    else byShop.set(stock.shopId, [goods]);
+  }
+  return byShop;
+}
+
+/** The goods of a shop or warehouse by location, including those that are gone. */
+export const goodsAtLocations = (book: Book, shopId: string): readonly GoodsAtLocation[] =>
+  book.cached(allGoods).get(shopId) ?? [];
+
+export const freeNum = ({ num, locked }: GoodsAtLocation) => minus(num, locked);
