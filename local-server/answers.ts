@@ -31,11 +31,14 @@ import { providerFigureAnswers } from './areas/partners/providerFigures';
 import { providerAnswers } from './areas/partners/providers';
 import { performanceAnswers } from './areas/performance';
 import { combinedPickingAnswers } from './areas/picking/combinedPickings';
-import { pickingOrderAnswers } from './areas/picking/orderLines';
+import { orderApprovalAnswers } from './areas/picking/orderApprovals';
 import { pickingBillAnswers } from './areas/picking/pickingBills';
 import { pickingTargetAnswers } from './areas/picking/pickingTargets';
 import { pickingTaskAnswers } from './areas/picking/pickingTasks';
+import { requisitionPickingAnswers } from './areas/picking/requisitionPickings';
 import { sentBillAnswers } from './areas/picking/sentBills';
+import { skuChangeAnswers } from './areas/picking/skuChanges';
+import { waitingOrderAnswers } from './areas/picking/waitingOrders';
 import { pictureSearchAnswers } from './areas/pictureSearch';
 import { priceRuleAnswers } from './areas/priceRules';
 import { printerAnswers } from './areas/printers';
@@ -133,9 +136,12 @@ export const answers = [
   ...priceRuleAnswers,
   ...combinedPickingAnswers,
   ...pickingBillAnswers,
-  ...pickingOrderAnswers,
+  ...orderApprovalAnswers,
   ...pickingTargetAnswers,
   ...pickingTaskAnswers,
+  ...requisitionPickingAnswers,
+  ...skuChangeAnswers,
+  ...waitingOrderAnswers,
   ...pictureSearchAnswers,
   ...pointAnswers,
   ...printerAnswers,

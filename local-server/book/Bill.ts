@@ -117,6 +117,8 @@ export interface BillMarks {
   codePayment?: typeof PayState.paid | typeof PayState.refunded;
   /** The lines of an order that may be picked, where that needs an approval. */
   approvedLineIds?: string[];
+  /** The lines that replace pieces of another colour or size, by their ids, with the line that they came from. */
+  skuChanges?: Record<string, Pick<SkuIds, 'colorId' | 'sizeId'> & { lineId: string }>;
   /** How far a picking bill is. Unset until its picking starts. */
   picking?: PickingBillFlag.Picking | PickingBillFlag.Picked;
   /** The staff member who has reserved the delivery of its owed goods. Empty once it is unlocked. */

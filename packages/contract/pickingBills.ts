@@ -162,7 +162,10 @@ export interface PickingRequest {
   /** The picking bills of one customer form one picking task. */
   combineFlag?: boolean;
   specifiedLocatIds?: Id[];
+  /** 1: the picking starts at once. */
   pickingSmartMode?: 0 | 1;
+  /** Identifies the submission; see `RESUBMITTED`. */
+  hashkey?: string;
 }
 
 /** One kind of picking that was entered by hand. The totals and payments that the form sends are ignored. */
@@ -253,7 +256,8 @@ export const pickingBillOps = {
   ofOrder: byApiKey<{ jsonParam: { orderId: Id; flag?: PickingBillFlag } }, Rows<PickingBillRow>>(
     'qv-vek-wms-findPickingBillsByOrder',
   ),
-  create: byApiKey<{ jsonParam: PickingRequest }, ServerResult<{ pickBillIds: string }>>(
+  /** Both ids are joined by ",". */
+  create: byApiKey<{ jsonParam: PickingRequest }, ServerResult<{ pickBillIds: string; pickWaveIds: string }>>(
     'qv-vek-wms-createOrderPickingBills',
   ),
   /** Sends the goods without picking. */
@@ -305,31 +309,6 @@ export const pickingBillOps = {
   orderSkusOfPicking: byApiKey<{ pickingBillId: Id }, Rows<OrderSkuRow>>(
     'qv-vek-wms-findOrderDetailSkuByPickingBill',
   ),
-};
-
-interface OrderLineIds {
-  orderType: Id;
-  orderDetIds: Id[];
-}
-
-/** Work on the lines of orders, and of sales bills that owe goods, before they are picked. */
-export const pickingOrderOps = {
-  /** `auditEnd` 1 and `pickingRequireOrderAudit` 2: the lines need an approval before they are picked. */
-  settings: byApiKey<object, ServerResult<{ param: { auditEnd: number; pickingRequireOrderAudit: number } }>>(
-    'qv-vek-wms-homePageData',
-  ),
-  approve: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-verifyPickingOrderDets'),
-  withdrawApproval: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-cancelVerifyPickingOrderDets'),
-  /** Replaces pieces of a line by other colours and sizes of the style. */
-  changeSku: byApiKey<{
-    jsonParam: {
-      targetInvId?: Id;
-      orderId: Id;
-      orderDetId: Id;
-      orderType?: Id;
-      details: { styleId: Id; colorId: Id; sizeId: Id; chgNum: Figure }[];
-    };
-  }>('qv-vek-wms-createPickingOrderChgSku'),
 };
 
 /** Sending picked goods, and the bills that sent them. */

@@ -1,5 +1,5 @@
 import type { Figure } from './bills';
-import { byApiKey, type PageOrder, type PageParams, type PageResult, type ServerResult } from './operation';
+import { byApiKey, type PageOrder, type PageResult, type ServerResult } from './operation';
 import type { Id } from './session';
 import type { PickingBillType, PickingWaveFlag, ReserveFlagEnum, SendFlag } from './warehouse';
 
@@ -179,92 +179,4 @@ export const pickingTaskOps = {
       items: { pickingDetId: Id; verifyNum: Figure; uniCodes?: string }[];
     };
   }>('qv-vek-wms-verifyPickingBill'),
-};
-
-/** A line of a requisition that is still to be picked. */
-export interface RequireGoodsItem {
-  orderId: string;
-  orderDetId: string;
-  styleId: string;
-  styleCode: string;
-  styleName: string;
-  fileIds: string;
-  imgUrls: string[];
-  colorId: string;
-  color: string;
-  sizeId: string;
-  size: string;
-  /** The stock of the warehouse. */
-  invNum: number;
-  /** What is open and not being picked. */
-  planNum: number;
-  /** How much of it can be picked now. */
-  pickableNum: number;
-  replenishFlag: 0 | 1;
-  remark: string;
-}
-
-/** A requisition to be picked, or several of one shop. */
-export interface RequireGoodsOrder {
-  id: string;
-  /** Joined by ",". */
-  orderNos: string;
-  dwName: string;
-  payStatus: number;
-  /** The shop that gets the goods. */
-  shopId: string;
-  shopName: string;
-  /** The warehouse that sends them. */
-  invId: string;
-  sellerName: string;
-  firstOrderTime: string;
-  remark: string;
-  items: RequireGoodsItem[];
-}
-
-export interface RequireGoodsFilter {
-  invId: Id;
-  billNo: string;
-  orderBy: string;
-  orderByDesc: boolean;
-  proDateGte: string;
-  proDateLte: string;
-  /** 1: the requisitions of one shop form one row. */
-  combine: 0 | 1;
-  /** 1: only goods that can be picked now. */
-  hasStock: 0 | 1;
-  /** Joined by ",". */
-  shopIds: string;
-  sellerId: Id;
-  styleIds: Id;
-  remark: string;
-  /** "1": the search text is a whole number or style code. */
-  stylePreciseSearch: '1';
-}
-
-/** The rows may have further fields, which the server ignores. */
-export interface RequireGoodsPicking {
-  billType: PickingBillType.Transfer;
-  /** The picking bills of one shop form one picking task. */
-  combineFlag: boolean;
-  hashkey?: string;
-  rows: {
-    /** The requisition. */
-    billId: Id;
-    /** The warehouse. */
-    shopId: Id;
-    /** The shop that gets the goods. */
-    receiverId: Id;
-    /** `planNum` is what is to be picked. */
-    items: { orderId: Id; orderDetId: Id; planNum: Figure }[];
-  }[];
-}
-
-export const requireGoodsPickingOps = {
-  list: byApiKey<PageParams<RequireGoodsFilter>, PageResult<RequireGoodsOrder>>(
-    'qv-vek-wms-getRequireGoodsPickingList',
-  ),
-  create: byApiKey<{ jsonParam: RequireGoodsPicking }, ServerResult<{ pickBillIds: string }>>(
-    'qv-vek-wms-batchCreateManualBuiltPickingBills',
-  ),
 };

@@ -1,11 +1,7 @@
 import { sender } from '@client/base/request/send';
+import { waitingOrderOps } from '@client/contract/ordersToPick';
 import { paramOps } from '@client/contract/params';
-import {
-  pickingBillOps,
-  pickingDeliveryOps,
-  pickingOrderOps,
-  pickingTargetOps,
-} from '@client/contract/pickingBills';
+import { pickingBillOps, pickingDeliveryOps, pickingTargetOps } from '@client/contract/pickingBills';
 
 export const getSystemParams = sender(paramOps.system);
 /** With `shopId`, the values for that shop. */
@@ -22,10 +18,10 @@ export const WmsApi = {
 
   createOrderPickingBills: sender(pickingBillOps.create),
   orderDirectDeliver: sender(pickingBillOps.deliverDirectly),
-  createPickingOrderChgSku: sender(pickingOrderOps.changeSku),
-  verifyPickingOrderDets: sender(pickingOrderOps.approve),
-  cancelVerifyPickingOrderDets: sender(pickingOrderOps.withdrawApproval),
-  getWmsHomePageData: sender(pickingOrderOps.settings),
+  createPickingOrderChgSku: sender(waitingOrderOps.changeSku),
+  verifyPickingOrderDets: sender(waitingOrderOps.approve),
+  cancelVerifyPickingOrderDets: sender(waitingOrderOps.withdrawApproval),
+  getWmsHomePageData: sender(waitingOrderOps.settings),
 
   findPickingDeliveryCombineList: sender(pickingBillOps.combinable),
   findPickingBillsByOrder: sender(pickingBillOps.ofOrder),

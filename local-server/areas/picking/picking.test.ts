@@ -1,6 +1,7 @@
 import { ServerBillType } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
-import { pickingBillOps, pickingDeliveryOps, pickingOrderOps } from '@client/contract/pickingBills';
+import { waitingOrderOps } from '@client/contract/ordersToPick';
+import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { printOps } from '@client/contract/printing';
 import { RoleTree } from '@client/contract/roles';
@@ -223,7 +224,7 @@ test('pieces of an order line change their size until they are picked', async ()
   });
   await pick(pk, 2);
   const change = (chgNum: number) =>
-    send(pickingOrderOps.changeSku, {
+    send(waitingOrderOps.changeSku, {
       jsonParam: {
         orderId: pk,
         orderDetId: book.get(pk).lines[0]!.id,

@@ -80,11 +80,12 @@ export const pickingBillAnswers = [
 
   answer(pickingBillOps.create, ({ jsonParam }, call) => {
     requireRight(call, jsonParam.assignStaffId ? rights.assignPicker : undefined);
-    return { data: { pickBillIds: joinedIds(postRequestedPickings(call, jsonParam)) } };
+    const { bills, waves } = postRequestedPickings(call, jsonParam);
+    return { data: { pickBillIds: joinedIds(bills), pickWaveIds: waves.map(({ id }) => id).join() } };
   }),
   answer(pickingBillOps.deliverDirectly, ({ jsonParam }, call) => {
     requireRight(call, rights.sendDirectly);
-    const bills = postRequestedPickings(call, jsonParam);
+    const { bills } = postRequestedPickings(call, jsonParam);
     const sent = deliverDirectly(call, bills);
     return { data: { pickBillIds: joinedIds(bills), outBillIds: sent.map(({ id }) => id) } };
   }),

@@ -64,7 +64,7 @@ function waitingRows(call: Call): WaitingRequisitionRow[] {
 }
 
 /** The price that the company books transfers at: the purchase price, or one of the price types. */
-function transferPrice(set: AccountSet, styleId: string): string {
+export function transferPrice(set: AccountSet, styleId: string): string {
   const style = set.table(styles).get(styleId);
   const type = set.param('movesumprice') ?? '0';
   return type === '0' ? style.purprice : (style[`stdprice${type}` as 'stdprice1'] ?? '0');

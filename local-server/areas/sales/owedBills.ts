@@ -53,7 +53,8 @@ export function refuseIfLocked(call: Call, bill: Bill): void {
   if (isLockedByOthers(call, bill)) throw new Refusal(lockedMessage(call.set, bill));
 }
 
-function payFlagOf(book: Book, bill: Bill): number {
+/** 0: unpaid, 1: paid, 2: partly paid. */
+export function payFlagOf(book: Book, bill: Bill): number {
   if (Number(book.cached(billBalances)(bill)) >= 0) return 1;
   return Number(book.cached(paidOnBills)(bill)) > 0 ? 2 : 0;
 }

@@ -81,7 +81,11 @@ export function createPickings(
   submission: Submission,
   options: PickingOptions = {},
 ): Bill[] {
-  const bills = pickings.map((picking) => postPicking(book, picking, options, submission));
+  // A hashkey names one bill.
+  const { hashkey: _, ...author } = submission;
+  const bills = pickings.map((picking, index) =>
+    postPicking(book, picking, options, index ? author : submission),
+  );
   addWave(set, bills, options.pickerId);
   return bills;
 }

@@ -1,6 +1,7 @@
 import { sender } from '@client/base/request/send';
+import { requireGoodsPickingOps } from '@client/contract/ordersToPick';
 import { pickingBillOps, pickingDeliveryOps, pickingTargetOps } from '@client/contract/pickingBills';
-import { pickingTaskOps, requireGoodsPickingOps } from '@client/contract/pickingTasks';
+import { pickingTaskOps } from '@client/contract/pickingTasks';
 
 /** Picking tasks, their picking bills, and the requisitions that wait to be picked. */
 export const PickingApi = {
