@@ -7,6 +7,7 @@ import { postArrivals } from './arrivals';
 import { followUp } from './histories';
 import { postLendings } from './lendings';
 import { postMoneyBills } from './moneyBills';
+import { postOrdersToPick } from './ordersToPick';
 import { postPartnerSale } from './partnerSale';
 import { postRequisitions } from './requisitions';
 import { postReturnNotices } from './returnNotices';
@@ -82,6 +83,7 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postFullRangeOrders(trade);
   postReceipts(trade);
   postRequisitions(trade);
+  postOrdersToPick(trade);
   postAdjustments(trade);
   postLendings(trade);
   postReturnNotices(trade);

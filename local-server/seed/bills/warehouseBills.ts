@@ -25,8 +25,8 @@ const PICKER = '110';
 
 const head = { shopId: WAREHOUSE, staffId: KEEPER };
 
-const stocked = (trade: SampleTrade, style: Style) =>
-  skusOf(style).filter((sku) => trade.inStock(WAREHOUSE, sku) >= 12);
+export const stocked = (trade: SampleTrade, style: Style, shopId = WAREHOUSE) =>
+  skusOf(style).filter((sku) => trade.inStock(shopId, sku) >= 12);
 
 /** Half of what is there of a style, or less. */
 const movedLines = (trade: SampleTrade, style: Style, share: number) =>
@@ -46,9 +46,14 @@ function fillLocations(trade: SampleTrade, styles: Style[]) {
   trade.post(locationMoveKind, { ...head, lines: movedLines(trade, styles.at(-1)!, 0.1), extra });
 }
 
-/** An order of the main shop that the warehouse delivers. */
-function postOrder(trade: SampleTrade, customer: Partner, style: Style): Bill {
-  const lines = stocked(trade, style)
+/** An order of the main shop that the warehouse delivers, or another shop. */
+export function postOrder(
+  trade: SampleTrade,
+  customer: Partner,
+  style: Style,
+  stockShopId = WAREHOUSE,
+): Bill {
+  const lines = stocked(trade, style, stockShopId)
     .slice(0, 3)
     .map((sku) =>
       pricedLine(sku, {
@@ -58,13 +63,13 @@ function postOrder(trade: SampleTrade, customer: Partner, style: Style): Bill {
         cost: style.purprice,
       }),
     );
-  const order = { shopId: MAIN_SHOP, stockShopId: WAREHOUSE, staffId: SELLER, partnerId: customer.id, lines };
+  const order = { shopId: MAIN_SHOP, stockShopId, staffId: SELLER, partnerId: customer.id, lines };
   return deliversSeparately(trade.set)
     ? trade.post(saleKind, { ...order, deliversLater: true })
     : trade.post(saleOrderKind, { ...order, extra: { orderType: '1' } });
 }
 
-const pickingOf = (order: Bill): Picking => ({
+export const pickingOf = (order: Bill): Picking => ({
   billType: PickingBillType.Order,
   sourceId: order.id,
   partnerId: order.partnerId,
