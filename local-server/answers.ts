@@ -32,6 +32,7 @@ import { providerAnswers } from './areas/partners/providers';
 import { performanceAnswers } from './areas/performance';
 import { combinedPickingAnswers } from './areas/picking/combinedPickings';
 import { orderApprovalAnswers } from './areas/picking/orderApprovals';
+import { pickGoodsAnswers } from './areas/picking/pickGoodsAnswers';
 import { pickingBillAnswers } from './areas/picking/pickingBills';
 import { pickingTargetAnswers } from './areas/picking/pickingTargets';
 import { pickingTaskAnswers } from './areas/picking/pickingTasks';
@@ -135,6 +136,7 @@ export const answers = [
   ...priceAnswers,
   ...priceRuleAnswers,
   ...combinedPickingAnswers,
+  ...pickGoodsAnswers,
   ...pickingBillAnswers,
   ...orderApprovalAnswers,
   ...pickingTargetAnswers,

@@ -40,3 +40,14 @@ export const specialLocations = (set: AccountSet) => [
 
 export const locationName = (set: AccountSet, id: string): string =>
   specialLocations(set).find((special) => special.id === id)?.name ?? nameOf(set, locations, id);
+
+/** The place of a location on the way through a warehouse. Goods that are on no shelf come last. */
+export function locationOrder(set: AccountSet): (id: string) => number {
+  const places = new Map(
+    set
+      .table(locations)
+      .all()
+      .map(({ id }, place) => [id, place]),
+  );
+  return (id) => places.get(id) ?? places.size;
+}

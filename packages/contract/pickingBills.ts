@@ -35,6 +35,8 @@ export interface PickingLine extends PickingGoods {
   /** The line of the order or of the sales bill that is picked. */
   orderDetId: string;
   planNum: number;
+  /** Whether the picker has finished the line. Its bill may still be open. */
+  simpleConfirmed: boolean;
   locatId: string;
   locatNames: string;
   /** The stock in the whole warehouse. */

@@ -133,6 +133,18 @@ export interface PickedLine {
   uniCodes?: string;
 }
 
+/** Names a `PickingWaveRow`. */
+interface RowIds {
+  locatNumOpBillId?: Id;
+  locatNumOpDetId?: Id;
+}
+
+interface PickedRow extends RowIds {
+  actualNum: Figure;
+  /** Joined by ",". */
+  uniCodes?: string;
+}
+
 export const pickingTaskOps = {
   list: byApiKey<PageOrder & { jsonParam: Partial<PickingTaskFilter> }, PageResult<PickingTaskRow>>(
     'qv-vek-wms-fetchPickingGoodsList',
@@ -164,6 +176,13 @@ export const pickingTaskOps = {
       skipAutoReserve?: 1;
     };
   }>('qv-vek-wms-confirmPickedSimple'),
+
+  /** Confirms rows of a task. The goods stay at their locations until they are sent. */
+  confirmRows: byApiKey<{ jsonParam: { details: PickedRow[] } }>('qv-vek-wms-confirmLocatOffDets'),
+  revertRow: byApiKey<{ jsonParam: RowIds }>('qv-vek-wms-revertLocatOffDet'),
+  /** Looks for other locations that have the goods of a row. */
+  replanRow: byApiKey<{ jsonParam: RowIds }>('qv-vek-wms-regenLocatOffDet'),
+
   reserveWave: byApiKey<{ waveId: Id }>('qv-vek-wms-confirmReservePickingWave'),
   reserveBill: byApiKey<{ pickingBillId: Id }>('qv-vek-wms-confirmReservePickingBill'),
   /** A new picking bill for what was not picked. `autoReserved` 1: the picked goods were reserved as well. */

@@ -14,9 +14,10 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
+import { locationOrder } from '../../seed/locations';
 import { postManualPicking } from './manualPickings';
 import { pickingSelection } from './pickingFilters';
-import { pickingRecord, pickingRows } from './pickingRows';
+import { joinedRecord, pickingRecord, pickingRows } from './pickingRows';
 import { postRequestedPickings } from './requestedPickings';
 
 const rights = permissionMap.warehouse.picking;
@@ -69,9 +70,14 @@ export const pickingBillAnswers = [
       },
     });
   }),
-  answer(pickingBillOps.detail, ({ id }, call) => ({
-    data: pickingRecord(call, bookOf(call.set).get(id, pickingBillKind)),
-  })),
+  answer(pickingBillOps.detail, ({ id, sortByLocat }, call) => {
+    const bills = id.split(',').map((one) => bookOf(call.set).get(one, pickingBillKind));
+    const record = joinedRecord(bills.map((bill) => pickingRecord(call, bill)));
+    if (!sortByLocat) return { data: record };
+    const placeOf = locationOrder(call.set);
+    const details = record.details.toSorted((a, b) => placeOf(a.locatId) - placeOf(b.locatId));
+    return { data: { ...record, details } };
+  }),
   answer(pickingBillOps.ofOrder, ({ jsonParam: { orderId, flag } }, call) => {
     const isOfOrder = ({ lines }: Bill) => lines.some(({ source }) => source?.billId === String(orderId));
     const rows = currentPickings(call.set).filter(isOfOrder).map(pickingRows(call.set));

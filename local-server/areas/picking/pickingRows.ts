@@ -13,6 +13,7 @@ import { locationIn } from '../../book/effects';
 import { pickedNum } from '../../book/kinds/pickingBill';
 import { waveOf } from '../../book/picking/createPickings';
 import { partsOf } from '../../book/picking/mergePickings';
+import { isConfirmed } from '../../book/picking/pickGoods';
 import { pickingFlags } from '../../book/picking/pickingState';
 import { sendingBills } from '../../book/picking/sendPicked';
 import { skuGoods } from '../../book/skuGoods';
@@ -77,7 +78,10 @@ export function pickingRows(set: AccountSet): (bill: Bill) => PickingBillRow {
       assignStaffName: nameOf(set, staff, wave?.assignStaffId),
       totalPlanNum: Number(bill.totalNum),
       totalActualNum: Number(sumOf(bill.lines.map(pickedNum))),
-      reserveFlag: bill.marks.isReserved ? ReserveFlagEnum.Reserved : ReserveFlagEnum.Unreserved,
+      reserveFlag:
+        bill.marks.isReserved && flag === PickingBillFlag.Picked
+          ? ReserveFlagEnum.Reserved
+          : ReserveFlagEnum.Unreserved,
       mergedFlag: bill.marks.mergedInto || partsOf(book, bill).length ? 1 : 0,
       finalOutBillId: sendingBillOf(bill)?.id ?? '',
       createoptime: bill.createdAt,
@@ -108,11 +112,32 @@ export function pickingRecord(reader: Reader, bill: Bill): PickingBillRecord {
       ...goodsOf(line, pickedNum(line)),
       orderDetId: line.source?.lineId ?? '',
       planNum: Number(line.num),
+      simpleConfirmed: isConfirmed(line),
       locatId,
       locatNames: locationName(set, locatId),
       invNum: Number(sumRows(stock, 'num', { styleId, colorId, sizeId })),
-      uniCode: line.uniCodes.join(),
+      // The codes of an open line are those that its form named.
+      uniCode: 'actualNum' in line.extra ? line.uniCodes.join() : '',
     };
   });
   return { ...pickingRows(set)(bill), details };
+}
+
+/** Several picking bills that are picked together. They are open until all of them are picked. */
+export function joinedRecord([first, ...others]: PickingBillRecord[]): PickingBillRecord {
+  if (!others.length) return first!;
+  const all = [first!, ...others];
+  const { flag, flagName } = all.find((one) => one.flag === PickingBillFlag.Picking) ?? first!;
+  const sum = (nums: number[]) => Number(sumOf(nums.map(String)));
+  return {
+    ...first!,
+    flag,
+    flagName,
+    id: all.map(({ id }) => id).join(),
+    billNo: all.map(({ billNo }) => billNo).join(),
+    waveId: [...new Set(all.map(({ waveId }) => waveId))].join(),
+    totalPlanNum: sum(all.map(({ totalPlanNum }) => totalPlanNum)),
+    totalActualNum: sum(all.map(({ totalActualNum }) => totalActualNum)),
+    details: all.flatMap(({ details }) => details),
+  };
 }

@@ -43,12 +43,15 @@ export function startPicking(book: Book, bill: Bill, author: Author): Bill {
   return book.mark(bill.id, { picking: Picking }, author);
 }
 
-/** Records lines as finished. Repeating it changes nothing, but another quantity is refused. */
-export function confirmLines(book: Book, bill: Bill, picked: PickedLine[], author: Author): Bill {
-  refuseUnless(book, bill, [Picking]);
+/**
+ * Records lines of one or several bills as finished, or none of them. Repeating it changes nothing, but another
+ * quantity is refused.
+ */
+export function confirmLines(book: Book, bills: Bill[], picked: PickedLine[], author: Author): void {
   const byLine = new Map(picked.map((one) => [one.lineId, one]));
-  if (picked.some(({ lineId }) => !bill.lines.some(({ id }) => id === lineId))) throw lineChanged();
-  const lines = bill.lines.map((line) => {
+  const stored = new Set(bills.flatMap(({ lines }) => lines.map(({ id }) => id)));
+  if (picked.some(({ lineId }) => !stored.has(lineId))) throw lineChanged();
+  const confirmed = (line: BillLine) => {
     const one = byLine.get(line.id);
     if (!one) return line;
     if (isConfirmed(line)) {
@@ -57,8 +60,14 @@ export function confirmLines(book: Book, bill: Bill, picked: PickedLine[], autho
     }
     const changed = withPicked(line, one);
     return { ...changed, extra: { ...changed.extra, isConfirmed: true } };
-  });
-  return book.edit(bill.id, { lines }, author);
+  };
+  const edits = bills
+    .filter(({ lines }) => lines.some(({ id }) => byLine.has(id)))
+    .map((bill) => {
+      refuseUnless(book, bill, [Picking]);
+      return { id: bill.id, lines: bill.lines.map(confirmed) };
+    });
+  for (const { id, lines } of edits) book.edit(id, { lines }, author);
 }
 
 /** Opens a finished line again, with nothing picked. */

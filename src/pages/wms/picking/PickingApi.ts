@@ -10,6 +10,9 @@ export const PickingApi = {
   modifyPicker: sender(pickingTaskOps.changePicker),
   getPickingTaskDetail: sender(pickingTaskOps.detail),
   startPicking: sender(pickingTaskOps.start),
+  confirmPickedRows: sender(pickingTaskOps.confirmRows),
+  revertPickedRow: sender(pickingTaskOps.revertRow),
+  replanRow: sender(pickingTaskOps.replanRow),
 
   pickingBillDetail: sender(pickingBillOps.detail),
   confirmPickedDetSimple: sender(pickingTaskOps.confirmLine),

@@ -1,0 +1,155 @@
+import type { PickingWaveDetail, PickingWaveLocat, PickingWaveRow } from '@client/contract/pickingTasks';
+import type { Id } from '@client/contract/session';
+import { PickingBillFlag, PickingWaveFlag, ReserveFlagEnum } from '@client/contract/warehouse';
+import { type Bill, type BillLine, type SkuIds } from '../../book/Bill';
+import { bookOf } from '../../book/bookOf';
+import { locationIn } from '../../book/effects';
+import { pickedNum } from '../../book/kinds/pickingBill';
+import { goodsBeingPicked } from '../../book/picking/goodsBeingPicked';
+import { isConfirmed } from '../../book/picking/pickGoods';
+import { pickingFlags } from '../../book/picking/pickingState';
+import { skuGoods } from '../../book/skuGoods';
+import { locationStockOf } from '../../book/stock';
+import type { AccountSet } from '../../core/AccountSet';
+import type { Call } from '../../core/answer';
+import { minus, sumOf } from '../../core/numbers';
+import { sumRows } from '../../core/sums';
+import { locationName, locationOrder } from '../../seed/locations';
+import { type PickingWave, pickingWaves } from '../../seed/pickingWaves';
+import { pickingGoods } from './pickingRows';
+import { billsOfTask, taskRows, waveFlagNames } from './taskRows';
+
+const { Cancelled, Prepared, Picking, Picked } = PickingBillFlag;
+
+/** Picking tasks by their ids, which are joined by ",". */
+export const tasksOf = (set: AccountSet, ids: Id): PickingWave[] =>
+  String(ids)
+    .split(',')
+    .map((id) => set.table(pickingWaves).get(id));
+
+/** The bills of one or several tasks that have not been cancelled. */
+export function billsOfTasks(set: AccountSet, ids: Id): Bill[] {
+  const flagOf = pickingFlags(bookOf(set));
+  return tasksOf(set, ids)
+    .flatMap((task) => billsOfTask(set, task))
+    .filter((bill) => flagOf(bill) !== Cancelled);
+}
+
+const joined = (texts: string[]) => [...new Set(texts.filter(Boolean))].join();
+
+/** Several tasks as one. */
+function combined(tasks: PickingWave[]): PickingWave {
+  const [first, ...others] = tasks;
+  if (!others.length) return first!;
+  return {
+    id: tasks.map(({ id }) => id).join(),
+    billNo: tasks.map(({ billNo }) => billNo).join(),
+    billIds: tasks.flatMap(({ billIds }) => billIds),
+    assignStaffId: first!.assignStaffId,
+    remark: joined(tasks.map(({ remark }) => remark)),
+  };
+}
+
+/** Looks up what is at a location, and what of it no picking bill reserves. */
+function locationNums(set: AccountSet, shopId: string) {
+  const book = bookOf(set);
+  const stock = locationStockOf(book, { shopId });
+  return (locationId: string, { styleId, colorId, sizeId }: SkuIds) => {
+    const sku = { styleId, colorId, sizeId, locationId };
+    const held = sumRows(stock, 'num', sku);
+    const reserved = sumRows(goodsBeingPicked(book), 'num', { shopId, ...sku });
+    return { locatInvNum: Number(held), locatAvailableNum: Number(minus(held, reserved)) };
+  };
+}
+
+/** The colour and size that were ordered first, if others are picked in their place. */
+function changedSku(goodsOf: ReturnType<typeof skuGoods>, line: BillLine) {
+  const changedFrom = line.extra['changedFrom'] as Omit<SkuIds, 'styleId'> | undefined;
+  if (!changedFrom) return { origMatId: '', origColorAndSize: '' };
+  const { matId, color, size } = goodsOf({ ...line, ...changedFrom });
+  return { origMatId: matId, origColorAndSize: `${color}/${size}` };
+}
+
+function rowsOf(call: Call, bills: Bill[]): PickingWaveRow[] {
+  const { set } = call;
+  const flagOf = pickingFlags(bookOf(set));
+  const goodsOf = pickingGoods(call);
+  const skuOf = skuGoods(call);
+  const numsAt = locationNums(set, bills[0]!.stockShopId);
+  return bills.flatMap((bill, index) => {
+    const billFlag = flagOf(bill);
+    const isOpen = [Prepared, Picking].includes(billFlag);
+    const isReserved = bill.marks.isReserved && billFlag === Picked;
+    return bill.lines.map((line) => {
+      const { detId: id, ...goods } = goodsOf(line, pickedNum(line));
+      const locatId = locationIn('wmsLocatId', bill, line);
+      const isPicked = !isOpen || isConfirmed(line);
+      const flag = isPicked ? PickingWaveFlag.Completed : PickingWaveFlag.Picking;
+      return {
+        ...goods,
+        ...numsAt(locatId, line),
+        ...changedSku(skuOf, line),
+        id,
+        locatId,
+        locatNumOpBillId: bill.id,
+        locatNumOpDetId: id,
+        pickingBillId: bill.id,
+        pickingBillNo: bill.billno,
+        flag,
+        flagName: set.say(waveFlagNames[flag]),
+        planNum: Number(line.num),
+        reserveFlag: isReserved ? ReserveFlagEnum.Reserved : ReserveFlagEnum.Unreserved,
+        waveSeqId: String(index + 1),
+        uniCode: isPicked ? line.uniCodes.join() : '',
+      };
+    });
+  });
+}
+
+function progressOf(rows: Pick<PickingWaveRow, 'planNum' | 'actualNum'>[]) {
+  const sum = (nums: number[]) => Number(sumOf(nums.map(String)));
+  const planNum = sum(rows.map((row) => row.planNum));
+  const actualNum = sum(rows.map((row) => row.actualNum));
+  const progress = planNum ? ((actualNum / planNum) * 100).toFixed(2) : '0.00';
+  return { planNum, actualNum, remainNum: planNum - actualNum, progress };
+}
+
+/** The goods of one or several picking tasks, by location. */
+export function pickingTaskRecord(call: Call, ids: Id): PickingWaveDetail {
+  const { set } = call;
+  const task = combined(tasksOf(set, ids));
+  const active = billsOfTasks(set, ids);
+  const bills = active.length ? active : billsOfTask(set, task);
+  const rows = rowsOf(call, bills);
+  const placeOf = locationOrder(set);
+  const locats = [...Map.groupBy(rows, ({ locatId }) => locatId)]
+    .sort(([a], [b]) => placeOf(a) - placeOf(b))
+    .map(([id, details]): PickingWaveLocat => {
+      const isOpen = details.some(({ flag }) => flag === PickingWaveFlag.Picking);
+      return {
+        ...progressOf(details),
+        id,
+        name: locationName(set, id),
+        flag: isOpen ? PickingWaveFlag.Picking : PickingWaveFlag.Completed,
+        details,
+      };
+    });
+  const {
+    orderSellers: _,
+    createStaffName: _name,
+    createoptime: _time,
+    optime: _optime,
+    ...row
+  } = taskRows(set)(task, bills);
+  const isShort = (one: PickingWaveRow) =>
+    one.flag === PickingWaveFlag.Picking && one.locatInvNum < one.planNum;
+  return {
+    ...row,
+    ...progressOf(rows),
+    billCount: bills.length,
+    tips: rows.some(isShort)
+      ? set.say(['部分库位的库存少于应拣数量', 'Some locations hold less than is to be picked.'])
+      : '',
+    locats,
+  };
+}
