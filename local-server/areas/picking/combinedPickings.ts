@@ -11,7 +11,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { sumOf } from '../../core/numbers';
 import { pageOf } from '../../core/selectRows';
-import { sumRows } from '../../core/sums';
+import { sumGroups, sumRows } from '../../core/sums';
 import { currentPickings, pickingsOf } from './pickingBills';
 import { pickingRecord, pickingRows } from './pickingRows';
 
@@ -19,11 +19,9 @@ const sumNumbers = (nums: number[]) => Number(sumOf(nums.map(String)));
 
 /** One group per customer, shop and address. */
 function groupsOf(rows: PickingBillRow[]): CombineGroup[] {
-  const groups = Map.groupBy(rows, ({ bizOwnerId, shopId, address }) =>
-    [bizOwnerId, shopId, address].join('_'),
-  );
-  return [...groups.values()].map((bills) => {
-    const { bizOwnerId, bizOwnerName, shopId, shopName, address } = bills[0]!;
+  const by = ({ bizOwnerId, shopId, address }: PickingBillRow) => [bizOwnerId, shopId, address].join('_');
+  return [...sumGroups(rows, { by, sum: [] }).values()].map(({ rows: bills }) => {
+    const { bizOwnerId, bizOwnerName, shopId, shopName, address } = bills[0];
     return {
       bizOwnerId,
       bizOwnerName,

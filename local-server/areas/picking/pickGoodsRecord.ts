@@ -13,7 +13,7 @@ import { locationStockOf } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { minus, sumOf } from '../../core/numbers';
-import { sumRows } from '../../core/sums';
+import { sumGroups, sumRows } from '../../core/sums';
 import { locationName, locationOrder } from '../../seed/locations';
 import { type PickingWave, pickingWaves } from '../../seed/pickingWaves';
 import { pickingGoods } from './pickingRows';
@@ -22,10 +22,13 @@ import { billsOfTask, taskRows, waveFlagNames } from './taskRows';
 const { Cancelled, Prepared, Picking, Picked } = PickingBillFlag;
 
 /** Picking tasks by their ids, which are joined by ",". */
-export const tasksOf = (set: AccountSet, ids: Id): PickingWave[] =>
-  String(ids)
+export function tasksOf(set: AccountSet, ids: Id): PickingWave[] {
+  // The sample tasks are added with the sample bills.
+  bookOf(set);
+  return String(ids)
     .split(',')
     .map((id) => set.table(pickingWaves).get(id));
+}
 
 /** The bills of one or several tasks that have not been cancelled. */
 export function billsOfTasks(set: AccountSet, ids: Id): Bill[] {
@@ -62,19 +65,23 @@ function locationNums(set: AccountSet, shopId: string) {
   };
 }
 
-/** The colour and size that were ordered first, if others are picked in their place. */
-function changedSku(goodsOf: ReturnType<typeof skuGoods>, line: BillLine) {
-  const changedFrom = line.extra['changedFrom'] as Omit<SkuIds, 'styleId'> | undefined;
-  if (!changedFrom) return { origMatId: '', origColorAndSize: '' };
-  const { matId, color, size } = goodsOf({ ...line, ...changedFrom });
-  return { origMatId: matId, origColorAndSize: `${color}/${size}` };
+/** Looks up the colour and size that were ordered before others took their place. */
+function orderedSkus(call: Call) {
+  const book = bookOf(call.set);
+  const goodsOf = skuGoods(call);
+  return ({ styleId, source }: BillLine) => {
+    const change = source && book.get(source.billId).marks.skuChanges?.[source.lineId];
+    if (!change) return { origMatId: '', origColorAndSize: '' };
+    const { matId, color, size } = goodsOf({ ...change, styleId });
+    return { origMatId: matId, origColorAndSize: `${color} / ${size}` };
+  };
 }
 
 function rowsOf(call: Call, bills: Bill[]): PickingWaveRow[] {
   const { set } = call;
   const flagOf = pickingFlags(bookOf(set));
   const goodsOf = pickingGoods(call);
-  const skuOf = skuGoods(call);
+  const orderedSkuOf = orderedSkus(call);
   const numsAt = locationNums(set, bills[0]!.stockShopId);
   return bills.flatMap((bill, index) => {
     const billFlag = flagOf(bill);
@@ -88,7 +95,7 @@ function rowsOf(call: Call, bills: Bill[]): PickingWaveRow[] {
       return {
         ...goods,
         ...numsAt(locatId, line),
-        ...changedSku(skuOf, line),
+        ...orderedSkuOf(line),
         id,
         locatId,
         locatNumOpBillId: bill.id,
@@ -122,9 +129,9 @@ export function pickingTaskRecord(call: Call, ids: Id): PickingWaveDetail {
   const bills = active.length ? active : billsOfTask(set, task);
   const rows = rowsOf(call, bills);
   const placeOf = locationOrder(set);
-  const locats = [...Map.groupBy(rows, ({ locatId }) => locatId)]
+  const locats = [...sumGroups(rows, { by: ({ locatId }) => locatId, sum: [] })]
     .sort(([a], [b]) => placeOf(a) - placeOf(b))
-    .map(([id, details]): PickingWaveLocat => {
+    .map(([id, { rows: details }]): PickingWaveLocat => {
       const isOpen = details.some(({ flag }) => flag === PickingWaveFlag.Picking);
       return {
         ...progressOf(details),

@@ -27,7 +27,7 @@ export interface PickingOptions {
   pickerId?: string;
   /** The only locations to pick from. */
   locationIds?: string[];
-  /** Pieces to take if the other locations lack them. */
+  /** A location to pick from only what the others lack, up to its quantity. */
   lastResort?: LocatedNum;
 }
 
@@ -42,6 +42,7 @@ export function atLocations(
     const { styleId, colorId, sizeId } = line;
     const sku = { styleId, colorId, sizeId };
     const available = locationStockOf(book, { shopId, ...sku })
+      .filter(({ locationId }) => locationId !== lastResort?.locationId)
       .filter(({ locationId }) =>
         locationIds?.length ? locationIds.includes(locationId) : locationId !== RETURNS_LOCATION,
       )

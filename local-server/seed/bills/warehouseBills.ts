@@ -1,5 +1,5 @@
 import { PickingBillType } from '@client/contract/warehouse';
-import type { Bill, LineInput } from '../../book/Bill';
+import type { Bill, LineInput, SkuIds } from '../../book/Bill';
 import { locationMoveKind } from '../../book/kinds/locationMove';
 import { putAwayKind } from '../../book/kinds/putAway';
 import { saleKind } from '../../book/kinds/sale';
@@ -19,6 +19,7 @@ import type { Partner } from '../partners';
 import { type SampleTrade, skusOf } from './SampleTrade';
 import { linesAtCost, MAIN_SHOP } from './supplies';
 
+const OWNER = '101';
 const SELLER = '103';
 const KEEPER = '106';
 const PICKER = '110';
@@ -46,27 +47,39 @@ function fillLocations(trade: SampleTrade, styles: Style[]) {
   trade.post(locationMoveKind, { ...head, lines: movedLines(trade, styles.at(-1)!, 0.1), extra });
 }
 
+interface WantedSku {
+  style: Style;
+  sku: SkuIds;
+  num: string;
+}
+
 /** An order of the main shop that the warehouse delivers, or another shop. */
+function postOrderOf(
+  trade: SampleTrade,
+  customer: Partner,
+  wanted: WantedSku[],
+  stockShopId = WAREHOUSE,
+): Bill {
+  const lines = wanted.map(({ style, sku, num }) =>
+    pricedLine(sku, { num, price: style.stdprice2, discount: customer.discount, cost: style.purprice }),
+  );
+  const order = { shopId: MAIN_SHOP, stockShopId, staffId: SELLER, partnerId: customer.id, lines };
+  return deliversSeparately(trade.set)
+    ? trade.post(saleKind, { ...order, deliversLater: true })
+    : trade.post(saleOrderKind, { ...order, extra: { orderType: '1' } });
+}
+
+/** Orders three pieces each of some SKUs of a style. */
 export function postOrder(
   trade: SampleTrade,
   customer: Partner,
   style: Style,
   stockShopId = WAREHOUSE,
 ): Bill {
-  const lines = stocked(trade, style, stockShopId)
+  const wanted = stocked(trade, style, stockShopId)
     .slice(0, 3)
-    .map((sku) =>
-      pricedLine(sku, {
-        num: '3',
-        price: style.stdprice2,
-        discount: customer.discount,
-        cost: style.purprice,
-      }),
-    );
-  const order = { shopId: MAIN_SHOP, stockShopId, staffId: SELLER, partnerId: customer.id, lines };
-  return deliversSeparately(trade.set)
-    ? trade.post(saleKind, { ...order, deliversLater: true })
-    : trade.post(saleOrderKind, { ...order, extra: { orderType: '1' } });
+    .map((sku) => ({ style, sku, num: '3' }));
+  return postOrderOf(trade, customer, wanted, stockShopId);
 }
 
 export const pickingOf = (order: Bill): Picking => ({
@@ -78,10 +91,41 @@ export const pickingOf = (order: Bill): Picking => ({
   lines: order.lines.map((line) => followingLine(order, line, line.num)),
 });
 
+/** A task of which one SKU lies on two shelves, and both customers want it from the second. */
+function postTaskByLocation(trade: SampleTrade, style: Style) {
+  const { book, set } = trade;
+  const [first, , , fourth] = filterRows(set.table(locations).all(), { invId: WAREHOUSE });
+  const sku = stocked(trade, style)[0]!;
+  for (const [onLocatId, num] of [
+    [first!.id, '3'],
+    [fourth!.id, '8'],
+  ] as const) {
+    const lines = [pricedLine(sku, { num, price: style.purprice, cost: style.purprice })];
+    trade.post(putAwayKind, { ...head, lines, extra: { offLocatId: DEFAULT_LOCATION, onLocatId } });
+  }
+  const pickings = ['4', '1'].map((num, index) =>
+    pickingOf(postOrderOf(trade, trade.customers[index + 2]!, [{ style, sku, num }])),
+  );
+  createPickings(book, set, pickings, { operatorId: KEEPER, time: trade.time }, { pickerId: KEEPER });
+}
+
+/** A task of the main shop, which has no locations. One SKU is on two lines. */
+function postTaskByRows(trade: SampleTrade) {
+  const { book, set } = trade;
+  const inShop = (sku: SkuIds) => trade.inStock(MAIN_SHOP, sku) >= 6;
+  const style = trade.stylesOnSale.find((each) => skusOf(each).filter(inShop).length > 1);
+  if (!style) return;
+  const [first, second] = skusOf(style).filter(inShop) as [SkuIds, SkuIds];
+  const wanted = [first, second, first].map((sku) => ({ style, sku, num: '2' }));
+  const picking = pickingOf(postOrderOf(trade, trade.customers[2]!, wanted, MAIN_SHOP));
+  createPickings(book, set, [picking], { operatorId: SELLER, time: trade.time }, { pickerId: OWNER });
+}
+
 /** Goods on shelves, orders that the warehouse delivers, and picking bills of all kinds in every state. */
 export function postWarehouseBills(trade: SampleTrade) {
   const { book, set } = trade;
-  const styles = trade.stylesOnSale.filter((style) => stocked(trade, style).length > 2).slice(0, 8);
+  const all = trade.stylesOnSale.filter((style) => stocked(trade, style).length > 2);
+  const styles = all.slice(0, 8);
   if (!styles.length) return;
   fillLocations(trade, styles);
 
@@ -109,4 +153,7 @@ export function postWarehouseBills(trade: SampleTrade) {
   finishPicking(book, byHand(PickingBillType.Transfer, first, { receiverId: '2' }), author);
   byHand(PickingBillType.ReturnFactory, second ?? first, { partnerId: (second ?? first).dwid });
   byHand(PickingBillType.Other, third ?? first);
+
+  if (all[8]) postTaskByLocation(trade, all[8]);
+  postTaskByRows(trade);
 }
