@@ -1,6 +1,7 @@
 import type { BillType } from '../BillType';
 import { customerReturnNoticeKind } from './customerReturnNotice';
 import type { BillKind } from './defineKind';
+import { locationCountKind } from './locationCount';
 import { otherStockOutPickingKind } from './otherStockOutPicking';
 import { providerReturnNoticeKind } from './providerReturnNotice';
 import { purchaseKind } from './purchase';
@@ -36,6 +37,7 @@ export const allKinds: readonly BillKind[] = [
   purchaseOrderFromSalesKind,
   providerReturnNoticeKind,
   stockTakeKind,
+  locationCountKind,
   transferOutKind,
   transferInKind,
   transferWaitingKind,

@@ -21,6 +21,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { TransferApi } from '@/core/api/TransferApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
 import type { BarCode } from '@/core/database/entities/BarCode';
 import type { Color } from '@/core/database/entities/Color';
@@ -50,6 +51,12 @@ export interface StyleCodeResult {
   color?: Color;
   /** Absent when the local dictionary lacks it. */
   size?: Size;
+  /** The style's name, code and pictures, and the names of colour and size, as far as this device knows them. */
+  name?: string;
+  code?: string;
+  fileid?: string;
+  colorName?: string;
+  sizeName?: string;
   /** Set when the scanned text was a unique code. */
   uniCode?: string;
 }
@@ -74,6 +81,7 @@ export class ScanDataSvc {
     private readonly permissionSvc: PermissionSvc,
     private readonly goodsDetailDao: GoodsDetailDao,
     private readonly colorSizeDao: ColorSizeDao,
+    private readonly goodsDao: GoodsDao,
     private readonly scanApi: ScanApi,
     private readonly appStore: AppStore,
     private readonly userStore: UserStore,
@@ -228,11 +236,26 @@ export class ScanDataSvc {
     const styleId = String(goods.styleId);
     const colorId = String(goods.colorId ?? '');
     const sizeId = String(goods.sizeId ?? '');
-    const [color, size] = await Promise.all([
+    const [style, color, size] = await Promise.all([
+      this.goodsDao.getGoodsWithID(styleId),
       this.colorSizeDao.getColorItem(colorId),
       this.colorSizeDao.getSizeItem(sizeId),
     ]);
-    return { styleid: styleId, colorid: colorId, sizeid: sizeId, styleId, colorId, sizeId, color, size };
+    return {
+      styleid: styleId,
+      colorid: colorId,
+      sizeid: sizeId,
+      styleId,
+      colorId,
+      sizeId,
+      color,
+      size,
+      name: style?.name,
+      code: style?.code,
+      fileid: style?.fileid,
+      colorName: color?.name,
+      sizeName: size?.name,
+    };
   }
 
   billHasSameUniCodeSku(lines: readonly object[] | undefined, code: string, key = UNI_CODE_KEY): boolean {

@@ -1,0 +1,166 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import type { LocationGoods, TInventoryFlag } from '@client/contract/locations';
+import type { Id } from '@client/contract/session';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import type { BillLine } from '@/billing/lines/billLine';
+import { unitFactor } from '@/billing/money/lineAmount';
+import { InvLocatApi } from '@/core/api/InvLocatApi';
+import { LocatCheckBillApi } from '@/core/api/LocatCheckBillApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { UserStore } from '@/core/session/UserStore';
+import { Submission } from '@/pages/mine/finance/money-bill/Submission';
+import { CountDraft, type CountDraftContent } from './CountDraft';
+import { LocationGoodsStore } from './LocationGoodsStore';
+import type { LocationRow, NamedLocation } from './locationRow';
+
+/** Counts what one location of the warehouse holds. */
+@injectable()
+export class IStockInventoryFormStore extends LocationGoodsStore {
+  @observable.ref inventoryLocat?: NamedLocation;
+  @observable remark = '';
+  /** The state of the saved count that is shown. */
+  @observable flag?: TInventoryFlag;
+  readonly draft: CountDraft;
+  private readonly submission: Submission;
+
+  constructor(
+    bizParams: BizParamsStore,
+    userStore: UserStore,
+    scanDataSvc: ScanDataSvc,
+    invLocatApi: InvLocatApi,
+    private readonly locatCheckBillApi: LocatCheckBillApi,
+  ) {
+    super({ jobType: 'CHECK', takesUnknown: true }, bizParams, userStore, scanDataSvc, invLocatApi);
+    makeObservable(this);
+    this.submission = new Submission(userStore);
+    this.draft = new CountDraft(userStore, () => {
+      const { inventoryLocat, remark, shoppingCarList } = this;
+      return { inventoryLocat, remark, shoppingCarList };
+    });
+  }
+
+  protected override get goodsLocationId() {
+    return this.inventoryLocat?.id;
+  }
+
+  protected override get goodsFilter() {
+    return { hasInvStock: 1 };
+  }
+
+  /** Another location drops what was counted. */
+  @action setInventoryLocat([location]: readonly NamedLocation[]): void {
+    this.inventoryLocat = location;
+    this.clearGoods();
+  }
+
+  @action setRemark(text: string): void {
+    this.remark = text;
+    this.autoSave();
+  }
+
+  private autoSave() {
+    if (!this.isReadOnly) this.draft.autoSave();
+  }
+
+  protected override change(row: LocationRow, changes: Partial<LocationRow>): LocationRow {
+    // Goods that leave the location after they were counted are no difference.
+    const changed = super.change(row, { ...changes, __bookedNum: row.invNum });
+    this.autoSave();
+    return changed;
+  }
+
+  /** A scan counts one piece, whatever was counted before. */
+  protected override announce(goods: LocationGoods): void {
+    super.announce(goods, 1);
+  }
+
+  /** Counts goods that were picked from the goods list. */
+  @action addOtherLocGoods(lines: readonly BillLine[]): void {
+    for (const line of lines) {
+      const goods = {
+        styleid: line.mat_propdres_styleid,
+        colorid: line.mat_propdres_colorid,
+        sizeid: line.mat_propdres_sizeid,
+      };
+      const num = decimalMath.times(line.num, unitFactor(line));
+      const row = this.rowOfSku(goods) ?? {
+        ...goods,
+        styleName: line.mat_propdres_style_name ?? '',
+        styleCode: line.show_mat_propdres_styleid || '-',
+        color: line.show_mat_propdres_colorid ?? '',
+        size: line.show_mat_propdres_sizeid ?? '',
+        fileid: line.mat_propdres_style_fileid,
+        invNum: 0,
+        __realInvNum: 0,
+      };
+      this.change(row, { __opNum: decimalMath.plus(row.__opNum, num), __isChecked: true });
+    }
+  }
+
+  /** `checkAll`: goods of the location that are not listed were counted as 0. */
+  async createInvLocatMoveBill(checkAll: boolean) {
+    if (this.checkedRows.some(({ matId }) => !matId)) await this.loadChosen();
+    const unknown = this.checkedRows.filter(
+      ({ matId, styleid, colorid, sizeid }) => !matId && !(styleid && colorid && sizeid),
+    );
+    if (unknown.length) throw new Error(describeUnknown(unknown));
+    const details = this.checkedRows.map(({ matId, styleid, colorid, sizeid, ...row }) => ({
+      matId,
+      invNum: row.__bookedNum ?? row.invNum,
+      num: numberOf(row.__opNum),
+      styleId: styleid,
+      colorId: colorid,
+      sizeId: sizeid,
+    }));
+    return this.submission.send((hashkey) =>
+      this.locatCheckBillApi.createInvLocatCheckBill({
+        jsonParam: {
+          hashkey,
+          invId: this.invId,
+          remark: this.remark,
+          checkAll: checkAll ? 1 : 0,
+          locatId: this.inventoryLocat?.id ?? '',
+          details,
+        },
+      }),
+    );
+  }
+
+  @action clearData(): void {
+    this.inventoryLocat = undefined;
+    this.remark = '';
+    this.clearGoods();
+  }
+
+  @action restore({ inventoryLocat, remark, shoppingCarList }: CountDraftContent): void {
+    this.inventoryLocat = inventoryLocat;
+    this.remark = remark;
+    this.clearGoods();
+    for (const row of shoppingCarList) this.restoreRow(row);
+    this.viewSelect = true;
+  }
+
+  /** Shows a saved count. */
+  async locatMoveBillfullDetail(id: Id): Promise<void> {
+    const { data } = await this.locatCheckBillApi.locatCheckBillfullDetail({ id });
+    if (!data) return;
+    runInAction(() => {
+      this.inventoryLocat = { id: '', name: data.LocatName };
+      this.remark = data.remark;
+      this.flag = data.flag;
+      this.showSaved(data.details.map(({ num, ...goods }) => ({ ...goods, __opNum: num })));
+    });
+  }
+}
+
+function describeUnknown(rows: readonly LocationRow[]): string {
+  const lines = rows.map(({ styleName, styleCode, color, size, __opNum }, index) => {
+    const name = `${index + 1}. ${styleName || styleCode || ''} ${color ?? ''} ${size ?? ''}`;
+    return `${name}\n ${i18n.t('wyJBYA')}：${__opNum ?? 0}`;
+  });
+  return [...lines, i18n.t('nFbkGQ')].join('\n\n');
+}

@@ -1,0 +1,360 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
+import type { ParamsOf } from '@client/contract/operation';
+import type { Id } from '@client/contract/session';
+import { alert } from '@client/vek-component/dialogs/kitAlert';
+import type { Pagination } from '@client/vek-component/refresh-list/usePaging';
+import { scanSound } from '@client/vek-component/scan/scanSound';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import type { InvLocatApi } from '@/core/api/InvLocatApi';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { ScanDataSvc, StyleCodeResult } from '@/core/scan/ScanDataSvc';
+import type { UserStore } from '@/core/session/UserStore';
+import { getAvailableNum, type LocationRow, skuKeyOf } from './locationRow';
+
+type GoodsFilter = NonNullable<ParamsOf<typeof locationOps.jobGoods>['jsonParam']>;
+
+/** What differs between putting goods on shelves, moving them and counting them. */
+export interface LocationJob {
+  jobType: LocationJobType;
+  /** The message for a typed quantity above what is free. Without it any quantity is taken. */
+  typedExcess?: string;
+  /** The same for a scan. */
+  scannedExcess?: string;
+  /** Goods that are not at the location are taken, too. */
+  takesUnknown?: boolean;
+  /** Checking a row enters all that is free, unless only scans may enter quantities. */
+  checkTakesAll?: boolean;
+}
+
+export interface LocationFormParams {
+  /** "view" shows a saved bill. */
+  viewType?: 'create' | 'view';
+  /** The saved bill. */
+  id?: Id;
+}
+
+const UNI_CODE = 'uniCode';
+
+/**
+ * The goods at one location and the quantities that the user enters for them. Each SKU has one row, which is listed
+ * among the loaded goods, among the chosen ones or among both.
+ */
+export abstract class LocationGoodsStore {
+  /** Whether the chosen goods are shown instead of those at the location. */
+  @observable viewSelect = false;
+  @observable searchValue = '';
+  @observable.ref pagination: Pagination = {
+    page: 0,
+    hasMore: false,
+    onLoadData: (page) => this.getGoodsByLoc({ page }),
+  };
+  @observable.ref routeParams: LocationFormParams = {};
+  private readonly rows = observable.map<string, LocationRow>({}, { deep: false });
+  @observable.ref private loaded: readonly string[] = [];
+  @observable.ref private chosen: readonly string[] = [];
+  private readonly requests = new LatestRequest();
+  /** Replaced when the form is cleared, so that late responses add nothing to the next bill. */
+  private draftId = {};
+
+  constructor(
+    protected readonly job: LocationJob,
+    protected readonly bizParams: BizParamsStore,
+    protected readonly userStore: UserStore,
+    protected readonly scanDataSvc: ScanDataSvc,
+    protected readonly invLocatApi: InvLocatApi,
+  ) {
+    makeObservable(this);
+  }
+
+  /** The location whose goods are listed. Undefined until it is chosen. */
+  protected abstract get goodsLocationId(): Id | undefined;
+
+  /** The parameters that a job adds to each query of goods. */
+  protected get goodsFilter(): GoodsFilter {
+    return {};
+  }
+
+  protected get pageSize(): number {
+    return 20;
+  }
+
+  /** A row that can't be changed ignores checks and quantities. */
+  protected isLocked(_row: LocationRow): boolean {
+    return false;
+  }
+
+  protected mayCheckAll(row: LocationRow): boolean {
+    return !this.isLocked(row);
+  }
+
+  get invId(): Id | undefined {
+    return this.userStore.user?.invid;
+  }
+
+  get isReadOnly(): boolean {
+    return this.routeParams.viewType === 'view';
+  }
+
+  @computed get goodsByLocList(): readonly LocationRow[] {
+    return this.rowsOf(this.loaded);
+  }
+
+  /** The goods that were checked, entered or scanned, in this order. */
+  @computed get shoppingCarList(): readonly LocationRow[] {
+    return this.rowsOf(this.chosen);
+  }
+
+  @computed get goodsList(): readonly LocationRow[] {
+    return this.viewSelect ? this.shoppingCarList : this.goodsByLocList;
+  }
+
+  @computed get checkedRows(): readonly LocationRow[] {
+    return this.shoppingCarList.filter(({ __isChecked }) => __isChecked);
+  }
+
+  @computed get totalCount(): number {
+    return decimalMath.plus(0, ...this.checkedRows.map(({ __opNum }) => __opNum));
+  }
+
+  @computed get isCheckAll(): boolean {
+    const rows = this.goodsList.filter((row) => this.mayCheckAll(row));
+    return rows.length > 0 && rows.every(({ __isChecked }) => __isChecked);
+  }
+
+  private rowsOf(keys: readonly string[]): LocationRow[] {
+    return keys.flatMap((key) => this.rows.get(key) ?? []);
+  }
+
+  @action setRouteParams(params: LocationFormParams) {
+    this.routeParams = params;
+  }
+
+  @action setViewSelect(on: boolean) {
+    this.viewSelect = on;
+  }
+
+  @action setSearchValue(text: string) {
+    this.searchValue = text;
+  }
+
+  /** Drops the goods of the location and everything entered for them. */
+  @action protected clearGoods() {
+    this.draftId = {};
+    this.requests.start();
+    this.rows.clear();
+    this.loaded = [];
+    this.chosen = [];
+    this.viewSelect = false;
+    this.searchValue = '';
+    this.pagination = { ...this.pagination, page: 0, hasMore: false, loading: false, error: undefined };
+  }
+
+  /** Shows the goods of a saved bill. */
+  @action protected showSaved(goods: readonly (LocationGoods & Partial<LocationRow>)[]) {
+    this.clearGoods();
+    this.loaded = goods.map((row) => this.refresh(row));
+  }
+
+  protected async fetchGoods(filter: GoodsFilter, paging = { pageNo: 1, pageSize: this.pageSize }) {
+    const jsonParam = { locatId: this.goodsLocationId, invId: this.invId, ...this.goodsFilter, ...filter };
+    const { data } = await this.invLocatApi.getJobGoodsByLoc({ ...paging, jsonParam }, this.job.jobType);
+    return data?.rows ?? [];
+  }
+
+  /** Loads a page of the location's goods. What the user has entered for them stays. */
+  async getGoodsByLoc({ page }: { page: number }): Promise<void> {
+    if (this.isReadOnly || !this.goodsLocationId) return;
+    const isLatest = this.requests.start();
+    const { pageSize } = this;
+    const barcode = this.searchValue.trim();
+    runInAction(() => {
+      this.pagination = { ...this.pagination, loading: true };
+    });
+    try {
+      const goods = await this.fetchGoods({ ...(barcode && { barcode }) }, { pageNo: page, pageSize });
+      if (isLatest()) this.showPage(page, goods, goods.length >= pageSize);
+    } catch (error) {
+      if (!isLatest()) return;
+      runInAction(() => {
+        this.pagination = { ...this.pagination, loading: false };
+      });
+      throw error;
+    }
+  }
+
+  /** Asks again how much of the chosen goods is at the location. */
+  async loadChosen(): Promise<void> {
+    const { draftId, checkedRows } = this;
+    if (this.isReadOnly || !checkedRows.length) return;
+    const matIds = checkedRows.flatMap(({ matId }) => matId ?? []);
+    const matKeys = checkedRows
+      .filter(({ matId }) => !matId)
+      .map(({ styleid, colorid, sizeid }) => ({ styleId: styleid, colorId: colorid, sizeId: sizeid }));
+    const filter = { matIds, matKeys, needNoneLocatSkus: 1, hasInvStock: 1, hasStock: undefined };
+    const goods = await this.fetchGoods(filter, { pageNo: 1, pageSize: 0 });
+    if (draftId !== this.draftId) return;
+    runInAction(() => {
+      for (const row of goods) this.refresh(row);
+    });
+  }
+
+  @action private showPage(page: number, goods: readonly LocationGoods[], hasMore: boolean) {
+    const keys = goods.map((row) => this.refresh(row));
+    this.loaded = [...new Set([...(page === 1 ? [] : this.loaded), ...keys])];
+    this.pagination = { ...this.pagination, page, hasMore, loading: false, error: undefined };
+  }
+
+  /** Takes over what the service says about a SKU, and returns the key of its row. */
+  @action protected refresh(goods: LocationGoods): string {
+    const key = skuKeyOf(goods);
+    const before = this.rows.get(key);
+    this.rows.set(key, { ...before, ...goods, __realInvNum: getAvailableNum(goods) });
+    return key;
+  }
+
+  /** Changes a row, which is then among the chosen goods. */
+  @action protected change(row: LocationRow, changes: Partial<LocationRow>): LocationRow {
+    const key = skuKeyOf(row);
+    const changed = { ...(this.rows.get(key) ?? row), ...changes };
+    this.rows.set(key, changed);
+    if (!this.chosen.includes(key)) this.chosen = [...this.chosen, key];
+    return changed;
+  }
+
+  @action protected restoreRow(row: LocationRow): void {
+    const key = skuKeyOf(row);
+    this.rows.set(key, row);
+    this.chosen = [...this.chosen, key];
+  }
+
+  protected rowOfSku(sku: Parameters<typeof skuKeyOf>[0]): LocationRow | undefined {
+    return this.rows.get(skuKeyOf(sku));
+  }
+
+  /** Takes a typed quantity, unless it is negative, no number or more than the job allows. */
+  changeNum(row: LocationRow, val: number): boolean {
+    if (this.isLocked(row)) return false;
+    const { typedExcess } = this.job;
+    if (!Number.isFinite(val) || val < 0) {
+      toast.show(i18n.t('rRyRkA'));
+      return false;
+    }
+    if (typedExcess && val > row.__realInvNum) {
+      scanSound.playSound(scanSound.OVER_COUNT_FILE);
+      toast.show(i18n.t(typedExcess));
+      return false;
+    }
+    this.change(row, { __opNum: val, __isChecked: true, uniCode: row.uniCode?.slice(0, val) });
+    return true;
+  }
+
+  onCheck(row: LocationRow, isChecked: boolean): void {
+    if (this.isLocked(row)) return;
+    const takesAll = this.job.checkTakesAll && !this.viewSelect && !this.bizParams.wmsOnlyScanInput();
+    const num = isChecked ? row.__realInvNum : 0;
+    this.change(row, {
+      __isChecked: isChecked,
+      ...(takesAll && { __opNum: num, uniCode: row.uniCode?.slice(0, num) }),
+    });
+  }
+
+  @action handleClickCheckAll(): void {
+    const isChecked = !this.isCheckAll;
+    for (const row of this.goodsList) if (this.mayCheckAll(row)) this.onCheck(row, isChecked);
+  }
+
+  /** Counts one piece of the scanned goods. */
+  async scanGoods(code: string): Promise<void> {
+    const { draftId } = this;
+    this.setViewSelect(true);
+    const [found, stock] = await Promise.all([
+      this.scanDataSvc.loadStyleResultByCode(code),
+      this.fetchGoods({
+        hasStock: undefined,
+        hasInvStock: 1,
+        barcode: code,
+        ...(this.job.takesUnknown && { needNoneLocatSkus: 1 }),
+      }),
+    ]);
+    if (draftId !== this.draftId) return;
+    const here = found && stock.find((row) => skuKeyOf(row) === skuKeyOf(found));
+    const goods = here ?? (found && this.job.takesUnknown ? goodsOf(found) : undefined);
+    if (!found || !goods) {
+      scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+      toast.show(i18n.t('fD9JuA'));
+      return;
+    }
+    this.countPiece(goods, found.uniCode);
+  }
+
+  /** Counts one more piece of a SKU, and tells the user. */
+  @action protected countPiece(goods: LocationGoods, uniCode?: string): void {
+    // Another scan of the SKU may have added its row while this one was looked up.
+    this.refresh(goods);
+    const row = this.rowOfSku(goods)!;
+    const num = decimalMath.plus(row.__opNum, 1);
+    const { scannedExcess } = this.job;
+    if (scannedExcess && num > row.__realInvNum) {
+      scanSound.playSound(scanSound.OVER_COUNT_FILE);
+      toast.show(i18n.t(scannedExcess));
+      return;
+    }
+    const codes = { uniCode: row.uniCode ?? [] };
+    if (uniCode) this.scanDataSvc.updateUniCode({ data: codes, count: num, code: uniCode, key: UNI_CODE });
+    this.change(row, { __opNum: num, __isChecked: true, ...codes });
+    this.announce(row, num);
+  }
+
+  protected announce({ styleName, color, size }: LocationGoods, num: number): void {
+    const name = [styleName, color, size].join(',');
+    toast.show(`${i18n.t('9CKD/w')}\n${name}\n${i18n.t('wyJBYA')}:${num}`);
+    scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
+  }
+
+  /** Counts a piece if the searched text is a whole code. Any other text only filters the list. */
+  async submitSearch(): Promise<void> {
+    const code = this.searchValue.trim();
+    if (!code || this.isReadOnly || !this.goodsLocationId || this.checkHasSameUnicode(code)) return;
+    if (await this.scanDataSvc.loadStyleResultByCode(code)) {
+      this.setSearchValue('');
+      await this.scanGoods(code);
+      return;
+    }
+    await this.getGoodsByLoc({ page: 1 });
+    if (!this.goodsByLocList.length) toast.show(i18n.t('fD9JuA'));
+  }
+
+  /** Whether the code was counted already. Tells the user. */
+  checkHasSameUnicode(code: string): boolean {
+    const isRepeated =
+      this.bizParams.isEnableUinCode() &&
+      this.scanDataSvc.billHasSameUniCodeSku(this.shoppingCarList, code, UNI_CODE);
+    if (isRepeated) {
+      scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+      alert(i18n.t('Rki4gQ'));
+    }
+    return isRepeated;
+  }
+}
+
+/** The goods behind a code, as a row of a location that doesn't hold them. */
+function goodsOf({ styleid, colorid, sizeid, ...found }: StyleCodeResult): LocationGoods {
+  return {
+    styleid,
+    colorid,
+    sizeid,
+    styleName: found.name ?? '',
+    styleCode: found.code ?? '-',
+    color: found.colorName ?? '',
+    size: found.sizeName ?? '',
+    fileid: found.fileid,
+    invNum: 0,
+  };
+}
+
+export const hasQuantity = ({ __opNum }: LocationRow): boolean => numberOf(__opNum) > 0;

@@ -1,0 +1,198 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { locationCountOps, locationOps, onShelfOps } from '@client/contract/locations';
+import { soundPlayer } from '@client/platform/sound/simulator';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { bookOf, emptyBookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { locationStockOf } from '../../../../local-server/book/stock';
+import type { AccountSet } from '../../../../local-server/core/AccountSet';
+import { skus } from '../../../../local-server/seed/goods';
+import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
+import { TestService } from '../../../../local-server/testing';
+import { IStockInventoryFormStore } from './IStockInventoryFormStore';
+import type { LocationGoodsStore } from './LocationGoodsStore';
+import { OnShellFormStore } from './OnShellFormStore';
+import { StockTransferFormStore } from './StockTransferFormStore';
+
+const SHOP = '1';
+const SHELF = { id: '1', name: 'A-01' };
+const OTHER_SHELF = { id: '2', name: 'A-02' };
+
+let service: TestService;
+let set: AccountSet;
+let shown: jest.SpyInstance;
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(async () => {
+  clearGlobalData();
+  await service.stop();
+});
+
+const skuAt = (index: number) => set.table(skus).all()[index]!;
+
+/** Three pieces of one SKU and five of another: at the default location, and again on a shelf. */
+async function start(params?: Record<string, string>) {
+  set = await startLoadedTestSession(service, { params });
+  emptyBookOf(set);
+  const lines = ['-1', SHELF.id].flatMap((wmsLocatId) =>
+    ['3', '5'].map((num, index) => {
+      const { styleid: styleId, colorid: colorId, sizeid: sizeId } = skuAt(index);
+      return {
+        ...pricedLine({ styleId, colorId, sizeId }, { num, price: '6', cost: '6' }),
+        extra: { wmsLocatId },
+      };
+    }),
+  );
+  bookOf(set).post(purchaseKind, { shopId: SHOP, lines }, { operatorId: '101' });
+  shown = jest.spyOn(toast, 'show');
+  soundPlayer.played.length = 0;
+}
+beforeEach(() => start());
+afterEach(() => jest.restoreAllMocks());
+
+const lastToast = () => shown.mock.lastCall?.[0];
+const quantities = ({ shoppingCarList }: LocationGoodsStore) => shoppingCarList.map(({ __opNum }) => __opNum);
+const rowOf = ({ goodsList }: LocationGoodsStore, index: number) =>
+  goodsList.find(({ matId }) => matId === skuAt(index).id)!;
+
+async function open<Store extends LocationGoodsStore>(kind: new (...args: never[]) => Store): Promise<Store> {
+  const store = container.resolve<Store>(kind as never);
+  if (store instanceof StockTransferFormStore) store.setOffLocat([SHELF]);
+  if (store instanceof IStockInventoryFormStore) store.setInventoryLocat([SHELF]);
+  await store.getGoodsByLoc({ page: 1 });
+  return store;
+}
+
+/** The form, then the quantity after typing 4 of 3 pieces, after four scans of them, and after a check of the row. */
+test.each([
+  [OnShellFormStore, undefined, 3, 3],
+  [StockTransferFormStore, undefined, 4, 3],
+  [IStockInventoryFormStore, 4, 4, undefined],
+])(
+  '%p takes typed, scanned and checked quantities by its own rules',
+  async (kind, typed, scanned, checked) => {
+    const byHand = await open<LocationGoodsStore>(kind);
+    byHand.changeNum(rowOf(byHand, 0), 4);
+    expect(rowOf(byHand, 0).__opNum).toBe(typed);
+    for (const wrong of [-1, Number.NaN]) expect(byHand.changeNum(rowOf(byHand, 0), wrong)).toBe(false);
+
+    const byScan = await open<LocationGoodsStore>(kind);
+    const { barcode } = skuAt(0);
+    // Quick scans are looked up at the same time.
+    await Promise.all([byScan.scanGoods(barcode), byScan.scanGoods(barcode)]);
+    for (let scan = 0; scan < 2; scan++) await byScan.scanGoods(barcode);
+    expect([quantities(byScan), byScan.totalCount, byScan.viewSelect]).toEqual([[scanned], scanned, true]);
+
+    const byCheck = await open<LocationGoodsStore>(kind);
+    byCheck.onCheck(rowOf(byCheck, 0), true);
+    expect(rowOf(byCheck, 0).__opNum).toBe(checked);
+  },
+);
+
+test('goods that are not at the location are counted, but neither moved nor put on shelves', async () => {
+  const { barcode, id } = skuAt(7);
+  for (const kind of [OnShellFormStore, StockTransferFormStore]) {
+    const store = await open<LocationGoodsStore>(kind);
+    await store.scanGoods(barcode);
+    expect([store.shoppingCarList, lastToast()]).toEqual([[], i18n.t('fD9JuA')]);
+    expect(soundPlayer.played.at(-1)).toBe('add_mat_failure.mp3');
+  }
+  const count = await open(IStockInventoryFormStore);
+  for (let scan = 0; scan < 2; scan++) await count.scanGoods(barcode);
+  expect(count.shoppingCarList).toMatchObject([{ matId: id, invNum: 0, __opNum: 2 }]);
+  expect(lastToast()).toMatch(/:1$/);
+});
+
+test('a unique code counts once, and a typed quantity adds no code', async () => {
+  await start({ enable_uni_code: '1' });
+  const store = await open(StockTransferFormStore);
+  const [first, other] = [uniCodeOf(skuAt(0).id, 1), uniCodeOf(skuAt(1).id, 1)];
+  await store.scanGoods(first);
+  store.changeNum(rowOf(store, 0), 2);
+  await store.scanGoods(other);
+  store.changeNum(rowOf(store, 0), 3);
+  expect(store.shoppingCarList.map(({ uniCode }) => uniCode)).toEqual([[first], [other]]);
+  // A reload keeps the codes.
+  await store.loadChosen();
+  store.setViewSelect(false);
+  await store.getGoodsByLoc({ page: 1 });
+  expect([first, 'U0000010001'].map((code) => store.checkHasSameUnicode(code))).toEqual([true, false]);
+});
+
+test('a move is saved once, also if its response was lost, and leaves the total stock unchanged', async () => {
+  const store = await open(StockTransferFormStore);
+  store.setOnLocat([SHELF]);
+  expect([store.onLocat, lastToast()]).toEqual([undefined, i18n.t('07R2pQ')]);
+  store.setOnLocat([OTHER_SHELF]);
+  store.changeNum(rowOf(store, 0), 2);
+  store.changeNum(rowOf(store, 1), 1);
+  store.onCheck(rowOf(store, 1), false);
+  service.loseAnswer(locationOps.createMoveBill, 5);
+  await store.createInvLocatMoveBill().catch(() => {});
+  service.reset();
+  await store.createInvLocatMoveBill();
+  const { styleid: styleId, colorid: colorId, sizeid: sizeId } = skuAt(0);
+  const stock = locationStockOf(bookOf(set), { styleId, colorId, sizeId });
+  expect(stock.map(({ locationId, num }) => [locationId, num])).toEqual([
+    ['-1', '3'],
+    [SHELF.id, '1'],
+    [OTHER_SHELF.id, '2'],
+  ]);
+});
+
+test('with several locations, each row of a put-away has its own', async () => {
+  const store = await open(OnShellFormStore);
+  await store.setOnShellMode('multiLoc');
+  store.setGoodsOnLoc(rowOf(store, 0), [SHELF]);
+  store.setGoodsOnLoc(rowOf(store, 1), [OTHER_SHELF]);
+  await store.createInvLocatMoveBill();
+  expect(service.callsOf(onShelfOps.createBill).at(-1)!.params['jsonParam']).toMatchObject({
+    details: [
+      { actualNum: 3, locatId: SHELF.id },
+      { actualNum: 5, locatId: OTHER_SHELF.id },
+    ],
+  });
+});
+
+test('the draft of a count is offered in its company only, and only if goods were counted', async () => {
+  const store = await open(IStockInventoryFormStore);
+  await store.draft.clearStorage();
+  store.setRemark('Shelf by the door');
+  store.draft.dispose();
+  expect(await store.draft.loadFromStorage()).toBeUndefined();
+  await store.scanGoods(skuAt(0).barcode);
+  // Leaving the form writes the last edits.
+  store.draft.dispose();
+
+  const next = container.resolve(IStockInventoryFormStore);
+  const draft = await next.draft.loadFromStorage();
+  next.restore(draft!);
+  expect([next.inventoryLocat, next.remark, next.totalCount]).toEqual([SHELF, 'Shelf by the door', 1]);
+
+  await startLoadedTestSession(service, { mobile: '13800000015' });
+  expect(await container.resolve(IStockInventoryFormStore).draft.loadFromStorage()).toBeUndefined();
+});
+
+test('a count sends checked goods without a quantity as 0, and what the books had when they were counted', async () => {
+  const store = await open(IStockInventoryFormStore);
+  store.changeNum(rowOf(store, 0), 2);
+  store.onCheck(rowOf(store, 1), true);
+  const move = await open(StockTransferFormStore);
+  move.setOnLocat([OTHER_SHELF]);
+  move.changeNum(rowOf(move, 0), 1);
+  await move.createInvLocatMoveBill();
+  await store.getGoodsByLoc({ page: 1 });
+  expect(rowOf(store, 0)).toMatchObject({ invNum: 2, __opNum: 2 });
+  await store.createInvLocatMoveBill(false);
+  expect(service.callsOf(locationCountOps.create).at(-1)!.params['jsonParam']).toMatchObject({
+    checkAll: 0,
+    details: [
+      { invNum: 3, num: 2 },
+      { invNum: 5, num: 0 },
+    ],
+  });
+});

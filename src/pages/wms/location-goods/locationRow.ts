@@ -1,0 +1,48 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import type { LocationGoods } from '@client/contract/locations';
+import type { Id } from '@client/contract/session';
+
+/** A location that goods are taken from or put on. */
+export interface NamedLocation {
+  id: Id;
+  name: string;
+  capacity?: number | string;
+  delFlag?: number | string;
+}
+
+/** The goods of one SKU at a location, and what the user has entered for them. Replaced on each change. */
+export interface LocationRow extends LocationGoods {
+  /** How many pieces are free at the location. */
+  __realInvNum: number;
+  /** The entered quantity; absent until there is one. */
+  __opNum?: number;
+  __isChecked?: boolean;
+  /** The scanned unique codes. */
+  uniCode?: string[];
+  /** What the books had when the goods were counted. */
+  __bookedNum?: number;
+  /** Where this row's goods go, if each row has a location of its own. */
+  onShellLoc?: NamedLocation;
+}
+
+type Quantities = Partial<Pick<LocationGoods, 'invNum' | 'lockNum' | 'auditingNum'>>;
+
+export const getAvailableNum = ({ invNum, lockNum }: Quantities): number =>
+  decimalMath.minus(invNum, lockNum);
+
+export const getAuditingNum = ({ auditingNum }: Quantities): number => numberOf(auditingNum);
+
+export const hasAuditingNum = (row: Quantities): boolean => getAuditingNum(row) > 0;
+
+/** All free pieces wait for the approval of a put-away. */
+export const isAuditingOnlyRow = (row: Quantities): boolean =>
+  hasAuditingNum(row) && getAvailableNum(row) <= 0;
+
+type SkuFields = Partial<Pick<LocationGoods, 'matId' | 'styleid' | 'colorid' | 'sizeid'>>;
+
+/** Identifies the SKU of a row. */
+export function skuKeyOf({ matId, styleid, colorid, sizeid }: SkuFields): string {
+  if (styleid && colorid && sizeid) return `${styleid}_${colorid}_${sizeid}`;
+  return `mat_${matId}`;
+}
