@@ -2,4 +2,5 @@ import { type RouteSamples } from './RouteSample';
 
 export const warehouseSamples: RouteSamples = {
   ShippingSpaceList: {},
+  WMSModule: {},
 };

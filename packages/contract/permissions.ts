@@ -214,6 +214,13 @@ export const permissionMap = {
       sendDirectly: { id: '557-5' },
       assignPicker: { id: '557-6' },
     },
+    sending: {
+      send: { id: '559-1' },
+      checkGoods: { id: '559-2' },
+      printReserved: { id: '559-3' },
+      disable: { id: '559-4' },
+      share: { id: '559-5' },
+    },
     receiveReturn: { id: '558' },
     /** The pages of the warehouse home that have no right above. */
     pages: {

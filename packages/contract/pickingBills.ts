@@ -258,6 +258,8 @@ export const pickingBillOps = {
   ofOrder: byApiKey<{ jsonParam: { orderId: Id; flag?: PickingBillFlag } }, Rows<PickingBillRow>>(
     'qv-vek-wms-findPickingBillsByOrder',
   ),
+  /** The picking bills that one was made of by merging. */
+  parts: byApiKey<{ pickingBillId: Id }, Rows<PickingBillRow>>('qv-vek-wms-findSubPickingBills'),
   /** Both ids are joined by ",". */
   create: byApiKey<{ jsonParam: PickingRequest }, ServerResult<{ pickBillIds: string; pickWaveIds: string }>>(
     'qv-vek-wms-createOrderPickingBills',

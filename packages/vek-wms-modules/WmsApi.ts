@@ -24,6 +24,7 @@ export const WmsApi = {
   getWmsHomePageData: sender(waitingOrderOps.settings),
 
   findPickingDeliveryCombineList: sender(pickingBillOps.combinable),
+  findSubPickingBills: sender(pickingBillOps.parts),
   findPickingBillsByOrder: sender(pickingBillOps.ofOrder),
   findMergedByMatDetList: sender(pickingBillOps.goods),
   findOrderDetailSkuList: sender(pickingBillOps.orderSkus),

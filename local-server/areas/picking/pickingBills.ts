@@ -7,7 +7,7 @@ import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { authorOf } from '../../book/journal';
 import { pickingBillKind } from '../../book/kinds/pickingBill';
-import { mergePickings } from '../../book/picking/mergePickings';
+import { mergePickings, partsOf } from '../../book/picking/mergePickings';
 import { finishPicking } from '../../book/picking/pickGoods';
 import { sendPicked } from '../../book/picking/sendPicked';
 import type { AccountSet } from '../../core/AccountSet';
@@ -63,7 +63,6 @@ export const pickingBillAnswers = [
       ...selection,
       fields: {
         ...selection.fields,
-        targetInvId: 'invId',
         flagList: 'flag',
         pickingBillNos: 'billNo',
         mergeNewFlag: 'mergedFlag',
@@ -82,6 +81,11 @@ export const pickingBillAnswers = [
     const isOfOrder = ({ lines }: Bill) => lines.some(({ source }) => source?.billId === String(orderId));
     const rows = currentPickings(call.set).filter(isOfOrder).map(pickingRows(call.set));
     return { data: { rows: rows.filter((row) => flag === undefined || row.flag === Number(flag)) } };
+  }),
+  answer(pickingBillOps.parts, ({ pickingBillId }, { set }) => {
+    const book = bookOf(set);
+    const parts = partsOf(book, book.get(pickingBillId, pickingBillKind));
+    return { data: { rows: parts.map(pickingRows(set)) } };
   }),
 
   answer(pickingBillOps.create, ({ jsonParam }, call) => {

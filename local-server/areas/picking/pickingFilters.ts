@@ -1,6 +1,7 @@
 import type { PickingFilter } from '@client/contract/pickingBills';
 import { PickingBillType } from '@client/contract/warehouse';
 import { styleFilters } from '../../book/billRows';
+import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Selection } from '../../core/selectRows';
 
@@ -11,6 +12,8 @@ interface Row {
   bizOwnerId: string;
   bizOwnerName: string;
   shopId: string;
+  /** The warehouse. */
+  invId: string;
   optime: string;
 }
 
@@ -34,6 +37,7 @@ export function pickingSelection<Listed extends Row>(
       timeStart: (row, day) => String(row[dateField]) >= day,
       timeEnd: (row, day) => String(row[dateField]).slice(0, day.length) <= day,
       styleid: styleFilters(set).byId,
+      targetInvId: ({ invId }, id) => invId === stockShopOf(set, id),
     },
     order: (a, b) => Number(b.id) - Number(a.id),
   };

@@ -1,3 +1,4 @@
+import { permissionMap } from '@client/contract/permissions';
 import {
   type PickingGoods,
   pickingDeliveryOps,
@@ -28,6 +29,8 @@ import { shops, staff } from '../../seed/organisation';
 import { joinedIds, pickingsOf } from './pickingBills';
 import { pickingSelection } from './pickingFilters';
 import { billTypeOf, ownerOf, pickingGoods } from './pickingRows';
+
+const rights = permissionMap.warehouse.sending;
 
 /** The picking bill whose goods a bill has sent. */
 const pickingOf = (book: Book, { lines }: Bill): Bill | undefined =>
@@ -89,12 +92,12 @@ function sentRecord(call: Call, billId: string): SentBillRecord {
 
 export const sentBillAnswers = [
   answer(pickingDeliveryOps.confirm, ({ pickingBillId, remark }, call) => {
-    requireRight(call);
+    requireRight(call, rights.send);
     const pickings = pickingsOf(call, pickingBillId);
     return { data: { val: joinedIds(sendPicked(bookOf(call.set), pickings, authorOf(call), remark)) } };
   }),
   answer(pickingDeliveryOps.confirmBatch, ({ pickingBillIds }, call) => {
-    requireRight(call);
+    requireRight(call, rights.send);
     const pickings = pickingsOf(call, pickingBillIds);
     return { data: { val: joinedIds(sendPicked(bookOf(call.set), pickings, authorOf(call))) } };
   }),
@@ -110,13 +113,15 @@ export const sentBillAnswers = [
     const book = bookOf(set);
     const rows = book.bills().flatMap((bill) => {
       const picking = pickingOf(book, bill);
-      return picking ? { ...sentRow(set, bill, picking), invId: bill.stockShopId } : [];
+      if (!picking) return [];
+      const { assignStaffId = '' } = waveOf(set, picking) ?? {};
+      return { ...sentRow(set, bill, picking), invId: bill.stockShopId, assignStaffId };
     });
     const selection = pickingSelection<(typeof rows)[number]>(set, 'optime');
     return pageOf(rows, params, {
       ...selection,
       search: { keyWord: ['billNo', 'pickingBillNo', 'bizOwnerName'] },
-      fields: { ...selection.fields, targetInvId: 'invId', pickingBillNos: 'pickingBillNo' },
+      fields: { ...selection.fields, pickingBillNos: 'pickingBillNo' },
     });
   }),
   answer(pickingDeliveryOps.detail, ({ billId }, call) => ({ data: sentRecord(call, billId) })),
@@ -130,7 +135,7 @@ export const sentBillAnswers = [
     return {};
   }),
   answer(pickingDeliveryOps.cancel, ({ pk }, call) => {
-    requireRight(call);
+    requireRight(call, rights.disable);
     const book = bookOf(call.set);
     book.disable(sentBill(call.set, pk).bill.id, authorOf(call));
     return {};

@@ -4,11 +4,14 @@ import type { Bill } from '../Bill';
 import type { Book } from '../Book';
 import { trackedLines } from '../progress';
 
-/** Looks up the state of picking bills. A picking bill counts as delivered while the bill that sent it is valid. */
+/**
+ * Looks up the state of picking bills. One counts as delivered while the bill that sent it is valid, and as cancelled
+ * while it is merged into another.
+ */
 export function pickingFlags(book: Book): (bill: Bill) => PickingBillFlag {
   const linesOf = trackedLines(book);
   return (bill) => {
-    if (bill.state === BillState.disabled) return PickingBillFlag.Cancelled;
+    if (bill.state === BillState.disabled || bill.marks.mergedInto) return PickingBillFlag.Cancelled;
     if (linesOf(bill).some(({ delivered }) => delivered !== '0')) return PickingBillFlag.Delivered;
     return bill.marks.picking ?? PickingBillFlag.Prepared;
   };

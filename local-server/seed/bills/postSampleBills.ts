@@ -7,6 +7,7 @@ import { postArrivals } from './arrivals';
 import { followUp } from './histories';
 import { postLendings } from './lendings';
 import { postMoneyBills } from './moneyBills';
+import { postOrdersToCombine } from './ordersToCombine';
 import { postOrdersToPick } from './ordersToPick';
 import { postPartnerSale } from './partnerSale';
 import { postRequisitions } from './requisitions';
@@ -84,6 +85,7 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postReceipts(trade);
   postRequisitions(trade);
   postOrdersToPick(trade);
+  postOrdersToCombine(trade);
   postAdjustments(trade);
   postLendings(trade);
   postReturnNotices(trade);

@@ -31,6 +31,8 @@ export interface ListSearchBarProps {
   onChangeText?(text: string): void;
   /** The text is picked instead of typed: the field calls this when it would take the focus. */
   onPick?(): void;
+  /** The field has taken the focus. */
+  onFocus?(): void;
   /** The keyboard's search key was pressed. */
   onSubmit?(): void;
   /** Called when the field is cleared. By default the bar reports an empty text instead. */
@@ -103,7 +105,7 @@ export function ListSearchBar(props: ListSearchBarProps) {
             keyboardType: props.keyboardType,
             returnKeyType: 'search',
             onSubmitEditing: () => props.onSubmit?.(),
-            ...(props.onPick && { onFocus: pick }),
+            onFocus: props.onPick ? pick : props.onFocus,
             testID: props.testID ?? 'list-search',
           }}
           headNode={

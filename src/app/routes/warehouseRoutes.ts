@@ -22,5 +22,5 @@ export const warehouseRoutes = defineRoutes({
   PositionAdmin: notBuilt,
   ShippingSpaceList: () =>
     import('@/pages/pickers/pickerScreens').then((page) => page.ShippingSpaceListScreen),
-  WMSModule: notBuilt,
+  WMSModule: () => import('@/pages/wms/wms-module/WMSModuleScreen').then((page) => page.WMSModuleScreen),
 });

@@ -1,0 +1,79 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import type { SentBillRow } from '@client/contract/pickingBills';
+import { VerifyFlag } from '@client/contract/warehouse';
+import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
+import { SystemParamsStore } from '@client/vek-component/params/SystemParamsStore';
+import { VerifyConfig } from '../verifyInfo';
+import { WmsDeliverApi } from '../WmsDeliverApi';
+import { announceSent } from './announceSent';
+import { newestFirst, SendListStore } from './SendListStore';
+
+/** Whether voiding a sent bill needs a question, because its logistics are filled in. */
+export const needConfirmVoidBySentExpress = (hasLogisFlag: unknown): boolean => hasLogisFlag === 1;
+
+/** The bills that sent picked goods. */
+@injectable()
+export class HasSendStore extends SendListStore<SentBillRow> {
+  constructor(readonly systemParamsStore: SystemParamsStore) {
+    super();
+    this.sortOptions = newestFirst([
+      ['optime', i18n.t('Qa3hMA')],
+      ['billNo', i18n.t('billNo')],
+      ['shopId', i18n.t('dynkwA')],
+    ]);
+  }
+
+  override get filterConfigs(): FilterConfig[] {
+    return [
+      this.targetFilter,
+      {
+        name: 'invalidFlag',
+        label: i18n.t('X9gd+Q'),
+        placeholder: i18n.t('PRHn8A'),
+        type: 'select',
+        options: [
+          { id: 1, name: i18n.t('KqCRXg') },
+          { id: 0, name: i18n.t('I1HQWQ') },
+        ],
+      },
+      ...this.commonFilters([
+        {
+          name: 'verifyFlag',
+          label: i18n.t('IeE2dQ'),
+          placeholder: i18n.t('M3FbeA'),
+          type: 'select',
+          options: [VerifyFlag.notVerify, VerifyFlag.verified].map((flag) => ({
+            id: String(flag),
+            name: VerifyConfig[flag].name,
+          })),
+        },
+      ]),
+    ];
+  }
+
+  protected override keyOf({ billId }: SentBillRow) {
+    return billId;
+  }
+
+  protected requestPage(pageNo: number) {
+    return WmsDeliverApi.findPickingDeliveredList({
+      pageNo,
+      pageSize: this.pageSize,
+      jsonParam: this.query,
+    });
+  }
+
+  /** Resolves to whether the bill was voided. */
+  async cancelBill(bill: Pick<SentBillRow, 'billId' | 'billType' | 'hasLogisFlag'>): Promise<boolean> {
+    const isAsked = needConfirmVoidBySentExpress(bill.hasLogisFlag);
+    if (isAsked && !(await askToConfirm(i18n.t('confirmVoidSentBill')))) return false;
+    const { ok } = await runWithLoading(() => WmsDeliverApi.cancelDeliverBillBill({ pk: bill.billId }), {
+      success: i18n.t('Lw3IUQ'),
+    });
+    if (ok) announceSent(bill.billType);
+    return ok;
+  }
+}

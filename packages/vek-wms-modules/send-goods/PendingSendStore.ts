@@ -1,0 +1,181 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { PickingBillRow } from '@client/contract/pickingBills';
+import type { Id } from '@client/contract/session';
+import { PickingBillFlag, ReservePickedBill } from '@client/contract/warehouse';
+import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
+import { type Entity, normalizeStyleValue } from '@client/vek-component/form/fieldValues';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { MergeOptions, REVERSE_OPTIONS } from '../billTypes';
+import { loadParams } from '../loadParams';
+import { WmsApi } from '../WmsApi';
+import { announceSent } from './announceSent';
+import { newestFirst, SendListStore } from './SendListStore';
+
+export enum SendListTab {
+  pending = 'pending',
+  completed = 'completed',
+  all = 'all',
+}
+
+const { Picked, Delivered } = PickingBillFlag;
+
+const TABS = [
+  { key: SendListTab.pending, titleKey: 'AvSkPg', flagList: [Picked] },
+  { key: SendListTab.completed, titleKey: 'ACBqEQ', flagList: [Delivered] },
+  { key: SendListTab.all, titleKey: 'XmVYrQ', flagList: [Picked, Delivered] },
+] as const;
+
+/** Whether a shop is to be chosen at the start: one that the user may deliver for, and that is not chosen yet. */
+export const shouldPreselectShop = (
+  isIsolated: boolean,
+  shopId: Id | undefined,
+  shops: readonly { id: Id }[],
+  currentShopId: Id | undefined,
+): boolean =>
+  isIsolated &&
+  Boolean(shopId) &&
+  shops.some(({ id }) => String(id) === String(shopId)) &&
+  String(shopId) !== String(currentShopId);
+
+/** Picking bills whose goods are picked and can be sent, and those that were sent. */
+@injectable()
+export class PendingSendStore extends SendListStore<PickingBillRow> {
+  @observable selecteKey = SendListTab.pending;
+  /** Users deliver for their own shop only. */
+  @observable shopIsolateEnabled = false;
+  /** After a delivery the user goes on to the logistics. */
+  @observable needLogisByDliver = false;
+  /** The ids of the picking bills to merge. */
+  @observable.ref private checkedIds: ReadonlySet<string> = new Set();
+
+  constructor() {
+    super();
+    makeObservable(this);
+    this.sortOptions = newestFirst([
+      ['billNo', i18n.t('wnbyjg')],
+      ['createoptime', i18n.t('createTime')],
+      ['optime', i18n.t('Qa3hMA')],
+      ['shopId', i18n.t('dynkwA')],
+      ['assignStaffId', i18n.t('3W2rDw')],
+    ]);
+  }
+
+  get options() {
+    return TABS.map(({ key, titleKey }) => ({
+      key,
+      title: i18n.t(titleKey),
+      isSelected: key === this.selecteKey,
+    }));
+  }
+
+  @action setSelecteKey(key: SendListTab) {
+    this.selecteKey = key;
+    void this.reloadChanged();
+  }
+
+  override get filterConfigs(): FilterConfig[] {
+    const isReserving = this.params.systemParams?.reservePickedBill !== ReservePickedBill.close;
+    return [
+      this.targetFilter,
+      {
+        name: 'mergeNewFlag',
+        label: i18n.t('yRXrrw'),
+        placeholder: i18n.t('5/Tu3g'),
+        type: 'select',
+        options: MergeOptions,
+      },
+      ...(isReserving
+        ? [
+            {
+              name: 'reserveFlag',
+              label: i18n.t('nbrbhA'),
+              placeholder: i18n.t('SwO20Q'),
+              type: 'select' as const,
+              options: REVERSE_OPTIONS,
+            },
+          ]
+        : []),
+      ...this.commonFilters(),
+    ];
+  }
+
+  protected requestPage(pageNo: number) {
+    const flagList = TABS.find(({ key }) => key === this.selecteKey)?.flagList;
+    return WmsApi.pickingBillList({
+      pageNo,
+      pageSize: this.pageSize,
+      jsonParam: { flagList: flagList && [...flagList], ...this.query },
+    });
+  }
+
+  @computed get selectedShops(): Entity[] {
+    return normalizeStyleValue(this.filterValue['shopIds'] as Entity | Entity[] | undefined);
+  }
+
+  get selectedShopIds(): string {
+    return this.selectedShops.map(({ id }) => id).join(',');
+  }
+
+  setSelectedShop(shop: Entity | undefined) {
+    this.setFilterValue({ shopIds: shop && [shop] });
+  }
+
+  /** A failure leaves the switch as it was. */
+  async loadShopParams(shopId: Id | undefined): Promise<void> {
+    const params = await loadParams(['wms_after_deliver_jump_express'], shopId).catch(() => undefined);
+    if (!params) return;
+    runInAction(() => {
+      this.needLogisByDliver = params.wms_after_deliver_jump_express === '1';
+    });
+  }
+
+  async loadShopIsolateEnabled(): Promise<void> {
+    const params = await loadParams(['wms_deliver_shop_isolate']).catch(() => undefined);
+    runInAction(() => {
+      this.shopIsolateEnabled = params?.wms_deliver_shop_isolate === '1';
+    });
+  }
+
+  /** Chooses the user's own shop if users deliver for their own shop only. */
+  async preselectShop(shopId: Id | undefined): Promise<void> {
+    await Promise.all([this.loadAccessShops(), this.loadShopIsolateEnabled()]);
+    const { shopIsolateEnabled, accessShops, selectedShopIds } = this;
+    if (shouldPreselectShop(shopIsolateEnabled, shopId, accessShops, selectedShopIds))
+      this.setSelectedShop(accessShops.find(({ id }) => String(id) === String(shopId)));
+  }
+
+  /** Sends the goods of a picking bill. Resolves to the id of the new bill; empty after a failure. */
+  async pickingBillConfirmDeliver({ id, billType }: PickingBillRow): Promise<string> {
+    const { ok, value } = await runWithLoading(
+      () => WmsApi.pickingBillConfirmDeliver({ pickingBillId: id }),
+      { success: i18n.t('F0JEFA') },
+    );
+    if (ok) announceSent(billType);
+    return value?.data?.val ?? '';
+  }
+
+  /** The listed picking bills that are to be merged. */
+  @computed get checkedRows(): readonly PickingBillRow[] {
+    return this.list.filter(({ id, flag }) => flag === Picked && this.checkedIds.has(id));
+  }
+
+  @action toggleChecked({ id }: PickingBillRow) {
+    const checkedIds = new Set(this.checkedIds);
+    if (!checkedIds.delete(id)) checkedIds.add(id);
+    this.checkedIds = checkedIds;
+  }
+
+  /** Makes one picking bill of the checked ones. */
+  async mergePickingBillBatch(): Promise<void> {
+    const pickBillIdsList = this.checkedRows.map(({ id }) => id);
+    if (pickBillIdsList.length < 2) return toast.show(i18n.t('E8jRYw'));
+    const { ok } = await runWithLoading(
+      () => WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList } }),
+      { success: i18n.t('UqlWkg') },
+    );
+    if (ok) await this.reload();
+  }
+}

@@ -1,0 +1,22 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { palettes } from '@client/base/theme/palettes';
+import { PickingBillFlag } from '@client/contract/warehouse';
+import { Tag } from '@client/vek-component/controls/Tag';
+
+const { greenColor, orangeColor, dangerColor } = palettes.default;
+
+const LOOKS = new Map<
+  PickingBillFlag,
+  { color: string; titleKey: 'fR9IsQ' | 'dRrnmg' | 'n9tO7A' | '2E0rHA' }
+>([
+  [PickingBillFlag.Delivered, { color: greenColor, titleKey: 'fR9IsQ' }],
+  [PickingBillFlag.Prepared, { color: orangeColor, titleKey: 'dRrnmg' }],
+  [PickingBillFlag.Picked, { color: orangeColor, titleKey: 'n9tO7A' }],
+  [PickingBillFlag.Cancelled, { color: dangerColor, titleKey: '2E0rHA' }],
+]);
+
+/** The state of a picking bill. */
+export function PickingStatusTag({ flag }: { flag: PickingBillFlag }) {
+  const look = LOOKS.get(flag);
+  return look ? <Tag size="small" title={i18n.t(look.titleKey)} color={look.color} /> : null;
+}

@@ -1,0 +1,14 @@
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { emitOnBoth } from '@client/base/events/emitOnBoth';
+import { PickingBillType } from '@client/contract/warehouse';
+
+/** Tells all pages that picked goods of this type were sent, or that such a bill was voided. */
+export function announceSent(billType: PickingBillType): void {
+  emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
+  if (billType === PickingBillType.Order)
+    DeviceEventEmitter.emit('saleBillDidChangedSuccessEvent', undefined);
+  if (billType === PickingBillType.Transfer)
+    DeviceEventEmitter.emit('TransferOutDidChangedSuccessEvent', undefined);
+  if (billType === PickingBillType.ReturnFactory)
+    DeviceEventEmitter.emit('PurchaseBillDidChangedEvent', undefined);
+}
