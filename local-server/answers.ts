@@ -29,6 +29,7 @@ import { customerTradeAnswers } from './areas/partners/customerTrade';
 import { pointAnswers } from './areas/partners/points';
 import { providerFigureAnswers } from './areas/partners/providerFigures';
 import { providerAnswers } from './areas/partners/providers';
+import { selvoAnswers } from './areas/partners/selvo';
 import { performanceAnswers } from './areas/performance';
 import { combinedPickingAnswers } from './areas/picking/combinedPickings';
 import { orderApprovalAnswers } from './areas/picking/orderApprovals';
@@ -171,6 +172,7 @@ export const answers = [
   ...sampleReturnAnswers,
   ...scanAnswers,
   ...sellerAnswers,
+  ...selvoAnswers,
   ...sentBillAnswers,
   ...settingAnswers,
   ...shopAnswers,

@@ -19,7 +19,7 @@ const related = (
 ): RelatedSku => ({
   id: idOf(partnerEpid, partnerSku),
   partnerEpid,
-  partnerSku,
+  partnerSku: { styleId: partnerSku.styleId, colorId: partnerSku.colorId, sizeId: partnerSku.sizeId },
   styleId,
   colorId,
   sizeId,

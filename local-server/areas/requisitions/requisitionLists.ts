@@ -73,7 +73,7 @@ function billRows(call: Call): RequisitionRow[] {
       // The service has no purchases for requisitions.
       orderFlag: RequisitionProgress.none,
       orderFlagName: set.say(['未订货', 'Not ordered']),
-      selvoFlag: '0',
+      selvoFlag: String(bill.extra['selvoFlag'] ?? '0'),
       invName: names.from,
       targetinvName: names.to,
       totalnum: bill.totalNum,

@@ -7,6 +7,7 @@ import { linesAtCost, MAIN_SHOP, OWNER } from './supplies';
 
 const M = '4';
 const L = '5';
+const FREIGHT = '901';
 
 /** Code of the style, place of the colour, size and quantity. */
 const lines: [code: string, color: number, sizeId: string, num: string][] = [
@@ -38,5 +39,9 @@ export function postPartnerSale(trade: SampleTrade, partnerId: string) {
     const { id: styleId, colorids, stdprice2: price, purprice: cost }: Style = byCode.get(code)!;
     return pricedLine({ styleId, colorId: colorids.split(',')[color]!, sizeId }, { num, price, cost });
   });
-  trade.postWithoutStock(saleKind, { ...head, partnerId, lines: priced });
+  const freight = pricedLine(
+    { styleId: FREIGHT, colorId: '', sizeId: '' },
+    { num: '1', price: '20', cost: '0' },
+  );
+  trade.postWithoutStock(saleKind, { ...head, partnerId, lines: priced, charges: [freight] });
 }

@@ -8,6 +8,6 @@ declare module '@/core/navigation/RouteParamList' {
 
 export const partnerRoutes = defineRoutes({
   ChangeGoodsBind: notBuilt,
-  SelvoMatch: notBuilt,
+  SelvoMatch: () => import('@/pages/selvo-match/SelvoMatchScreen').then((page) => page.SelvoMatchScreen),
   WaitingStoreDetail: notBuilt,
 });
