@@ -19,6 +19,7 @@ import { goodsPropAnswers } from './areas/goodsProps';
 import { historyAnswers } from './areas/history/historyAnswers';
 import { homeAnswers } from './areas/home/homeAnswers';
 import { inventoryAnswers } from './areas/inventory/inventoryAnswers';
+import { itemFinderAnswers } from './areas/itemFinder/itemFinder';
 import { locationAnswers } from './areas/locations/locationAnswers';
 import { loginAnswers } from './areas/login';
 import { logisticsAnswers } from './areas/logistics/logisticsAnswers';
@@ -127,6 +128,7 @@ export const answers = [
   ...homeAnswers,
   ...taskAnswers,
   ...inventoryAnswers,
+  ...itemFinderAnswers,
   ...locationAnswers,
   ...logisticsAnswers,
   ...loginAnswers,

@@ -6,5 +6,6 @@ export const warehouseProSamples: RouteSamples = {
   VAVUzo_RecevieReturnOrderForm: {},
   VAVUzo_ReturnFactoryPicking: {},
   VAVUzo_SelectPrintModeScreen: {},
+  VAVUzo_TrackPackage: {},
   VAVUzo_TransferOutPicking: {},
 };

@@ -5,6 +5,7 @@ import multipart from '@fastify/multipart';
 import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { answers } from '../answers';
+import { registerLightTags } from '../areas/itemFinder/lightTagServer';
 import { registerFirmware } from '../areas/printers';
 import { registerDocuments } from '../documents/registerDocuments';
 import { registerExports } from '../exports/exportAnswers';
@@ -60,7 +61,8 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   // CORS: during development the client may be served from another port.
   app.addHook('onRequest', async (request, reply) => {
     reply.header('access-control-allow-origin', '*');
-    reply.header('access-control-allow-headers', '*');
+    // The wildcard does not include this header.
+    reply.header('access-control-allow-headers', '*, Authorization');
     if (request.method === 'OPTIONS') return reply.code(204).send();
     const line = request.url.split('/')[1]!;
     if (service.deadLines.has(line)) {
@@ -127,6 +129,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   registerExports(app, service, dispatcher);
   registerPaper(app, service.paper);
   registerFirmware(app);
+  registerLightTags(app);
   registerSockets(app, service);
   return app;
 }

@@ -117,7 +117,7 @@ export const byApiKey = <Params extends object = Loose, Answer = ServerResult>(
   server: OperationServer = 'base',
 ): Operation<Params, Answer> => ({ server, path: 'api.do', idField: 'apiKey', id });
 
-/** A REST operation below "sub/api/", whose id is the rest of its path. `SubApi` sends these, not `send`. */
+/** A REST operation below "sub/api/", whose id is the rest of its path. `callSub` sends these, not `send`. */
 export const bySubPath = <Params extends object, Answer>(id: string): Operation<Params, Answer> => ({
   ...byApiKey<Params, Answer>(id),
   path: 'sub/api/',

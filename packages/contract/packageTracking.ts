@@ -76,17 +76,22 @@ export const packageTrackingOps = {
   packages: byApiKey<PageParams<PackageRow & { id: string }>, PageResult<PackageRow>>('ql-1434'),
   goods: byApiKey<PageParams<PackageGoodsRow>, PageResult<PackageGoodsRow>>('ql-package-goods'),
   records: byApiKey<{ pagesize: 0; jsonParam: { billId: Id } }, PageResult<PackageRecord>>('ql-1435'),
+  /** `pickingBillId` stands for the bill that sent the goods of a picking bill. */
   setStatus: byApiKey<
-    {
-      billId: Id;
+    ({ billId: Id; pickingBillId?: undefined } | { pickingBillId: Id; billId?: undefined }) & {
       packFlag: Id;
       setType?: PackChangeType;
       fileIds?: string;
       remark?: string;
+      enableSkip?: 1;
       skipMsgIds?: string;
     },
     ServerResult<{ billId: string; packFlowIds: string }>
   >('cs-deliverBill-setPackFlag'),
+  /** Replaces the status of records. Their ids are joined by ",". */
+  updateRecords: byApiKey<{ packFlowIds: string; packFlag: Id }>('cs-deliverBill-updatePackFlows'),
+  /** The statuses in use. */
+  statuses: byApiKey<{ dictSource: 211 }, ServerResult<{ dataList: PackageStatus[] }>>('qd-dict'),
 };
 
 export const packageStatusOps = {

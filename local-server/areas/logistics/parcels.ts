@@ -6,12 +6,15 @@ import {
   packageTrackingOps,
   STATUS_REPEATED,
 } from '@client/contract/packageTracking';
+import type { Id } from '@client/contract/session';
 import type { Bill } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
+import { pickingBillKind } from '../../book/kinds/pickingBill';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
+import { sendingBills } from '../../book/picking/sendPicked';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { deliversSeparately } from '../../core/deliversSeparately';
@@ -34,6 +37,15 @@ const parcelKind = (set: AccountSet) => (deliversSeparately(set) ? saleDeliveryK
 const isParcel = ({ lines }: Bill) => lines.some(({ num }) => Number(num) > 0);
 
 const parcelsOf = (set: AccountSet) => bookOf(set).validBills(parcelKind(set)).filter(isParcel);
+
+/** The bill that a status is set for, also by the picking bill that it sent. */
+function parcelOf(set: AccountSet, { billId, pickingBillId }: { billId?: Id; pickingBillId?: Id }): Bill {
+  const book = bookOf(set);
+  if (pickingBillId === undefined) return book.getValid(billId, parcelKind(set));
+  const sent = sendingBills(book)(book.getValid(pickingBillId, pickingBillKind));
+  if (sent) return sent;
+  throw new Refusal(['该拣货单还没有发货', 'The goods of this picking list have not been sent yet.']);
+}
 
 const NUM_SAMPLES = 12;
 
@@ -147,10 +159,26 @@ export const parcelAnswers = [
       params,
     ),
   ),
+  answer(packageTrackingOps.statuses, (_, { set }) => ({
+    data: {
+      dataList: set
+        .table(packageStatuses)
+        .all()
+        .filter(({ delflag }) => delflag === '0'),
+    },
+  })),
+  answer(packageTrackingOps.updateRecords, ({ packFlowIds, packFlag }, call) => {
+    requireRight(call);
+    const { sid, name } = call.set.table(packageStatuses).get(packFlag);
+    for (const id of packFlowIds.split(',')) {
+      call.set.table(packageRecords).change(id, { packFlag: sid, packFlagName: name });
+    }
+    return {};
+  }),
   answer(packageTrackingOps.setStatus, ({ skipMsgIds, ...change }, call) => {
     requireRight(call);
     const { set, session } = call;
-    const { id: billId } = bookOf(set).getValid(change.billId, parcelKind(set));
+    const { id: billId } = parcelOf(set, change);
     const status = set.table(packageStatuses).get(change.packFlag);
     const records = set.table(packageRecords);
     const last = records.all().findLast((record) => record.billId === billId);

@@ -19,6 +19,8 @@ export interface NetworkConfig {
   amktwebUrl: string;
   printerServerUrl: string;
   appBits: AppBits;
+  /** The server of the light tags. Never log its token. */
+  lightTags: { serverUrl: string; tenantId: string; accessToken: string };
   /** Logger configuration, apart from the product. */
   loganConfig: Pick<LogFileConfig, 'uploadUrl'>;
 }
@@ -67,6 +69,7 @@ let networkConfig: NetworkConfig = {
   amktwebUrl: start.amktwebUrl,
   printerServerUrl: start.printerServerUrl,
   appBits: AppBits.Altimo,
+  lightTags: { serverUrl: hostOf('lightTags'), ...settings.lightTags },
   loganConfig: { uploadUrl: `${hostOf('logs')}/clog/upload.do` },
 };
 

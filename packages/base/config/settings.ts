@@ -18,7 +18,8 @@ export type ServerName =
   | 'printEvents'
   | 'logs'
   | 'push'
-  | 'assistant';
+  | 'assistant'
+  | 'lightTags';
 
 export interface Servers {
   /** Origin of the business back end, and the default for all other servers. */
@@ -57,6 +58,8 @@ export const settings: {
   reachabilityUrl: string;
   /** The chat bot that alerts the support group. Disabled without a token. */
   chatRobot: { server: string; accessToken: string };
+  /** What the light-tag server asks for. The default is that of the local service. */
+  lightTags: { tenantId: string; accessToken: string };
   /** RSA key (PEM) of the production service, for encrypted calls. */
   productionPublicKey: string;
   /** Sent after connecting to the Bluetooth printers that require an access password. */
@@ -79,6 +82,7 @@ export const settings: {
   smallProductLogoUrl: '',
   reachabilityUrl: '',
   chatRobot: { server: '', accessToken: '' },
+  lightTags: { tenantId: '1', accessToken: 'tagsTest' },
   appStoreUrl: '',
   productionPublicKey: '',
   printerPassword: '8888',

@@ -67,7 +67,8 @@ export const warehouseProRoutes = defineRoutes({
   VAVUzo_StockInventoryForm: notBuilt,
   VAVUzo_StockInventoryList: notBuilt,
   VAVUzo_StockTransferList: notBuilt,
-  VAVUzo_TrackPackage: notBuilt,
+  VAVUzo_TrackPackage: () =>
+    import('@/pages/wms/track-package/TrackPackageScreen').then((page) => page.TrackPackageScreen),
   VAVUzo_TransferOutPicking: () =>
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.TransferOutPickingScreen),
   VAVUzo_WaitPicking: notBuilt,

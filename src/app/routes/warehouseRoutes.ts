@@ -15,10 +15,18 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const warehouseRoutes = defineRoutes({
-  LostAndFoundBind: notBuilt,
-  LostAndFoundFind: notBuilt,
-  LostAndFoundHistory: notBuilt,
-  LostAndFoundTagList: notBuilt,
+  LostAndFoundBind: () =>
+    import('@/pages/wms/lost-and-found/LostAndFoundBindScreen').then((page) => page.LostAndFoundBindScreen),
+  LostAndFoundFind: () =>
+    import('@/pages/wms/lost-and-found/LostAndFoundFindScreen').then((page) => page.LostAndFoundFindScreen),
+  LostAndFoundHistory: () =>
+    import('@/pages/wms/lost-and-found/LostAndFoundHistoryScreen').then(
+      (page) => page.LostAndFoundHistoryScreen,
+    ),
+  LostAndFoundTagList: () =>
+    import('@/pages/wms/lost-and-found/LostAndFoundTagListScreen').then(
+      (page) => page.LostAndFoundTagListScreen,
+    ),
   PositionAdmin: notBuilt,
   ShippingSpaceList: () =>
     import('@/pages/pickers/pickerScreens').then((page) => page.ShippingSpaceListScreen),

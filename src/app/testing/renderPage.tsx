@@ -1,5 +1,5 @@
 import '@/app/start-up/catalogues';
-import { setNetworkConfig } from '@client/base/config/networkConfig';
+import { getNetworkConfig, setNetworkConfig } from '@client/base/config/networkConfig';
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
@@ -94,6 +94,7 @@ async function launch(service: TestService, login?: string): Promise<void> {
   setNetworkConfig({
     confcServerUrl: `${service.origin}/confc/`,
     amktServerUrl: `${service.origin}/amkt/api.do`,
+    lightTags: { ...getNetworkConfig().lightTags, serverUrl: service.origin },
   });
   const { sessionId, mobile, extProps } = service.login(login);
   const session = { sessionid: sessionId, mobile, bizUnitId: extProps.bizUnitId };

@@ -2,7 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
 import { scanSound } from '@client/vek-component/scan/scanSound';
-import { detail_navigate } from '@/core/navigation/masterDetailNav';
+import { openScanner } from '@/core/scan/openScanner';
 import type { LocationItem } from './locationLists';
 
 /** What the location picker needs of a bill form store. */
@@ -55,13 +55,7 @@ export function bindLocationScan(
   };
 }
 
-export function openLocationScanCamera(onCode: (code: string) => unknown): void {
-  detail_navigate('Scan', {
-    type: 'qrcode',
-    shouldGoBackWhenRecieve: true,
-    completeHanlder: (code) => onCode(code),
-  });
-}
+export const openLocationScanCamera = openScanner;
 
 /** Resolves false only if the code is no location and `feedbackWhenNotLocat` is false. Never rejects. */
 export async function scanLocationCodeWithFeedback(

@@ -1,0 +1,155 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { KWError } from '@client/base/request/KWError';
+import type { PickingBillRef } from '@client/contract/itemFinder';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { bindWithConfirmUnbind } from './bindWithConfirmUnbind';
+import { LostAndFoundApi } from './LostAndFoundApi';
+import { callTag, getCachedVerify, parseCallTagResponse, rememberVerify, TAG_LIGHT_BIND } from './lightTags';
+import { showFailure } from './showFailure';
+
+const showHint = (message: string | undefined) => alertHelper.alertWithTitle(i18n.t('hint'), message);
+
+/** Ties a light tag to the parcel of a picking bill. */
+@injectable()
+export class LostAndFoundBindStore {
+  @observable billText = '';
+  /** The bill that `billText` stands for. Without it nothing is bound. */
+  @observable.ref bill?: PickingBillRef;
+  @observable tagCode = '';
+  /** "ok" once the tag has lit up. */
+  @observable tagState?: 'ok' | 'unknown';
+  @observable isBusy = false;
+  private billLookup?: Promise<void>;
+  private tagCheck?: Promise<void>;
+
+  constructor() {
+    makeObservable(this);
+  }
+
+  /** Set while the page holds something that is not bound yet. */
+  @computed get exitMarker(): string {
+    return this.billText || this.tagCode;
+  }
+
+  /** The bills that were picked just before, their ids and numbers each joined by ",". */
+  @action setPicked({ billid = '', billNo = '' }: { billid?: string; billNo?: string }) {
+    if (!billid) return;
+    this.bill = { pickingBillId: billid, pickingBillNo: billNo };
+    this.billText = `#${billNo}`;
+  }
+
+  @action setBillText(text: string) {
+    this.billText = text;
+    this.bill = undefined;
+  }
+
+  @action setTagCode(code: string) {
+    this.tagCode = code;
+    this.tagState = undefined;
+  }
+
+  handleQueryBatchDetail(code: string): void {
+    if (!code || this.isBusy) return;
+    this.setBillText(code);
+    this.billLookup = this.findBill(code);
+  }
+
+  @action private async findBill(code: string) {
+    this.isBusy = true;
+    try {
+      const { data } = await LostAndFoundApi.resolvePackage({ code });
+      runInAction(() => {
+        this.bill = data;
+        if (data?.pickingBillNo) this.billText = `#${data.pickingBillNo}`;
+      });
+    } catch (error) {
+      showFailure(error as KWError);
+      this.setBillText('');
+    } finally {
+      this.setBusy(false);
+    }
+  }
+
+  handleVerifyTag(tagCode: string): void {
+    if (!tagCode) return;
+    this.setTagCode(tagCode);
+    this.tagCheck = this.verifyTag(tagCode);
+  }
+
+  private async verifyTag(tagCode: string) {
+    const known = getCachedVerify(tagCode, Date.now());
+    if (known?.status === 'ok') {
+      this.setTagState('ok');
+      toast.show(i18n.t('lostAndFound_tag_verified_recently'));
+      return;
+    }
+    if (known) {
+      this.setTagCode('');
+      showHint(known.message);
+      return;
+    }
+    try {
+      const result = parseCallTagResponse(await callTag({ tagCode, ...TAG_LIGHT_BIND }), {
+        rateLimited: i18n.t('lostAndFound_tag_rate_limited'),
+        failed: i18n.t('lostAndFound_tag_verify_failed'),
+      });
+      rememberVerify(tagCode, result, Date.now());
+      if (tagCode !== this.tagCode) return;
+      if (result.status === 'invalid') this.setTagCode('');
+      else this.setTagState(result.status === 'ok' ? 'ok' : 'unknown');
+      if (result.status !== 'ok') showHint(result.message);
+    } catch (error) {
+      if (tagCode !== this.tagCode) return;
+      this.setTagState('unknown');
+      showHint((error as Error).message || i18n.t('lostAndFound_tag_verify_failed'));
+    }
+  }
+
+  async handleSubmit(): Promise<void> {
+    // A press on the button also ends the typing in a field, which starts its check.
+    await Promise.all([this.billLookup, this.tagCheck]);
+    if (this.isBusy) return;
+    const { bill, tagCode } = this;
+    if (!bill?.pickingBillId) return toast.show(i18n.t('avqAzg'));
+    if (!tagCode) return toast.show(i18n.t('GS3sag'));
+    if (this.tagState !== 'ok') return toast.show(i18n.t('lostAndFound_tag_need_verify'));
+    this.setBusy(true);
+    toast.loading();
+    try {
+      const { pickingBillId } = bill;
+      const outcome = await bindWithConfirmUnbind(LostAndFoundApi, { tagCode, pickingBillId }, askToRebind);
+      toast.dismissLoading();
+      if ('cancelled' in outcome) return;
+      toast.success(i18n.t('Lw3IUQ'));
+      this.setBillText('');
+      this.setTagCode('');
+    } catch (error) {
+      toast.dismissLoading();
+      showFailure(error as KWError);
+    } finally {
+      this.setBusy(false);
+    }
+  }
+
+  @action private setTagState(state: 'ok' | 'unknown') {
+    this.tagState = state;
+  }
+
+  @action private setBusy(isBusy: boolean) {
+    this.isBusy = isBusy;
+  }
+}
+
+async function askToRebind({ message }: KWError): Promise<boolean> {
+  toast.dismissLoading();
+  const agreed = await askToConfirm(`${message}，${i18n.t('lostAndFound_rebind_confirm')}`, {
+    title: i18n.t('hint'),
+    confirmTitle: i18n.t('StLvjw'),
+  });
+  if (agreed) toast.loading();
+  return agreed;
+}

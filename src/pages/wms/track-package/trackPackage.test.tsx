@@ -1,0 +1,45 @@
+import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { packageTrackingOps, STATUS_REPEATED } from '@client/contract/packageTracking';
+import { soundPlayer } from '@client/platform/sound/simulator';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
+import repeated from '@client/vek-component/scan/sounds/status_repeat.mp3';
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { renderPage } from '@/app/testing/renderPage';
+import { UserStore } from '@/core/session/UserStore';
+import { testRequester } from '../../../../local-server/testRequester';
+
+const { t } = i18n;
+
+test('each scan sets the chosen status, and a repeated one only after a confirmation', async () => {
+  const service = await renderPage('VAVUzo_TrackPackage', undefined, {
+    beforeLaunch: ({ state }) => void state.accountSet('7001').params.set(STATUS_REPEATED, '0'),
+    beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
+  });
+  const { data } = await testRequester(service)(packageTrackingOps.packages, { pagesize: 1 });
+  const { billid, billno } = data!.rows[0]!;
+  const scan = () => act(async () => tellScan(`https://example.com/d/land?bId=${billid}`));
+  const sent = () => service.callsOf(packageTrackingOps.setStatus).map(({ params }) => params);
+
+  await pressText('已签收');
+  await scan();
+  await screen.findByText(`#${billno}`);
+  expect(sent()).toEqual([expect.objectContaining({ billId: billid, packFlag: '4', setType: '2' })]);
+
+  await scan();
+  await pressText(t('confirm'));
+  await waitFor(() => expect(sent()).toHaveLength(3));
+  expect(sent()[2]).toMatchObject({ enableSkip: '1', skipMsgIds: 'wms_pack_flag_repeat' });
+  expect(soundPlayer.played).toContain(repeated);
+  expect(screen.getAllByText(`#${billno}`)).toHaveLength(1);
+
+  await pressText('已打包');
+  await pressText(t('_wms.changeStatus', { count: '1', status: '已打包' }));
+  await waitFor(() => expect(service.callsOf(packageTrackingOps.updateRecords)).toHaveLength(1));
+  const after = await testRequester(service)(packageTrackingOps.records, {
+    pagesize: 0,
+    jsonParam: { billId: billid },
+  });
+  expect(after.data!.rows[0]).toMatchObject({ packFlagName: '已打包' });
+});
