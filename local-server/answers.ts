@@ -27,6 +27,7 @@ import { messageAnswers } from './areas/messages/messageAnswers';
 import { paramAnswers } from './areas/params';
 import { customerAnswers } from './areas/partners/customers';
 import { customerTradeAnswers } from './areas/partners/customerTrade';
+import { partnerNetworkAnswers } from './areas/partners/partnerNetworkAnswers';
 import { pointAnswers } from './areas/partners/points';
 import { providerFigureAnswers } from './areas/partners/providerFigures';
 import { providerAnswers } from './areas/partners/providers';
@@ -135,6 +136,7 @@ export const answers = [
   ...messageAnswers,
   ...paramAnswers,
   ...partnerHistoryAnswers,
+  ...partnerNetworkAnswers,
   ...performanceAnswers,
   ...priceAnswers,
   ...priceRuleAnswers,

@@ -62,7 +62,15 @@ export const accountSets: AccountSetProfile[] = [
     params: { sc_one2MoreDispatch: '1' },
     hasOldFactoryPages: true,
   },
-  { epid: '7004', name: '小满童装', sn: '880001003', appBits: AppBits.Altimo, industryChosen: true },
+  {
+    epid: '7004',
+    name: '小满童装',
+    sn: '880001003',
+    appBits: AppBits.Altimo,
+    industryChosen: true,
+    // No customer of that company stands for this one yet.
+    providerEpid: '7002',
+  },
   { epid: '7005', name: '新开账套', sn: '880001001', appBits: AppBits.Altimo, industryChosen: false },
   {
     epid: '7006',

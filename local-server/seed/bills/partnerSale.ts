@@ -1,7 +1,9 @@
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { saleKind } from '../../book/kinds/sale';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { pricedLine } from '../../book/lines';
 import { type Style, styles } from '../goods';
+import { RENAMED_STYLE } from '../relatedStyles';
 import type { SampleTrade } from './SampleTrade';
 import { linesAtCost, MAIN_SHOP, OWNER } from './supplies';
 
@@ -44,4 +46,17 @@ export function postPartnerSale(trade: SampleTrade, partnerId: string) {
     { num: '1', price: '20', cost: '0' },
   );
   trade.postWithoutStock(saleKind, { ...head, partnerId, lines: priced, charges: [freight] });
+}
+
+/** Today's orders and deliveries of that customer: one with goods that it can stock in at once, and one without. */
+export function postPartnerTrade(trade: SampleTrade, partnerId: string) {
+  const head = { shopId: MAIN_SHOP, staffId: OWNER, partnerId };
+  const line = (styleId: string, num: string) => {
+    const { colorids, sizeids, stdprice2: price, purprice: cost } = trade.set.table(styles).get(styleId);
+    const sku = { styleId, colorId: colorids.split(',')[0]!, sizeId: sizeids.split(',')[0]! };
+    return pricedLine(sku, { num, price, cost });
+  };
+  trade.postWithoutStock(saleKind, { ...head, lines: [line(RENAMED_STYLE, '4')] });
+  trade.postWithoutStock(saleKind, { ...head, lines: [line('9001', '3'), line('9002', '2')] });
+  trade.postWithoutStock(saleOrderKind, { ...head, lines: [line('9003', '10'), line(RENAMED_STYLE, '6')] });
 }

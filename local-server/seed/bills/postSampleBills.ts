@@ -9,7 +9,7 @@ import { postLendings } from './lendings';
 import { postMoneyBills } from './moneyBills';
 import { postOrdersToCombine } from './ordersToCombine';
 import { postOrdersToPick } from './ordersToPick';
-import { postPartnerSale } from './partnerSale';
+import { postPartnerSale, postPartnerTrade } from './partnerSale';
 import { postRequisitions } from './requisitions';
 import { postReturnNotices } from './returnNotices';
 import { SampleTrade } from './SampleTrade';
@@ -90,4 +90,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postLendings(trade);
   postReturnNotices(trade);
   postArrivals(trade);
+  if (set.profile.customerEpid) postPartnerTrade(trade, set.profile.customerEpid);
 }

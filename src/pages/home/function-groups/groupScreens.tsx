@@ -8,7 +8,13 @@ import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { FinanceGroupStore, HomeBillGroupStore, HomeInvGroupStore, HomeSumGroupStore } from './groupStores';
+import {
+  BusinessDistrictMenuStore,
+  FinanceGroupStore,
+  HomeBillGroupStore,
+  HomeInvGroupStore,
+  HomeSumGroupStore,
+} from './groupStores';
 import type { HomeFuncGroupPageBaseStore } from './HomeFuncGroupPageBaseStore';
 import { OperationGroupTableView } from './OperationGroupTableView';
 
@@ -65,6 +71,7 @@ const PlainBoard = () => <HomeFuncGroupPageView />;
 export const HomeSumGroupScreen = withLocalStore(SummaryBoard, HomeSumGroupStore);
 export const HomeInvGroupScreen = withLocalStore(PlainBoard, HomeInvGroupStore);
 export const HomeBillGroupScreen = withLocalStore(PlainBoard, HomeBillGroupStore);
+export const BusinessDistrictScreen = withLocalStore(PlainBoard, BusinessDistrictMenuStore);
 export const FinanceScreen = withLocalStore(FinanceBoard, FinanceGroupStore);
 
 const getStyles = ({ colors, fonts, space }: Theme) =>

@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { billTable, financeTable, inventoryTable, summaryTable } from './groupTables';
+import { billTable, financeTable, inventoryTable, partnerTable, summaryTable } from './groupTables';
 import { HomeFuncGroupPageBaseStore } from './HomeFuncGroupPageBaseStore';
 
 @injectable()
@@ -28,5 +28,12 @@ export class HomeBillGroupStore extends HomeFuncGroupPageBaseStore {
 export class FinanceGroupStore extends HomeFuncGroupPageBaseStore {
   constructor(params: BizParamsStore) {
     super(financeTable, params);
+  }
+}
+
+@injectable()
+export class BusinessDistrictMenuStore extends HomeFuncGroupPageBaseStore {
+  constructor(params: BizParamsStore) {
+    super(partnerTable, params);
   }
 }

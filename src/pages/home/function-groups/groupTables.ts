@@ -1,3 +1,4 @@
+import { Identity } from '@client/contract/partners';
 import { permissionMap } from '@client/contract/permissions';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
@@ -510,6 +511,50 @@ export const financeTable: GroupTable = {
               title: 'juv91i1',
               source: 'chart',
               right: finance.incomeExpense.sum,
+            },
+          ],
+        },
+      ],
+    },
+  ],
+};
+
+/** What the company does with its customers and providers on the partner network. */
+export const partnerTable: GroupTable = {
+  title: '0kz576m',
+  pages: [
+    {
+      title: '0kz576m',
+      sections: [
+        {
+          key: 'purchaseSummary',
+          title: '_partner.providers',
+          data: [
+            { screen: 'PartnerOrderList', title: '_network.orders', source: 'truck', right: purchase.detail },
+            {
+              screen: 'BizDistrictPurchaseBillForm',
+              title: '_home.newPurchase',
+              source: 'edit',
+              right: purchase.add,
+            },
+            {
+              screen: 'GoodsAdmin',
+              payLoad: { isProvider: Identity.CUSTOMER },
+              title: '_network.providerGoods',
+              source: 'goods',
+              right: goodsManage.edit,
+            },
+          ],
+        },
+        {
+          title: 'customerListTitle',
+          data: [
+            {
+              screen: 'GoodsAdmin',
+              payLoad: { isProvider: Identity.PROVIDER },
+              title: '_network.customerGoods',
+              source: 'customer',
+              right: goodsManage.edit,
             },
           ],
         },

@@ -261,6 +261,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: permissionMap.inventory.handle,
       },
       { screen: 'Finance', text: '_home.finance', icon: 'money' },
+      { screen: 'BusinessDistrictScreen', text: '0kz576m', icon: 'supplier' },
       {
         screen: 'GoodsAnalysis',
         text: '_goodsList.analysis',

@@ -1,0 +1,93 @@
+import { Identity, ListType, partnerOps } from '@client/contract/partners';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { skuKey } from '../../book/Bill';
+import { partnerBalances } from '../../book/balances';
+import { bookOf } from '../../book/bookOf';
+import { saleKind } from '../../book/kinds/sale';
+import { pricedLine } from '../../book/lines';
+import { skuStock } from '../../book/stock';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+
+const COAT = { styleId: '9001', colorId: '2', sizeId: '4' };
+const PROVIDER_LOGIN = '13800000019';
+const CLERK_LOGIN = '13800000005';
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(() => service.stop());
+
+/** The second company sells 5 coats at 60 to the first. */
+function deliver() {
+  const lines = [pricedLine(COAT, { num: '5', price: '60', cost: '40' })];
+  const input = { shopId: '1', partnerId: '7001', lines };
+  return bookOf(service.state.accountSet('7002')).post(saleKind, input, { operatorId: '101' });
+}
+
+test('a delivery is stocked in once, with linked goods only, until its purchase bill is disabled', async () => {
+  const { billno } = deliver();
+  const send = testRequester(service);
+  const book = bookOf(service.state.accountSet('7001'));
+  const figures = () => [skuStock(book, '1', COAT), partnerBalances(book)('7002')].map(Number);
+  const find = async (listType: ListType) => {
+    const { data } = await send(partnerOps.orders, { listType, pagesize: 0 });
+    return data!.rows!.find((row) => row.billNo === billno);
+  };
+  const [stock, balance] = figures();
+
+  const { pk: id } = (await find(ListType.WATING_STOCK_IN))!;
+  await expect(send(partnerOps.stockIn, { id })).rejects.toThrow('HZ101');
+  await send(partnerOps.bindGoods, {
+    ...{ isProvider: Identity.CUSTOMER, providerId: '7002', partnerStyleId: '9001', styleId: '9001' },
+    skuList: [{ partnerSkuId: skuKey(COAT), skuColorId: COAT.colorId, skuSizeId: COAT.sizeId }],
+  });
+  const { pk } = await send(partnerOps.stockIn, { id });
+  expect(figures()).toEqual([stock! + 5, balance! - 300]);
+  expect(await find(ListType.HAS_STOCK_IN)).toMatchObject({ puredNum: '5', preInNum: '0', pureMoney: '300' });
+  expect(await find(ListType.WATING_STOCK_IN)).toBeUndefined();
+  await expect(send(partnerOps.stockIn, { id })).rejects.toThrow('已入库');
+
+  await send(purchaseBillOps.disable, { pk });
+  expect(await find(ListType.WATING_STOCK_IN)).toMatchObject({ preInNum: '5' });
+  expect(figures()).toEqual([stock, balance]);
+});
+
+test('a provider sees the links of its customer, confirms suggested ones, and adds what it lacks', async () => {
+  const send = testRequester(service, PROVIDER_LOGIN);
+  const key = { isProvider: Identity.PROVIDER, customerId: '7001' };
+  const goods = async (codeOrName: string) =>
+    (await send(partnerOps.goods, { ...key, codeOrName })).data!.rows[0];
+  // The customer has linked this one, under a number of its own.
+  expect(await goods('CS206')).toMatchObject({ bindRelId: '9006', styleCode: 'HZ106' });
+  await send(partnerOps.confirmSuggestions, key);
+  expect(await goods('HZ102')).toMatchObject({ bindRelId: '9002', styleCode: 'HZ102' });
+
+  const added = await goods('LY103B');
+  const customerSpuIds = JSON.stringify([added!.partnerStyleId]);
+  await send(partnerOps.addGoods, { ...key, customerSpuIds });
+  expect(await goods('LY103B')).toMatchObject({ styleCode: 'LY103B', bindRelId: added!.partnerStyleId });
+  await expect(send(partnerOps.addGoods, { ...key, customerSpuIds })).rejects.toThrow('已存在');
+});
+
+test('a company becomes a partner once a customer stands for it', async () => {
+  const send = testRequester(service, PROVIDER_LOGIN);
+  const key = { isProvider: Identity.PROVIDER, customerId: '2005' };
+  await expect(send(partnerOps.goods, key)).rejects.toThrow('2005');
+  await send(partnerOps.bindCompany, { ...key, companyId: '7004' });
+  expect((await send(partnerOps.goods, key)).data!.rows.length).toBeGreaterThan(0);
+});
+
+test('a clerk who sees no purchase prices gets no amounts of deliveries', async () => {
+  const { billno } = deliver();
+  const send = testRequester(service, CLERK_LOGIN);
+  const { data } = await send(partnerOps.orders, { listType: ListType.WATING_STOCK_IN, pagesize: 0 });
+  const row = data!.rows!.find((one) => one.billNo === billno)!;
+  const { data: detail } = await send(partnerOps.delivery, { id: row.pk });
+  expect([row.pureMoney, detail!.pureMoney, detail!.styles[0]!.details[0]!.total]).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
+});

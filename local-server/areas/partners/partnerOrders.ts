@@ -1,0 +1,231 @@
+import {
+  ListType,
+  type PartnerOrderDetail,
+  type PartnerOrderRow,
+  type PartnerOrderStyle,
+  partnerOps,
+} from '@client/contract/partners';
+import { permissionMap } from '@client/contract/permissions';
+import { type Bill, skuKey } from '../../book/Bill';
+import { newestFirst, skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
+import { saveBill } from '../../book/forms/saveBill';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
+import { hasOpenLines, type TrackedLine, totalProgress, trackedLines } from '../../book/progress';
+import { type AccountSet, defineTable } from '../../core/AccountSet';
+import { answer, type Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { Refusal } from '../../core/Refusal';
+import { hiddenFields, requireRight } from '../../core/rights';
+import { selectRows } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
+import { withoutHidden } from '../../core/withoutHidden';
+import { styles } from '../../seed/goods';
+import { shops } from '../../seed/organisation';
+import { partners } from '../../seed/partners';
+import { partnerIdOf, providersOf } from './linkedCompanies';
+import { pictureUrls } from './partnerGoods';
+import { ownSkuOf } from './relatedGoods';
+
+/** The purchase bill that took a provider's delivery into stock last, by the delivery's id. */
+const stockIns = defineTable<{ id: string; billId: string }>('partnerStockIns', () => []);
+
+/** An order or a delivery in the book of its provider. */
+interface Source {
+  provider: AccountSet;
+  bill: Bill;
+}
+
+/** Bills of different companies may have the same id. */
+const pkOf = ({ provider, bill }: Source) => `${provider.profile.epid}-${bill.id}`;
+
+/** The purchase bill of a delivery, unless it has been disabled. */
+function purchaseOf({ set }: Call, source: Source): Bill | undefined {
+  const billId = set.table(stockIns).find(pkOf(source))?.billId;
+  return bookOf(set)
+    .validBills(purchaseKind)
+    .find(({ id }) => id === billId);
+}
+
+/** What the providers have sold to this company, or have orders for. Goods that are still to deliver are no delivery. */
+function sourcesOf(call: Call, kind: typeof saleKind | typeof saleOrderKind): Source[] {
+  return providersOf(call).flatMap((provider) => {
+    const book = bookOf(provider);
+    const linesOf = book.cached(trackedLines);
+    const customerId = partnerIdOf(provider, call.set.profile.epid);
+    return book
+      .validBills(kind)
+      .filter(({ partnerId, lines }) => customerId && partnerId === customerId && lines.length > 0)
+      .filter((bill) => hasOpenLines(linesOf(bill)) === (kind === saleOrderKind))
+      .map((bill) => ({ provider, bill }));
+  });
+}
+
+function sourceOf(call: Call, pk: string, kind: typeof saleKind | typeof saleOrderKind): Source {
+  const source = sourcesOf(call, kind).find((one) => pkOf(one) === pk);
+  if (source) return source;
+  throw new Refusal([
+    '单据不存在或已变更，请刷新列表',
+    'This bill has changed or was disabled. Refresh the list.',
+  ]);
+}
+
+function rowOf(call: Call, source: Source): PartnerOrderRow {
+  const { provider, bill } = source;
+  const purchase = purchaseOf(call, source);
+  return {
+    pk: pkOf(source),
+    billNo: bill.billno,
+    providerName: nameOf(call.set, partners, partnerIdOf(call.set, provider.profile.epid)),
+    prodate: bill.prodate,
+    pureNum: bill.totalNum,
+    preInNum: bill.kind === saleKind && !purchase ? bill.totalNum : '0',
+    puredNum: purchase?.totalNum ?? '0',
+    unDeliverNum: totalProgress(bookOf(provider).cached(trackedLines)(bill)).open,
+    pureMoney: bill.total,
+  };
+}
+
+const lineOf = ({ provider }: Source, line: TrackedLine) => {
+  const { color, size } = skuNames(provider, line);
+  return { colorName: color, sizeName: size, num: line.num, unDeliverNum: line.open, total: line.total };
+};
+
+function stylesOf({ set, origin }: Call, source: Source): PartnerOrderStyle[] {
+  const { provider, bill } = source;
+  const shown = (from: AccountSet, id?: string) => {
+    const style = from.table(styles).find(id);
+    return {
+      styleId: style?.id ?? '',
+      styleName: style?.name ?? '',
+      styleCode: style?.code ?? '',
+      fileId: style ? pictureUrls(origin, style) : [],
+    };
+  };
+  const groups = sumGroups(bookOf(provider).cached(trackedLines)(bill), {
+    by: ({ styleId }) => styleId,
+    sum: [],
+  });
+  return [...groups].map(([styleId, { rows }]) => {
+    const own = rows.map((line) => ownSkuOf(set, provider.profile.epid, line));
+    return {
+      ...shown(provider, styleId),
+      ownStyle: shown(set, own.find(Boolean)?.styleId),
+      isLinked: own.every(Boolean),
+      details: rows.map((line) => lineOf(source, line)),
+    };
+  });
+}
+
+function detailOf(call: Call, source: Source): { data: PartnerOrderDetail } {
+  const { provider, bill } = source;
+  const hidden = hiddenFields(call, { pureMoney: 'purprice', total: 'purprice' });
+  const detail = {
+    ...rowOf(call, source),
+    providerId: partnerIdOf(call.set, provider.profile.epid),
+    shopName: nameOf(provider, shops, bill.shopId),
+    remark: bill.remark,
+    styles: stylesOf(call, source).map((style) => ({
+      ...style,
+      details: style.details.map((line) => withoutHidden(line, hidden)),
+    })),
+  };
+  return { data: withoutHidden(detail, hidden) };
+}
+
+/** The purchase lines of a delivery, at the provider's prices. Refuses goods without an own colour and size. */
+function purchaseLines({ set }: Call, { provider, bill }: Source) {
+  const related = bill.lines.map((line) => ({ line, own: ownSkuOf(set, provider.profile.epid, line) }));
+  const missing = new Map(
+    related
+      .filter(({ own }) => !own)
+      .map(({ line }) => {
+        const { style, color, size } = skuNames(provider, line);
+        return [skuKey(line), `${style.code} ${style.name} (${color} ${size})`];
+      }),
+  );
+  if (missing.size) {
+    const names = [...missing.values()].join(set.say(['、', ', ']));
+    throw new Refusal([`请先绑定商品：${names}`, `Link these goods first: ${names}`]);
+  }
+  return related.map(({ line: { num, price, discount, realprice, total }, own }) => ({
+    mat_propdres_styleid: own!.styleId,
+    mat_propdres_colorid: own!.colorId,
+    mat_propdres_sizeid: own!.sizeId,
+    num,
+    price,
+    discount,
+    realprice,
+    total,
+  }));
+}
+
+export const partnerOrderAnswers = [
+  answer(partnerOps.orders, ({ listType, prodate1, prodate2, ...params }, call) => {
+    requireRight(call, permissionMap.purchase.detail);
+    const type = Number(listType);
+    const kind = type === ListType.WAITING_DELIVERY ? saleOrderKind : saleKind;
+    const rows = sourcesOf(call, kind)
+      .filter(
+        (one) =>
+          kind === saleOrderKind || Boolean(purchaseOf(call, one)) === (type === ListType.HAS_STOCK_IN),
+      )
+      .sort((a, b) => newestFirst(a.bill, b.bill))
+      .map((source) => rowOf(call, source));
+    const days = { prodate1: prodate1?.slice(0, 10), prodate2: prodate2?.slice(0, 10) };
+    const {
+      rows: shown,
+      count,
+      sums,
+    } = selectRows(
+      rows,
+      { ...params, ...days },
+      {
+        search: { providerName: ['providerName'] },
+        sums: ['pureNum', 'preInNum', 'puredNum', 'unDeliverNum'],
+        hidden: hiddenFields(call, { pureMoney: 'purprice' }),
+      },
+    );
+    const { pureNum: total = '0', preInNum = '0', puredNum = '0', unDeliverNum = '0' } = sums;
+    return { data: { rows: shown }, count, total, sum: { preInNum, puredNum, unDeliverNum } };
+  }),
+
+  answer(partnerOps.order, ({ id }, call) => {
+    requireRight(call, permissionMap.purchase.detail);
+    return detailOf(call, sourceOf(call, id, saleOrderKind));
+  }),
+  answer(partnerOps.delivery, ({ id }, call) => {
+    requireRight(call, permissionMap.purchase.detail);
+    return detailOf(call, sourceOf(call, id, saleKind));
+  }),
+
+  answer(partnerOps.stockIn, ({ id }, call) => {
+    requireRight(call, permissionMap.purchase.add);
+    const { set } = call;
+    const source = sourceOf(call, id, saleKind);
+    const stored = purchaseOf(call, source);
+    if (stored) {
+      throw new Refusal([
+        `该发货已入库，采购单号${stored.billno}`,
+        `This delivery has been stocked in already, with purchase bill ${stored.billno}.`,
+      ]);
+    }
+    const { provider, bill } = source;
+    const saved = saveBill(
+      call,
+      { action: 'add', details: purchaseLines(call, source), remark: bill.remark },
+      {
+        kind: purchaseKind,
+        rights: permissionMap.purchase,
+        partnerId: partnerIdOf(set, provider.profile.epid),
+        staffId: undefined,
+        // The provider's charges and rounding are owed, too.
+        complete: (lines) => ({ lines, total: bill.total }),
+      },
+    );
+    set.table(stockIns).add({ id, billId: saved.pk });
+    return saved;
+  }),
+];

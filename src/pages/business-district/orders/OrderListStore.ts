@@ -1,0 +1,85 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { ListType, type PartnerOrderRow, type PartnerOrderSums } from '@client/contract/partners';
+import { action, makeObservable, observable } from 'mobx';
+import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
+import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
+import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { visibleAmount } from '@/core/params/visibleAmount';
+import { fetchStockListInProvider } from '../partnerApi';
+import { bottomTotal, centerList } from './orderFigures';
+
+type OrderQuestion = ListQuestion & { listType: ListType };
+type OrderSums = PartnerOrderSums & { total: string };
+
+/** The shop's orders at its providers, and their deliveries. The tab is the list type. */
+@injectable()
+export class OrderListStore extends PageTableExtBaseStore<PartnerOrderRow, OrderSums> {
+  @observable listType = ListType.WATING_STOCK_IN;
+  /** The list type of the rows that are being loaded. */
+  private requestedType = this.listType;
+  private count = 0;
+
+  constructor(private readonly params: BizParamsStore) {
+    super();
+    makeObservable(this);
+    this.title = i18n.t('_network.orders');
+    this.pageSize = 10;
+    const placeholder = i18n.t('inputProviderNameForSearch');
+    this.searchConfig = { showDate: true, filterHidden: true, placeholder };
+  }
+
+  setUpFilterSearchData() {
+    this.setFilterRows([]);
+  }
+
+  /** The caller must reload the list. */
+  @action setListType(listType: ListType) {
+    this.listType = listType;
+  }
+
+  protected getQuestion() {
+    return { ...super.getQuestion(), listType: this.listType };
+  }
+
+  protected async requestPage({ searchText, filter, listType }: OrderQuestion) {
+    this.requestedType = listType;
+    const {
+      data,
+      count,
+      total = '0',
+      sum,
+    } = await fetchStockListInProvider({
+      curpageno: this.pageNo,
+      pagesize: this.pageSize,
+      listType,
+      prodate1: `${filter['prodate1']} 00:00:00`,
+      prodate2: `${filter['prodate2']} 23:59:59`,
+      ...(searchText && { providerName: searchText }),
+    });
+    return { data, count, sumrow: sum && { ...sum, total } };
+  }
+
+  protected onPageLoaded({ count = 0 }: PageAnswer<PartnerOrderRow, OrderSums>) {
+    this.count = count;
+  }
+
+  protected isLastPage() {
+    return this.rowsMap.size >= this.count;
+  }
+
+  getItemFormModel(order: PartnerOrderRow): TableListCellItem<PartnerOrderRow> {
+    const pureMoney = visibleAmount(this.params, 'cost', order.pureMoney);
+    return {
+      key: order.pk,
+      header: { title: `#${order.billNo}  ${order.providerName}` },
+      contentItems: centerList(i18n.t, { ...order, pureMoney }, this.requestedType),
+      originData: order,
+    };
+  }
+
+  protected getBottomItems({ total, ...sum }: Partial<OrderSums>) {
+    return bottomTotal(i18n.t, { total, sum }, this.requestedType);
+  }
+}

@@ -1,0 +1,148 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { useTranslation } from '@client/base/i18n/localization';
+import {
+  Identity,
+  ListType,
+  type PartnerOrderDetail,
+  type PartnerOrderLine,
+  type PartnerOrderStyle,
+} from '@client/contract/partners';
+import { permissionMap } from '@client/contract/permissions';
+import { Table, type TableColumn } from '@client/vek-component/table/Table';
+import { EText } from '@client/vek-component/text/EText';
+import { useCallback, useEffect, useMemo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { purchaseKind } from '@/billing/kinds/purchase';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { visibleAmount } from '@/core/params/visibleAmount';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { stockInDelivery } from '../partnerApi';
+import { StyleCell } from '../StyleCell';
+import { getDetailData, naviTitle } from './orderDetail';
+
+interface Line extends PartnerOrderLine {
+  styleId: string;
+  style: PartnerOrderStyle;
+}
+
+/** An order at a provider, or a delivery, which this page takes into stock. */
+export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingStoreDetail'>) {
+  const { listType, id, billNo, showConent, onRefresh } = route.params;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const params = useGlobalData(BizParamsStore);
+  const [detail, setDetail] = useState<PartnerOrderDetail>();
+  const isWaiting = listType === ListType.WATING_STOCK_IN;
+
+  const load = useCallback(async () => {
+    const loaded = await getDetailData(listType, { id, billNo });
+    if (loaded) setDetail(loaded);
+  }, [listType, id, billNo]);
+  useEffect(() => void load(), [load]);
+
+  const lines = useMemo(
+    () =>
+      detail?.styles.flatMap((style) =>
+        style.details.map((line): Line => ({ ...line, styleId: style.styleId, style })),
+      ) ?? [],
+    [detail],
+  );
+
+  const columns = useMemo((): TableColumn<Line>[] => {
+    const linkGoods = ({ ownStyle, ...partnerGoodsInfo }: PartnerOrderStyle) =>
+      navigation.navigate('ChangeGoodsBind', {
+        isProvider: Identity.CUSTOMER,
+        partnerId: detail!.providerId,
+        partnerGoodsInfo,
+        myGoodsInfo: ownStyle,
+        onRefresh: load,
+      });
+    return [
+      {
+        key: 'styleId',
+        title: t('goods'),
+        width: 150,
+        align: 'left',
+        render: ({ item: { style } }) => (
+          <StyleCell style={style}>
+            {isWaiting && !style.isLinked && (
+              <EText role="button" style={styles.link} onPress={() => linkGoods(style)}>
+                {t('bindGoods')}
+              </EText>
+            )}
+          </StyleCell>
+        ),
+      },
+      { key: 'colorName', title: t('color'), width: 62, align: 'left' },
+      { key: 'sizeName', title: t('size'), width: 50, align: 'left' },
+      { key: 'num', title: t('num'), width: 50, align: 'right' },
+      {
+        key: 'total',
+        title: t('money'),
+        width: 70,
+        align: 'right',
+        render: ({ item }) => visibleAmount(params, 'cost', item.total),
+      },
+    ];
+  }, [detail, isWaiting, load, navigation, params, styles, t]);
+
+  async function stockIn() {
+    if (!(await askToConfirm(t('_network.stockInQuestion')))) return;
+    const { ok } = await runWithLoading(() => stockInDelivery({ id, billNo }), {
+      success: t('operateSuccess'),
+    });
+    if (!ok) return;
+    purchaseKind.event.emit();
+    onRefresh();
+    navigation.goBack();
+  }
+
+  const facts = [billNo, detail?.prodate ?? showConent.opTime, detail?.shopName, detail?.remark];
+  return (
+    <HeaderPage
+      titleItem={naviTitle(t, listType)}
+      footer={
+        <FootBar>
+          <View style={styles.foot}>
+            <EText style={styles.sum}>
+              {`${t('totalNum')} ${detail?.pureNum ?? '-'}   ${t('money')} `}
+              <EText style={styles.amount}>{visibleAmount(params, 'cost', detail?.pureMoney)}</EText>
+            </EText>
+            {isWaiting && params.permissionSvc.hasPermission(permissionMap.purchase.add.id) && (
+              <Button kind="main" text={t('mskICQ')} disabled={!detail} onPress={stockIn} />
+            )}
+          </View>
+        </FootBar>
+      }
+    >
+      <View style={styles.head}>
+        <EText style={styles.provider}>{detail?.providerName ?? showConent.providerName}</EText>
+        <EText style={styles.facts}>{facts.filter(Boolean).join('  ')}</EText>
+      </View>
+      <Table columns={columns} data={lines} groupOptions={{ groupKey: 'styleId' }} rowHeight={56} />
+    </HeaderPage>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    head: {
+      gap: 4,
+      padding: space.hSpacingSm,
+      marginBottom: 8,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    provider: { fontSize: fonts.sizeDisplay, fontWeight: '500', color: colors.primaryInfoColor },
+    facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    link: { paddingVertical: 4, fontSize: fonts.sizeAssist, color: colors.dangerColor },
+    foot: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+    sum: { flex: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    amount: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.dangerColor },
+  });

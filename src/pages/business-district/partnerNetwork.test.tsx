@@ -1,0 +1,62 @@
+import { Identity, partnerOps } from '@client/contract/partners';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { emptied, groupByColor, matchAdviceItemToList, matchGoodsToList } from './goods/bindList';
+
+const sku = (partnerSkuId: string, partnerSkuColorName: string, own = '') => ({
+  partnerSkuId,
+  partnerSkuColorName,
+  partnerSkuSizeName: 'M',
+  ...(own && { skuColorId: own, skuColorName: own, skuSizeId: '4', skuSizeName: 'M' }),
+});
+
+test('rows are grouped by colour, and another own style starts without the colours of the former one', () => {
+  const groups = groupByColor([sku('1', 'Red', 'Wine'), sku('2', '90'), sku('3', 'Red')]);
+  expect(groups.map(({ skuColorName, children }) => [skuColorName, children.length])).toEqual([
+    ['90', 1],
+    ['Red', 2],
+  ]);
+  const suggestion = {
+    partnerSkuId: '3',
+    skuColorId: '5',
+    skuColorName: 'Rose',
+    skuSizeId: '4',
+    skuSizeName: 'M',
+  };
+  const matched = matchGoodsToList(emptied(groups), [suggestion]);
+  expect(matched[1]!.children.map(({ skuColorName }) => skuColorName)).toEqual([undefined, 'Rose']);
+  expect(matchAdviceItemToList(matched, {}, 1, 1)[1]!.children[1]).toEqual(sku('3', 'Red'));
+});
+
+test('a delivery of today is stocked in from its page, and leaves the list', async () => {
+  const service = await renderPage('PartnerOrderList', undefined);
+  const waiting = (await screen.findAllByText(/^#XS/)).length;
+  expect(service.callsOf(partnerOps.orders)[0]!.params).toMatchObject({
+    listType: '2',
+    prodate1: expect.stringMatching(/ 00:00:00$/),
+  });
+  // The oldest has only linked goods.
+  fireEvent.press(screen.getAllByText(/^#XS/).at(-1)!);
+  await waitFor(() => expect(currentRoute().name).toBe('WaitingStoreDetail'));
+  await screen.findByText('HZ106');
+  await pressText('Stock in');
+  await pressText('Confirm');
+  await waitFor(() => expect(currentRoute().name).toBe('PartnerOrderList'));
+  await waitFor(() => expect(screen.getAllByText(/^#XS/)).toHaveLength(waiting - 1));
+});
+
+test('a partner without an own style can be bound only after one was chosen', async () => {
+  const noStyle = { styleId: '', styleName: '', styleCode: '', fileId: [] };
+  const service = await renderPage('ChangeGoodsBind', {
+    isProvider: Identity.CUSTOMER,
+    partnerId: '7002',
+    partnerGoodsInfo: { ...noStyle, styleId: '9001', styleName: 'Coat' },
+    myGoodsInfo: noStyle,
+  });
+  await waitFor(() => expect(service.callsOf(partnerOps.skus)).toHaveLength(1));
+  await pressText('Confirm');
+  await screen.findByText('Choose one of your styles first');
+  expect(service.callsOf(partnerOps.suggestedSkus)).toEqual([]);
+  expect(service.callsOf(partnerOps.bindGoods)).toEqual([]);
+});
