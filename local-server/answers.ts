@@ -15,6 +15,7 @@ import { topUpAnswers } from './areas/finance/topUps';
 import { galleryAnswers } from './areas/gallery';
 import { gatewayAnswers } from './areas/gateway';
 import { goodsAnswers } from './areas/goods/goodsAnswers';
+import { goodsPositionAnswers } from './areas/goods-positions/goodsPositionAnswers';
 import { goodsPropAnswers } from './areas/goodsProps';
 import { historyAnswers } from './areas/history/historyAnswers';
 import { homeAnswers } from './areas/home/homeAnswers';
@@ -94,6 +95,7 @@ import { taskAnswers } from './areas/tasks';
 import { ticketBindingAnswers } from './areas/ticketBindings';
 import { transferAnswers } from './areas/transfers/transferAnswers';
 import { userDataAnswers } from './areas/userData';
+import { warehouseHomeAnswers } from './areas/warehouse-home/warehouseHomeAnswers';
 import { exportAnswers } from './exports/exportAnswers';
 
 /** The handlers of all operations. */
@@ -124,6 +126,7 @@ export const answers = [
   ...gatewayAnswers,
   ...goodsAnswers,
   ...goodsListAnswers,
+  ...goodsPositionAnswers,
   ...goodsPropAnswers,
   ...historyAnswers,
   ...homeAnswers,
@@ -195,4 +198,5 @@ export const answers = [
   ...ticketBindingAnswers,
   ...transferAnswers,
   ...userDataAnswers,
+  ...warehouseHomeAnswers,
 ];

@@ -1,9 +1,11 @@
 import type { BasicParams, PermissionData } from '@client/contract/session';
 import { type DeviceVerifyData, userDataOps } from '@client/contract/userData';
 import { AppMode, DEVICE_REFUSED, StorageType } from '@client/contract/values';
+import type { AccountSet } from '../core/AccountSet';
 import { lineUrls } from '../core/addresses';
 import { answer, type Call } from '../core/answer';
 import { nameOf } from '../core/names';
+import { Refusal } from '../core/Refusal';
 import { isAuditor, isManager, rightsOf } from '../core/rights';
 import { listOf, pageOf } from '../core/selectRows';
 import { filterRows } from '../core/sums';
@@ -67,13 +69,27 @@ function refusal({ session, set }: Call, deviceIdentity = '', deviceName = ''): 
   return { deviceIdentity, deviceName, staffId: login.staffId, staffName: name, epid };
 }
 
-function basicParams(call: Call): BasicParams {
-  const { set, origin } = call;
-  const all = set
+const openShops = (set: AccountSet) =>
+  set
     .table(shops)
     .all()
     .filter(({ delflag }) => delflag === '0')
     .map(({ id, name }) => ({ id, sid: id, name }));
+
+function switchShop(call: Call, shopId: string) {
+  const { set, session } = call;
+  const shop = openShops(set).find(({ id }) => id === shopId);
+  const { staffId } = session.login;
+  const person = set.table(staff).get(staffId);
+  if (!shop || (!isManager(call) && shop.id !== person.depid)) {
+    throw new Refusal(['您不能切换到该门店', 'You may not switch to this shop.']);
+  }
+  set.table(staff).change(staffId, { depid: shop.id });
+}
+
+function basicParams(call: Call): BasicParams {
+  const { set, origin } = call;
+  const all = openShops(set);
   const manager = isManager(call);
   const own = all.filter(({ id }) => id === permissions(call).invid);
   const separate = set
@@ -136,6 +152,10 @@ export const userDataAnswers = [
   }),
   answer(userDataOps.permissions, (_, call) => permissions(call)),
   answer(userDataOps.userInfo, (_, call) => permissions(call)),
+  answer(userDataOps.switchShop, ({ jsonParam: { invId } }, call) => {
+    switchShop(call, String(invId));
+    return {};
+  }),
   answer(userDataOps.posts, (params, { set }) => listOf(set.table(posts).all(), params)),
   answer(userDataOps.dictionary, ({ dictSource }, { set }) => ({
     dataList: dictionaryBySource(set, dictSource),

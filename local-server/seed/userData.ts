@@ -169,6 +169,9 @@ export interface HomePage {
 
 export const homePages = defineTable<HomePage>('homePages', () => []);
 
+/** How a user arranged the tiles of the warehouse home, by the ids of the user and the warehouse. */
+export const warehouseHomes = defineTable<{ id: string; tds: string }>('warehouseHomes', () => []);
+
 /** A user's preferences, by mobile number. */
 export interface Preferences {
   id: string;

@@ -1,4 +1,11 @@
-import { byApiKey, type SaveResult, type ServerResult } from './operation';
+import type {
+  LocatedStockSums,
+  LocatedStyle,
+  LocatedStyleFilter,
+  PositionFilter,
+  PositionRow,
+} from './goodsPositions';
+import { byApiKey, type PageParams, type PageResult, type SaveResult, type ServerResult } from './operation';
 import type { Id } from './session';
 
 /** A storage location of a shop or warehouse. */
@@ -235,10 +242,9 @@ export const locationOps = {
     Rows<StorageLocation>
   >('qv-vek-wms-findLocats'),
   /** The locations that styles, colours or SKUs are bound to outside warehouse mode. */
-  goodsLocations: byApiKey<
-    { pageNo: number; pageSize: number; onlyEmpty: 0 | 1; searchKey?: string; delFlag?: 0 },
-    Rows<{ locationId: Id; locationName: string; delFlag?: Id }>
-  >('qv-vek-dres-findLocationList'),
+  goodsLocations: byApiKey<PageParams & Partial<PositionFilter>, PageResult<PositionRow>>(
+    'qv-vek-dres-findLocationList',
+  ),
   /** The best location comes first. */
   recommended: byApiKey<{ styleId?: Id; invId?: Id }, Rows<StorageLocation>>(
     'qv-vek-wms-recommendStyleLocats',
@@ -302,10 +308,9 @@ export const onShelfOps = {
   putOn: byApiKey<{ invId: Id; skuInfos: (Partial<Sku> & { locationId: Id; styleId: Id })[] }>(
     'qv-vek-dres-locationBatchPutOn',
   ),
-  styles: byApiKey<
-    Paged<Sorted & { searchType: 1; invId: Id }>,
-    Rows<Fields, { invNum: Id; lockNum: Id; availableNum: Id }>
-  >('qv-vek-wms-findDresStyleList'),
+  styles: byApiKey<PageParams<LocatedStyleFilter>, PageResult<LocatedStyle, LocatedStockSums>>(
+    'qv-vek-wms-findDresStyleList',
+  ),
 
   bills: byApiKey<Paged<BillFilter & { onLocatIds?: Id }>, Rows<PutAwayRow>>('qv-vek-wms-locatOnBillList'),
   bill: byApiKey<{ id: Id }, ServerResult<PutAway>>('qv-vek-wms-getLocatOnBillFullDetail'),

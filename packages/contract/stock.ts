@@ -72,6 +72,8 @@ export interface CurrentStockRow
       | 'thumbUrl'
       /** The names of the storage locations that hold the SKU, joined by ",". */
       | 'locationName'
+      /** The stock without the goods that picking bills hold. */
+      | 'availablePickNum'
     > {
   /** The colour's picture, if it has one of its own. */
   fileid?: string;

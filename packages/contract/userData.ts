@@ -11,6 +11,7 @@ import type {
   BasicParams,
   CustomProp,
   CustomPropOption,
+  Id,
   MiniprogramShareConfig,
   NamedId,
   PermissionData,
@@ -52,6 +53,8 @@ export const userDataOps = {
     'cs-getUserInfoBySessionId',
   ),
   posts: byInterface<ListParams, ListResult<RoleEntry>>('ql-1113'),
+  /** Moves the user to another shop or warehouse of `invbyuser`. */
+  switchShop: byApiKey<{ jsonParam: { invId: Id } }>('qv-vek-switchUserInv'),
   /** `dictSource` names the dictionary; "610" holds the pay types. */
   dictionary: byInterface<{ dictSource: string | number }, ListResult<NamedId>>('qd-dict'),
   departmentsOf: byInterface<{ epid: string; pagesize?: number }, ServerResult<{ rows: NamedId[] }>>(

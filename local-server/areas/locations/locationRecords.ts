@@ -18,7 +18,6 @@ import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
 import { type Location, locations, specialLocations } from '../../seed/locations';
-import { shippingSpaces } from '../../seed/userData';
 import { stockShop } from '../selectMats/goodsList';
 
 const MOST_AT_ONCE = 200;
@@ -135,13 +134,6 @@ export const locationRecordAnswers = [
     const held = ({ id }: Location) => Number(sumRows(stock, 'num', { locationId: id }));
     const [best] = locationsOf(set, invId).sort((a, b) => held(b) - held(a));
     return { data: { rows: best ? [best] : [] } };
-  }),
-  answer(locationOps.goodsLocations, (params, { set }) => {
-    const rows = set
-      .table(shippingSpaces)
-      .all()
-      .map(({ sid, name, delflag }) => ({ locationId: sid, locationName: name, delFlag: delflag }));
-    return pageOf(rows, params, { search: { searchKey: ['locationName'] }, ignores: ['onlyEmpty'] });
   }),
   answer(locationOps.create, ({ jsonParam }, call) => createLocations(call, jsonParam)),
   answer(locationOps.disable, ({ locatIds }, call) => switchLocations(call, locatIds, '1')),

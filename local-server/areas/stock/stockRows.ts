@@ -1,9 +1,11 @@
 import type { ShopStockRow } from '@client/contract/goodsStatistics';
 import type { CurrentStockRow } from '@client/contract/stock';
+import { WMSMode } from '@client/contract/warehouse';
 import { type SkuIds, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
 import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
+import { goodsBeingPicked } from '../../book/picking/goodsBeingPicked';
 import { stockPlaceName } from '../../book/stockPlaces';
 import { stockShopOf } from '../../book/stockShopOf';
 import { purchaseLines, salesLines } from '../../book/tradeLines';
@@ -15,7 +17,9 @@ import { minus } from '../../core/numbers';
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
 import { colorEntries, sizeEntries, units } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
+import { positionIdsOf } from '../../seed/goodsPositions';
 import { locations } from '../../seed/locations';
+import { shippingSpaces } from '../../seed/userData';
 import { stylePrice } from '../selectMats/stylePrice';
 
 /** The SKUs that the style is offered in, and those that were removed from it but have moved; by size. */
@@ -41,6 +45,7 @@ const linesByStyle = (book: Book) => ({
   toDeliver: byStyle(linesToDeliver(book)),
   toReceive: byStyle(linesToReceive(book)),
   inTransit: byStyle(linesInTransit(book)),
+  picked: byStyle(goodsBeingPicked(book)),
 });
 
 /** Returns a function that computes the stock, sales, purchases and open quantities of a style's SKUs in one shop. */
@@ -57,6 +62,8 @@ export function stockRows({ set, origin }: Pick<Call, 'set' | 'origin'>, styleId
   const toDeliver = lines.toDeliver.get(styleId)?.rows ?? [];
   const toReceive = lines.toReceive.get(styleId)?.rows ?? [];
   const inTransit = lines.inTransit.get(styleId)?.rows ?? [];
+  const picked = lines.picked.get(styleId)?.rows ?? [];
+  const hasLocations = (shopId: string) => set.param('wms_mode', shopId) === WMSMode.OPEN;
 
   return (shopId: string) => {
     const inShop = movements.filter((movement) => movement.shopId === shopId);
@@ -99,9 +106,15 @@ export function stockRows({ set, origin }: Pick<Call, 'set' | 'origin'>, styleId
         purednum: sumRows(toReceive, 'open', (line) => isSku(line) && isFromHere(line)),
         onroadnum: sumRows(inTransit, 'open', (line) => isSku(line) && isForHere(line)),
         disNum: sumRows(owed, 'reserved'),
-        locationName: [...places]
-          .filter(([, { num }]) => Number(num) > 0)
-          .flatMap(([id]) => nameOf(set, locations, id) || [])
+        availablePickNum: minus(
+          invnum,
+          sumRows(picked, 'num', (goods) => goods.shopId === shopId && isSku(goods)),
+        ),
+        locationName: (hasLocations(shopId)
+          ? [...places].filter(([, { num }]) => Number(num) > 0).map(([id]) => nameOf(set, locations, id))
+          : positionIdsOf(set, shopId, sku).map((id) => nameOf(set, shippingSpaces, id))
+        )
+          .filter(Boolean)
           .join(),
       } satisfies ShopStockRow & CurrentStockRow;
       // `cost` is the value of the stock.

@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { LEFT_MENU_WIDTH, PAGE_GAP } from '@client/base/window/desktopFrame';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
@@ -5,11 +6,13 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useVekTabs } from '@/app/navigators/useVekTabs';
+import { switchShop } from '@/components/switch-shop/showSwitchShop';
 import { TabBarIcon } from '@/components/tab-bar/TabBarIcon';
 import { tabColor } from '@/components/tab-bar/tabColor';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { detail_push, master_navigate } from '@/core/navigation/masterDetailNav';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { useActiveTab } from './useActiveTab';
 
 /** The main tabs at the left edge of the desktop frame. */
@@ -17,6 +20,7 @@ export const DesktopMenu = observer(function DesktopMenu() {
   const { t } = useTranslation();
   const tabs = useVekTabs();
   const activeTab = useActiveTab();
+  const bizParamsStore = useGlobalData(BizParamsStore);
   return (
     <View style={styles.menu}>
       <UserAvatar style={styles.avatar} onClick={() => master_navigate('PersonalCenter')} />
@@ -36,6 +40,9 @@ export const DesktopMenu = observer(function DesktopMenu() {
           </Pressable>
         ))}
       </ScrollView>
+      {bizParamsStore.canChangeShop() && (
+        <HeaderIcon name="shop" label={t('_shop.switch')} onPress={switchShop} testID="desktop_shop" />
+      )}
       <HeaderIcon
         name="bell"
         label={t('_desktop.messages')}

@@ -4,6 +4,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Page } from '@/app/routes/route';
 import { routeEntries } from '@/app/routes/routeEntries';
 import { tabRoutes } from '@/app/routes/tabRoutes';
+import { AppStore } from '@/core/app/AppStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -17,11 +18,12 @@ export interface VekTab {
 
 const screens = new Map(routeEntries(tabRoutes).map(({ name, getComponent }) => [name, getComponent]));
 
-/** The main tabs that the user may see, in order. The caller must be an observer. */
+/** The main tabs that the user may see, in order. The warehouse modes have only the home. The caller must be an observer. */
 export function useVekTabs(): VekTab[] {
   const { t } = useTranslation();
   const { isCheckAccount } = useGlobalData(UserStore);
   const permissionSvc = useGlobalData(PermissionSvc);
+  const { isVEK } = useGlobalData(AppStore);
   const tabs: { name: TabName; label: string; hide?: boolean }[] = [
     { name: 'HomeTab', label: 'home' },
     {
@@ -38,7 +40,7 @@ export function useVekTabs(): VekTab[] {
     },
   ];
   return tabs
-    .filter(({ hide }) => !hide)
+    .filter(({ name, hide }) => !hide && (isVEK || name === 'HomeTab'))
     .map(({ name, label }) => ({
       name,
       component: screens.get(name)!(),

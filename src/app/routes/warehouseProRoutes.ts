@@ -9,6 +9,7 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_CheckGoodsForm: { id: Id; refresh?(): void };
     VAVUzo_HomePageSetting: undefined;
     VAVUzo_InvWaterFlow: undefined;
+    VAVUzo_LocDetail: { locId: Id };
     VAVUzo_OnShellList: undefined;
     VAVUzo_OtherStockOutPicking: ManualPickingParams | undefined;
     VAVUzo_PersonalCenter: undefined;
@@ -35,7 +36,8 @@ declare module '@/core/navigation/RouteParamList' {
 export const warehouseProRoutes = defineRoutes({
   ReviceReturnGoods: notBuilt,
   VAVUzo_CheckGoodsForm: notBuilt,
-  VAVUzo_HomePageSetting: notBuilt,
+  VAVUzo_HomePageSetting: () =>
+    import('@/pages/wms/home-setting/HomePageSettingScreen').then((page) => page.HomePageSettingScreen),
   VAVUzo_InvWaterFlow: notBuilt,
   VAVUzo_LocDetail: notBuilt,
   VAVUzo_LocForm: notBuilt,
@@ -43,7 +45,8 @@ export const warehouseProRoutes = defineRoutes({
   VAVUzo_OnShellList: notBuilt,
   VAVUzo_OtherStockOutPicking: () =>
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.OtherStockOutPickingScreen),
-  VAVUzo_PersonalCenter: notBuilt,
+  VAVUzo_PersonalCenter: () =>
+    import('@/pages/wms/personal-center/PersonalCenterScreen').then((page) => page.PersonalCenterScreen),
   VAVUzo_PickingGoodsDetail: notBuilt,
   VAVUzo_PickingNoLoc: notBuilt,
   VAVUzo_PickingOrderDetail: notBuilt,
@@ -57,7 +60,8 @@ export const warehouseProRoutes = defineRoutes({
   VAVUzo_RequireGoodsPicking: notBuilt,
   VAVUzo_ReturnFactoryPicking: () =>
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.ReturnFactoryPickingScreen),
-  VAVUzo_SearchGoods: notBuilt,
+  VAVUzo_SearchGoods: () =>
+    import('@/pages/wms/search-goods/SearchGoodsByGoodsScreen').then((page) => page.SearchGoodsByGoodsScreen),
   VAVUzo_SelectPrintModeScreen: () =>
     import('@/pages/printer-settings/SelectPrintModeScreen').then(
       (page) => page.WarehouseSelectPrintModeScreen,
@@ -73,5 +77,6 @@ export const warehouseProRoutes = defineRoutes({
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.TransferOutPickingScreen),
   VAVUzo_WaitPicking: notBuilt,
   VAVUzo_WarehouseAdmin: notBuilt,
-  WMSSearchGoods: notBuilt,
+  WMSSearchGoods: () =>
+    import('@/pages/wms/search-goods/SimpleSearchGoodsScreen').then((page) => page.SimpleSearchGoodsScreen),
 });

@@ -24,7 +24,8 @@ export const TabBar = observer(function TabBar(props: TabBarProps) {
   const { bottom, left, right } = useInsets();
   const isPad = deviceInfoUtil.isPadSize();
   const isInFrame = useGlobalData(AppStore).showMode === 'desktop';
-  if (isInFrame || isTabBarHidden(props)) return null;
+  // The warehouse modes have one tab.
+  if (isInFrame || isTabBarHidden(props) || props.state.routes.length < 2) return null;
 
   const items = tabItemsOf(props);
   const labels = items.map(({ label }) => label);

@@ -2,6 +2,7 @@ import { singleton } from '@client/base/container/storeContainer';
 import { send, sender } from '@client/base/request/send';
 import { documentOps } from '@client/contract/documents';
 import { pushOps } from '@client/contract/push';
+import type { Id } from '@client/contract/session';
 import { userDataOps } from '@client/contract/userData';
 
 /** The logged-in user's data on the service. */
@@ -11,6 +12,10 @@ export class UserApi {
   /** The permission data that is merged into the session's user. */
   fetchUserPermissions() {
     return send(userDataOps.permissions);
+  }
+
+  switchShop(invId: Id) {
+    return send(userDataOps.switchShop, { jsonParam: { invId } });
   }
 
   fetchSelfView = sender(userDataOps.selfViews);

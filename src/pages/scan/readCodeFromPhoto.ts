@@ -1,8 +1,8 @@
-import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { transferToGBK } from '@client/base/util/appUtils';
 import { imagePicker } from '@client/platform/image-picker';
 import { KWQRScanner } from '@client/qrscanner/KWQRScanner';
+import { SoundToast } from '@client/vek-component/scan/SoundToast';
 
 const TOAST_SECONDS = 2;
 
@@ -10,13 +10,13 @@ const TOAST_SECONDS = 2;
 export async function readCodeFromPhoto(): Promise<string | undefined> {
   const [photo] = await imagePicker.pickPhotos(1).catch((error) => {
     kwlog(`pickPhotos error: ${error}`);
-    toast.show(i18n.t('QZWHlQ'), TOAST_SECONDS);
+    SoundToast.fail(i18n.t('QZWHlQ'), { duration: TOAST_SECONDS });
     return [];
   });
   if (!photo) return undefined;
   const text = await new Promise<string | undefined>((resolve) =>
     KWQRScanner.convertImageToQRCode(photo.uri, resolve),
   );
-  if (!text) toast.show(i18n.t('N/52mw'), TOAST_SECONDS);
+  if (!text) SoundToast.fail(i18n.t('N/52mw'), { duration: TOAST_SECONDS });
   return text && transferToGBK(text);
 }

@@ -11,7 +11,7 @@ import { switchPanelTop } from './switchPanelTop';
 const HEADER = 44;
 
 /** Shows the current mode in a home page's header and opens the mode switcher. Hidden for users with one mode. */
-export const AppModeButton = observer(function AppModeButton() {
+export const AppModeButton = observer(function AppModeButton({ color }: { color?: string }) {
   const { accessModes, currentMode } = useGlobalData(AppStore);
   const { top } = useInsets();
   if (accessModes.length < 2) return null;
@@ -24,7 +24,7 @@ export const AppModeButton = observer(function AppModeButton() {
   } as const;
   return (
     <HeaderWord
-      style={{ textAlign: 'right' }}
+      style={{ textAlign: 'right', ...(color && { color }) }}
       text={AppModeList.find(({ appMode }) => appMode === currentMode)?.title ?? ''}
       onPress={() => modalPortal.show(<SwitchAppMode />, { containerStyle })}
     />

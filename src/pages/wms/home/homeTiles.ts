@@ -21,6 +21,8 @@ export type HomeTile = TileRoute & {
   text: string;
   icon: GlyphName;
   badge?: WarehouseCount;
+  /** The text key of a short hint above the icon. */
+  tip?: string;
   /** The values of "wms_mode" with which the tile is offered. */
   openMode: WMSMode[];
   /** The application modes whose home has the tile. */
@@ -130,7 +132,6 @@ export const homeTiles: readonly HomeTile[] = [
     right: returnNotice.detail,
     text: 'customerReturnNotices',
     icon: 'return',
-    badge: 'returnNoticeNum',
     openMode: ALWAYS,
     modes: PRO,
   },
@@ -148,7 +149,6 @@ export const homeTiles: readonly HomeTile[] = [
     right: warehouse.pages.putAway,
     text: '_warehouse.putAway',
     icon: 'kuaisushangjia-wmspro',
-    badge: 'auditingOnShelfNum',
     openMode: WITH_LOCATIONS,
     modes: PRO,
   },

@@ -1,0 +1,20 @@
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { observer } from 'mobx-react-lite';
+import type { LocatedGoodsStore } from './LocatedGoodsStore';
+
+/** The search text and the field that it is looked for in. */
+export const GoodsSearchBar = observer(function GoodsSearchBar({ store }: { store: LocatedGoodsStore }) {
+  return (
+    <ListSearchBar
+      filterHidden
+      value={store.searchKey}
+      placeholder={store.searchPlaceholder}
+      onChangeText={(text) => store.setSearchText(text)}
+      filterTypeProps={{
+        options: store.dropDownMenus,
+        selectedIndex: store.activeItemIndex,
+        onSelect: (index) => store.setActiveItemIndex(index),
+      }}
+    />
+  );
+});

@@ -1,0 +1,45 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useTranslation } from '@client/base/i18n/localization';
+import { MixScreen } from '@client/vek-component/layout/MixScreen';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
+import { observer } from 'mobx-react-lite';
+import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { showStorageDistributionModal } from '../storage-distribution/showStorageDistributionModal';
+import { GoodsSearchBar } from './GoodsSearchBar';
+import { LocatedGoodsCell } from './LocatedGoodsCell';
+import { SimpleSearchGoodsByGoodsStore } from './SimpleSearchGoodsByGoodsStore';
+
+/** Finds goods and their locations in the warehouse application. */
+export const SimpleSearchGoodsScreen = withLocalStore(
+  observer(function SimpleSearchGoods() {
+    const store = useLocalStore<SimpleSearchGoodsByGoodsStore>();
+    const { t } = useTranslation();
+    return (
+      <MixScreen>
+        <NavigationHeader titleItem={t('_warehouse.findGoods')} />
+        <GoodsSearchBar store={store} />
+        <RefreshList
+          initFetch
+          data={store.list}
+          pagination={store.pagination}
+          keyExtractor={({ styleId }) => styleId}
+          ListEmptyComponent={<EmptyView />}
+          renderItem={({ item }) => (
+            <LocatedGoodsCell
+              info={item}
+              onExpand={() =>
+                showStorageDistributionModal({
+                  styleId: item.styleId,
+                  info: item,
+                  refresh: () => store.reload(),
+                })
+              }
+            />
+          )}
+        />
+      </MixScreen>
+    );
+  }),
+  SimpleSearchGoodsByGoodsStore,
+);
