@@ -36,9 +36,11 @@ const HomePageSetting = observer(function HomePageSetting({
   const { settingFormConfig, homeStore } = store;
   const { menus, showStatisticData } = settingFormConfig;
 
+  // The home may still be loading when this page is opened by its URL.
+  const isHomeLoaded = homeStore.allMenus.length > 0;
   useLayoutEffect(() => {
-    store.setSettingFormConfig({ ...homeStore.defaultConfig, menus: homeStore.allMenus });
-  }, [store, homeStore]);
+    if (isHomeLoaded) store.setSettingFormConfig({ ...homeStore.defaultConfig, menus: homeStore.allMenus });
+  }, [store, homeStore, isHomeLoaded]);
 
   const setMenus = (changed: HomeMenu[]) => store.setSettingFormConfig({ menus: changed });
   const byId = (id: string) => menus.find(({ menuPermissionId }) => menuPermissionId === id);
@@ -108,7 +110,7 @@ const HomePageSetting = observer(function HomePageSetting({
         </Suspense>
       </View>
       <FootBar>
-        <Button text={t('save')} onPress={save} />
+        <Button kind="main" text={t('save')} onPress={save} />
       </FootBar>
     </View>
   );

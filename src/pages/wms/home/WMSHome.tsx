@@ -76,6 +76,7 @@ const WMSHomeView = observer(function WMSHomeView() {
       <NavigationHeader
         backgroundColor={HEAD_COLOR}
         statusBarStyle="light-content"
+        style={styles.header}
         titleItem={
           <View style={styles.person}>
             <UserAvatar style={styles.avatar} onClick={() => master_navigate('PersonalCenter')} />
@@ -133,6 +134,7 @@ export const WMSHome = withLocalStore(WMSHomeView, WMSHomeStore);
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
+    header: { borderBottomWidth: 0 },
     person: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     avatar: { marginLeft: 10 },
     names: { flexShrink: 1 },

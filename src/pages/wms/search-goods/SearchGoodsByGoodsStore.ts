@@ -60,7 +60,9 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
 
   override get filterConfigs(): FilterConfig[] {
     const { t } = i18n;
-    const no = { id: 0, name: t('I1HQWQ') };
+    // The bar shows the chosen option without the field's label.
+    const option = (id: number, key: string) => ({ id, name: `${t('+biRnA')}: ${t(key)}` });
+    const no = option(0, 'I1HQWQ');
     const configs: (FilterConfig & { hide?: boolean })[] = [
       {
         name: 'hasStock',
@@ -74,7 +76,7 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
         label: t('+biRnA'),
         type: 'select',
         placeholder: t('+JZgkQ'),
-        options: [{ id: 1, name: t('KqCRXg') }, no],
+        options: [option(1, 'KqCRXg'), no],
         initialValue: no,
         filterConfig: { showInMainList: true, order: 1 },
       },

@@ -37,7 +37,12 @@ export const SetLocationBar = observer(function SetLocationBar({
           </Pressable>
           <EText style={styles.text}>{`${t('yixuan')}${selectedCount}${t('jian')}`}</EText>
         </View>
-        <Button text={t('quSheZhiCangWei')} disabled={selectedCount === 0} onPress={onSetLocation} />
+        <Button
+          kind="main"
+          text={t('quSheZhiCangWei')}
+          disabled={selectedCount === 0}
+          onPress={onSetLocation}
+        />
       </View>
     </FootBar>
   );
