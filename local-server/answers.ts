@@ -93,6 +93,7 @@ import { stockValueAnswers } from './areas/stock/stockValue';
 import { syncAnswers } from './areas/sync';
 import { taskAnswers } from './areas/tasks';
 import { ticketBindingAnswers } from './areas/ticketBindings';
+import { touchStickerAnswers } from './areas/touchStickers';
 import { transferAnswers } from './areas/transfers/transferAnswers';
 import { userDataAnswers } from './areas/userData';
 import { warehouseHomeAnswers } from './areas/warehouse-home/warehouseHomeAnswers';
@@ -196,6 +197,7 @@ export const answers = [
   styleFlowAnswer,
   ...syncAnswers,
   ...ticketBindingAnswers,
+  ...touchStickerAnswers,
   ...transferAnswers,
   ...userDataAnswers,
   ...warehouseHomeAnswers,

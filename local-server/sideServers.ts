@@ -8,6 +8,7 @@ import { registerFollowPage } from './areas/performance';
 import { registerPayPage } from './areas/sales/codePayments';
 import { registerTicketPage } from './areas/sales/tickets';
 import { setTicketBinding } from './areas/ticketBindings';
+import { registerStickerPage } from './areas/touchStickers';
 import { receivedFields } from './core/fields';
 import { escapeHtml, htmlPage } from './core/html';
 import type { ServiceState } from './core/ServiceState';
@@ -93,6 +94,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   registerCommissionPage(app);
   registerLegalPages(app);
   registerPayPage(app, service);
+  registerStickerPage(app, service);
   registerTicketPage(app, service);
 
   app.get(`/confc/${LINE_TEST_PATH}`, accept);

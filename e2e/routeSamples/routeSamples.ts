@@ -25,6 +25,7 @@ import { scanSamples } from './scanSamples';
 import { settingSamples } from './settingSamples';
 import { stockSamples } from './stockSamples';
 import { tabSamples } from './tabSamples';
+import { touchStickerSamples } from './touchStickerSamples';
 import { warehouseProSamples } from './warehouseProSamples';
 import { warehouseSamples } from './warehouseSamples';
 
@@ -57,6 +58,7 @@ export const routeSamples: RouteSamples = {
   ...scanSamples,
   ...settingSamples,
   ...tabSamples,
+  ...touchStickerSamples,
   ...warehouseSamples,
   ...warehouseProSamples,
 };

@@ -1,4 +1,4 @@
-import { type CodeGoods, OWN_STICKERS, scanOps, type UniCodeBill } from '@client/contract/scan';
+import { type CodeGoods, scanOps, type UniCodeBill } from '@client/contract/scan';
 import { bookOf } from '../book/bookOf';
 import { movedLines } from '../book/movedLines';
 import type { AccountSet } from '../core/AccountSet';
@@ -45,8 +45,4 @@ export const scanAnswers = [
   answer(scanOps.billsOfUniCode, ({ uniCode }, { set }) => ({ dataList: billsOfUniCode(set, uniCode) })),
   // The sample business knows no QR codes but those that the client reads itself.
   answer(scanOps.qrCodeData, () => ({})),
-  // Every sticker is one of ours; those with an even number are bound.
-  answer(scanOps.touchSticker, ({ code }) => ({
-    data: { ownerType: OWN_STICKERS, flag: /[02468]$/.test(code) ? 1 : 0 },
-  })),
 ];

@@ -29,6 +29,12 @@ const STAFF_DISABLED: Wording = [
   'This staff member is disabled. Ask your manager.',
 ];
 
+/** The shop that a touch sticker is bound to. */
+export interface StickerBinding {
+  epid: string;
+  shopId: string;
+}
+
 /** All the state of one running service. */
 export class ServiceState {
   readonly logins = structuredClone(logins);
@@ -38,6 +44,8 @@ export class ServiceState {
   readonly captchas = new Map<string, string>();
   /** Chat-app identities by mobile number. */
   readonly chatBindings = new Map<string, ChatIdentity>();
+  /** Touch stickers that were bound since the start, by their code. */
+  readonly stickers = new Map<string, StickerBinding>();
   /** Uploaded files by their id. */
   readonly files = new Map<string, StoredFile>();
   /** Exported workbooks and PDFs by their file name. */

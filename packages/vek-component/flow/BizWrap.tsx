@@ -1,5 +1,5 @@
 import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
-import { createStackNavigator } from '@react-navigation/stack';
+import { createStackNavigator, type StackNavigationOptions } from '@react-navigation/stack';
 import { type ComponentType, type PropsWithChildren, useEffect, useMemo } from 'react';
 import { FlowContext, type FlowParams } from './useParams';
 
@@ -7,6 +7,7 @@ export interface FlowRoute {
   name: string;
   // biome-ignore lint/suspicious/noExplicitAny: pages take the navigator's props or none
   component: ComponentType<any>;
+  options?: StackNavigationOptions;
 }
 
 interface BizWrapProps extends FlowParams {
@@ -60,8 +61,8 @@ export function BizWrap({ bizParams, onBack, routes, initRoute }: BizWrapProps) 
           </LeaveWatch>
         )}
       >
-        {routes.map(({ name, component }) => (
-          <Stack.Screen key={name} name={name} component={component} />
+        {routes.map(({ name, component, options }) => (
+          <Stack.Screen key={name} name={name} component={component} options={options} />
         ))}
       </Stack.Navigator>
     </FlowContext>

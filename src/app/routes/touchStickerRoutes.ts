@@ -1,14 +1,21 @@
-import { defineRoutes, notBuilt } from './route';
+import type { BindScreenParams } from '@client/touch-stickers/contract/openBindScreen';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
-    TouchStickerBind: { code: string };
+    TouchStickerBind: BindScreenParams;
+    TouchStickerDetails: BindScreenParams;
+    TouchStickerShare: BindScreenParams;
+    TouchStickerStat: BindScreenParams;
   }
 }
 
+const load = () =>
+  import('@/pages/scan/touch-stickers/TouchStickerScreen').then((page) => page.TouchStickerScreen);
+
 export const touchStickerRoutes = defineRoutes({
-  TouchStickerBind: notBuilt,
-  TouchStickerDetails: notBuilt,
-  TouchStickerShare: notBuilt,
-  TouchStickerStat: notBuilt,
+  TouchStickerBind: load,
+  TouchStickerDetails: load,
+  TouchStickerShare: load,
+  TouchStickerStat: load,
 });

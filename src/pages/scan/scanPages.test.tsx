@@ -46,7 +46,7 @@ describe('MixScan', () => {
   ])('%s opens its page in place of the scanner', async (code, type, name, params) => {
     await renderPage('MixScan', undefined, switchedOn('enable_uni_code', 'selvo_code_enable'));
     await show(code, type);
-    await waitFor(() => expect(currentRoute()).toEqual({ name, params }));
+    await waitFor(() => expect(currentRoute()).toMatchObject({ name, params }));
   });
 
   test('every code that opens nothing is reported, and the next one is taken', async () => {

@@ -23,6 +23,7 @@ import { SplitDemo } from './SplitDemo';
 import { TabBarDemo } from './TabBarDemo';
 import { TablesDemo } from './TablesDemo';
 import { TabsDemo } from './TabsDemo';
+import { TouchStickersDemo } from './TouchStickersDemo';
 
 /** The gallery's pages, by their name in the URL. */
 export const demoPages: Record<string, ComponentType> = {
@@ -53,4 +54,5 @@ export const demoPages: Record<string, ComponentType> = {
   pickingPrint: PickingPrintDemo,
   tables: TablesDemo,
   report: ReportDemo,
+  touchStickers: TouchStickersDemo,
 };

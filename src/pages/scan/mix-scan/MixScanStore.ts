@@ -1,4 +1,3 @@
-import { getNetworkConfig } from '@client/base/config/networkConfig';
 import { injectable } from '@client/base/container/storeContainer';
 import { type AlertMessage, alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
@@ -8,6 +7,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { OWN_STICKERS, QR_CODE_RECOGNISED } from '@client/contract/scan';
 import type { DeviceVerifyData } from '@client/contract/userData';
 import { toError } from '@client/platform/crash-report/toError';
+import { openBindScreen } from '@client/touch-stickers/contract/openBindScreen';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { action, makeObservable, observable } from 'mobx';
@@ -23,6 +23,9 @@ import { ScanApi } from '@/core/scan/ScanApi';
 import { DEVICE_AUTH_PREFIX } from '@/pages/login-flow/device-auth/deviceAuthCode';
 import { BarCode, checkBarCodeType } from '../checkBarCodeType';
 import { readCodeFromPhoto } from '../readCodeFromPhoto';
+import { STICKER_LINK, stickerLink } from '../touch-stickers/stickerLink';
+import { stickerServices } from '../touch-stickers/stickerServices';
+import { TouchStickersConfig } from '../touch-stickers/TouchStickersConfig';
 
 export interface MixScanParams {
   /** Takes only partner codes, and returns the first one. */
@@ -36,7 +39,6 @@ interface MixScanPage {
   close(): void;
 }
 
-const STICKER_LINK = 'qvtag/#/link?code=';
 const LONGEST_CODE_SHOWN = 120;
 
 const unrecognised = (code: string) =>
@@ -151,9 +153,8 @@ export class MixScanStore {
   private async loadTouchSticker(code: string): Promise<void> {
     const { data } = await this.scanApi.fetchTouchStickerDetail({ code });
     if (data?.ownerType !== OWN_STICKERS) throw unrecognised(code);
-    if (Number(data.flag) !== 1) return this.open('TouchStickerBind', { code });
-    const url = `${getNetworkConfig().amktwebUrl}/${STICKER_LINK}${encodeURIComponent(code)}`;
-    this.open('WebView', { url });
+    if (Number(data.flag) === 1) return this.open('WebView', { url: stickerLink(code) });
+    this.leave(() => openBindScreen(code, new TouchStickersConfig(), masterNavigator, stickerServices));
   }
 
   private async onGetBarCode(code: string): Promise<void> {

@@ -1,0 +1,8 @@
+import type { RouteSamples } from './RouteSample';
+
+export const touchStickerSamples: RouteSamples = {
+  TouchStickerBind: { params: { code: 'S1' } },
+  TouchStickerDetails: { params: { code: 'S2' } },
+  TouchStickerShare: { params: { code: 'S2' } },
+  TouchStickerStat: { params: { code: 'S2' } },
+};

@@ -1,0 +1,32 @@
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, type StyleProp, View, type ViewStyle } from 'react-native';
+import { useTouchStickerConstant, useTouchStickerThemedStyle } from '../contract/useTouchSticker';
+
+interface SelectionButtonProps {
+  value?: string;
+  onSelect(): void;
+  onClear(): void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A row that shows a choice and opens its picker. */
+export function SelectionButton({ value, onSelect, onClear, style }: SelectionButtonProps) {
+  const { bind } = useTouchStickerThemedStyle();
+  const { common } = useTouchStickerConstant();
+  return (
+    <View style={[bind.selection, style]}>
+      <Pressable role="button" style={bind.selectionValue} onPress={onSelect}>
+        <EText numberOfLines={1} style={value ? bind.selectionText : bind.selectionHint}>
+          {value || common.selectionHint}
+        </EText>
+      </Pressable>
+      {value ? (
+        <Pressable role="button" aria-label={common.deleteBtnTitle} hitSlop={8} onPress={onClear}>
+          <IconFont name="close" size={16} color={bind.selectionHint.color} />
+        </Pressable>
+      ) : null}
+      <IconFont name="youjiantou" size={16} color={bind.selectionHint.color} />
+    </View>
+  );
+}

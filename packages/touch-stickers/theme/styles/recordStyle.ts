@@ -1,0 +1,41 @@
+import { createThemedStyles } from '../createThemedStyles';
+
+export const recordStyle = createThemedStyles((theme) => ({
+  card: {
+    gap: 8,
+    marginBottom: 12,
+    padding: 12,
+    borderRadius: 10,
+    backgroundColor: theme.secondaryBackgroundColor,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
+  name: { flexShrink: 1, fontSize: 15, fontWeight: '600', color: theme.primaryInfoColor },
+  shop: { flexShrink: 1, fontSize: 13, color: theme.secondaryInfoColor },
+  subTitle: { fontSize: 13, color: theme.secondaryInfoColor },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 8 },
+  button: {
+    minHeight: 36,
+    justifyContent: 'center',
+    paddingHorizontal: 14,
+    borderWidth: 1,
+    borderRadius: 18,
+    borderColor: theme.secondaryBorderColor,
+  },
+  buttonText: { fontSize: 13, color: theme.primaryInfoColor },
+  editButton: { borderColor: theme.primaryColor },
+  editButtonText: { color: theme.primaryColor },
+  list: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center', padding: 12 },
+  bar: { flexDirection: 'row', gap: 12, padding: 12, backgroundColor: theme.secondaryBackgroundColor },
+  barButton: {
+    flex: 1,
+    minHeight: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 8,
+    borderRadius: 25,
+  },
+  bindButton: { backgroundColor: theme.primaryColor },
+  bindButtonText: { fontSize: 15, fontWeight: '700', textAlign: 'center', color: theme.depthBgInfoColor },
+  buyButton: { backgroundColor: theme.secondaryFillColor },
+  buyButtonText: { fontSize: 15, textAlign: 'center', color: theme.primaryColor },
+}));

@@ -1,0 +1,8 @@
+import { getNetworkConfig } from '@client/base/config/networkConfig';
+
+/** Part of every link that a touch sticker holds, before the sticker's code. */
+export const STICKER_LINK = 'qvtag/#/link?code=';
+
+/** The page that a touch sticker opens. */
+export const stickerLink = (code: string): string =>
+  `${getNetworkConfig().amktwebUrl}/${STICKER_LINK}${encodeURIComponent(code)}`;
