@@ -38,6 +38,7 @@ import { combinedPickingAnswers } from './areas/picking/combinedPickings';
 import { orderApprovalAnswers } from './areas/picking/orderApprovals';
 import { pickGoodsAnswers } from './areas/picking/pickGoodsAnswers';
 import { pickingBillAnswers } from './areas/picking/pickingBills';
+import { pickingCheckAnswer } from './areas/picking/pickingChecks';
 import { pickingTargetAnswers } from './areas/picking/pickingTargets';
 import { pickingTaskAnswers } from './areas/picking/pickingTasks';
 import { requisitionPickingAnswers } from './areas/picking/requisitionPickings';
@@ -147,6 +148,7 @@ export const answers = [
   ...combinedPickingAnswers,
   ...pickGoodsAnswers,
   ...pickingBillAnswers,
+  pickingCheckAnswer,
   ...orderApprovalAnswers,
   ...pickingTargetAnswers,
   ...pickingTaskAnswers,

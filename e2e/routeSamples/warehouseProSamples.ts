@@ -1,6 +1,17 @@
+import { pickingBillOps } from '@client/contract/pickingBills';
+import { PickingBillFlag } from '@client/contract/warehouse';
+import { testRequester } from '../../local-server/testRequester';
 import { type RouteSamples } from './RouteSample';
 
 export const warehouseProSamples: RouteSamples = {
+  ReviceReturnGoods: {},
+  VAVUzo_CheckGoodsForm: {
+    async open({ client, service }) {
+      const flagList = [PickingBillFlag.Picked];
+      const { data } = await testRequester(service)(pickingBillOps.list, { jsonParam: { flagList } });
+      await client.navigate({ route: 'VAVUzo_CheckGoodsForm', params: { id: data!.rows[0]!.id } });
+    },
+  },
   VAVUzo_HomePageSetting: {},
   VAVUzo_OtherStockOutPicking: {},
   VAVUzo_PersonalCenter: {},

@@ -43,6 +43,11 @@ export interface PickingLine extends PickingGoods {
   invNum: number;
   /** Joined by ",". */
   uniCode: string;
+  /** The codes of the pieces that were counted in the check. */
+  verifyUniCodes?: string[];
+  /** The SKU that was ordered, and its colour and size, if another one was picked. */
+  origMatId?: string;
+  origColorAndSize?: string;
 }
 
 export interface PickingBillRow {

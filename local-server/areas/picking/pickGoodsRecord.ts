@@ -1,14 +1,13 @@
 import type { PickingWaveDetail, PickingWaveLocat, PickingWaveRow } from '@client/contract/pickingTasks';
 import type { Id } from '@client/contract/session';
 import { PickingBillFlag, PickingWaveFlag, ReserveFlagEnum } from '@client/contract/warehouse';
-import { type Bill, type BillLine, type SkuIds } from '../../book/Bill';
+import { type Bill, type SkuIds } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { locationIn } from '../../book/effects';
 import { pickedNum } from '../../book/kinds/pickingBill';
 import { goodsBeingPicked } from '../../book/picking/goodsBeingPicked';
 import { isConfirmed } from '../../book/picking/pickGoods';
 import { pickingFlags } from '../../book/picking/pickingState';
-import { skuGoods } from '../../book/skuGoods';
 import { locationStockOf } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
@@ -16,6 +15,7 @@ import { minus, sumOf } from '../../core/numbers';
 import { sumGroups, sumRows } from '../../core/sums';
 import { locationName, locationOrder } from '../../seed/locations';
 import { type PickingWave, pickingWaves } from '../../seed/pickingWaves';
+import { orderedSkus } from './orderedSkus';
 import { pickingGoods } from './pickingRows';
 import { billsOfTask, taskRows, waveFlagNames } from './taskRows';
 
@@ -62,18 +62,6 @@ function locationNums(set: AccountSet, shopId: string) {
     const held = sumRows(stock, 'num', sku);
     const reserved = sumRows(goodsBeingPicked(book), 'num', { shopId, ...sku });
     return { locatInvNum: Number(held), locatAvailableNum: Number(minus(held, reserved)) };
-  };
-}
-
-/** Looks up the colour and size that were ordered before others took their place. */
-function orderedSkus(call: Call) {
-  const book = bookOf(call.set);
-  const goodsOf = skuGoods(call);
-  return ({ styleId, source }: BillLine) => {
-    const change = source && book.get(source.billId).marks.skuChanges?.[source.lineId];
-    if (!change) return { origMatId: '', origColorAndSize: '' };
-    const { matId, color, size } = goodsOf({ ...change, styleId });
-    return { origMatId: matId, origColorAndSize: `${color} / ${size}` };
   };
 }
 

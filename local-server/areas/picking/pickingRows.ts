@@ -11,6 +11,7 @@ import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { locationIn } from '../../book/effects';
 import { pickedNum } from '../../book/kinds/pickingBill';
+import { checkOf } from '../../book/picking/checkPicked';
 import { waveOf } from '../../book/picking/createPickings';
 import { partsOf } from '../../book/picking/mergePickings';
 import { isConfirmed } from '../../book/picking/pickGoods';
@@ -27,6 +28,7 @@ import type { Wording } from '../../core/wording';
 import { locationName } from '../../seed/locations';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
+import { orderedSkus } from './orderedSkus';
 
 type Reader = Pick<Call, 'set' | 'origin'>;
 
@@ -105,11 +107,14 @@ export function pickingRecord(reader: Reader, bill: Bill): PickingBillRecord {
   const { set } = reader;
   const stock = stockOf(bookOf(set), { shopId: bill.stockShopId });
   const goodsOf = pickingGoods(reader);
+  const orderedSkuOf = orderedSkus(reader);
   const details = bill.lines.map((line): PickingLine => {
     const { styleId, colorId, sizeId } = line;
     const locatId = locationIn('wmsLocatId', bill, line);
+    const check = checkOf(line);
     return {
       ...goodsOf(line, pickedNum(line)),
+      ...orderedSkuOf(line),
       orderDetId: line.source?.lineId ?? '',
       planNum: Number(line.num),
       simpleConfirmed: isConfirmed(line),
@@ -118,6 +123,7 @@ export function pickingRecord(reader: Reader, bill: Bill): PickingBillRecord {
       invNum: Number(sumRows(stock, 'num', { styleId, colorId, sizeId })),
       // The codes of an open line are those that its form named.
       uniCode: 'actualNum' in line.extra ? line.uniCodes.join() : '',
+      ...(check && { verifyNum: Number(check.num), verifyUniCodes: check.uniCodes }),
     };
   });
   return { ...pickingRows(set)(bill), details };

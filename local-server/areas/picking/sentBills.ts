@@ -15,13 +15,14 @@ import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { pickingBillKind } from '../../book/kinds/pickingBill';
+import { purchaseKind } from '../../book/kinds/purchase';
 import { waveOf } from '../../book/picking/createPickings';
 import { cancelMerge } from '../../book/picking/mergePickings';
 import { sendPicked } from '../../book/picking/sendPicked';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { magnitude } from '../../core/numbers';
+import { magnitude, negated } from '../../core/numbers';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { timeText } from '../../core/times';
@@ -84,8 +85,10 @@ function sentGoods(goods: PickingGoods, line: BillLine, verifyNum: string | unde
 function sentRecord(call: Call, billId: string): SentBillRecord {
   const { bill, picking } = sentBill(call.set, billId);
   const goodsOf = pickingGoods(call);
+  // The lines of a purchase return are negative, although its goods have left.
+  const sentNum = ({ num }: BillLine) => (bill.kind === purchaseKind ? negated(num) : num);
   const details = bill.lines.map((line) =>
-    sentGoods(goodsOf(line, magnitude(line.num)), line, bill.marks.checked?.nums[line.id]),
+    sentGoods(goodsOf(line, sentNum(line)), line, bill.marks.checked?.nums[line.id]),
   );
   return { ...sentRow(call.set, bill, picking), details };
 }

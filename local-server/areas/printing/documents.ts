@@ -4,6 +4,7 @@ import { PrintType } from '@client/contract/printTypes';
 import type { Bill, BillKind } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { customerReturnNoticeKind } from '../../book/kinds/customerReturnNotice';
+import { customerReturnOrderKind } from '../../book/kinds/customerReturnOrder';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { requisitionKind } from '../../book/kinds/requisition';
@@ -123,6 +124,7 @@ export const documentsByOperation: [PrintOperation, Documents][] = [
   [printOps.deliveries, bills(saleDeliveryKind, saleKind)],
   [printOps.saleOrder, bills(saleOrderKind)],
   [printOps.saleReturnNotice, bills(customerReturnNoticeKind)],
+  [printOps.receivedReturn, bills(customerReturnOrderKind)],
   [printOps.purchase, bills(purchaseKind)],
   [printOps.purchaseOrder, bills(purchaseOrderKind)],
   [printOps.transfer, bills(transferOutKind)],

@@ -15,7 +15,8 @@ export interface PickedLine {
   uniCodes?: string[];
 }
 
-function refuseUnless(book: Book, bill: Bill, allowed: PickingBillFlag[]) {
+/** Refuses a bill in another state, or one that was merged into another. */
+export function refuseUnless(book: Book, bill: Bill, allowed: PickingBillFlag[]) {
   if (allowed.includes(pickingFlags(book)(bill)) && !bill.marks.mergedInto) return;
   throw new Refusal([
     `拣货单${bill.billno}的状态已变化，请刷新`,

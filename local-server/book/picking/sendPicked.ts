@@ -2,7 +2,7 @@ import { PickingBillFlag, PickingBillType } from '@client/contract/warehouse';
 import { negated } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumGroups } from '../../core/sums';
-import { type Bill, type BillInput, type BillKind, type LineInput, skuKey } from '../Bill';
+import { type Bill, type BillInput, type BillKind, type BillLine, type LineInput, skuKey } from '../Bill';
 import type { Book } from '../Book';
 import { locationIn } from '../effects';
 import type { Author } from '../journal';
@@ -14,7 +14,14 @@ import { saleDeliveryKind } from '../kinds/saleDelivery';
 import { transferOutKind } from '../kinds/transferOut';
 import { withNum } from '../lines';
 import { trackedLines } from '../progress';
+import { checkOf } from './checkPicked';
 import { pickingFlags } from './pickingState';
+
+/** A check before the delivery may have read the codes again. */
+function sentCodes(line: BillLine): string[] {
+  const checked = checkOf(line)?.uniCodes ?? [];
+  return checked.length ? checked : line.uniCodes;
+}
 
 /** One line per source line, or per SKU of a picking that was entered by hand. */
 function sentLines(picking: Bill): LineInput[] {
@@ -26,12 +33,18 @@ function sentLines(picking: Bill): LineInput[] {
   });
   return [...groups.values()].map(({ rows, actual: num }) => {
     const { id: _id, actual: _actual, ...first } = rows[0];
-    const { wmsLocatId: _locat, actualNum: _num, isConfirmed: _isConfirmed, ...extra } = first.extra;
+    const {
+      wmsLocatId: _locat,
+      actualNum: _num,
+      isConfirmed: _isConfirmed,
+      check: _check,
+      ...extra
+    } = first.extra;
     return withNum(
       {
         ...first,
         extra,
-        uniCodes: rows.flatMap(({ uniCodes }) => uniCodes),
+        uniCodes: rows.flatMap(sentCodes),
         locations: rows.map((line) => ({
           locationId: locationIn('wmsLocatId', picking, line),
           num: negated(line.actual),

@@ -23,6 +23,8 @@ interface CountCellProps {
   /** Identifies the line in a recycled row. Within a `NumberInputProvider` also its input. */
   rowKey: string;
   onChange(count: number): void;
+  /** Called when the number keys of the count open. */
+  onOpen?(): void;
   /** Called for a press on the name. */
   onPress?(): void;
 }
@@ -63,6 +65,7 @@ export function CountCell({ planned, counted, rowKey, onChange, ...props }: Coun
         fieldKey={rowKey}
         inputInfo={{ key: rowKey }}
         accessibilityLabel={name}
+        onOpen={props.onOpen}
         testID={`count_${rowKey}`}
         onChange={(change) => {
           const count = quantityAfterChange(counted, change);

@@ -18,6 +18,7 @@ export interface NumberInputProps
     | 'plusDisabled'
     | 'disabled'
     | 'fieldKey'
+    | 'onOpen'
     | 'accessibilityLabel'
     | 'testID'
   > {

@@ -17,6 +17,8 @@ export interface PopoverKeyboardInputItemProps extends NumberFieldProps {
   offset?: number;
   /** The popover is placed beside this view, such as the value's row, so that it covers none of it. */
   beside?: RefObject<View | null>;
+  /** Called when the keys open. */
+  onOpen?(): void;
 }
 
 const PANEL = { width: 320, height: 240 };
@@ -46,6 +48,7 @@ export function PopoverKeyboardInputItem(props: PopoverKeyboardInputItemProps) {
   function focus() {
     if (layer.current || props.disabled) return;
     SystemKeyboard.dismiss();
+    props.onOpen?.();
     const {
       isNegative,
       isPrecision,

@@ -7,12 +7,12 @@ import type { OpeningStockRow } from '@/pages/goods-flow/form/items/goodsFormIte
 import type { SkuAxes } from '@/pages/goods-flow/form/sku-table/skuAxes';
 import type { InventoryListParams } from '@/pages/stock-count/list/InventoryList';
 import type { CheckGoodsParams } from '@/pages/transfer-flow/check-goods/CheckGoodsParams';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     /** `id` is the bill that sent picked goods. */
-    CheckGoodsOnLogisticForm: { id: Id; refresh?(): void; fromScan?: boolean };
+    CheckGoodsOnLogisticForm: { id: Id; refresh?(): void };
     CheckGoods: undefined;
     CheckGoodsForm: CheckGoodsParams;
     FactoryReturnNoti: undefined;
@@ -53,7 +53,8 @@ export const stockRoutes = defineRoutes({
     import('@/pages/transfer-flow/check-goods/CheckGoodsFormScreen').then(
       (page) => page.CheckGoodsFormScreen,
     ),
-  CheckGoodsOnLogisticForm: notBuilt,
+  CheckGoodsOnLogisticForm: () =>
+    import('@/pages/wms/check-goods/warehouseCheckScreens').then((page) => page.DeliverBillVerifyScreen),
   GoodsInvAdjust: () =>
     import('@/pages/goods-flow/stock-adjustment/GoodsInvAdjustScreen').then(
       (page) => page.GoodsInvAdjustScreen,

@@ -34,8 +34,12 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const warehouseProRoutes = defineRoutes({
-  ReviceReturnGoods: notBuilt,
-  VAVUzo_CheckGoodsForm: notBuilt,
+  ReviceReturnGoods: () =>
+    import('@/pages/wms/received-returns/ReviceReturnGoodsScreen').then(
+      (page) => page.ReviceReturnGoodsScreen,
+    ),
+  VAVUzo_CheckGoodsForm: () =>
+    import('@/pages/wms/check-goods/warehouseCheckScreens').then((page) => page.PickingBillCheckScreen),
   VAVUzo_HomePageSetting: () =>
     import('@/pages/wms/home-setting/HomePageSettingScreen').then((page) => page.HomePageSettingScreen),
   VAVUzo_InvWaterFlow: notBuilt,

@@ -29,6 +29,8 @@ interface CountingOptions {
   rightItems?(line: LineRow): readonly SwipeItem[];
   /** Called for a press on a line's name, for example to edit its remark. */
   onPressLine?(line: LineRow, index: number): void;
+  /** Called when a line's count is about to be typed. */
+  onTypeCount?(line: LineRow): void;
 }
 
 /** What a screen whose goods are counted passes to `BillFormFrame`. */
@@ -41,6 +43,7 @@ export function useCounting(
     notesOf = ({ rem }) => [rem],
     rightItems,
     onPressLine,
+    onTypeCount,
     ...bar
   }: CountingOptions,
 ): Pick<BillFormConfig, 'headerRight' | 'goodsHead' | 'onScannerCode' | 'rows' | 'bottomBar'> {
@@ -89,6 +92,7 @@ export function useCounting(
             disabled={isReadOnly || isRFID || typingDisabled}
             notes={notesOf(row)}
             onPress={onPressLine && !isReadOnly ? () => onPressLine(row, row.skuIndex) : undefined}
+            onOpen={onTypeCount && (() => onTypeCount(row))}
           />
         );
         if (!rightItems) return line;
@@ -122,6 +126,7 @@ interface CountedLineProps {
   disabled?: boolean;
   notes: readonly (string | undefined)[];
   onPress?(): void;
+  onOpen?(): void;
 }
 
 const CountedLine = observer(function CountedLine({ row, counter, ...cell }: CountedLineProps) {

@@ -70,6 +70,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'unremember',
         right: permissionMap.returnNotice.detail,
       },
+      {
+        screen: 'ReviceReturnGoods',
+        text: '_warehouse.receiveReturns',
+        icon: 'unremember',
+        right: permissionMap.warehouse.receiveReturn,
+      },
       { screen: 'LogisticsBillList', text: '_logistics.list', icon: 'parcel', right: sale.detail },
       { screen: 'PackageTrackList', text: '_logistics.parcelGoods', icon: 'parcel', right: sale.detail },
       { screen: 'AgencyRecieveMoneyList', text: 'zobrskc', icon: 'money', right: billCenter.agency.received },

@@ -2,7 +2,6 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { send } from '@client/base/request/send';
-import { sameId } from '@client/base/util/sameId';
 import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import type { LoadedBill } from '@/billing/billRecord';
 import { BillFormSectionType } from '@/billing/items/billFormItem';
@@ -18,7 +17,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
-import { PickingApi } from '../picking/PickingApi';
+import { returnLocationOf } from '../returnLocationOf';
 import { ManualPickingApi } from './ManualPickingApi';
 import { ManualPickingStore, type SavedPicking } from './ManualPickingStore';
 
@@ -73,11 +72,8 @@ export class ReceiveReturnFormStore extends ManualPickingStore {
   /** Puts the location for returned goods of the user's shop on a new order, unless the user has chosen another. */
   async loadDefalutLocId(): Promise<void> {
     const isNewest = this.locationRequests.start();
-    const { data } = await PickingApi.getShopList({ codeName: 'invCodeWithWmsParam' });
-    if (!isNewest() || this.items.get('wmsLocatId')?.paramValue) return;
-    const shop = data?.rows.find(({ id }) => sameId(id, this.usertStore.user?.invid));
-    const { saleBackDefaultLocatId: id = '', saleBackDefaultLocatName: name = '' } = shop ?? {};
-    this.applyLocatToFormHead({ id, name });
+    const location = await returnLocationOf(this.usertStore.user?.invid);
+    if (isNewest() && !this.items.get('wmsLocatId')?.paramValue) this.applyLocatToFormHead(location);
   }
 
   protected async requestBill(pk: string): Promise<LoadedBill> {

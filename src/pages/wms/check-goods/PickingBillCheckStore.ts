@@ -1,0 +1,131 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { numberOf } from '@client/base/math/numberOf';
+import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
+import { PickingBillFlag } from '@client/contract/warehouse';
+import {
+  dedupeUniCodes,
+  joinUniCodes,
+  shouldSubmitCheckItem,
+} from '@client/vek-component/counting/uniCodeUtil';
+import { scanSound } from '@client/vek-component/scan/scanSound';
+import { announceSent } from '@client/vek-wms-modules/send-goods/announceSent';
+import { mergeOrderAndWaveRemark } from '@client/vek-wms-modules/send-goods/mergeOrderAndWaveRemark';
+import type { LoadedBill } from '@/billing/billRecord';
+import { LineCounter } from '@/billing/counting/LineCounter';
+import { sameValue } from '@/billing/items/billFormItem';
+import type { BillLine } from '@/billing/lines/billLine';
+import { tagsOf } from '@/billing/lines/lineCodes';
+import { fromPlainLine } from '@/billing/lines/plainLine';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { PickingApi } from '../picking/PickingApi';
+import { SCAN_SECONDS, WarehouseCheckStore } from './WarehouseCheckStore';
+
+type LoadedPicking = Omit<PickingBillRecord, 'details'> & LoadedBill;
+
+/** A picked line. The quantity to count is what was picked, not what was planned. */
+const pickedLine = (line: PickingLine): BillLine => ({
+  ...fromPlainLine(
+    { ...line, num: line.actualNum, rem: line.remark, show_colorid: line.color, show_sizeid: line.size },
+    { code: line.styleCode, name: line.styleName },
+  ),
+  pk: line.detId,
+  __checkNum: line.verifyNum ?? 0,
+  uniCodes: dedupeUniCodes(line.verifyUniCodes),
+});
+
+/** Checks picked goods against their picking bill, and sends them. */
+@injectable()
+export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
+  readonly counter = new LineCounter(this, {
+    counted: '__checkNum',
+    planned: 'actualNum',
+    scanInterval: SCAN_SECONDS,
+    refusesSold: true,
+    announce: (line) => {
+      scanFeedback.added(line);
+      this.showNoticeByChgColorSize(line);
+    },
+  });
+  private pickedLines = new Map<unknown, PickingLine>();
+
+  constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
+    super(dao, params, app, scan);
+    this.configureCheck(() => {
+      const { billType } = this.getModel();
+      if (billType) announceSent(billType);
+    });
+  }
+
+  /** Goods are checked between their picking and their delivery. */
+  get isReadOnly(): boolean {
+    return this.getModel().flag !== PickingBillFlag.Picked;
+  }
+
+  protected buildItems(bill?: LoadedPicking) {
+    return [
+      this.factItem('billno', 'wnbyjg', { value: bill && `#${bill.billNo}`, paramValue: bill?.billNo }),
+      this.factItem('dwid', 'bvkeVg', { value: bill?.bizOwnerName, paramValue: bill?.bizOwnerId }),
+      this.factItem('storage', 'KkFcIw', sameValue(bill?.invName)),
+      this.factItem('staff', '3W2rDw', sameValue(bill?.assignStaffName)),
+      // Intended: the remark of the picking task is shown, but sent only with an edited remark.
+      this.remarkFact({
+        value: mergeOrderAndWaveRemark(bill?.remark, bill?.waveRemark),
+        paramValue: bill?.remark,
+        disabled: this.isReadOnly,
+      }),
+    ];
+  }
+
+  protected async requestBill(id: string): Promise<LoadedPicking> {
+    const { data } = await PickingApi.pickingBillDetail({ id });
+    if (!data) throw new Error(`picking bill ${id} is missing`);
+    const picked = data.details.filter(({ actualNum }) => actualNum > 0);
+    this.pickedLines = new Map(picked.map((line) => [line.detId, line]));
+    return { ...data, pk: data.id, details: picked.map(pickedLine) };
+  }
+
+  /** The line as it was loaded. */
+  loadedLine({ pk }: BillLine): PickingLine | undefined {
+    return this.pickedLines.get(pk);
+  }
+
+  /** Sounds for goods whose colour or size was changed during the picking. */
+  showNoticeByChgColorSize(line: BillLine) {
+    if (numberOf(this.loadedLine(line)?.origMatId) > 0) scanSound.playSound(scanSound.CHANGE_COLOR_SIZE_FILE);
+  }
+
+  /** The lines whose count differs from what was picked. */
+  get differingLines(): BillLine[] {
+    return this.skus.filter((line) => !this.counter.isAllChecked([line]));
+  }
+
+  /** Intended: lines that were never checked are always sent. */
+  async verifyPickingBill(): Promise<void> {
+    const items = this.skus
+      .map((line) => ({ ...this.counter.toSent(line), verifyNum: this.loadedLine(line)?.verifyNum }))
+      .filter((line) =>
+        shouldSubmitCheckItem({
+          __checkNum: numberOf(line.__checkNum),
+          verifyNum: line.verifyNum,
+          uniCode: tagsOf(line),
+        }),
+      )
+      .map((line) => ({
+        pickingDetId: line.pk!,
+        verifyNum: numberOf(line.__checkNum),
+        uniCodes: joinUniCodes(tagsOf(line)),
+      }));
+    if (items.length) await PickingApi.verifyPickingBill({ jsonParam: { pickingBillId: this.id, items } });
+  }
+
+  /** Stores the counts, and sends the goods. */
+  protected async sendBill() {
+    await this.verifyPickingBill();
+    const remark = String(this.items.get('remark')?.paramValue ?? '');
+    return PickingApi.pickingBillConfirmDeliver({ pickingBillId: this.id, remark });
+  }
+}

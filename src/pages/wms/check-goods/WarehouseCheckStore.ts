@@ -1,0 +1,54 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { BillType } from '@/billing/BillType';
+import { stockProfile } from '@/billing/billProfiles';
+import type { LoadedBill } from '@/billing/billRecord';
+import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import type { LineCounter } from '@/billing/counting/LineCounter';
+import {
+  type BillFormItem,
+  BillFormItemType,
+  type BillItemFields,
+  getFormItem,
+} from '@/billing/items/billFormItem';
+import { type SumGroups, sumItem } from '@/billing/money/bottomSums';
+
+export const SCAN_SECONDS = 0.5;
+
+/** The base of the forms on which the warehouse counts goods piece by piece, before or after they have left. */
+export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreBillFormStore<Bill> {
+  abstract readonly counter: LineCounter;
+
+  protected configureCheck(emitChanged?: () => void) {
+    this.configure({
+      ...stockProfile,
+      billType: BillType.checkGoods,
+      title: i18n.t('l3CTwg'),
+      quickBill: false,
+      // Goods are counted in pieces, so the rows show no prices.
+      moneyRight: () => false,
+      emitChanged,
+    });
+  }
+
+  get bottomSumItems(): SumGroups {
+    const { totalReceiveNum, shouldCheckCount } = this.counter;
+    const { t } = i18n;
+    return [
+      [],
+      [{ ...sumItem(t('gAEiPA'), totalReceiveNum), isMain: true }, sumItem(t('totalNum'), shouldCheckCount)],
+    ];
+  }
+
+  protected factItem(key: string, titleKey: string, fields: BillItemFields): BillFormItem {
+    return getFormItem({ key, title: i18n.t(titleKey), disabled: true, ...fields });
+  }
+
+  protected remarkFact(fields: BillItemFields): BillFormItem {
+    return this.factItem('remark', 'remark', {
+      type: BillFormItemType.input,
+      multiline: true,
+      needCopy: true,
+      ...fields,
+    });
+  }
+}

@@ -1,0 +1,40 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { Id } from '@client/contract/session';
+import { scanSound } from '@client/vek-component/scan/scanSound';
+import { useCounting } from '@/billing/counting/useCounting';
+import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { DeliverBillVerifyStore } from './DeliverBillVerifyStore';
+
+function refuseScan() {
+  scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+  toast.show(i18n.t('U861NA'));
+}
+
+/** Everything that the page does on which sent goods are counted again. */
+export function useDeliverBillVerify(
+  store: DeliverBillVerifyStore,
+  { id, refresh }: { id: Id; refresh?(): void },
+): BillFormConfig {
+  const { t } = i18n;
+  const navigation = useNavigation();
+  useBillOpening(store, { id: String(id) });
+  const road = useSaveRoad(store, {
+    checks: [],
+    skipsSettlement: true,
+    openSuccess() {
+      toast.success(t('saveSuscess'), 2);
+      refresh?.();
+      navigation.goBack();
+    },
+  });
+  const config = useCounting(store, store.counter, {
+    confirmTitle: t('1G4Lbw'),
+    confirm: road.confirm,
+    isReadOnly: store.isVerified,
+  });
+  return store.isVerified ? { ...config, onScannerCode: refuseScan } : config;
+}

@@ -1,0 +1,70 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { Id } from '@client/contract/session';
+import { PickingBillFlag } from '@client/contract/warehouse';
+import { VAVUzoStore } from '@client/vek-wms-modules/printing/VAVUzoStore';
+import { useCounting } from '@/billing/counting/useCounting';
+import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
+import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { NoticeBar, NoticeColor } from '@/components/rfid/NoticeBar';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import type { PickingBillCheckStore } from './PickingBillCheckStore';
+
+const MOST_NAMED = 8;
+
+/** Saving sends the goods, whatever was counted, so the user is told what differs. */
+function confirmDelivery({ differingLines, counter }: PickingBillCheckStore): Promise<boolean> {
+  const { t } = i18n;
+  const named = differingLines.slice(0, MOST_NAMED).map((line) => {
+    const { counted: checked, planned: picked } = counter.countsOf(line);
+    return t('checkGoods.lineDiffers', {
+      styleCode: line.show_mat_propdres_styleid,
+      color: line.show_mat_propdres_colorid,
+      size: line.show_mat_propdres_sizeid,
+      checked,
+      picked,
+    });
+  });
+  const isCut = differingLines.length > MOST_NAMED;
+  const more = isCut ? [t('wms_picking_unfilled_more', { n: differingLines.length })] : [];
+  return askToConfirm([...named, ...more, t('checkGoods.deliverQuestion')].join('\n'));
+}
+
+/** Everything that the page does on which picked goods are checked before they leave. */
+export function usePickingBillCheck(
+  store: PickingBillCheckStore,
+  { id, refresh }: { id: Id; refresh?(): void },
+): BillFormConfig {
+  const { t } = i18n;
+  const navigation = useNavigation();
+  const printing = useGlobalData(VAVUzoStore);
+  useBillOpening(store, { id: String(id) });
+  const { flag, billType } = store.getModel();
+
+  const road = useSaveRoad(store, {
+    checks: [confirmDelivery],
+    skipsSettlement: true,
+    openSuccess() {
+      if (billType && printing.autoPrintAfterSendConfig.open)
+        void printing.printPickingBill({ pickingBillId: Number(id), billType, silence: true, navigation });
+      refresh?.();
+      toast.success(t('saveSuscess'), 2);
+      navigation.goBack();
+    },
+  });
+  const isUnpicked = flag === PickingBillFlag.Prepared || flag === PickingBillFlag.Picking;
+
+  return {
+    notice: isUnpicked && <NoticeBar text={t('checkGoods.notPicked')} color={NoticeColor.warning} />,
+    ...useCounting(store, store.counter, {
+      confirmTitle: t('1G4Lbw'),
+      confirm: road.confirm,
+      isReadOnly: store.isReadOnly,
+      notesOf: (line) => [line.rem, store.loadedLine(line)?.origColorAndSize],
+      onTypeCount: (line) => store.showNoticeByChgColorSize(line),
+    }),
+  };
+}

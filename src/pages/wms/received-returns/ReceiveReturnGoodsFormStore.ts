@@ -1,0 +1,203 @@
+import { container, injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { sameId } from '@client/base/util/sameId';
+import type { ReturnOrderBody, ReturnOrderRecord } from '@client/contract/customerReturnOrders';
+import { ReturnNoticeState } from '@client/contract/returnNotices';
+import type { Id } from '@client/contract/session';
+import { action, makeObservable, observable, runInAction } from 'mobx';
+import { salesProfile } from '@/billing/billProfiles';
+import type { LoadedBill } from '@/billing/billRecord';
+import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { LineCounter } from '@/billing/counting/LineCounter';
+import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
+import { choiceItem, remarkItem, textItem } from '@/billing/items/itemMakers';
+import { receiveReturnKind } from '@/billing/kinds/receiveReturn';
+import { saleKind } from '@/billing/kinds/sale';
+import type { BillLine } from '@/billing/lines/billLine';
+import { withCodes } from '@/billing/lines/lineCodes';
+import { fromPlainLine } from '@/billing/lines/plainLine';
+import type { SumGroups } from '@/billing/money/bottomSums';
+import type { SaveExtra } from '@/billing/save/BillSaver';
+import { CustomerApi } from '@/core/api/CustomerApi';
+import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
+import { AppStore } from '@/core/app/AppStore';
+import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { returnLocationOf } from '../returnLocationOf';
+import type { ReturnBizParams } from './flowRoutes';
+import { ReceiveReturnApi } from './ReceiveReturnApi';
+
+/** The price types of customers who have none of their own. */
+const NO_TYPE = ['', '0', '9'];
+
+type LoadedOrder = Omit<ReturnOrderRecord, 'details'> & LoadedBill;
+
+/** Checks the goods of a customer's return order, corrects the order, and takes the goods in. */
+@injectable()
+export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> {
+  @observable.ref params: { bizParams?: Partial<ReturnBizParams> } = {};
+  readonly counter = new LineCounter(this);
+  private readonly priceRequests = new LatestRequest();
+  private readonly locationRequests = new LatestRequest();
+
+  constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
+    super(dao, params, app, scan);
+    makeObservable(this);
+    this.configure({
+      ...salesProfile,
+      billType: receiveReturnKind.type,
+      title: i18n.t('P00upw'),
+      pageState: undefined,
+      quickBill: false,
+      moneyRight: () => params.isSalesshowmoney(),
+      chargesKey: undefined,
+      defaultPayKey: undefined,
+      keepsPayments: true,
+      keepsCodes: true,
+      // The goods come back with a sales bill.
+      emitChanged: saleKind.event.emit,
+    });
+  }
+
+  @action setParams(bizParams: Partial<ReturnBizParams>) {
+    this.params = { bizParams };
+  }
+
+  get isReceived(): boolean {
+    return this.getModel().flag === ReturnNoticeState.completed;
+  }
+  get isOpen(): boolean {
+    return this.getModel().flag === ReturnNoticeState.open;
+  }
+
+  protected buildItems(order?: LoadedOrder): BillFormItem[] {
+    const { t } = i18n;
+    const groupName = BillFormSectionType.basic;
+    const fact = { disabled: true, groupName };
+    const own = { disabled: !this.isOpen, groupName };
+    return [
+      choiceItem(order, { key: 'dwid', title: t('bvkeVg'), ...fact }),
+      choiceItem(order, { key: 'shopid', title: t('TG2TdQ'), ...fact }),
+      choiceItem(order, {
+        key: 'invid',
+        title: t('4YGehw'),
+        placeholder: t('2EEiFg'),
+        isRequired: true,
+        ...own,
+      }),
+      choiceItem(order, { key: 'wmsLocatId', title: t('h2ZN2Q'), ...fact }),
+      choiceItem(order, { key: 'deliver', title: t('lA3kyg'), ...fact }),
+      ...(this.params.bizParams?.isVavUzo
+        ? []
+        : [choiceItem(undefined, { key: 'pricetype', title: t('enDWfA'), ...fact })]),
+      textItem(order, { key: 'receiverAddress', title: t('4OlwPQ'), ...own }),
+      textItem(order, { key: 'logisBillno', title: t('pyPxUA'), ...own }),
+      remarkItem(order, { title: t('KDTiig'), type: BillFormItemType.input, needCopy: true, ...own }),
+    ];
+  }
+
+  protected async requestBill(pk: string): Promise<LoadedOrder> {
+    const { data } = await ReceiveReturnApi.getReturnGoodsDetail({ pk, confirmBack: '1' });
+    if (!data) throw new Error(`return order ${pk} is missing`);
+    const details = data.details.map((line) =>
+      fromPlainLine(line, { code: line.stylecode, name: line.stylename }),
+    );
+    return { ...data, details };
+  }
+
+  protected afterLoad(order: LoadedOrder) {
+    this.loadPriceType().catch((error) => kwlog(`loadPriceType: ${error}`));
+    if (!Number(order.wmsLocatId)) void this.loadDefaultWmsLocat(order.invid);
+  }
+
+  // The receiving warehouse
+
+  /** Goods come in at the location that the warehouse has for returns. A failure leaves the location empty. */
+  async loadDefaultWmsLocat(invid: Id): Promise<void> {
+    const isNewest = this.locationRequests.start();
+    this.applyLocatToFormHead({ id: '', name: '' });
+    const location = await returnLocationOf(invid).catch((error) => kwlog(`loadDefaultWmsLocat: ${error}`));
+    if (location && isNewest()) this.applyLocatToFormHead(location);
+  }
+
+  // Prices
+
+  /** Shows the customer's price type, and gives the lines its prices. */
+  async loadPriceType(): Promise<void> {
+    const { pk } = this.getModel();
+    const dwid = this.customerItemValue;
+    const [types, customer] = await Promise.all([
+      container.resolve(GoodsBaseDataApi).getPriceType(),
+      dwid
+        ? container
+            .resolve(CustomerApi)
+            .getCustomerMessage({ pk: String(dwid), action: 'edit', needAddressBook: '0' })
+        : undefined,
+    ]);
+    if (pk !== this.getModel().pk) return;
+    const own = String(customer?.pricetype ?? '');
+    const sid = NO_TYPE.includes(own) ? this.params.bizParams?.default_stdprice : own;
+    const type = types.dataList?.find((one) => sameId(one.sid, sid));
+    this.items.update('pricetype', { value: type?.name ?? '', paramValue: type?.sid ?? '' });
+    // A received order keeps the prices that it was received at.
+    if (sid !== undefined && !this.isReceived) await this.loadPrice(sid);
+  }
+
+  /** Styles without a price of this type keep the order's own, and so do lines that the user has priced meanwhile. */
+  async loadPrice(pricetype: Id): Promise<void> {
+    const isNewest = this.priceRequests.start();
+    const { pk, details = [] } = this.getModel();
+    const { dataList = [] } = await ReceiveReturnApi.getSalePrices({
+      dwid: this.customerItemValue ?? '',
+      shopid: this.items.get('shopid')?.paramValue ?? '',
+      styleids: this.skus.map((line) => line.mat_propdres_styleid).join(),
+      pricetype,
+    });
+    if (!isNewest() || pk !== this.getModel().pk) return;
+    const loaded = new Map(details.map((line) => [line.pk, numberOf(line.price)]));
+    runInAction(() => {
+      this.updateLines((line) => {
+        const found = dataList.find(({ styleId }) => sameId(styleId, line.mat_propdres_styleid));
+        if (!found || numberOf(line.price) !== loaded.get(line.pk)) return line;
+        return { ...line, price: numberOf(found.price), discount: 1 };
+      });
+      this.reprice({ keepDiscounts: true });
+    });
+  }
+
+  get bottomSumItems(): SumGroups {
+    return super.bottomSumItems.slice(0, 2);
+  }
+
+  // Saving
+
+  private orderBody(toLine: (line: BillLine) => object, extra: SaveExtra) {
+    const items = [...this.fromItemsMap.values()].map(({ key, paramValue }) => [key, paramValue]);
+    const details = this.skuDetails.map((line, rowid) => {
+      const { price: _price, realprice: _realprice, total: _total, ...sent } = withCodes(line);
+      return { ...sent, rowid, num: numberOf(line.num), ...toLine(line) };
+    });
+    return {
+      ...Object.fromEntries(items),
+      enableSkip: extra.skipMsgIds ? 1 : 0,
+      action: 'edit',
+      pk: this.getModel().pk,
+      details,
+      ...extra,
+    } as unknown as ReturnOrderBody & { enableSkip?: 0 | 1; skipMsgIds?: string };
+  }
+
+  /** Takes the goods in at the prices of the lines. */
+  protected sendBill(extra: SaveExtra): Promise<unknown> {
+    const jsonparam = this.orderBody(({ price }) => ({ price: numberOf(price) }), extra);
+    return ReceiveReturnApi.confirmReturnOrder({ jsonparam });
+  }
+
+  /** Saves the changed order, which keeps its prices. */
+  async modifyOrder(extra: SaveExtra = {}): Promise<void> {
+    await ReceiveReturnApi.updateReturnOrder({ jsonParam: this.orderBody(() => ({}), extra) });
+  }
+}

@@ -1,0 +1,46 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { ReturnOrderRow } from '@client/contract/customerReturnOrders';
+import { ReturnNoticeState } from '@client/contract/returnNotices';
+import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
+import { pressSortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
+import { ReceiveReturnApi } from './ReceiveReturnApi';
+
+/** The return orders of customers; at first those whose goods are still to be received. */
+@injectable()
+export class ReceiveReturnGoodsListStore extends RefreshListStore<ReturnOrderRow> {
+  constructor() {
+    super();
+    const fields = sortItemsOf([
+      ['optime', i18n.t('US/JAg')],
+      ['dwname', i18n.t('bvkeVg')],
+    ]);
+    // The newest first.
+    this.sortOptions = pressSortItem(fields, { key: 'optime' });
+  }
+
+  override get filterConfigs(): readonly FilterConfig[] {
+    const { t } = i18n;
+    return [
+      {
+        name: 'flag',
+        label: t('86xvb3z'),
+        type: 'select',
+        initialValue: ReturnNoticeState.open,
+        options: [
+          { id: ReturnNoticeState.open, name: t('276m4mm') },
+          { id: ReturnNoticeState.completed, name: t('WX0SKw') },
+          { id: ReturnNoticeState.voided, name: t('disable') },
+        ],
+        filterConfig: { showInMainList: true },
+      },
+      { name: 'dwid', label: t('bvkeVg'), type: 'cutomer' },
+      { name: 'shopid', label: t('dynkwA'), type: 'shop' },
+    ];
+  }
+
+  protected requestPage(pageNo: number) {
+    return ReceiveReturnApi.getReturnGoodsList({ pageNo, pageSize: this.pageSize, jsonParam: this.query });
+  }
+}

@@ -1,0 +1,74 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { type Theme, useStyles } from '@client/base/theme/theme';
+import type { ReturnOrderRow } from '@client/contract/customerReturnOrders';
+import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { InfoRow } from '@client/vek-component/layout/InfoRow';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, StyleSheet } from 'react-native';
+
+interface ReturnGoodsListCellProps {
+  data: ReturnOrderRow;
+  onClick(): void;
+  onPrintBarcode(): void;
+  onShare(): void;
+  showShare: boolean;
+  showPrint: boolean;
+}
+
+/** A return order in the list. A long press offers what can be done with it. */
+export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
+  const { data, onClick, onPrintBarcode, onShare, showShare, showPrint } = props;
+  const { t } = i18n;
+  const styles = useStyles(getStyles);
+  const actions = [
+    ...(showShare ? [{ key: 'share', title: t('mqfUFg'), run: onShare }] : []),
+    ...(showPrint ? [{ key: 'printBarCode', title: t('wWBlPA'), run: onPrintBarcode }] : []),
+  ];
+  const showActions = () =>
+    showBottomModalMenus({ options: actions.map(({ title }) => title) }, (index) => actions[index]?.run());
+
+  return (
+    <Pressable
+      role="button"
+      testID={`return_${data.id}`}
+      style={styles.card}
+      onPress={onClick}
+      onLongPress={actions.length ? showActions : undefined}
+    >
+      <EText style={styles.billNo}>
+        {` #${data.billno} `}
+        <EText style={styles.customer}>{data.dwname}</EText>
+      </EText>
+      <EText style={styles.address}>{`${t('NqxaZQ')}${data.receiverAddress ?? ''}`}</EText>
+      <InfoRow
+        infos={[
+          { title: t('KkFcIw'), value: data.invname },
+          { title: t('dynkwA'), value: data.shopname },
+          { title: t('KDTiig'), value: data.remark },
+          { title: t('lqO7Ag'), value: data.opname },
+          { title: t('US/JAg'), value: data.optime, width: 'full' },
+        ]}
+      />
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    card: {
+      marginBottom: 8,
+      paddingVertical: 10,
+      paddingHorizontal: space.hSpacingSm,
+      gap: 4,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    billNo: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    customer: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
+    address: {
+      paddingBottom: 6,
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
+      fontSize: fonts.sizeAssist,
+      color: colors.secondaryInfoColor,
+    },
+  });
