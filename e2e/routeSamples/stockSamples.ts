@@ -1,4 +1,5 @@
 import { checkGoodsOps } from '@client/contract/checkGoods';
+import { pickingDeliveryOps } from '@client/contract/pickingBills';
 import { requisitionTransferOps } from '@client/contract/requisitions';
 import { transferInOps } from '@client/contract/transfers';
 import { testRequester } from '../../local-server/testRequester';
@@ -12,6 +13,12 @@ export const stockSamples: RouteSamples = {
       const { dataList = [] } = await testRequester(service)(checkGoodsOps.orderModeList, { type: '21' });
       const params = { id: dataList[0]!.id, type: 'delivery' as const };
       await client.navigate({ route: 'CheckGoodsForm', params });
+    },
+  },
+  CheckGoodsOnLogisticForm: {
+    async open({ client, service }) {
+      const { data } = await testRequester(service)(pickingDeliveryOps.list, {});
+      await client.navigate({ route: 'CheckGoodsOnLogisticForm', params: { id: data!.rows[0]!.billId } });
     },
   },
   InventoryDealFormScreen: {},
