@@ -181,7 +181,8 @@ export const returnOrderAnswers = [
   answer(returnOrderOps.salePrices, ({ styleids, pricetype }, { set }) => ({
     dataList: styleids.split(',').flatMap((styleId) => {
       const style = set.table(styles).find(styleId);
-      const price = style && stylePrice(set, style, pricetype);
+      // A style that is no longer sold has no price.
+      const price = style?.delflag === '0' && stylePrice(set, style, pricetype);
       return price ? { styleId, price } : [];
     }),
   })),

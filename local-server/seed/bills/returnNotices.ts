@@ -1,10 +1,16 @@
 import { CHAIN_SHOP, ReturnNoticeState } from '@client/contract/returnNotices';
+import dayjs from 'dayjs';
 import type { Bill, BillKind, LineInput } from '../../book/Bill';
 import { customerReturnNoticeKind } from '../../book/kinds/customerReturnNotice';
+import { customerReturnOrderKind } from '../../book/kinds/customerReturnOrder';
 import { providerReturnNoticeKind } from '../../book/kinds/providerReturnNotice';
+import { RETURNS_LOCATION } from '../../book/LocationStock';
 import { pricedLine } from '../../book/lines';
 import { returnGoods } from '../../book/returnNotices';
-import type { Style } from '../goods';
+import { dayText } from '../../core/times';
+import { type Style, styles } from '../goods';
+import { WAREHOUSE } from '../params';
+import type { Partner } from '../partners';
 import { type SampleTrade, skusOf } from './SampleTrade';
 import { mainShop } from './stockBills';
 
@@ -33,6 +39,37 @@ function bringTo(state: ReturnNoticeState, trade: SampleTrade, notice: Bill, ret
   trade.countStock(returnGoods(trade.book, notice, nums, author));
 }
 
+/** Two orders to receive: one with a style that is no longer sold, and one that has been under way for long. */
+function postReturnOrders(trade: SampleTrade) {
+  const { customers, set, stylesOnSale } = trade;
+  const [style, other] = stylesOnSale;
+  const discontinued =
+    set
+      .table(styles)
+      .all()
+      .find(({ delflag }) => delflag !== '0') ?? other;
+  const linesOf = (...returned: (Style | undefined)[]) =>
+    returned.flatMap((one) =>
+      one
+        ? skusOf(one)
+            .slice(0, 2)
+            .map((sku) => pricedLine(sku, { num: '2', price: '90', cost: one.purprice }))
+        : [],
+    );
+  const post = (partner: Partner | undefined, lines: LineInput[], prodate?: string) =>
+    partner &&
+    trade.postWithoutStock(customerReturnOrderKind, {
+      ...mainShop,
+      stockShopId: WAREHOUSE,
+      partnerId: partner.id,
+      lines,
+      ...(prodate && { prodate }),
+      extra: { receiverAddress: partner.addr, wmsLocatId: RETURNS_LOCATION },
+    });
+  post(customers[0], linesOf(style, discontinued));
+  post(customers[1], linesOf(other), dayText(dayjs(trade.day).subtract(40, 'day').toDate()));
+}
+
 /** A notice of each kind in each state, and one from a chain shop. */
 export function postReturnNotices(trade: SampleTrade) {
   const post = (kind: BillKind, partnerId: string, lines: LineInput[], extra = {}) =>
@@ -46,4 +83,5 @@ export function postReturnNotices(trade: SampleTrade) {
     const { id } = trade.dice.pick(trade.customers);
     bringTo(state, trade, post(customerReturnNoticeKind, id, lines, extra), '2');
   }
+  postReturnOrders(trade);
 }

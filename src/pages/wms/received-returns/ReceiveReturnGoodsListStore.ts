@@ -12,24 +12,21 @@ import { ReceiveReturnApi } from './ReceiveReturnApi';
 export class ReceiveReturnGoodsListStore extends RefreshListStore<ReturnOrderRow> {
   constructor() {
     super();
-    const fields = sortItemsOf([
-      ['optime', i18n.t('US/JAg')],
-      ['dwname', i18n.t('bvkeVg')],
-    ]);
     // The newest first.
-    this.sortOptions = pressSortItem(fields, { key: 'optime' });
+    this.sortOptions = pressSortItem(sortItemsOf([['optime', i18n.t('US/JAg')]]), { key: 'optime' });
   }
 
   override get filterConfigs(): readonly FilterConfig[] {
     const { t } = i18n;
+    const toReceive = { id: ReturnNoticeState.open, name: t('276m4mm') };
     return [
       {
         name: 'flag',
         label: t('86xvb3z'),
         type: 'select',
-        initialValue: ReturnNoticeState.open,
+        initialValue: toReceive,
         options: [
-          { id: ReturnNoticeState.open, name: t('276m4mm') },
+          toReceive,
           { id: ReturnNoticeState.completed, name: t('WX0SKw') },
           { id: ReturnNoticeState.voided, name: t('disable') },
         ],

@@ -1,0 +1,84 @@
+import { type PickingBillRecord, pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
+import { PickingBillType } from '@client/contract/warehouse';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { createPickings } from '../../../../local-server/book/picking/createPickings';
+import { finishPicking } from '../../../../local-server/book/picking/pickGoods';
+import { sendPicked } from '../../../../local-server/book/picking/sendPicked';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { COAT, TestShop } from '../../../../local-server/TestShop';
+import { testRequester } from '../../../../local-server/testRequester';
+
+const by = { operatorId: '101' };
+
+/** Three coats of one size and two of another, which Ann has ordered and which are picked. */
+function pickCoats(shop: TestShop, codes: string[] = []) {
+  const lines = [
+    { ...pricedLine({ styleId: COAT, colorId: '1', sizeId: '1' }, { num: '3', price: '20', cost: '9' }) },
+    { ...pricedLine({ styleId: COAT, colorId: '1', sizeId: '2' }, { num: '2', price: '20', cost: '9' }) },
+  ].map((line) => ({ ...line, uniCodes: codes }));
+  const picking = { billType: PickingBillType.Other, shopId: '1', stockShopId: '1', lines };
+  const [bill] = createPickings(shop.book, shop.set, [picking], by);
+  return finishPicking(shop.book, bill!, by);
+}
+
+const field = (index: number, part = '') => screen.getByTestId(`count_sku_${COAT}_${index}${part}`);
+
+test('goods are sent after a question that names what was not checked, and the counts are kept', async () => {
+  let shop!: TestShop;
+  const refresh = jest.fn();
+  const params = { id: '', refresh };
+  const service = await renderPage('VAVUzo_CheckGoodsForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      params.id = pickCoats(shop).id;
+    },
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+  for (let count = 0; count < 4; count += 1) fireEvent.press(field(0, '_plus'));
+  expect(field(0)).toHaveTextContent('3');
+  fireEvent.press(field(1, '_plus'));
+
+  service.fail(pickingDeliveryOps.confirm, { code: -1, msg: 'The warehouse is busy' });
+  await pressText('Confirm check');
+  await screen.findByText(/: 1 of 2 checked Deliver these goods\?/);
+  await pressText('Confirm');
+  await screen.findByText('The warehouse is busy');
+  await pressText('Confirm');
+  expect(field(1)).toHaveTextContent('1');
+
+  await pressText('Confirm check');
+  await pressText('Confirm');
+  await waitFor(() => expect(refresh).toHaveBeenCalledTimes(1));
+  expect(currentRoute().name).not.toBe('VAVUzo_CheckGoodsForm');
+  expect(shop.book.validBills().at(-1)).toMatchObject({ totalNum: '5' });
+  const { data } = await testRequester(service, ENGLISH_LOGIN)(pickingBillOps.detail, { id: params.id });
+  expect((data as PickingBillRecord).details.map(({ verifyNum }) => verifyNum)).toEqual([3, 1]);
+});
+
+test('sent goods are verified once, and every line is reported', async () => {
+  let shop!: TestShop;
+  const params = { id: '', refresh: jest.fn() };
+  const service = await renderPage('CheckGoodsOnLogisticForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      params.id = sendPicked(shop.book, [pickCoats(shop)], by)[0]!.id;
+    },
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+  fireEvent.press(field(0, '_plus'));
+  await pressText('Confirm check');
+  await waitFor(() => expect(params.refresh).toHaveBeenCalled());
+  const [call] = service.callsOf(pickingDeliveryOps.verify);
+  expect(call!.params).toMatchObject({ jsonParam: { details: [{ verifyNum: 1 }, { verifyNum: 0 }] } });
+
+  await act(async () => {});
+  const { data } = await testRequester(service, ENGLISH_LOGIN)(pickingDeliveryOps.detail, {
+    billId: params.id,
+  });
+  expect(data).toMatchObject({ verifyFlag: 1, details: [{ verifyNum: 1 }, { verifyNum: 0 }] });
+});

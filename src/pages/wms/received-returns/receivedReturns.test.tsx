@@ -1,0 +1,73 @@
+import { returnOrderOps } from '@client/contract/customerReturnOrders';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { renderPage } from '@/app/testing/renderPage';
+import { partnerBalances } from '../../../../local-server/book/balances';
+import { customerReturnOrderKind } from '../../../../local-server/book/kinds/customerReturnOrder';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { locationStockOf } from '../../../../local-server/book/stock';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { WAREHOUSE } from '../../../../local-server/seed/params';
+import { COAT, TestShop } from '../../../../local-server/TestShop';
+import { testRequester } from '../../../../local-server/testRequester';
+
+const COLORS = { colorId: '1', sizeId: '1' };
+
+/** Opens the order of a customer who returns two coats, which cost 340 at their price type and 90 on the order. */
+async function open({ daysAgo = 0, hasPrices = true } = {}) {
+  let shop!: TestShop;
+  const service = await renderPage('ReviceReturnGoods', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      const line = pricedLine({ styleId: COAT, ...COLORS }, { num: '2', price: '90', cost: '9' });
+      const day = new Date(Date.now() - daysAgo * 24 * 60 * 60 * 1000).toISOString().slice(0, 10);
+      const order = { shopId: '1', stockShopId: WAREHOUSE, partnerId: shop.ann, prodate: day, lines: [line] };
+      shop.book.post(customerReturnOrderKind, order, { operatorId: '101' });
+      if (!hasPrices) started.fail(returnOrderOps.salePrices, { code: -1, msg: 'busy' });
+    },
+  });
+  fireEvent.press(await screen.findByText('Ann'));
+  await screen.findByTestId(`spu_${COAT}`);
+  const figures = () => [
+    Number(partnerBalances(shop.book)(shop.ann)),
+    Number(
+      locationStockOf(shop.book, { shopId: WAREHOUSE, styleId: COAT, ...COLORS }).find(
+        ({ locationId }) => locationId === '-2',
+      )?.num ?? 0,
+    ),
+  ];
+  return { shop, service, figures };
+}
+
+test('returned goods come in at the location for returns, at the prices of the customer', async () => {
+  const { service, shop, figures } = await open();
+  const [balance = 0, stock = 0] = figures();
+  await screen.findByText('¥680');
+  await pressText('Receive');
+  await pressText('Confirm');
+  await waitFor(() => expect(figures()).toEqual([balance + 680, stock + 2]));
+  await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
+
+  const order = shop.newBills(customerReturnOrderKind)[0]!;
+  const again = testRequester(service, ENGLISH_LOGIN)(returnOrderOps.confirm, {
+    jsonparam: { pk: order.id, details: [] },
+  });
+  await expect(again).rejects.toThrow('has been completed');
+});
+
+test('without a price list the goods keep the prices of the order, and an accepted warning is passed over', async () => {
+  const { service, figures } = await open({ daysAgo: 40, hasPrices: false });
+  const [balance = 0, stock = 0] = figures();
+  await pressText('Receive');
+  await pressText('Confirm');
+  await screen.findByText(/more than 30 days old/);
+  expect(figures()).toEqual([balance, stock]);
+  await pressText('Confirm');
+  await waitFor(() => expect(figures()).toEqual([balance + 180, stock + 2]));
+  const calls = service.callsOf(returnOrderOps.confirm).map(({ params }) => params);
+  expect(calls).toMatchObject([
+    { jsonparam: { enableSkip: 0 } },
+    { jsonparam: { enableSkip: 1, skipMsgIds: 'return_order_late' } },
+  ]);
+});
