@@ -48,7 +48,7 @@ test('goods are sent after a question that names what was not checked, and the c
   await pressText('Confirm');
   await screen.findByText('The warehouse is busy');
   await pressText('Confirm');
-  expect(field(1)).toHaveTextContent('1');
+  await waitFor(() => expect(field(1)).toHaveTextContent('1'));
 
   await pressText('Confirm check');
   await pressText('Confirm');
