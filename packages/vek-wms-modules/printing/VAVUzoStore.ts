@@ -42,6 +42,7 @@ interface ReservedPrint {
   waveId?: Id;
   /** By default the papers of the settings. */
   printScenes?: readonly ConfigScene[];
+  /** Called also if nothing could be printed. */
   onPrinted?(): void;
   navigation?: PrintNavigation;
 }
@@ -164,6 +165,7 @@ export class VAVUzoStore {
         printType: PrintType.PickingBillByReverse_WMS,
         param: { scenes, jsonParam: { pickingBillIds, pickingWaveId: waveId } },
         callback: onPrinted,
+        onUnprinted: onPrinted,
       },
       navigation,
     );

@@ -11,6 +11,8 @@ interface PrintJob {
   param: PrintSubject;
   /** Called once the chosen printers have been served. */
   callback?(): void;
+  /** Called in place of `callback` when nothing is printed. */
+  onUnprinted?(): void;
 }
 
 /** The host's print service. It chooses the printers and reports the outcome itself. */

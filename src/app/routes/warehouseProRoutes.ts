@@ -22,7 +22,8 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_ReturnFactoryPicking: ManualPickingParams | undefined;
     VAVUzo_SearchGoods: undefined;
     VAVUzo_SelectPrintModeScreen: undefined;
-    VAVUzo_SendGoods: undefined;
+    /** `pickingBillNos` are joined by ",". */
+    VAVUzo_SendGoods: { tab?: 'pending' | 'shipped'; pickingBillNos?: string } | undefined;
     VAVUzo_StockInventoryList: undefined;
     VAVUzo_StockTransferList: undefined;
     VAVUzo_TrackPackage: undefined;

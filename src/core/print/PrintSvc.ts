@@ -122,24 +122,29 @@ export class PrintSvc implements PrintConnection {
   async printBillReal(request: PrintRequest, navigation?: PrintNavigation): Promise<void> {
     if (!this.printConfigs) await this.getPrintConfig();
     const { printConfigs, variant, bizParamsStore } = this;
-    if (!printConfigs) return;
+    if (!printConfigs) return request.onUnprinted?.();
     const offered = selectConfigs(printConfigs, request, bizParamsStore.getUseSaleSeparate());
     const print = async (chosen: readonly PrinterConfig[], closePanel?: () => void) => {
       const { ok } = await runWithLoading(() => this.printByOptions(chosen, request, navigation));
-      if (!ok) return;
+      if (!ok) {
+        // In the panel the user can try again.
+        if (!closePanel) request.onUnprinted?.();
+        return;
+      }
       // First, because a callback may close the topmost panel.
       closePanel?.();
       request.callback?.();
     };
 
-    if (!offered.length) askToSetUp(i18n.t('axJJWA'), request.navigateCallBack);
+    if (!offered.length && request.onUnprinted) request.onUnprinted();
+    else if (!offered.length) askToSetUp(i18n.t('axJJWA'), request.navigateCallBack);
     else if (offered.length === 1) await print(offered);
     else if (!variant.usesPanel(printConfigs, bizParamsStore.printerNumIsUnlimited === '1'))
-      showPrinterSheet(offered, variant, print);
+      showPrinterSheet(offered, variant, print, request.onUnprinted);
     else
       await showPanel(offered, variant, {
         onChoose: print,
-        onCancel: variant.callsBackOnCancel ? request.callback : undefined,
+        onCancel: variant.callsBackOnCancel ? request.callback : request.onUnprinted,
       });
   }
 

@@ -99,6 +99,7 @@ export function showPrinterSheet(
   offered: readonly PrinterConfig[],
   variant: PrintVariant,
   onChoose: (chosen: readonly PrinterConfig[]) => void,
+  onCancel?: () => void,
 ): void {
   const hasSeveralScenes = new Set(offered.map(({ scene }) => scene)).size > 1;
   const entryOf = (config: PrinterConfig) =>
@@ -109,7 +110,7 @@ export function showPrinterSheet(
     ]
       .filter(Boolean)
       .join(' · ');
-  let isChosen = false;
+  let isAnswered = false;
   actionSheet.showActionSheetWithOptions(
     {
       title: i18n.t('fh6g1ik'),
@@ -118,9 +119,10 @@ export function showPrinterSheet(
     },
     (index) => {
       // The sheet still takes taps while it slides out.
-      if (isChosen || index > offered.length) return;
-      isChosen = true;
-      onChoose(index === offered.length ? offered : offered.slice(index, index + 1));
+      if (isAnswered) return;
+      isAnswered = true;
+      if (index > offered.length) onCancel?.();
+      else onChoose(index === offered.length ? offered : offered.slice(index, index + 1));
     },
   );
 }

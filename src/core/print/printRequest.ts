@@ -9,6 +9,11 @@ export interface PrintRequest<Param = PrintSubject> {
   param: Param;
   /** Called once the chosen printers have been served, also if a channel failed, but not after a failed fetch. */
   callback?(): void;
+  /**
+   * Called in place of `callback` when nothing is printed: without a printer, after a failed fetch or a cancelled
+   * choice. The printer settings are then not offered.
+   */
+  onUnprinted?(): void;
   /** Called just before the printer settings open, so that the caller can close a panel that would cover them. */
   navigateCallBack?(): void;
 }

@@ -1,0 +1,32 @@
+import type { i18n } from '@client/base/i18n/i18n';
+import type { PickedRow } from './pickedRows';
+
+type Translate = typeof i18n.t;
+
+const MOST_ROWS = 10;
+
+/** The question that names rows with less than planned. Nothing if there are none. */
+export function buildUnfilledMessage(
+  rows: readonly PickedRow[],
+  t: Translate,
+  limit = MOST_ROWS,
+): string | undefined {
+  if (!rows.length) return undefined;
+  const named = rows
+    .slice(0, limit)
+    .map(({ styleCode, color, size, planNum, __pickedNum = 0 }) =>
+      t('wms_picking_unfilled_row', { styleCode, color, size, picked: __pickedNum, plan: planNum }),
+    );
+  if (rows.length > limit) named.push(t('wms_picking_unfilled_more', { n: rows.length }));
+  return `${named.join('，')}\n${t('wms_picking_confirm_finish')}`;
+}
+
+interface FinishedRows {
+  readonly rowConfirmEnabled: boolean;
+  readonly unfilledRows: readonly PickedRow[];
+}
+
+export const buildConfirmFinishMessage = (
+  { rowConfirmEnabled, unfilledRows }: FinishedRows,
+  t: Translate,
+): string => (rowConfirmEnabled && buildUnfilledMessage(unfilledRows, t)) || t('mbyC6g');

@@ -1,0 +1,241 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import type { LayerHandle } from '@client/base/dialogs/layers';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
+import { permissionMap } from '@client/contract/permissions';
+import { PrintScene, PrintType } from '@client/contract/printTypes';
+import type { Id } from '@client/contract/session';
+import { PickingBillType, ReservePickedBill } from '@client/contract/warehouse';
+import { VAVUzoStore } from '@client/vek-wms-modules/printing/VAVUzoStore';
+import { announceSent } from '@client/vek-wms-modules/send-goods/announceSent';
+import { useEffect, useRef } from 'react';
+import { useNavigation } from '@/core/navigation/useNavigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { PrintSvc } from '@/core/print/PrintSvc';
+import type { PrintRequest } from '@/core/print/printRequest';
+import type { PickingStage } from './PickingStage';
+import type { PickingTotals } from './pickedRows';
+import { type PickingCompleteAction, showPickingCompleteModal } from './showPickingCompleteModal';
+import { useSubmitGuard } from './useSubmitGuard';
+
+const MESSAGE_MS = 1000;
+
+interface Remainder {
+  pickingBillId: string;
+  billNo: string;
+  autoReserved: 0 | 1;
+}
+
+/** What the steps before and after picking need of their page. It is read when a step begins. */
+interface PickingPage {
+  readonly stage: PickingStage | undefined;
+  readonly totals: PickingTotals;
+  readonly waveId: Id;
+  readonly billType: PickingBillType | undefined;
+  /** The picking bills and their numbers, joined by ",". */
+  readonly billIds: string;
+  readonly billNos: string;
+  /** Asks whether to open the deliveries of goods that have been sent. */
+  readonly sentQuestion: string;
+  /** Starts a pending task without a question. */
+  readonly isAutoStart?: boolean;
+  readonly printRequest: Pick<PrintRequest, 'printType' | 'param'>;
+  start(): Promise<unknown>;
+  load(): Promise<void>;
+  reserve(): Promise<unknown>;
+  sendOut(): Promise<unknown>;
+  /** Makes a picking bill for what was not picked. Absent where that is not offered. */
+  createRemainder?(): Promise<Remainder>;
+  /** Reloads the list that opened the page. */
+  refresh?(): void;
+}
+
+/** The questions on opening a picking page, and what follows a finished picking. */
+export function usePickingSteps(page: PickingPage) {
+  const { t } = useTranslation();
+  const navigation = useNavigation();
+  const printSvc = useGlobalData(PrintSvc);
+  const warehousePrints = useGlobalData(VAVUzoStore);
+  const params = useGlobalData(BizParamsStore);
+  const permissions = useGlobalData(PermissionSvc);
+  const guard = useSubmitGuard();
+  const dialog = useRef<LayerHandle>(undefined);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const hasRemainder = useRef(false);
+  const latest = useRef(page);
+  latest.current = page;
+
+  const canLinkTag = () => permissions.hasPermission(permissionMap.warehouse.findPackage.id);
+  const closeDialog = () => void dialog.current?.hide();
+
+  useEffect(
+    () => () => {
+      clearTimeout(timer.current);
+      void dialog.current?.hide();
+    },
+    [],
+  );
+
+  function openSendGoods(tab: 'pending' | 'shipped') {
+    navigation.replace('VAVUzo_SendGoods', { tab, pickingBillNos: latest.current.billNos });
+  }
+
+  function linkTag() {
+    const { billIds: billid, billNos: billNo } = latest.current;
+    navigation.replace('LostAndFoundBind', { billid, billNo });
+  }
+
+  async function askToLinkTag() {
+    const options = { confirmTitle: t('confirm'), cancleTitle: t('cancel') };
+    if (canLinkTag() && (await askToConfirm(t('yQILHA'), options))) linkTag();
+    else navigation.goBack();
+  }
+
+  function printAndAsk() {
+    const { billIds, waveId } = latest.current;
+    const { eTicket, boxLabel } = warehousePrints.autoPrintAfterSendConfig;
+    if (!eTicket && !boxLabel) return void askToLinkTag();
+    void warehousePrints.printReverseBill({
+      pickingBillIds: billIds.split(','),
+      waveId,
+      navigation,
+      onPrinted: askToLinkTag,
+    });
+  }
+
+  /** Leaves the user the time to read the message before. */
+  function printAndAskSoon() {
+    timer.current = setTimeout(printAndAsk, MESSAGE_MS);
+  }
+
+  async function start() {
+    const { start: request, load, refresh } = latest.current;
+    const { ok } = await runWithLoading(async () => {
+      await request();
+      await load();
+    });
+    if (ok) refresh?.();
+  }
+
+  async function sendOut() {
+    const { sendOut: request, load, refresh, billType, waveId } = latest.current;
+    const { ok } = await runWithLoading(request, { success: t('F0JEFA') });
+    if (!ok) return;
+    closeDialog();
+    if (billType) announceSent(billType);
+    refresh?.();
+    // Intended: the page stays open behind the print.
+    if (!warehousePrints.autoPrintAfterSendConfig.open) return navigation.goBack();
+    const removePrintScenes =
+      billType === PickingBillType.Order ? [] : [PrintScene.boxLabel, PrintScene.express];
+    void warehousePrints.printWave({ waveId, removePrintScenes, navigation });
+    await load().catch(() => {});
+  }
+
+  async function reserve() {
+    const { reserve: request, refresh } = latest.current;
+    const { ok } = await runWithLoading(request, { success: t('iydSTA') });
+    if (!ok) return;
+    closeDialog();
+    refresh?.();
+    printAndAsk();
+  }
+
+  async function runRemainRebuildFlow(createRemainder: () => Promise<Remainder>) {
+    const { value: rest } = await runWithLoading(createRemainder);
+    if (!rest) return;
+    hasRemainder.current = true;
+    closeDialog();
+    latest.current.refresh?.();
+    const announce = () => {
+      const created = `${t('zyL6k4')}: ${rest.billNo}`;
+      const reserved = `，${latest.current.billNos} ${t('iydSTA')}`;
+      toast.success(rest.autoReserved ? created + reserved : created, 3);
+      if (rest.autoReserved) printAndAskSoon();
+      else complete();
+    };
+    printSvc.printBill(
+      {
+        printType: PrintType.BatchPrintPickingBill_WMS,
+        param: { jsonParam: { pickingBillIds: rest.pickingBillId.split(',') } },
+        callback: announce,
+        onUnprinted: announce,
+      },
+      navigation,
+    );
+  }
+
+  function actionsOf({ billType, totals, createRemainder }: PickingPage): PickingCompleteAction[] {
+    const isReservable =
+      billType === PickingBillType.Order &&
+      [ReservePickedBill.noti, ReservePickedBill.defaultReserve].some(
+        (value) => value === params.reservePickedBill,
+      );
+    const offered: [PickingCompleteAction, boolean][] = [
+      ['sendGoods', totals.actualNum > 0],
+      ['reserve', isReservable && totals.actualNum > 0],
+      ['remainRebuild', Boolean(createRemainder) && totals.remainNum > 0 && !hasRemainder.current],
+      ['findTag', canLinkTag()],
+      ['sendList', true],
+    ];
+    return offered.filter(([, isOffered]) => isOffered).map(([action]) => action);
+  }
+
+  function handle(action: PickingCompleteAction) {
+    const { createRemainder } = latest.current;
+    if (action === 'sendGoods') return sendOut();
+    if (action === 'reserve') return reserve();
+    if (action === 'remainRebuild' && createRemainder) return runRemainRebuildFlow(createRemainder);
+    if (action === 'findTag') linkTag();
+    else navigation.replace('VAVUzo_SendGoods', undefined);
+    closeDialog();
+  }
+
+  /** Asks what is to happen with the picked goods. */
+  function complete() {
+    const { totals, printRequest } = latest.current;
+    dialog.current = showPickingCompleteModal({
+      ...totals,
+      progress: String(totals.progress),
+      actions: actionsOf(latest.current),
+      onPrint: () => printSvc.printBill({ ...printRequest, navigateCallBack: closeDialog }, navigation),
+      onButtonClick: (action) => guard.run(action, () => handle(action)),
+      onBack: () => {
+        closeDialog();
+        navigation.goBack();
+      },
+    });
+  }
+
+  /** Asks what the state of the goods calls for: starting, sending, or opening the deliveries. */
+  const showStage = useLatestCallback(async () => {
+    const { stage, isAutoStart, sentQuestion } = latest.current;
+    const ask = (question: string, confirmTitle: string) =>
+      askToConfirm(question, { confirmTitle, cancleTitle: t('lJhWsw') });
+    if (stage === 'reserved') {
+      if (await ask(t('B6Jgnw'), t('AZhztA'))) openSendGoods('pending');
+    } else if (stage === 'pending') {
+      if (isAutoStart || (await ask(t('fVjZgA'), t('gNBhng')))) await start();
+      else navigation.goBack();
+    } else if (stage === 'picked') complete();
+    else if (stage === 'sent' && (await ask(sentQuestion, t('kzO0YA')))) openSendGoods('shipped');
+  });
+
+  /** Goes on after the last row. Orders may have been reserved by the service. */
+  const finish = useLatestCallback((isChoiceLeft = false) => {
+    const { billType } = latest.current;
+    const isReserved =
+      !isChoiceLeft &&
+      params.reservePickedBill === ReservePickedBill.defaultReserve &&
+      billType === PickingBillType.Order;
+    if (!isReserved) return complete();
+    toast.success(t('iydSTA'));
+    printAndAskSoon();
+  });
+
+  return { showStage, finish };
+}
