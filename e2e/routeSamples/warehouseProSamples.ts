@@ -15,6 +15,8 @@ export const warehouseProSamples: RouteSamples = {
   VAVUzo_HomePageSetting: {},
   VAVUzo_OtherStockOutPicking: {},
   VAVUzo_PersonalCenter: {},
+  VAVUzo_PickingGoodsDetail: { params: { waveId: '10', isAutoStartPicking: true } },
+  VAVUzo_PickingNoLoc: { params: { waveId: '11', pickingbillIds: '800568', autoStartPicking: true } },
   VAVUzo_PrintTemplateScreen: {},
   VAVUzo_RecevieReturnOrderForm: {},
   VAVUzo_ReturnFactoryPicking: {},

@@ -13,6 +13,7 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_OnShellList: undefined;
     VAVUzo_OtherStockOutPicking: ManualPickingParams | undefined;
     VAVUzo_PersonalCenter: undefined;
+    VAVUzo_OnShellForm: { viewType?: 'create'; locationId?: string; locatName?: string } | undefined;
     VAVUzo_PickingGoodsDetail: LocationPickingParams;
     VAVUzo_PickingNoLoc: RowPickingParams;
     VAVUzo_PickingTasks: undefined;
@@ -52,8 +53,12 @@ export const warehouseProRoutes = defineRoutes({
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.OtherStockOutPickingScreen),
   VAVUzo_PersonalCenter: () =>
     import('@/pages/wms/personal-center/PersonalCenterScreen').then((page) => page.PersonalCenterScreen),
-  VAVUzo_PickingGoodsDetail: notBuilt,
-  VAVUzo_PickingNoLoc: notBuilt,
+  VAVUzo_PickingGoodsDetail: () =>
+    import('@/pages/wms/picking-goods/PickingGoodsDetailScreen').then(
+      (page) => page.PickingGoodsDetailScreen,
+    ),
+  VAVUzo_PickingNoLoc: () =>
+    import('@/pages/wms/picking-goods/PickingNoLocScreen').then((page) => page.PickingNoLocScreen),
   VAVUzo_PickingOrderDetail: notBuilt,
   VAVUzo_PickingTasks: notBuilt,
   VAVUzo_PrintTemplateScreen: () =>

@@ -316,4 +316,21 @@ export class PickingNoLocStore {
       },
     });
   }
+
+  confirmReservePickingBill() {
+    return PickingApi.confirmReservePickingBill({ pickingBillId: this.routeParams.pickingbillIds });
+  }
+
+  confirmStockOutByWave() {
+    const { pickingbillIds, waveId } = this.routeParams;
+    return PickingApi.confirmStockOutByWave({ billId: pickingbillIds, waveId: this.info?.waveId || waveId });
+  }
+
+  /** Makes a picking bill for what was not picked. */
+  async createRemainPickingBill() {
+    const { data } = await PickingApi.createRemainPickingBill({
+      pickingBillId: this.routeParams.pickingbillIds,
+    });
+    return data!;
+  }
 }

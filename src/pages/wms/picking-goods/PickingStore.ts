@@ -33,11 +33,6 @@ export interface PickingWave extends Omit<PickingWaveDetail, 'locats'> {
   locats: PickingLocation[];
 }
 
-export interface ScanPosition {
-  locatIndex: number;
-  detIndex: number;
-}
-
 export const isOpenRow = ({ flag }: Pick<PickingRow, 'flag'>) => flag === Picking;
 
 export const isOpenLocation = ({ details }: PickingLocation) => details.some(isOpenRow);
@@ -70,8 +65,8 @@ export class PickingStore {
   @observable info?: PickingWave;
   /** The location that is picked now. Undefined before the first load. */
   @observable currentLocationIndex?: number;
-  /** The row that the last scan was counted onto. */
-  @observable.ref currentScanPos?: ScanPosition;
+  /** The row that the last scan was counted onto, by its `locatNumOpDetId`. */
+  @observable currentScanId?: string;
   /** Whether the page lists all locations, instead of one at a time. */
   @observable locatFlatMode = false;
   routeParams!: LocationPickingParams;
@@ -149,7 +144,6 @@ export class PickingStore {
     runInAction(() => {
       const locationId = this.currentLocation?.id;
       this.info = toWave(data, this.rows);
-      this.currentScanPos = undefined;
       const index = this.info.locats.findIndex(({ id }) => id === locationId);
       if (isSetUnpickLocation || index < 0) this.setUnpickLocation();
       else this.currentLocationIndex = index;
@@ -211,24 +205,15 @@ export class PickingStore {
 
   @action private highlight(row: PickingRow) {
     const { locats = [] } = this.info ?? {};
-    const locatIndex = locats.findIndex(({ details }) => details.includes(row));
-    this.currentLocationIndex = locatIndex;
-    this.currentScanPos = { locatIndex, detIndex: locats[locatIndex]!.details.indexOf(row) };
+    this.currentLocationIndex = locats.findIndex(({ details }) => details.includes(row));
+    this.currentScanId = row.locatNumOpDetId;
   }
 
-  /** Where the goods of a picking bill are: a row that is still open, if there is one. */
-  findPickingBill(pickingBillId: string | number): ScanPosition | undefined {
-    const { locats = [] } = this.info ?? {};
-    const places = locats.flatMap(({ details }, locatIndex) =>
-      details.map((row, detIndex) => ({ row, locatIndex, detIndex })),
-    );
-    const ofBill = places.filter(
-      ({ row, locatIndex }) =>
-        sameId(row.pickingBillId, pickingBillId) &&
-        (this.locatFlatMode || locatIndex === this.currentLocationIndex),
-    );
-    const open = ofBill.find(({ row }) => isOpenRow(row));
-    return open ?? ofBill.at(this.locatFlatMode ? 0 : -1);
+  /** The row of a picking bill to show: one that is still open, if there is one. */
+  findPickingBill(pickingBillId: string | number): PickingRow | undefined {
+    const rows = this.locatFlatMode ? this.rows : (this.currentLocation?.details ?? []);
+    const ofBill = rows.filter((row) => sameId(row.pickingBillId, pickingBillId));
+    return ofBill.find(isOpenRow) ?? ofBill.at(this.locatFlatMode ? 0 : -1);
   }
 
   @action updatePickNum(row: PickingRow, num: number | undefined) {
@@ -276,6 +261,14 @@ export class PickingStore {
 
   @action private setFlags(ids: readonly string[], flag: PickingWaveFlag) {
     for (const row of this.rows) if (ids.includes(row.locatNumOpDetId)) row.flag = flag;
+  }
+
+  confirmReservePickingWave() {
+    return PickingApi.confirmReservePickingWave({ waveId: this.routeParams.waveId });
+  }
+
+  confirmStockOutByWave() {
+    return PickingApi.confirmStockOutByWave({ waveId: this.routeParams.waveId });
   }
 
   async revertPickStatus(row: PickingRow): Promise<void> {

@@ -30,7 +30,7 @@ interface Remainder {
   autoReserved: 0 | 1;
 }
 
-/** What the steps before and after picking need of their page. It is read when a step begins. */
+/** What the steps before and after picking need of their page. */
 interface PickingPage {
   readonly stage: PickingStage | undefined;
   readonly totals: PickingTotals;
@@ -54,8 +54,11 @@ interface PickingPage {
   refresh?(): void;
 }
 
-/** The questions on opening a picking page, and what follows a finished picking. */
-export function usePickingSteps(page: PickingPage) {
+/**
+ * The questions on opening a picking page, and what follows a finished picking. `readPage` is called when a step
+ * begins, and must read the store: the page may not have rendered its latest state yet.
+ */
+export function usePickingSteps(readPage: () => PickingPage) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const printSvc = useGlobalData(PrintSvc);
@@ -66,8 +69,6 @@ export function usePickingSteps(page: PickingPage) {
   const dialog = useRef<LayerHandle>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasRemainder = useRef(false);
-  const latest = useRef(page);
-  latest.current = page;
 
   const canLinkTag = () => permissions.hasPermission(permissionMap.warehouse.findPackage.id);
   const closeDialog = () => void dialog.current?.hide();
@@ -81,11 +82,11 @@ export function usePickingSteps(page: PickingPage) {
   );
 
   function openSendGoods(tab: 'pending' | 'shipped') {
-    navigation.replace('VAVUzo_SendGoods', { tab, pickingBillNos: latest.current.billNos });
+    navigation.replace('VAVUzo_SendGoods', { tab, pickingBillNos: readPage().billNos });
   }
 
   function linkTag() {
-    const { billIds: billid, billNos: billNo } = latest.current;
+    const { billIds: billid, billNos: billNo } = readPage();
     navigation.replace('LostAndFoundBind', { billid, billNo });
   }
 
@@ -96,7 +97,7 @@ export function usePickingSteps(page: PickingPage) {
   }
 
   function printAndAsk() {
-    const { billIds, waveId } = latest.current;
+    const { billIds, waveId } = readPage();
     const { eTicket, boxLabel } = warehousePrints.autoPrintAfterSendConfig;
     if (!eTicket && !boxLabel) return void askToLinkTag();
     void warehousePrints.printReverseBill({
@@ -113,7 +114,7 @@ export function usePickingSteps(page: PickingPage) {
   }
 
   async function start() {
-    const { start: request, load, refresh } = latest.current;
+    const { start: request, load, refresh } = readPage();
     const { ok } = await runWithLoading(async () => {
       await request();
       await load();
@@ -122,7 +123,7 @@ export function usePickingSteps(page: PickingPage) {
   }
 
   async function sendOut() {
-    const { sendOut: request, load, refresh, billType, waveId } = latest.current;
+    const { sendOut: request, load, refresh, billType, waveId } = readPage();
     const { ok } = await runWithLoading(request, { success: t('F0JEFA') });
     if (!ok) return;
     closeDialog();
@@ -137,7 +138,7 @@ export function usePickingSteps(page: PickingPage) {
   }
 
   async function reserve() {
-    const { reserve: request, refresh } = latest.current;
+    const { reserve: request, refresh } = readPage();
     const { ok } = await runWithLoading(request, { success: t('iydSTA') });
     if (!ok) return;
     closeDialog();
@@ -150,10 +151,10 @@ export function usePickingSteps(page: PickingPage) {
     if (!rest) return;
     hasRemainder.current = true;
     closeDialog();
-    latest.current.refresh?.();
+    readPage().refresh?.();
     const announce = () => {
       const created = `${t('zyL6k4')}: ${rest.billNo}`;
-      const reserved = `，${latest.current.billNos} ${t('iydSTA')}`;
+      const reserved = `，${readPage().billNos} ${t('iydSTA')}`;
       toast.success(rest.autoReserved ? created + reserved : created, 3);
       if (rest.autoReserved) printAndAskSoon();
       else complete();
@@ -186,7 +187,7 @@ export function usePickingSteps(page: PickingPage) {
   }
 
   function handle(action: PickingCompleteAction) {
-    const { createRemainder } = latest.current;
+    const { createRemainder } = readPage();
     if (action === 'sendGoods') return sendOut();
     if (action === 'reserve') return reserve();
     if (action === 'remainRebuild' && createRemainder) return runRemainRebuildFlow(createRemainder);
@@ -197,11 +198,11 @@ export function usePickingSteps(page: PickingPage) {
 
   /** Asks what is to happen with the picked goods. */
   function complete() {
-    const { totals, printRequest } = latest.current;
+    const { totals, printRequest } = readPage();
     dialog.current = showPickingCompleteModal({
       ...totals,
       progress: String(totals.progress),
-      actions: actionsOf(latest.current),
+      actions: actionsOf(readPage()),
       onPrint: () => printSvc.printBill({ ...printRequest, navigateCallBack: closeDialog }, navigation),
       onButtonClick: (action) => guard.run(action, () => handle(action)),
       onBack: () => {
@@ -213,7 +214,7 @@ export function usePickingSteps(page: PickingPage) {
 
   /** Asks what the state of the goods calls for: starting, sending, or opening the deliveries. */
   const showStage = useLatestCallback(async () => {
-    const { stage, isAutoStart, sentQuestion } = latest.current;
+    const { stage, isAutoStart, sentQuestion } = readPage();
     const ask = (question: string, confirmTitle: string) =>
       askToConfirm(question, { confirmTitle, cancleTitle: t('lJhWsw') });
     if (stage === 'reserved') {
@@ -227,7 +228,7 @@ export function usePickingSteps(page: PickingPage) {
 
   /** Goes on after the last row. Orders may have been reserved by the service. */
   const finish = useLatestCallback((isChoiceLeft = false) => {
-    const { billType } = latest.current;
+    const { billType } = readPage();
     const isReserved =
       !isChoiceLeft &&
       params.reservePickedBill === ReservePickedBill.defaultReserve &&

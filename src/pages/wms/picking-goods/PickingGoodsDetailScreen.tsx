@@ -1,0 +1,293 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { PrintType } from '@client/contract/printTypes';
+import { toError } from '@client/platform/crash-report/toError';
+import { pageColumn } from '@client/ui/theme/pageColumn';
+import { useLoaded } from '@client/vek-component/hooks/useLoaded';
+import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadStatus } from '@client/vek-component/list/LoadStatus';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { SEND_FLAG_CONFIG } from '@client/vek-wms-modules/orderStatus';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { PickingStatusTag } from '../picking/PickingStatusTag';
+import { type LocationItem, locationItems } from './locationItems';
+import { PickerLine } from './PickerLine';
+import { PickingDetailListCell } from './PickingDetailListCell';
+import { PickingLocatSectionHeader } from './PickingLocatSectionHeader';
+import { isOpenRow, type PickingRow, PickingStore } from './PickingStore';
+import { PickingSummary } from './PickingSummary';
+import { PickingWarehouse } from './PickingWarehouse';
+import { totalsOf } from './pickedRows';
+import { refuseScan } from './refuseScan';
+import { useCameraScan } from './useCameraScan';
+import { usePickingSteps } from './usePickingSteps';
+
+const SLOW_MS = 5000;
+const RETRY_MS = 100;
+
+/** Picks a task location by location. */
+const PickingGoodsDetail = observer(function PickingGoodsDetail({
+  route: { params },
+}: ScreenProps<'VAVUzo_PickingGoodsDetail'>) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const store = useLocalStore<PickingStore>();
+  const list = useRef<FlatList<LocationItem>>(null);
+  const isModified = useRef(false);
+  const { info, stage, totals, bizParamsStore } = store;
+  const { waveId, refresh } = params;
+  store.routeParams = params;
+
+  const steps = usePickingSteps(() => {
+    const { stage, totals, info } = store;
+    const sendState = info ? SEND_FLAG_CONFIG[info.sendFlag].name : '';
+    return {
+      stage,
+      totals,
+      waveId,
+      billType: info?.billType,
+      billIds: info?.billIds ?? '',
+      billNos: info?.pickingBillNos ?? '',
+      sentQuestion: `${t('KRkFrg')}${sendState},${t('vzw7eA')}`,
+      isAutoStart: params.isAutoStartPicking,
+      printRequest: {
+        printType: PrintType.PickingBillByWave_WMS,
+        param: {
+          jsonParam: { pickingWaveId: waveId, pickingBillIds: info?.billIds.split(',') },
+          printWavePackage: bizParamsStore.isSupportPrintPickPackage,
+        },
+      },
+      start: () => store.startPicking(),
+      load: () => store.loadDetail(true),
+      reserve: () => store.confirmReservePickingWave(),
+      sendOut: () => store.confirmStockOutByWave(),
+      refresh,
+    };
+  });
+  const { error, reload } = useLoaded(async () => {
+    await store.loadDetail(true);
+    void steps.showStage();
+    return true;
+  });
+
+  // The list of tasks shows how much has been picked.
+  useEffect(() => () => void (isModified.current && refresh?.()), [refresh]);
+
+  const camera = useCameraScan(onCode);
+  useScannerCodes(onCode);
+
+  async function confirm(rows: readonly PickingRow[]) {
+    if (!rows.length) return toast.show(t('SjBc/w'));
+    isModified.current = true;
+    const timer = setTimeout(() => toast.loading(), SLOW_MS);
+    let hasEnded = false;
+    try {
+      hasEnded = await store.confirmPickCount(rows);
+    } catch (failure) {
+      alertHelper.alert(toError(failure));
+    } finally {
+      clearTimeout(timer);
+      toast.dismissLoading();
+    }
+    if (!hasEnded) return;
+    camera.close();
+    steps.finish();
+  }
+
+  async function onCode(code: string) {
+    const parsed = await store.scanDataSvc.parseCode({ code });
+    if (parsed.type === 'pickingOrder') {
+      return scrollTo(store.findPickingBill(parsed.info.pickingOrderId ?? ''));
+    }
+    if (!store.isPicker) return refuseScan(t('_picking.notPicker', { name: info?.assignStaffName ?? '' }));
+    if (stage !== 'picking') return refuseScan(t('scanCovered'));
+    const row = await store.handleScanCode(code);
+    if (!row) return;
+    scrollTo(row);
+    if (row.__pickedNum === row.planNum) await confirm([row]);
+  }
+
+  async function confirmRow(row: PickingRow) {
+    const { styleCode, color, size, planNum: plan, __pickedNum: picked = 0 } = row;
+    const question = t('wms_picking_row_unfilled_confirm', { styleCode, color, size, plan, picked });
+    if (picked >= plan || (await askToConfirm(question))) await confirm([row]);
+  }
+
+  async function pickAll() {
+    if (!(await askToConfirm(t('c9fArA')))) return;
+    store.setAllPickOut();
+    await confirm(store.rows.filter(isOpenRow));
+  }
+
+  const changeRow = (change: () => Promise<void>) =>
+    runWithLoading(async () => {
+      await change();
+      isModified.current = true;
+      await store.loadDetail();
+    });
+
+  async function replan(row: PickingRow) {
+    if (await askToConfirm(t('_picking.askOtherLocation'))) await changeRow(() => store.regenPicking(row));
+  }
+
+  const { locatFlatMode, currentLocation } = store;
+  const shown = locatFlatMode ? (info?.locats ?? []) : currentLocation ? [currentLocation] : [];
+  const items = locationItems(shown, locatFlatMode);
+
+  function scrollTo(row: PickingRow | undefined) {
+    if (!row) return;
+    // The row may be at another location, which is rendered first.
+    setTimeout(() => {
+      const index = latestItems.current.findIndex((item) => item.type === 'row' && item.row === row);
+      if (index >= 0) list.current?.scrollToIndex({ index, viewPosition: 0.4, animated: false });
+    });
+  }
+  const latestItems = useRef(items);
+  latestItems.current = items;
+
+  const canPutOn = bizParamsStore.isWmsPickingWithLocatOn();
+  const isLocked = !store.isPicker || stage !== 'picking';
+
+  function renderItem({ item }: { item: LocationItem }) {
+    if (item.type === 'location') {
+      const { locat } = item;
+      return (
+        <PickingLocatSectionHeader locat={locat} isCurrent={locat === currentLocation} canPutOn={canPutOn} />
+      );
+    }
+    if (item.type === 'style') return <StyleItem rows={item.rows} />;
+    const { row } = item;
+    return (
+      <PickingDetailListCell
+        info={row}
+        disable={isLocked}
+        bgHighlight={store.currentScanId === row.locatNumOpDetId}
+        showsBill={Number(info?.billCount) > 1}
+        isScanOnly={bizParamsStore.wmsOnlyScanInput()}
+        onChange={(num) => store.updatePickNum(row, num)}
+        onConfirm={() => confirmRow(row)}
+        onRevert={() => changeRow(() => store.revertPickStatus(row))}
+        regenPicking={() => replan(row)}
+        onPressChanged={() => {}}
+      />
+    );
+  }
+
+  function renderBody() {
+    if (!info) return <LoadStatus error={error} onRetry={reload} />;
+    return (
+      <>
+        <View style={pageColumn}>
+          {info.assignStaffName ? <PickerLine name={info.assignStaffName} /> : null}
+          <PickingSummary
+            totals={totals}
+            facts={[`${t('HrFE2g')}:${info.billCount}`, info.customerName]}
+            statusTag={<PickingStatusTag flag={info.flag} flagName={info.flagName} />}
+            infos={store.infos}
+            tips={info.tips}
+          />
+          {!locatFlatMode && currentLocation && (
+            <PickingWarehouse
+              currentLocation={currentLocation}
+              locationList={info.locats}
+              canPutOn={canPutOn}
+              onChange={(locat) => store.setCurrentLocation(locat)}
+            />
+          )}
+        </View>
+        <FlatList
+          ref={list}
+          data={items}
+          keyExtractor={({ key }) => key}
+          renderItem={renderItem}
+          stickyHeaderIndices={items.flatMap(({ type }, index) => (type === 'location' ? [index] : []))}
+          // A scan scrolls to any row, so all of them are rendered.
+          initialNumToRender={items.length}
+          ListEmptyComponent={<EmptyView />}
+          onScrollToIndexFailed={({ index }) =>
+            setTimeout(() => list.current?.scrollToIndex({ index, animated: true }), RETRY_MS)
+          }
+          style={styles.list}
+        />
+      </>
+    );
+  }
+
+  const canPickAll = stage === 'picking' && store.isPicker && !bizParamsStore.wmsOnlyScanInput();
+  const isOver = stage === 'picked' || stage === 'reserved' || stage === 'sent';
+  return (
+    <HeaderPage
+      titleItem={t('_picking.title')}
+      rightItem={
+        info && (
+          <View style={styles.icons}>
+            <HeaderIcon
+              name={locatFlatMode ? 'goods' : 'grid'}
+              label={t(locatFlatMode ? '_picking.oneLocation' : '_picking.allLocations')}
+              onPress={() => store.setLocatFlatMode(!locatFlatMode)}
+            />
+            {stage === 'picking' && <HeaderIcon name="scan" label={t('_scan.title')} onPress={camera.open} />}
+          </View>
+        )
+      }
+      footer={
+        (canPickAll || isOver) && (
+          <FootBar underForm>
+            <Button
+              kind="main"
+              text={t(isOver ? '_picking.nextStep' : '_picking.pickAll')}
+              onPress={isOver ? steps.showStage : pickAll}
+            />
+          </FootBar>
+        )
+      }
+    >
+      {renderBody()}
+    </HeaderPage>
+  );
+});
+
+const StyleItem = observer(function StyleItem({ rows }: { rows: readonly PickingRow[] }) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { fileid, imgUrls, styleCode, styleName } = rows[0]!;
+  const { actualNum, planNum } = totalsOf(rows);
+  return (
+    <View style={styles.style}>
+      <StyleHead
+        picture={{ docIDs: fileid, urls: imgUrls }}
+        code={styleCode}
+        name={styleName}
+        facts={[`${t('Yh3wfw')}:${actualNum}/${planNum}`]}
+      />
+    </View>
+  );
+});
+
+export const PickingGoodsDetailScreen = withLocalStore(PickingGoodsDetail, PickingStore);
+
+const getStyles = ({ colors, space }: Theme) =>
+  StyleSheet.create({
+    icons: { flexDirection: 'row' },
+    list: { ...pageColumn, flex: 1 },
+    style: {
+      marginTop: 8,
+      paddingVertical: 8,
+      paddingHorizontal: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+  });

@@ -1,0 +1,225 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { useTranslation } from '@client/base/i18n/localization';
+import { PrintType } from '@client/contract/printTypes';
+import { PickingBillFlag } from '@client/contract/warehouse';
+import { pageColumn } from '@client/ui/theme/pageColumn';
+import { useLoaded } from '@client/vek-component/hooks/useLoaded';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadStatus } from '@client/vek-component/list/LoadStatus';
+import { RecycledList } from '@client/vek-component/list/RecycledList';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import type { FlashListRef } from '@shopify/flash-list';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
+import { buildConfirmFinishMessage } from './confirmFinish';
+import type { RenderRow } from './groupDetailsByStyle';
+import { PickerLine } from './PickerLine';
+import { PickingBillStatusTag } from './PickingBillStatusTag';
+import { PickingNoLocDetailCell } from './PickingNoLocDetailCell';
+import { PickingNoLocStore, type RowToPick } from './PickingNoLocStore';
+import { PickingSpuHeaderCell } from './PickingSpuHeaderCell';
+import { PickingSummary } from './PickingSummary';
+import { refuseScan } from './refuseScan';
+import { useCameraScan } from './useCameraScan';
+import { usePickingSteps } from './usePickingSteps';
+
+const itemTypeOf = (item: RenderRow) => (item.type === 'sku' && item.grouped ? 'sku-grouped' : item.type);
+
+/** Picks a bill row by row, for warehouses without locations. */
+const PickingNoLoc = observer(function PickingNoLoc({
+  route: { params },
+}: ScreenProps<'VAVUzo_PickingNoLoc'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<PickingNoLocStore>();
+  const list = useRef<FlashListRef<RenderRow>>(null);
+  const isModified = useRef(false);
+  const { info, stage, totals, renderList, rowConfirmEnabled, isPicker } = store;
+  const { pickingbillIds, waveId, refresh } = params;
+  store.routeParams = params;
+
+  const steps = usePickingSteps(() => {
+    const { stage, totals, info, bizParamsStore } = store;
+    return {
+      stage,
+      totals,
+      waveId: info?.waveId ?? waveId,
+      billType: info?.billType,
+      billIds: String(pickingbillIds),
+      billNos: info?.billNo ?? '',
+      sentQuestion: t('M5wgog'),
+      isAutoStart: params.autoStartPicking,
+      printRequest: {
+        printType: PrintType.BatchPrintPickingBill_WMS,
+        param: { jsonParam: { pickingBillIds: String(pickingbillIds).split(',') } },
+      },
+      start: () => store.startPicking(),
+      load: () => store.loadDetail(),
+      reserve: () => store.confirmReservePickingBill(),
+      sendOut: () => store.confirmStockOutByWave(),
+      createRemainder: bizParamsStore.isPickingRemainRebuildEnabled()
+        ? () => store.createRemainPickingBill()
+        : undefined,
+      refresh,
+    };
+  });
+  const { error, reload } = useLoaded(async () => {
+    await store.loadDetail();
+    void steps.showStage();
+    return true;
+  });
+
+  // The list of tasks shows how much has been picked.
+  useEffect(() => () => void (isModified.current && refresh?.()), [refresh]);
+
+  const camera = useCameraScan((code) => onCode(code, 'camera'));
+  useScannerCodes((code) => onCode(code));
+
+  async function onCode(code: string, inputKind?: 'camera') {
+    if (!store.isPicker) return refuseScan(t('_picking.notPicker', { name: info?.assignStaffName ?? '' }));
+    if (store.stage !== 'picking') return refuseScan(t('scanCovered'));
+    isModified.current = true;
+    await store.handleBarCodeByTip(code, inputKind);
+    const index = store.renderList.findIndex(
+      (item) => item.type === 'sku' && item.detId === store.currentScanId,
+    );
+    // The style of the row may have just been opened, which is rendered first.
+    if (index >= 0)
+      setTimeout(() => list.current?.scrollToIndex({ index, viewPosition: 0.4 }).catch(() => {}));
+  }
+
+  async function finish() {
+    if (!(await askToConfirm(buildConfirmFinishMessage(store, t)))) return;
+    const isChoiceLeft = store.needReserveOrRemainChoice;
+    const { ok } = await runWithLoading(() => store.confirmPickedSimple(isChoiceLeft), {
+      success: t('Lw3IUQ'),
+    });
+    await store.resyncAfterFailure();
+    // The response to a request that has been handled may have been lost.
+    if (!ok && store.stage !== 'picked') return;
+    refresh?.();
+    steps.finish(isChoiceLeft);
+  }
+
+  async function confirmRow({
+    detId,
+    styleCode,
+    color,
+    size,
+    planNum: plan,
+    __pickedNum: picked = 0,
+  }: RowToPick) {
+    const question = t('wms_picking_row_unfilled_confirm', { styleCode, color, size, plan, picked });
+    if (picked < plan && !(await askToConfirm(question))) return;
+    isModified.current = true;
+    await store.confirmDet(detId, 'manual');
+  }
+
+  function renderItem({ item }: { item: RenderRow }) {
+    if (item.type === 'spu')
+      return <PickingSpuHeaderCell item={item} onPress={() => store.toggleStyle(item.styleid)} />;
+    const { data, detId, grouped } = item;
+    return (
+      <PickingNoLocDetailCell
+        info={data}
+        highlight={store.currentScanId === detId}
+        isLocked={!store.isPicker || store.stage !== 'picking'}
+        compact={grouped}
+        rowConfirmEnabled={store.rowConfirmEnabled}
+        onChange={(num) => store.updatePickNum(detId, num)}
+        onConfirm={() => confirmRow(data)}
+        onRevert={() => store.revertDet(detId)}
+      />
+    );
+  }
+
+  function renderBody() {
+    if (!info) return <LoadStatus error={error} onRetry={reload} />;
+    return (
+      <>
+        <View style={pageColumn}>
+          {info.assignStaffName && !isPicker ? <PickerLine name={info.assignStaffName} /> : null}
+          <PickingSummary
+            totals={totals}
+            facts={[`${t('daTZ3A')}:${info.bizOwnerName}`]}
+            statusTag={<PickingBillStatusTag flag={info.flag} flagName={info.flagName} />}
+            infos={store.infos}
+          />
+        </View>
+        <View style={styles.list}>
+          <RecycledList
+            ref={list}
+            data={renderList}
+            extraData={[store.currentScanId, stage, rowConfirmEnabled, isPicker]}
+            keyExtractor={({ key }) => key}
+            getItemType={itemTypeOf}
+            renderItem={renderItem}
+            ListEmptyComponent={EmptyView}
+            contentContainerStyle={styles.rows}
+          />
+        </View>
+      </>
+    );
+  }
+
+  const isOver = stage === 'picked' || stage === 'reserved' || stage === 'sent';
+  const isPicking = info?.flag === PickingBillFlag.Picking;
+  const { allExpanded } = store;
+  return (
+    <HeaderPage
+      titleItem={t('_picking.title')}
+      rightItem={
+        info && (
+          <View style={styles.icons}>
+            {store.foldEnabled && (
+              <HeaderIcon
+                name={allExpanded ? 'goods' : 'grid'}
+                label={t(allExpanded ? '_picking.foldAll' : '_picking.unfoldAll')}
+                onPress={() => (allExpanded ? store.collapseAll() : store.expandAll())}
+              />
+            )}
+            {isPicking && isPicker && (
+              <>
+                <HeaderIcon
+                  name="zhengdanwancheng"
+                  label={t('_picking.pickAll')}
+                  onPress={async () => (await askToConfirm(t('c9fArA'))) && store.pickAllGoods()}
+                />
+                <HeaderIcon name="scan" label={t('_scan.title')} onPress={camera.open} />
+              </>
+            )}
+          </View>
+        )
+      }
+      footer={
+        info && (
+          <FootBar underForm>
+            <Button
+              kind="main"
+              disabled={!isOver && !(isPicking && isPicker)}
+              text={t(isOver ? '_picking.nextStep' : 'ryZkGA')}
+              onPress={isOver ? steps.showStage : finish}
+            />
+          </FootBar>
+        )
+      }
+    >
+      {renderBody()}
+    </HeaderPage>
+  );
+});
+
+export const PickingNoLocScreen = withLocalStore(PickingNoLoc, PickingNoLocStore);
+
+const styles = StyleSheet.create({
+  icons: { flexDirection: 'row' },
+  list: { ...pageColumn, flex: 1 },
+  rows: { paddingBottom: 30 },
+});
