@@ -61,6 +61,7 @@ test('prints a picking task and reserved goods with the papers of the settings',
       printType: PrintType.PickingBillByReverse_WMS,
       param: { scenes: [boxLabel, eTicket], jsonParam: { pickingBillIds: [4], pickingWaveId: 8 } },
       callback: onPrinted,
+      onUnprinted: onPrinted,
     },
   ]);
 });
