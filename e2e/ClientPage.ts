@@ -26,6 +26,8 @@ export interface ClientOptions {
   language?: string;
   /** Mobile number of the sample login to start with. Without it the client starts logged out. */
   login?: string;
+  /** Shows the guide of the home, which covers the page until it is closed. */
+  showsGuide?: boolean;
 }
 
 export interface Destination {
@@ -118,7 +120,7 @@ export class ClientPage {
   }
 
   static async open(browser: Browser, url: string, options: ClientOptions = {}): Promise<ClientPage> {
-    const { pad = false, language = 'zh-Hans', login, foldable } = options;
+    const { pad = false, language = 'zh-Hans', login, foldable, showsGuide } = options;
     const context = await browser.newContext({
       viewport: foldable ? { width: foldable.width, height: foldable.height } : pad ? PAD : PHONE,
       deviceScaleFactor: pad ? 1 : 2,
@@ -129,6 +131,7 @@ export class ClientPage {
     const earlier = new ClientPage(await context.newPage(), url);
     await earlier.page.goto(`${url}health`);
     await earlier.chooseLanguage(language);
+    if (!showsGuide) await earlier.page.evaluate(storeValue('assistantGuideSeen', true));
     if (login) await earlier.logIn(login);
     await earlier.page.close();
     const client = new ClientPage(await context.newPage(), url);

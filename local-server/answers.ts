@@ -1,3 +1,4 @@
+import { aiAnswers } from './areas/ai/ai';
 import { areaControlAnswers } from './areas/areaControl';
 import { balanceAnswers } from './areas/balances/balanceAnswers';
 import { colorTagAnswers } from './areas/colorTags';
@@ -114,6 +115,7 @@ export const answers = [
   ...profitAnswers,
   ...repeatSaleAnswers,
   takingsAnswer,
+  ...aiAnswers,
   ...areaControlAnswers,
   ...balanceAnswers,
   ...colorTagAnswers,

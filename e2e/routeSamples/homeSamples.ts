@@ -2,6 +2,7 @@ import { type RouteSamples } from './RouteSample';
 
 export const homeSamples: RouteSamples = {
   AggregateSearch: {},
+  AIPage: {},
   AllFunction: {},
   CloudBill: {},
   EWebView: { params: { route: '/help' } },

@@ -5,6 +5,7 @@ import multipart from '@fastify/multipart';
 import fastifyStatic from '@fastify/static';
 import Fastify, { type FastifyInstance, type FastifyReply, type FastifyRequest } from 'fastify';
 import { answers } from '../answers';
+import { registerAssistant } from '../areas/ai/assistantServer';
 import { registerLightTags } from '../areas/itemFinder/lightTagServer';
 import { registerFirmware } from '../areas/printers';
 import { registerDocuments } from '../documents/registerDocuments';
@@ -130,6 +131,7 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   registerPaper(app, service.paper);
   registerFirmware(app);
   registerLightTags(app);
+  registerAssistant(app, service);
   registerSockets(app, service);
   return app;
 }

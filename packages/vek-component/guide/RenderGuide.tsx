@@ -10,6 +10,8 @@ import type { Guider } from './useNewGuide';
 
 const GRADIENT = [defaultTheme.gradientColorEnd, defaultTheme.primaryThemeColor] as const;
 const POINTER_WIDTH = 4;
+/** The room that a tip needs under its target. */
+const TIP_ROOM = 100;
 
 /** The guide's overlay. Render it as the last child of the screen's root view, which it covers. */
 export const RenderGuide = memo(function RenderGuide({ guider }: { guider: Guider }) {
@@ -20,7 +22,12 @@ function Overlay({ guider: { guides, layouts, renders, close } }: { guider: Guid
   const styles = useKitStyles(getStyles);
   const overlay = useRef<View>(null);
   // In a pane or beside a foldable's inset the screen does not start at the window's origin.
-  const [frame, setFrame] = useState({ x: 0, y: 0, width: Number.POSITIVE_INFINITY });
+  const [frame, setFrame] = useState({
+    x: 0,
+    y: 0,
+    width: Number.POSITIVE_INFINITY,
+    height: Number.POSITIVE_INFINITY,
+  });
   useEffect(() => Keyboard.dismiss(), []);
 
   return (
@@ -28,21 +35,33 @@ function Overlay({ guider: { guides, layouts, renders, close } }: { guider: Guid
       ref={overlay}
       style={styles.overlay}
       onStartShouldSetResponder={() => true}
-      onLayout={() => overlay.current?.measureInWindow((x, y, width) => setFrame({ x, y, width }))}
+      onLayout={() =>
+        overlay.current?.measureInWindow((x, y, width, height) => setFrame({ x, y, width, height }))
+      }
     >
       {guides.map(({ title, width: tipWidth }, index) => {
         const { x, y = 0, width = 0, height = 0 } = layouts[index] ?? {};
         if (x === undefined) return null;
         const [left, top] = [x - frame.x, y - frame.y];
         const [centre, bottom] = [left + width / 2, top + height];
+        const isAbove = bottom + TIP_ROOM > frame.height;
         const tipLeft = Math.max(0, Math.min(centre - tipWidth / 2, frame.width - tipWidth));
         return (
           <Fragment key={index}>
             <View style={[styles.copy, { left, top, width, height }]}>{renders[index]?.()}</View>
-            <View style={[styles.pointer, { left: centre - POINTER_WIDTH / 2, top: bottom + 2 }]} />
+            <View
+              style={[
+                styles.pointer,
+                { left: centre - POINTER_WIDTH / 2, top: isAbove ? top - 20 : bottom + 2 },
+              ]}
+            />
             <View
               testID="guide-tip"
-              style={[styles.tip, { left: tipLeft, top: bottom + 40, width: tipWidth }]}
+              style={[
+                styles.tip,
+                { left: tipLeft, width: tipWidth },
+                isAbove ? { bottom: frame.height - top + 40 } : { top: bottom + 40 },
+              ]}
             >
               {typeof title === 'string' || typeof title === 'number' ? (
                 <EText numberOfLines={2} style={styles.text}>

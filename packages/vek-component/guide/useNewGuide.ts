@@ -3,7 +3,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 
-const SEEN_KEY = 'skuPriceEditGuideCacheKey';
+const SHARED_KEY = 'skuPriceEditGuideCacheKey';
 
 export interface GuideEntry {
   /** A text or number is the tip's text; an element is rendered unchanged. */
@@ -28,8 +28,14 @@ const areEqual = (a: readonly GuideLayout[], b: readonly GuideLayout[]) =>
   a.length === b.length &&
   a.every((layout, index) => FIELDS.every((field) => layout[field] === b[index]?.[field]));
 
-/** The state of the one-time guide, for `RenderGuide`. All screens share the flag that it has been seen. */
-export function useNewGuide({ guides }: { guides: readonly GuideEntry[] }) {
+interface GuideOptions {
+  guides: readonly GuideEntry[];
+  /** Under which it is stored that the guide has been seen. Guides without a key count as one. */
+  seenKey?: string;
+}
+
+/** The state of a one-time guide, for `RenderGuide`. */
+export function useNewGuide({ guides, seenKey = SHARED_KEY }: GuideOptions) {
   const [shouldShow, setShouldShow] = useState(false);
   const [guideVisible, setGuideVisible] = useState(false);
   const [layouts, storeLayouts] = useState<readonly GuideLayout[]>(() => guides.map(() => ({})));
@@ -38,8 +44,8 @@ export function useNewGuide({ guides }: { guides: readonly GuideEntry[] }) {
   const [renders] = useState<Record<number, (() => ReactNode) | undefined>>({});
 
   useEffect(() => {
-    loadStored(SEEN_KEY, isFlag).then((isSeen) => setShouldShow(!isSeen));
-  }, []);
+    loadStored(seenKey, isFlag).then((isSeen) => setShouldShow(!isSeen));
+  }, [seenKey]);
 
   const actions = useMemo(
     () => ({
@@ -56,12 +62,12 @@ export function useNewGuide({ guides }: { guides: readonly GuideEntry[] }) {
         renders[index] ??= render;
       },
       close() {
-        localStorage.save({ key: SEEN_KEY, data: true });
+        localStorage.save({ key: seenKey, data: true });
         setGuideVisible(false);
         setShouldShow(false);
       },
     }),
-    [renders],
+    [renders, seenKey],
   );
 
   return useMemo(

@@ -11,6 +11,7 @@ import type { TabName } from './tabRoutes';
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     AggregateSearch: undefined;
+    AIPage: undefined;
     AllFunction: undefined;
     CloudBill: undefined;
     /** `route`: the path of the page in the web application. */
@@ -50,6 +51,7 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const homeRoutes = defineRoutes({
+  AIPage: () => import('@/pages/assistant/AIPage').then((page) => page.AIPage),
   Finance: () => import('@/pages/home/function-groups/groupScreens').then((page) => page.FinanceScreen),
   HomeBillGroup: () =>
     import('@/pages/home/function-groups/groupScreens').then((page) => page.HomeBillGroupScreen),

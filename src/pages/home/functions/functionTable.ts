@@ -333,6 +333,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
   {
     text: 'bill.tools',
     rows: [
+      {
+        screen: 'AIPage',
+        text: '_ai.title',
+        icon: 'chat',
+        when: ({ isCheckAccount }) => !isCheckAccount,
+      },
       { screen: 'TaskView', text: '3820tg', icon: 'check', right: permissionMap.task },
       { screen: 'HomeMessageList', text: '_desktop.messages', icon: 'bell' },
       {

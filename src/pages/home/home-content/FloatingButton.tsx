@@ -1,7 +1,8 @@
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { EText } from '@client/vek-component/text/EText';
-import { Pressable, StyleSheet } from 'react-native';
+import type { Ref } from 'react';
+import { Pressable, StyleSheet, type View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -17,14 +18,17 @@ interface FloatingButtonProps {
   badge?: number;
   testID: string;
   onPress(): void;
+  ref?: Ref<View>;
 }
 
-export function FloatingButton({ label, icon, level, badge, testID, onPress }: FloatingButtonProps) {
+export function FloatingButton({ label, icon, level, badge, testID, onPress, ref }: FloatingButtonProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const isMain = badge !== undefined;
   return (
     <Pressable
+      ref={ref}
+      collapsable={false}
       role="button"
       aria-label={label}
       testID={testID}

@@ -6,9 +6,10 @@ import { StyleSheet, View } from 'react-native';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
 import type { TabsViewPageStore } from '../home-tab/TabsViewPageStore';
-import { assistantButton, assistantGuide } from './assistantSlots';
+import { AssistantButton } from './AssistantButton';
 import { FloatingButton } from './FloatingButton';
 import { HomeContent } from './HomeContent';
+import { useAssistant } from './useAssistant';
 import { logHomeFailure } from './useHomeLoading';
 
 /** The home of the shop mode: its content, and the entries that float above it. */
@@ -19,9 +20,8 @@ export const VEKHome = observer(function VEKHome() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the flag is read from the configuration
   useEffect(() => void store.getMoreFunctionFlag().catch(logHomeFailure), [store, customHomePageConfig]);
 
+  const assistant = useAssistant();
   const showsSearch = store.moreFunctionFlag && !isCheckAccount;
-  const AssistantButton = assistantButton.service;
-  const AssistantGuide = assistantGuide.service;
   function search() {
     store.burySvc.sendBuyingPointMessage({ event: 'vek-other', key: 'gatherfunction' });
     master_navigate('GatherFunction');
@@ -29,7 +29,7 @@ export const VEKHome = observer(function VEKHome() {
 
   return (
     <View style={styles.page}>
-      <HomeContent firstFreeLevel={showsSearch ? 1 : 0} />
+      <HomeContent firstFreeLevel={Number(showsSearch) + Number(assistant.showAssistant)} />
       {showsSearch && (
         <FloatingButton
           label={t('23a8VA')}
@@ -39,11 +39,10 @@ export const VEKHome = observer(function VEKHome() {
           onPress={search}
         />
       )}
-      {AssistantButton && <AssistantButton />}
-      {AssistantGuide && <AssistantGuide />}
       <View style={styles.demo}>
         <DemoButton />
       </View>
+      {assistant.showAssistant && <AssistantButton store={assistant} level={showsSearch ? 1 : 0} />}
     </View>
   );
 });

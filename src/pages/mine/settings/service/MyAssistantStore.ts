@@ -6,6 +6,7 @@ import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { Animated } from 'react-native';
 import { UserApi } from '@/core/api/UserApi';
 import { DBApi } from '@/core/database/DBApi';
 import { DeviceParamDao } from '@/core/database/dao/DeviceParamDao';
@@ -23,28 +24,32 @@ const ignore = () => {};
 export class MyAssistantStore {
   @observable private _serverAssistantOpen = false;
   @observable private _assistantOpen = false;
+  @observable assistantAnimating = false;
+  readonly floatAnimatedValue = new Animated.Value(0);
   @observable.ref private _saller?: { name: string; phone: string; fullFiles?: string };
 
   constructor(
     private readonly userStore: UserStore,
-    deviceParamDao: DeviceParamDao,
+    private readonly deviceParamDao: DeviceParamDao,
     private readonly messageSvc: MessageSvc,
     private readonly dbApi: DBApi,
     private readonly userApi: UserApi,
     private readonly fileSvc: FileSvc,
   ) {
     makeObservable(this);
-    void loadStored(STORAGE_KEY, isFlag).then(
-      action((isOpen) => {
-        this._assistantOpen = isOpen ?? this._assistantOpen;
-      }),
-    );
-    deviceParamDao.getParam(DEVICE_PARAM).then(
-      action((param) => {
-        this._serverAssistantOpen = param?.val === '1';
-      }),
-      ignore,
-    );
+    void this.loadSwitch();
+  }
+
+  /** Reads the switch again, which another page may have changed. */
+  async loadSwitch(): Promise<void> {
+    const [isOpen, param] = await Promise.all([
+      loadStored(STORAGE_KEY, isFlag),
+      this.deviceParamDao.getParam(DEVICE_PARAM).catch(ignore),
+    ]);
+    runInAction(() => {
+      this._assistantOpen = isOpen ?? this._assistantOpen;
+      this._serverAssistantOpen = param?.val === '1';
+    });
   }
 
   @computed get showAssistant(): boolean {
@@ -68,10 +73,30 @@ export class MyAssistantStore {
   }
 
   @action toggleAssistantSwitch(open: boolean) {
+    const val = open ? '1' : '0';
+    if (this._assistantOpen || !open) this.stopAnimation();
     this._assistantOpen = open;
-    this._serverAssistantOpen &&= open;
+    this._serverAssistantOpen = open;
     localStorage.save({ key: STORAGE_KEY, data: open }).catch(ignore);
-    this.dbApi.updateDeviceParams(DEVICE_PARAM, open ? '1' : '0').catch(ignore);
+    this.deviceParamDao.setParam(DEVICE_PARAM, val).catch(ignore);
+    this.dbApi.updateDeviceParams(DEVICE_PARAM, val).catch(ignore);
+  }
+
+  /** Lets the button rise once after its guide was closed, to show where it stays. */
+  @action readonly handleAssistantGuideClick = (): void => {
+    this.assistantAnimating = true;
+    const move = (toValue: number) =>
+      Animated.timing(this.floatAnimatedValue, { toValue, duration: 250, useNativeDriver: false });
+    Animated.sequence([move(1), move(0)]).start(
+      action(() => {
+        this.assistantAnimating = false;
+      }),
+    );
+  };
+
+  private stopAnimation() {
+    this.floatAnimatedValue.stopAnimation();
+    this.floatAnimatedValue.setValue(0);
   }
 
   /** A failure leaves the contact as it was. */

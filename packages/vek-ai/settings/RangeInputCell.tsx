@@ -1,0 +1,78 @@
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { EText } from '@client/vek-component/text/EText';
+import { ETextInput } from '@client/vek-component/text/ETextInput';
+import { useKitStyles } from '@client/vek-component/theme/useKitTheme';
+import { useState } from 'react';
+import { View } from 'react-native';
+import { getCellStyles } from './InputCell';
+
+/** An empty text is an open end. */
+export interface NumberRange {
+  start: string;
+  end: string;
+}
+
+const isNumber = (text: string) => text.trim() !== '' && Number.isFinite(Number(text));
+
+/** Whether a range can be reported: each end is open or a number, and the start is not above the end. */
+const isValidRange = ({ start, end }: NumberRange) =>
+  [start, end].every((text) => text === '' || isNumber(text)) &&
+  (start === '' || end === '' || Number(start) <= Number(end));
+
+interface RangeInputCellProps {
+  title: string;
+  subTitle?: string;
+  value: NumberRange;
+  /** Receives only ranges that are valid. */
+  onValueChange(range: NumberRange): void;
+  showSeparate?: boolean;
+}
+
+export function RangeInputCell(props: RangeInputCellProps) {
+  const { title, subTitle, value, onValueChange, showSeparate = true } = props;
+  const { t } = useTranslation();
+  const styles = useKitStyles(getCellStyles);
+  /** What is being typed, while it is not a valid bound yet. */
+  const [typed, setTyped] = useState<Partial<NumberRange>>({});
+
+  function type(bound: keyof NumberRange, text: string) {
+    const number = text.replace(/[^\d.-]/g, '');
+    const range = { ...value, [bound]: number };
+    const isValid = isValidRange(range);
+    setTyped({ [bound]: isValid ? undefined : number });
+    if (isValid) onValueChange(range);
+  }
+
+  /** A bound that does not fit gives way to the former one. */
+  function endTyping(bound: keyof NumberRange) {
+    if (typed[bound] !== undefined) toast.show(t('_ai.badRange'));
+    setTyped({});
+  }
+
+  const boundField = (bound: keyof NumberRange) => (
+    <ETextInput
+      aria-label={`${title} ${bound}`}
+      keyboardType="numbers-and-punctuation"
+      placeholder={t('/7hPrg')}
+      value={typed[bound] ?? value[bound]}
+      style={styles.bound}
+      onChangeText={(text) => type(bound, text)}
+      onBlur={() => endTyping(bound)}
+    />
+  );
+
+  return (
+    <View style={[styles.row, showSeparate && styles.line]}>
+      <View>
+        <EText style={styles.title}>{title}</EText>
+        {subTitle ? <EText style={styles.subTitle}>{subTitle}</EText> : null}
+      </View>
+      <View style={styles.bounds}>
+        {boundField('start')}
+        <EText style={styles.subTitle}>{t('dUBpAg')}</EText>
+        {boundField('end')}
+      </View>
+    </View>
+  );
+}
