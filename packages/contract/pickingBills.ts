@@ -222,6 +222,30 @@ export interface CombineGroup {
   }[];
 }
 
+/** An order, or a sales bill that owes goods, with picking bills that can be combined. */
+export interface PickingOrderRow {
+  id: string;
+  billNo: string;
+  prodate: string;
+  dwId: string;
+  dwName: string;
+  shopId: string;
+  shopName: string;
+  remark: string;
+  /** How many picking bills can be combined, and their pieces. */
+  billCount: number;
+  totalPlanNum: number;
+  totalActualNum: number;
+  /** The pieces that are still to be sent, including those. */
+  restNum: number;
+}
+
+/** One SKU of a picking bill, `mainId`. */
+export type PickedGoodsRow = Pick<
+  PickingLine,
+  'matId' | 'styleCode' | 'color' | 'size' | 'planNum' | 'actualNum'
+> & { mainId: string };
+
 /** How far one SKU of an order is. */
 export interface OrderSkuRow {
   styleCode: string;
@@ -279,6 +303,25 @@ export const pickingBillOps = {
     ServerResult<{ pickBillIds: string; version: string }>
   >('qv-vek-wms-createManualBuiltPickingBill'),
 
+  /** The orders whose picking bills can be combined. */
+  orders: byApiKey<
+    PageOrder & {
+      jsonParam: {
+        invId: Id;
+        /** 1: orders with picked goods. */
+        hasPickedNum?: 1;
+        /** 1: orders with several picking bills to pick. */
+        prePickMerge?: 1;
+        orderTypeValue?: Id;
+        shopIds?: string;
+        keyWord?: string;
+        /** The days on which the picking bills were made. */
+        timeStart?: string;
+        timeEnd?: string;
+      };
+    },
+    Rows<PickingOrderRow>
+  >('qv-vek-wms-findSimplePickingOrders'),
   /** The picking bills that can be merged, by customer, shop and address. */
   combinable: byApiKey<
     PageOrder & {
@@ -305,14 +348,7 @@ export const pickingBillOps = {
     ServerResult<{ mergeBillIds: string[]; outBillIds: string[] }>
   >('qv-vek-wms-mergeAndDirectDeliver'),
   /** `pickingBillIds` are joined by ",". */
-  goods: byApiKey<
-    { pickingBillIds: string },
-    Rows<
-      Pick<PickingLine, 'matId' | 'styleCode' | 'color' | 'size' | 'planNum' | 'actualNum'> & {
-        mainId: string;
-      }
-    >
-  >('qv-vek-wms-findMergedByMatDetList'),
+  goods: byApiKey<{ pickingBillIds: string }, Rows<PickedGoodsRow>>('qv-vek-wms-findMergedByMatDetList'),
 
   orderSkus: byApiKey<{ orderId: Id }, Rows<OrderSkuRow>>('qv-vek-wms-findOrderDetailSkuList'),
   orderSkusOfPicking: byApiKey<{ pickingBillId: Id }, Rows<OrderSkuRow>>(

@@ -23,6 +23,7 @@ export const WmsApi = {
   cancelVerifyPickingOrderDets: sender(waitingOrderOps.withdrawApproval),
   getWmsHomePageData: sender(waitingOrderOps.settings),
 
+  findSimplePickingOrders: sender(pickingBillOps.orders),
   findPickingDeliveryCombineList: sender(pickingBillOps.combinable),
   findSubPickingBills: sender(pickingBillOps.parts),
   findPickingBillsByOrder: sender(pickingBillOps.ofOrder),

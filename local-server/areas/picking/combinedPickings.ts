@@ -1,7 +1,13 @@
-import { type CombineGroup, type PickingBillRow, pickingBillOps } from '@client/contract/pickingBills';
+import {
+  type CombineGroup,
+  type PickingBillRow,
+  type PickingOrderRow,
+  pickingBillOps,
+} from '@client/contract/pickingBills';
+import type { Id } from '@client/contract/session';
 import { PickingBillFlag, PickingBillType, PickingOrderType } from '@client/contract/warehouse';
 import type { Bill } from '../../book/Bill';
-import { skuNames } from '../../book/billRows';
+import { billNames, newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { pickedNum, pickingBillKind } from '../../book/kinds/pickingBill';
 import { saleKind } from '../../book/kinds/sale';
@@ -9,11 +15,14 @@ import { pickingFlags } from '../../book/picking/pickingState';
 import { trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
+import { nameOf } from '../../core/names';
 import { sumOf } from '../../core/numbers';
-import { pageOf } from '../../core/selectRows';
+import { matchingRows, pageOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
+import { partners } from '../../seed/partners';
 import { currentPickings, pickingsOf } from './pickingBills';
-import { pickingRecord, pickingRows } from './pickingRows';
+import { pickingSelection } from './pickingFilters';
+import { billTypeOf, pickingRecord, pickingRows } from './pickingRows';
 
 const sumNumbers = (nums: number[]) => Number(sumOf(nums.map(String)));
 
@@ -72,19 +81,75 @@ function orderSkus(set: AccountSet, orders: Bill[]) {
   });
 }
 
-export const combinedPickingAnswers = [
-  answer(pickingBillOps.combinable, (params, { set }) => {
-    const { prePickMerge, includeSingle, orderTypeValue } = params.jsonParam;
-    const book = bookOf(set);
-    const flag = Number(prePickMerge) ? PickingBillFlag.Prepared : PickingBillFlag.Picked;
-    const isOfType = ({ sourceId }: Bill) => {
-      const isOwed = book.find(sourceId)?.kind === saleKind;
-      return !orderTypeValue || isOwed === (Number(orderTypeValue) === PickingOrderType.owedGoods);
+interface CombinableQuery {
+  prePickMerge?: Id;
+  orderTypeValue?: Id;
+}
+
+/** The picking bills of orders that can be combined, before they are picked or before they are sent. */
+function combinablePickings(set: AccountSet, { prePickMerge, orderTypeValue }: CombinableQuery): Bill[] {
+  const book = bookOf(set);
+  const flagOf = pickingFlags(book);
+  const flag = Number(prePickMerge) ? PickingBillFlag.Prepared : PickingBillFlag.Picked;
+  const isOwed = ({ sourceId }: Bill) => book.find(sourceId)?.kind === saleKind;
+  const isOfType = (bill: Bill) =>
+    !orderTypeValue || isOwed(bill) === (Number(orderTypeValue) === PickingOrderType.owedGoods);
+  return currentPickings(set).filter(
+    (bill) => billTypeOf(bill) === PickingBillType.Order && flagOf(bill) === flag && isOfType(bill),
+  );
+}
+
+/** One row per order that the picking bills are for. */
+function orderRows(set: AccountSet, pickings: PickingBillRow[]): PickingOrderRow[] {
+  const book = bookOf(set);
+  const linesOf = trackedLines(book);
+  const orderIdsOf = ({ id }: PickingBillRow) =>
+    new Set(book.get(id).lines.flatMap(({ source }) => source?.billId ?? []));
+  const entries = pickings.flatMap((picking) =>
+    [...orderIdsOf(picking)].map((orderId) => ({ orderId, picking })),
+  );
+  return [...sumGroups(entries, { by: ({ orderId }) => orderId, sum: [] })].map(([orderId, { rows }]) => {
+    const order = book.get(orderId);
+    return {
+      id: order.id,
+      billNo: order.billno,
+      prodate: order.prodate,
+      dwId: order.partnerId,
+      dwName: nameOf(set, partners, order.partnerId),
+      shopId: order.shopId,
+      shopName: billNames(set, order).shop,
+      remark: order.remark,
+      billCount: rows.length,
+      totalPlanNum: sumNumbers(rows.map(({ picking }) => picking.totalPlanNum)),
+      totalActualNum: sumNumbers(rows.map(({ picking }) => picking.totalActualNum)),
+      restNum: Number(sumOf(linesOf(order).map(({ open }) => open))),
     };
-    const rows = currentPickings(set)
-      .filter(isOfType)
-      .map(pickingRows(set))
-      .filter((row) => row.billType === PickingBillType.Order && row.flag === flag);
+  });
+}
+
+export const combinedPickingAnswers = [
+  answer(pickingBillOps.orders, (params, { set }) => {
+    const { jsonParam } = params;
+    const { invId, timeStart, timeEnd } = jsonParam;
+    const { filters } = pickingSelection<PickingBillRow>(set, 'createoptime');
+    const made = matchingRows(
+      combinablePickings(set, jsonParam).map(pickingRows(set)),
+      { targetInvId: invId, timeStart, timeEnd },
+      { filters },
+    );
+    const rows = orderRows(set, made).filter(
+      ({ billCount }) => billCount > 1 || !Number(jsonParam.prePickMerge),
+    );
+    return pageOf(rows, params, {
+      search: { keyWord: ['billNo', 'dwName'] },
+      fields: { shopIds: 'shopId' },
+      ignores: ['invId', 'hasPickedNum', 'prePickMerge', 'orderTypeValue', 'timeStart', 'timeEnd'],
+      order: newestFirst,
+    });
+  }),
+  answer(pickingBillOps.combinable, (params, { set }) => {
+    const { includeSingle } = params.jsonParam;
+    const rows = combinablePickings(set, params.jsonParam).map(pickingRows(set));
     const wanted = pageOf(
       rows,
       { ...params, pageSize: 0 },

@@ -9,10 +9,11 @@ import { GlobalData } from '@client/vek-component/provider/GlobalData';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { showCombineSendModal } from '../combine/showCombineSendModal';
 import { useHostPages } from '../host/useHostPages';
 import { VAVUzoStore } from '../printing/VAVUzoStore';
 import { afterDeliverPrintOrLogis, type SentGoods } from './afterDelivery';
-import { PendingSendStore } from './PendingSendStore';
+import { PendingSendStore, SendListTab } from './PendingSendStore';
 import { SendGoodsListCell } from './SendGoodsListCell';
 import type { SendListParams } from './SendListStore';
 import { SendListView } from './SendListView';
@@ -30,7 +31,8 @@ interface PendingSendProps {
 
 /** The list of picked goods, from which they are sent. */
 export const PendingSend = withLocalStore(
-  observer(function PendingSend({ bizParams, permission, pickingBillNos }: PendingSendProps) {
+  observer(function PendingSend(props: PendingSendProps) {
+    const { bizParams, permission, pickingBillNos, allowOrderSwitch } = props;
     const store = useLocalStore<PendingSendStore>();
     useState(() => store.start(bizParams, pickingBillNos));
     useEffect(() => {
@@ -41,8 +43,18 @@ export const PendingSend = withLocalStore(
     const host = useHostPages(bizParams.onCallClient);
     const printWaybill = useWaybillPrint(host.navigation);
 
-    const goOn = (sent: SentGoods) =>
-      afterDeliverPrintOrLogis(sent, { needLogis: store.needLogisByDliver, vavUzoStore, host });
+    const goOn = (sent: SentGoods, onLeave?: () => unknown) =>
+      afterDeliverPrintOrLogis(sent, { needLogis: store.needLogisByDliver, vavUzoStore, host, onLeave });
+
+    const handleClickConfirm = () =>
+      showCombineSendModal({
+        invId: bizParams.invId ?? '',
+        shopIds: store.selectedShopIds,
+        allowOrderSwitch,
+        timeStart: store.date?.start,
+        timeEnd: store.date?.end,
+        onSuccess: goOn,
+      });
 
     async function handleClickSendGoods(bill: PickingBillRow) {
       const { id, billNo, billType, bizOwnerId, bizOwnerName } = bill;
@@ -73,13 +85,22 @@ export const PendingSend = withLocalStore(
         >
           <Radio datas={store.options} onSelectChanged={({ key }) => store.setSelecteKey(key)} />
         </SendListView>
-        {store.checkedRows.length > 0 && (
+        {permission.sendGoodsPermission && store.selecteKey !== SendListTab.completed && (
           <View style={styles.foot}>
+            {store.checkedRows.length > 0 && (
+              <ActionButton
+                size="large"
+                type="outlined"
+                title={`${i18n.t('merge_only')} (${store.checkedRows.length})`}
+                buttonStyle={styles.button}
+                onPress={() => store.mergePickingBillBatch()}
+              />
+            )}
             <ActionButton
               size="large"
-              type="outlined"
-              title={`${i18n.t('merge_only')} (${store.checkedRows.length})`}
-              onPress={() => store.mergePickingBillBatch()}
+              title={i18n.t('_sendGoods.combine')}
+              buttonStyle={styles.button}
+              onPress={handleClickConfirm}
             />
           </View>
         )}
@@ -89,4 +110,8 @@ export const PendingSend = withLocalStore(
   PendingSendStore,
 );
 
-const styles = StyleSheet.create({ page: { flex: 1 }, foot: { padding: 10 } });
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  foot: { flexDirection: 'row', gap: 10, padding: 10 },
+  button: { flex: 1 },
+});

@@ -1,0 +1,88 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { CombineGroup } from '@client/contract/pickingBills';
+import type { Id } from '@client/contract/session';
+import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
+import { action, makeObservable, runInAction } from 'mobx';
+import { WmsApi } from '../WmsApi';
+import {
+  type CombineRow,
+  toggleDetailChecked,
+  toggleGroupChecked,
+  toggleGroupExpand,
+  updateBillState,
+} from './combineGroups';
+
+type CombineQuery = Parameters<typeof WmsApi.findPickingDeliveryCombineList>[0]['jsonParam'];
+
+interface CombineResult {
+  data?: { rows: CombineGroup[] };
+}
+
+/** Picking bills by customer, shop and address, from which the user chooses those to combine. */
+export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow, CombineResult> {
+  /** All groups come in one page. */
+  override readonly pageSize = 10_000;
+  invId: Id = '';
+
+  constructor() {
+    super();
+    makeObservable(this);
+    this.sortOptions = [
+      { key: 'bizOwnerName', title: i18n.t('bvkeVg'), selected: true, sortMode: 0 },
+      { key: 'optime', title: i18n.t('Qa3hMA'), selected: false, sortMode: 0 },
+    ];
+  }
+
+  /** What the list of this kind asks for besides the search and the order. */
+  protected abstract get scope(): Partial<CombineQuery>;
+
+  protected requestPage(): Promise<CombineResult> {
+    const sort = this.sortOptions.find(({ selected }) => selected);
+    return WmsApi.findPickingDeliveryCombineList({
+      pageNo: 1,
+      pageSize: this.pageSize,
+      jsonParam: {
+        invId: this.invId,
+        includeSingle: 1,
+        keyWord: this.searchKey,
+        orderBy: sort?.key,
+        // Intended: this list takes a text.
+        orderByDesc: sort?.sortMode === 1 ? 'true' : 'false',
+        ...this.scope,
+      },
+    });
+  }
+
+  @action toggleGroup(index: number) {
+    this.list = toggleGroupChecked(this.list, index);
+  }
+
+  @action toggleBill(index: number, billIndex: number) {
+    this.list = toggleDetailChecked(this.list, index, billIndex);
+  }
+
+  @action toggleExpand(index: number) {
+    this.list = toggleGroupExpand(this.list, index);
+  }
+
+  /** Loads the goods of one picking bill, and with `withOrder` how far its order is. */
+  async loadBill(pickingBillId: string, withOrder: boolean): Promise<void> {
+    try {
+      const [goods, order] = await Promise.all([
+        WmsApi.findMergedByMatDetList({ pickingBillIds: pickingBillId }),
+        withOrder ? WmsApi.findOrderDetailSkuByPickingBill({ pickingBillId }) : undefined,
+      ]);
+      const patch = { pickingRows: goods.data?.rows ?? [], skuRows: order?.data?.rows };
+      // The list may have been loaded again meanwhile.
+      const index = this.list.findIndex(({ combineDetails }) =>
+        combineDetails.some((bill) => bill.pickingBillId === pickingBillId),
+      );
+      runInAction(() => {
+        this.list = updateBillState(this.list, index, pickingBillId, patch);
+      });
+    } catch (error) {
+      toast.show((error as Error).message);
+    }
+  }
+}

@@ -1,0 +1,36 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { SentGoods } from '../send-goods/afterDelivery';
+import { CombineByCustomerStore } from './CombineByCustomerStore';
+import { checkedBills } from './combineGroups';
+import { mergeBeforePick } from './mergeBeforePick';
+
+/** Goods to pick by customer, of which several picking bills become one. */
+@injectable()
+export class CombinePickingByCustomerStore extends CombineByCustomerStore {
+  protected get scope() {
+    return { prePickMerge: 1 } as const;
+  }
+
+  /** Merges the checked bills. With `allowDirectDeliver` they are sent, too. */
+  async merge(allowDirectDeliver: boolean): Promise<{ ok: boolean; sent?: SentGoods }> {
+    const groups = this.list.filter((group) => checkedBills(group).length > 0);
+    const candidates = groups.flatMap((group) =>
+      checkedBills(group).map(({ pickingBillId, flag, assignStaffId }) => ({
+        pickingBillId,
+        flag,
+        assignStaffId,
+        bizOwnerId: group.bizOwnerId,
+        shopId: group.shopId,
+      })),
+    );
+    // Intended: a single bill can be sent as soon as any customer has only one.
+    const allowSingle = allowDirectDeliver && this.list.some(({ billCount }) => billCount === 1);
+    const { ok, sent } = await mergeBeforePick(candidates, { allowDirectDeliver, allowSingle });
+    if (ok) void this.reload();
+    const [customer] = groups;
+    return {
+      ok,
+      sent: sent && { ...sent, dwid: customer?.bizOwnerId, customerName: customer?.bizOwnerName },
+    };
+  }
+}

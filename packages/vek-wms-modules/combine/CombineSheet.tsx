@@ -1,0 +1,39 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { TallSheet } from '@client/vek-component/dialogs/TallSheet';
+import { LazyShowView } from '@client/vek-component/list/LazyShowView';
+import { TabsView } from '@client/vek-component/tabs/TabsView';
+import { type ReactElement, type ReactNode, useState } from 'react';
+
+interface CombineSheetProps {
+  title: string;
+  byOrder: ReactElement;
+  byCustomer: ReactElement;
+  /** Above the tabs' content. */
+  children?: ReactNode;
+  onClose(): void;
+}
+
+/** A sheet with two ways to choose picking bills: by order and by customer. */
+export function CombineSheet({ title, byOrder, byCustomer, children, onClose }: CombineSheetProps) {
+  const [index, setIndex] = useState(0);
+  return (
+    <TallSheet title={title} onClose={onClose}>
+      <TabsView
+        activeItemIndex={index}
+        items={[
+          { key: 'byOrder', item: { title: i18n.t('pre_pick_merge_tab_by_order') } },
+          { key: 'byCustomer', item: { title: i18n.t('pre_pick_merge_tab_by_customer') } },
+        ]}
+        onTabItemClick={setIndex}
+      />
+      {children}
+      <LazyShowView
+        currentIndex={index}
+        components={[
+          { key: 'byOrder', getComponent: () => byOrder },
+          { key: 'byCustomer', getComponent: () => byCustomer },
+        ]}
+      />
+    </TallSheet>
+  );
+}

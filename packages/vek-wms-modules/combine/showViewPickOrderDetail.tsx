@@ -1,0 +1,74 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { slideModal } from '@client/base/dialogs/slideModal';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { Id } from '@client/contract/session';
+import { PickingBillType } from '@client/contract/warehouse';
+import { useState } from 'react';
+import type { SentGoods } from '../send-goods/afterDelivery';
+import { announceSent } from '../send-goods/announceSent';
+import { WmsApi } from '../WmsApi';
+import { OrderBillsStore } from './OrderBillsStore';
+import { OrderBillsView } from './OrderBillsView';
+import { sendTogether } from './sendTogether';
+
+interface PickOrderDetailProps {
+  /** The order. */
+  billId: Id;
+  remark?: string;
+  /** Called after each delivery. */
+  onSuccess(sent: SentGoods): void;
+}
+
+/** Shows the picked goods of an order, and sends those that the user checks with one delivery. */
+export function showViewPickOrderDetail(props: PickOrderDetailProps): void {
+  const sheet = slideModal.show(<ViewPickOrderDetail {...props} onClose={() => sheet.hide()} />, {
+    maskClosable: false,
+  });
+}
+
+const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
+  billId,
+  remark,
+  onSuccess,
+  onClose,
+}: PickOrderDetailProps & { onClose(): void }) {
+  const store = useLocalStore<OrderBillsStore>();
+  useState(() => Object.assign(store, { billId }));
+
+  async function sendChecked(): Promise<SentGoods | undefined> {
+    const ids = store.checkedBills.map(({ id }) => id).join(',');
+    let pickingBillId: string | undefined = ids;
+    if (store.checkedBills.length > 1) {
+      const { value } = await runWithLoading(() =>
+        WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList: ids } }),
+      );
+      pickingBillId = value?.data?.val;
+    }
+    if (!pickingBillId) return undefined;
+    const sentWith = await sendTogether(pickingBillId);
+    return sentWith ? { pickingBillId, billId: sentWith, billType: PickingBillType.Order } : undefined;
+  }
+
+  async function confirm() {
+    if (!store.checkedBills.length) return toast.show(i18n.t('kZ3HYQ'));
+    if (!(await askToConfirm(i18n.t('2oO9UQ')))) return;
+    const sent = await sendChecked();
+    if (sent) announceSent(sent.billType);
+    const { ok } = await runWithLoading(() => store.load());
+    if (ok && !store.pickingOrderList.length) onClose();
+    if (sent) onSuccess(sent);
+  }
+
+  return (
+    <OrderBillsView
+      store={store}
+      remark={remark}
+      confirmTitle={i18n.t('bSsZ5w')}
+      onConfirm={confirm}
+      onClose={onClose}
+    />
+  );
+}, OrderBillsStore);

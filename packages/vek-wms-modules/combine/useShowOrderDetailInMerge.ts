@@ -1,0 +1,8 @@
+import { useLoaded } from '@client/vek-component/hooks/useLoaded';
+import { loadParams } from '../loadParams';
+
+const PARAM_SHOW_ORDER_DETAIL = 'wms_show_order_detail_in_merge';
+
+/** Whether the pages that combine picking bills also show how far the orders are. */
+export const useShowOrderDetailInMerge = (): boolean =>
+  useLoaded(() => loadParams([PARAM_SHOW_ORDER_DETAIL])).value?.[PARAM_SHOW_ORDER_DETAIL] === '1';
