@@ -1,4 +1,4 @@
-import { pickingBillOps } from '@client/contract/pickingBills';
+import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import { testRequester } from '../../local-server/testRequester';
 import { type RouteSamples } from './RouteSample';
@@ -17,12 +17,24 @@ export const warehouseProSamples: RouteSamples = {
   VAVUzo_PersonalCenter: {},
   VAVUzo_PickingGoodsDetail: { params: { waveId: '10', isAutoStartPicking: true } },
   VAVUzo_PickingNoLoc: { params: { waveId: '11', pickingbillIds: '800568', autoStartPicking: true } },
+  VAVUzo_PickingOrderDetail: {
+    async open({ client, service }) {
+      const { data } = await testRequester(service)(pickingBillOps.list, {});
+      await client.navigate({ route: 'VAVUzo_PickingOrderDetail', params: { id: data!.rows[0]!.id } });
+    },
+  },
   VAVUzo_PrintTemplateScreen: {},
   VAVUzo_RecevieReturnOrderForm: {},
   VAVUzo_ReturnFactoryPicking: {},
   VAVUzo_SearchGoods: {},
   VAVUzo_SelectPrintModeScreen: {},
   VAVUzo_TrackPackage: {},
+  VAVUzo_SendGoodsDetail: {
+    async open({ client, service }) {
+      const { data } = await testRequester(service)(pickingDeliveryOps.list, {});
+      await client.navigate({ route: 'VAVUzo_SendGoodsDetail', params: { id: data!.rows[0]!.id } });
+    },
+  },
   VAVUzo_TransferOutPicking: {},
   WMSSearchGoods: {},
 };

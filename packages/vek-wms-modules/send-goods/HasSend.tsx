@@ -6,8 +6,8 @@ import { isZandroStandaloneApp } from '@client/vek-component/params/SystemParams
 import { usePDAScan } from '@client/vek-component/scan/usePDAScan';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
+import type { SendGoodsDetailParams } from '../goods-detail/SendGoodsDetailParams';
 import { useHostPages } from '../host/useHostPages';
-import type { SendGoodsDetailParams } from '../sent-detail/SendGoodsDetailParams';
 import { HasSendGoodsListCell } from './HasSendGoodsListCell';
 import { HasSendStore } from './HasSendStore';
 import { handleHasSendScan } from './handleHasSendScan';
@@ -36,7 +36,6 @@ export const HasSend = withLocalStore(
     function gotoDetail(id: Id) {
       const params: SendGoodsDetailParams = {
         id,
-        refresh,
         onCancelBill: (bill) => store.cancelBill(bill),
         permission: {
           sendGoodsCancel: Boolean(permission.cancelSendOrderPermission),

@@ -103,7 +103,7 @@ export function SendGoodsListCell(props: SendGoodsListCellProps) {
       actions={actions.filter((action) => action !== false && action !== undefined)}
       isChecked={isChecked}
       onCheck={isToSend && permission.sendGoodsPermission ? onCheck : undefined}
-      onPress={() => navigation.navigate('VAVUzo_PickingOrderDetail', { id, refresh })}
+      onPress={() => navigation.navigate('VAVUzo_PickingOrderDetail', { id })}
     />
   );
 }

@@ -1,4 +1,5 @@
 import type { Id } from '@client/contract/session';
+import type { SendGoodsDetailParams } from '@client/vek-wms-modules/goods-detail/SendGoodsDetailParams';
 import type { ManualPickingParams } from '@/pages/wms/picking-bills/ManualPickingParams';
 import type { LocationPickingParams, RowPickingParams } from '@/pages/wms/picking-goods/pickingParams';
 import { defineRoutes, notBuilt } from './route';
@@ -16,6 +17,7 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_OnShellForm: { viewType?: 'create'; locationId?: string; locatName?: string } | undefined;
     VAVUzo_PickingGoodsDetail: LocationPickingParams;
     VAVUzo_PickingNoLoc: RowPickingParams;
+    VAVUzo_PickingOrderDetail: { id: Id };
     VAVUzo_PickingTasks: undefined;
     VAVUzo_PrintTemplateScreen: undefined;
     VAVUzo_RecevieReturnOrderForm: ManualPickingParams | undefined;
@@ -25,6 +27,7 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_SelectPrintModeScreen: undefined;
     /** `pickingBillNos` are joined by ",". */
     VAVUzo_SendGoods: { tab?: 'pending' | 'shipped'; pickingBillNos?: string } | undefined;
+    VAVUzo_SendGoodsDetail: SendGoodsDetailParams;
     VAVUzo_StockInventoryList: undefined;
     VAVUzo_StockTransferList: undefined;
     VAVUzo_TrackPackage: undefined;
@@ -59,7 +62,10 @@ export const warehouseProRoutes = defineRoutes({
     ),
   VAVUzo_PickingNoLoc: () =>
     import('@/pages/wms/picking-goods/PickingNoLocScreen').then((page) => page.PickingNoLocScreen),
-  VAVUzo_PickingOrderDetail: notBuilt,
+  VAVUzo_PickingOrderDetail: () =>
+    import('@client/vek-wms-modules/goods-detail/PickingOrderDetailScreen').then(
+      (page) => page.PickingOrderDetailScreen,
+    ),
   VAVUzo_PickingTasks: notBuilt,
   VAVUzo_PrintTemplateScreen: () =>
     import('@/pages/printer-settings/PrintTemplateScreen').then((page) => page.WarehousePrintTemplateScreen),
@@ -77,7 +83,8 @@ export const warehouseProRoutes = defineRoutes({
       (page) => page.WarehouseSelectPrintModeScreen,
     ),
   VAVUzo_SendGoods: notBuilt,
-  VAVUzo_SendGoodsDetail: notBuilt,
+  VAVUzo_SendGoodsDetail: () =>
+    import('@client/vek-wms-modules/goods-detail/SendGoodsDetail').then((page) => page.SendGoodsDetail),
   VAVUzo_StockInventoryForm: notBuilt,
   VAVUzo_StockInventoryList: notBuilt,
   VAVUzo_StockTransferList: notBuilt,

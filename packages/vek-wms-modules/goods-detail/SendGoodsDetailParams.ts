@@ -6,7 +6,5 @@ export interface SendGoodsDetailParams {
   id: Id;
   /** Resolves to whether the bill was voided. */
   onCancelBill?(bill: Pick<SentBillRow, 'billId' | 'billType' | 'hasLogisFlag'>): Promise<boolean>;
-  /** Reloads the list that opened the page. */
-  refresh?(): void;
   permission?: { sendGoodsCancel?: boolean; sendGoodsShare?: boolean };
 }

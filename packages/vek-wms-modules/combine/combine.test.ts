@@ -1,0 +1,94 @@
+import { container } from '@client/base/container/storeContainer';
+import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
+import { PickingBillFlag } from '@client/contract/warehouse';
+import { withKitSession } from '@client/vek-component/testing/kitTestSession';
+import { CombinePickingByCustomerStore } from './CombinePickingByCustomerStore';
+import { CombineSendByCustomerStore, customersOf } from './CombineSendByCustomerStore';
+import { canMerge } from './canMerge';
+import type { CombineRow } from './combineGroups';
+
+const SHOP = '1';
+const session = withKitSession();
+
+async function openSendList() {
+  const store = container.resolve(CombineSendByCustomerStore);
+  store.invId = SHOP;
+  await store.load(1);
+  return store;
+}
+
+/** The group with several bills, and one of another customer. */
+function twoCustomers({ list }: CombineSendByCustomerStore): number[] {
+  const several = list.findIndex(({ billCount }) => billCount > 1);
+  return [several, list.findIndex(({ bizOwnerId }) => bizOwnerId !== list[several]?.bizOwnerId)];
+}
+
+test('checked bills of two customers are sent with one delivery for each', async () => {
+  const store = await openSendList();
+  for (const index of twoCustomers(store)) store.toggleGroup(index);
+  const chosen = twoCustomers(store).map((index) => store.list[index]!);
+  const sent = await store.send();
+  expect(sent?.billId.split(',')).toHaveLength(2);
+  expect(sent?.dwids?.split(',').sort()).toEqual(chosen.map(({ bizOwnerId }) => bizOwnerId).sort());
+  expect(sent?.dwid).toBeUndefined();
+  await store.reload();
+  const waiting = store.list.flatMap(({ combineDetails }) =>
+    combineDetails.map(({ pickingBillId }) => pickingBillId),
+  );
+  for (const { combineDetails } of chosen) expect(waiting).not.toContain(combineDetails[0]!.pickingBillId);
+});
+
+test('nothing is sent without a checked bill, and a failed delivery has no result', async () => {
+  const store = await openSendList();
+  expect(await store.send()).toBeUndefined();
+  expect(session.service.callsOf(pickingBillOps.merge)).toEqual([]);
+  session.service.fail(pickingDeliveryOps.confirmBatch, { code: -1, msg: 'No stock' });
+  store.toggleGroup(0);
+  expect(await store.send()).toBeUndefined();
+});
+
+const groupOf = (bizOwnerId: string, shopId: string) =>
+  ({ bizOwnerId, bizOwnerName: `Customer ${bizOwnerId}`, shopId }) as CombineRow;
+
+test('two groups of one customer count as one customer', () => {
+  expect(customersOf([groupOf('7', '1'), groupOf('7', '2')])).toMatchObject({
+    dwid: '7',
+    customerName: 'Customer 7',
+    customers: [{ dwid: '7' }, { dwid: '7' }],
+  });
+});
+
+const bill = {
+  pickingBillId: '1',
+  flag: PickingBillFlag.Prepared,
+  bizOwnerId: 7,
+  shopId: 1,
+  assignStaffId: 5,
+};
+
+test.each([
+  [[bill], 'select_at_least_2'],
+  [[bill, { ...bill, flag: PickingBillFlag.Picked }], 'status_not_prepared'],
+  [[bill, { ...bill, bizOwnerId: 8 }], 'diff_customer'],
+  [[bill, { ...bill, shopId: 2 }], 'diff_shop'],
+  [[bill, { ...bill, assignStaffId: 6 }], 'diff_staff'],
+])('bills %o are not merged', (bills, reason) => {
+  expect(canMerge(bills)).toEqual({ ok: false, msgKey: `pre_pick_merge_${reason}` });
+});
+
+test('equal bills are merged, and one is enough if it is sent at once', async () => {
+  expect(canMerge([bill, { ...bill, bizOwnerId: '7' }])).toEqual({ ok: true });
+  expect(canMerge([bill], { allowSingle: true })).toEqual({ ok: true });
+});
+
+test('goods to pick of different pickers are refused before a request is sent', async () => {
+  const store = container.resolve(CombinePickingByCustomerStore);
+  store.invId = SHOP;
+  await store.load(1);
+  const index = store.list.findIndex(
+    ({ combineDetails }) => new Set(combineDetails.map(({ assignStaffId }) => assignStaffId)).size > 1,
+  );
+  store.toggleGroup(index);
+  expect(await store.merge(false)).toEqual({ ok: false });
+  expect(session.service.callsOf(pickingBillOps.merge)).toEqual([]);
+});

@@ -1,0 +1,98 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { PickingGoods } from '@client/contract/pickingBills';
+import type { Id } from '@client/contract/session';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+
+export interface DetailFact {
+  title: string;
+  value?: string;
+  /** Can be copied. */
+  needCopy?: boolean;
+}
+
+/** The lines of one style. */
+export interface StyleSection<Line> {
+  spu: Line;
+  lines: readonly Line[];
+  totalNum: number;
+  /** All lines are counted. */
+  isAllChecked: boolean;
+}
+
+const sumOf = (nums: readonly number[]) => nums.reduce((sum, num) => decimalMath.plus(sum, num), 0);
+
+/** A picking bill or a bill that sent picked goods, with its goods by style and how many were counted. */
+export abstract class GoodsDetailStore<
+  Line extends PickingGoods = PickingGoods,
+  Bill extends { details: Line[] } = { details: Line[] },
+> {
+  @observable.ref formModel?: Bill;
+  /** What the user has counted here, by line. It is never sent. */
+  @observable.ref private counts: ReadonlyMap<string, number> = new Map();
+  @observable.ref private folded: ReadonlySet<string> = new Set();
+
+  constructor() {
+    makeObservable(this);
+  }
+
+  protected abstract fetchBill(id: Id): Promise<Bill | undefined>;
+
+  /** The facts of the bill's head. */
+  abstract get basicItems(): readonly DetailFact[];
+
+  /** The quantity that a style's total adds up. */
+  abstract numOf(line: Line): number;
+
+  protected isListed(_line: Line): boolean {
+    return true;
+  }
+
+  async loadForm(id: Id): Promise<void> {
+    const bill = await this.fetchBill(id);
+    runInAction(() => {
+      this.formModel = bill;
+      this.counts = new Map();
+    });
+  }
+
+  @computed get skus(): readonly Line[] {
+    return this.formModel?.details.filter((line) => this.isListed(line)) ?? [];
+  }
+
+  @computed get sectionList(): readonly StyleSection<Line>[] {
+    const styles = new Map<string, Line[]>();
+    for (const line of this.skus) styles.set(line.styleid, [...(styles.get(line.styleid) ?? []), line]);
+    return [...styles.values()].map((lines) => ({
+      spu: lines[0]!,
+      lines,
+      totalNum: sumOf(lines.map((line) => this.numOf(line))),
+      isAllChecked: lines.every((line) => this.countOf(line) === line.actualNum),
+    }));
+  }
+
+  countOf({ detId, verifyNum = 0 }: Line): number {
+    return this.counts.get(detId) ?? verifyNum;
+  }
+
+  @action handleCheckCountChanged({ detId }: Line, count: number) {
+    this.counts = new Map(this.counts).set(detId, count);
+  }
+
+  isExpanded({ spu }: StyleSection<Line>): boolean {
+    return !this.folded.has(spu.styleid);
+  }
+
+  @action toggleExpanded({ spu: { styleid } }: StyleSection<Line>) {
+    const folded = new Set(this.folded);
+    if (!folded.delete(styleid)) folded.add(styleid);
+    this.folded = folded;
+  }
+
+  get shouldCheckCount(): number {
+    return sumOf(this.skus.map(({ actualNum }) => actualNum));
+  }
+
+  get totalCheckCount(): number {
+    return sumOf(this.skus.map((line) => this.countOf(line)));
+  }
+}
