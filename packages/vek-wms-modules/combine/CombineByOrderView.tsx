@@ -72,7 +72,9 @@ export const CombineByOrderView = withLocalStore(
                     { title: i18n.t('billNo'), value: order.billNo },
                     { title: i18n.t('dynkwA'), value: order.shopName },
                     { title: i18n.t('_sendGoods.lists'), value: order.billCount },
-                    { title: i18n.t('remark'), value: order.remark },
+                    ...(order.remark
+                      ? [{ title: i18n.t('remark'), value: order.remark, width: 'full' }]
+                      : []),
                   ]}
                 />
               </Pressable>

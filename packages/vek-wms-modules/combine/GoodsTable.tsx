@@ -21,8 +21,9 @@ interface GoodsTableProps<Row> {
 function GoodsTable<Row extends object>({ columns, rows }: GoodsTableProps<Row>) {
   const styles = useStyles(getStyles);
   if (!rows.length) return <EmptyView />;
-  const cell = ({ isNumber, isMarked }: Column<Row>) => [
+  const cell = ({ field, isNumber, isMarked }: Column<Row>) => [
     styles.cell,
+    field === 'styleCode' && styles.code,
     isNumber && styles.number,
     isMarked && styles.marked,
   ];
@@ -93,6 +94,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     head: { minHeight: 32, backgroundColor: colors.primaryGroupBackgroundColor },
     cell: { flex: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    code: { flex: 1.8 },
     title: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     number: { textAlign: 'right', fontVariant: ['tabular-nums'] },
     marked: { color: colors.dangerColor },

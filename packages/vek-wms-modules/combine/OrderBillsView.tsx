@@ -81,6 +81,7 @@ export const OrderBillsView = observer(function OrderBillsView(props: OrderBills
                     {
                       title: i18n.t('yTTyPQ'),
                       value: dateUtil.stringFromDate(bill.optime, dateUtil.shortDayFormatter),
+                      width: 'full',
                     },
                   ]}
                 />

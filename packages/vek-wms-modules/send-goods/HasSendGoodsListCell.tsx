@@ -100,7 +100,11 @@ export const HasSendGoodsListCell = observer(function HasSendGoodsListCell(props
         { title: i18n.t('6zf4lQ'), value: getBillTypeName(billType) },
         { title: i18n.t('dynkwA'), value: bill.shopName },
         { title: i18n.t('3W2rDw'), value: bill.assignStaffNames },
-        { title: i18n.t('Qa3hMA'), value: dateUtil.stringFromDate(bill.optime, dateUtil.shortDayFormatter) },
+        {
+          title: i18n.t('Qa3hMA'),
+          value: dateUtil.stringFromDate(bill.optime, dateUtil.shortDayFormatter),
+          width: 'full',
+        },
         ...(verifyInfo
           ? [
               { title: i18n.t('hasSendVerifyTime'), value: verifyInfo.verifyTime },

@@ -87,21 +87,15 @@ export const PendingSend = withLocalStore(
         </SendListView>
         {permission.sendGoodsPermission && store.selecteKey !== SendListTab.completed && (
           <View style={styles.foot}>
-            {store.checkedRows.length > 0 && (
+            {store.checkedRows.length > 0 ? (
               <ActionButton
                 size="large"
-                type="outlined"
                 title={`${i18n.t('merge_only')} (${store.checkedRows.length})`}
-                buttonStyle={styles.button}
                 onPress={() => store.mergePickingBillBatch()}
               />
+            ) : (
+              <ActionButton size="large" title={i18n.t('_sendGoods.combine')} onPress={handleClickConfirm} />
             )}
-            <ActionButton
-              size="large"
-              title={i18n.t('_sendGoods.combine')}
-              buttonStyle={styles.button}
-              onPress={handleClickConfirm}
-            />
           </View>
         )}
       </View>
@@ -112,6 +106,5 @@ export const PendingSend = withLocalStore(
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  foot: { flexDirection: 'row', gap: 10, padding: 10 },
-  button: { flex: 1 },
+  foot: { padding: 10 },
 });

@@ -92,7 +92,11 @@ export function SendGoodsListCell(props: SendGoodsListCellProps) {
         { title: i18n.t('6zf4lQ'), value: getBillTypeName(billType) },
         { title: i18n.t('dynkwA'), value: bill.shopName },
         { title: i18n.t('3W2rDw'), value: bill.assignStaffName },
-        { title: i18n.t('Qa3hMA'), value: dateUtil.stringFromDate(bill.optime, dateUtil.shortDayFormatter) },
+        {
+          title: i18n.t('Qa3hMA'),
+          value: dateUtil.stringFromDate(bill.optime, dateUtil.shortDayFormatter),
+          width: 'full',
+        },
         ...(remark ? [{ title: i18n.t('remark'), value: remark, width: 'full', numberOfLines: 2 }] : []),
       ]}
       tip={
