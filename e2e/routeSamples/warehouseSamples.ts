@@ -5,6 +5,10 @@ export const warehouseSamples: RouteSamples = {
   LostAndFoundFind: {},
   LostAndFoundHistory: { params: { initialTab: 'audit' } },
   LostAndFoundTagList: {},
+  EditStorage: {},
+  PositionAdmin: {},
+  PrintStorageCode: {},
+  ShelfAdmin: { params: { locationId: '1', locationName: 'A-01-01' } },
   ShippingSpaceList: {},
   WMSModule: {},
 };

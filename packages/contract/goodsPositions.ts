@@ -100,8 +100,9 @@ export interface PositionFilter {
   delFlag: 0 | 1;
 }
 
-interface ShelfChange {
-  jsonParam: { invId: Id; locationId: Id; skuInfos: BoundSku[] };
+interface Position {
+  invId: Id;
+  locationId: Id;
 }
 
 /** Goods and where they lie; and positions to which a shop without warehouse mode binds its goods. */
@@ -118,6 +119,7 @@ export const goodsPositionOps = {
   goods: byApiKey<PageParams<{ locationId: Id; invId: Id }>, PageResult<PositionGoodsRow>>(
     'qv-vek-dres-findLocationGoods',
   ),
-  putUp: byApiKey<ShelfChange>('qv-vek-dres-putGoodsOnLocation'),
-  takeDown: byApiKey<ShelfChange>('qv-vek-dres-takeGoodsOffLocation'),
+  putUp: byApiKey<{ jsonParam: Position & { skuInfos: BoundSku[] } }>('qv-vek-dres-putGoodsOnLocation'),
+  /** `pks` are the ids of rows of the shelf. */
+  takeDown: byApiKey<{ jsonParam: Position & { pks: string[] } }>('qv-vek-dres-takeGoodsOffLocation'),
 };

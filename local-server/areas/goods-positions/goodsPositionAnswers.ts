@@ -73,12 +73,16 @@ function replacePositions(call: Call, invId: Id, skuInfos: (BoundSku & { locatio
 function changeShelf(
   call: Call,
   change: typeof bind,
-  { invId, locationId, skuInfos }: { invId: Id; locationId: Id; skuInfos: BoundSku[] },
+  { invId, locationId }: { invId: Id; locationId: Id },
+  goods: SkuIds[],
 ) {
   requireRight(call, right);
-  for (const sku of skuInfos) {
-    const goods = boundAs(call.set, skuIdsOf(sku));
-    change(call, { shopId: String(invId), locationId: String(locationId), goods });
+  for (const sku of goods) {
+    change(call, {
+      shopId: String(invId),
+      locationId: String(locationId),
+      goods: boundAs(call.set, sku),
+    });
   }
   return {};
 }
@@ -174,6 +178,15 @@ export const goodsPositionAnswers = [
     const { invId = ownShop(call), locationId = '' } = jsonParam ?? {};
     return pageOf(goodsOn(call, String(invId), String(locationId)), page);
   }),
-  answer(goodsPositionOps.putUp, ({ jsonParam }, call) => changeShelf(call, bind, jsonParam)),
-  answer(goodsPositionOps.takeDown, ({ jsonParam }, call) => changeShelf(call, unbind, jsonParam)),
+  answer(goodsPositionOps.putUp, ({ jsonParam }, call) =>
+    changeShelf(call, bind, jsonParam, jsonParam.skuInfos.map(skuIdsOf)),
+  ),
+  answer(goodsPositionOps.takeDown, ({ jsonParam }, call) =>
+    changeShelf(
+      call,
+      unbind,
+      jsonParam,
+      jsonParam.pks.map((id) => idsOf(call.set.table(skus).get(id))),
+    ),
+  ),
 ];

@@ -11,6 +11,7 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_HomePageSetting: undefined;
     VAVUzo_InvWaterFlow: undefined;
     VAVUzo_LocDetail: { locId: Id };
+    VAVUzo_LocForm: { refresh?(): void } | undefined;
     VAVUzo_OnShellList: undefined;
     VAVUzo_OtherStockOutPicking: ManualPickingParams | undefined;
     VAVUzo_PersonalCenter: undefined;

@@ -1,6 +1,7 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { send, sender } from '@client/base/request/send';
 import { cloudBillOps, goodsOps } from '@client/contract/goods';
+import { goodsPositionOps } from '@client/contract/goodsPositions';
 import { locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import { barcodeOps } from '@client/contract/printing';
@@ -51,6 +52,7 @@ export class GoodsApi {
   saveGoodsSKUInvRemind = sender(goodsOps.saveStockLimits);
   fetchPurchaseSaleData = sender(goodsOps.purchaseSaleStock);
   fetchStockList = sender(locationOps.goodsLocations);
+  fetchGoodsShelfInfo = sender(goodsPositionOps.shelf);
 
   syncVideoSign = sender(goodsOps.videoSign);
   fetchAigcPickerUrl = sender(goodsOps.aigcPicker);

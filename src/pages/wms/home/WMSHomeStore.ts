@@ -33,7 +33,14 @@ const SECTIONS: { text: string; routes: (RouteName | { text: string; routes: Rou
       { text: '_warehouse.transfers', routes: ['TransferOutList', 'TransferInList'] },
     ],
   },
-  { text: 'inventory', routes: ['GoodsList', 'InventoryListScreen'] },
+  {
+    text: 'inventory',
+    routes: [
+      'GoodsList',
+      'InventoryListScreen',
+      { text: '_warehouse.locations', routes: ['EditStorage', 'PrintStorageCode'] },
+    ],
+  },
 ];
 
 const DOCK: RouteName[] = ['WMSSearchGoods', 'VAVUzo_WarehouseAdmin'];

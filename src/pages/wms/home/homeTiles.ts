@@ -161,6 +161,22 @@ export const homeTiles: readonly HomeTile[] = [
     modes: BOTH,
   },
   {
+    route: 'EditStorage',
+    right: warehouse.locationInquiry,
+    text: '_warehouse.editLocations',
+    icon: 'edit',
+    openMode: WITH_LOCATIONS,
+    modes: BASIC,
+  },
+  {
+    route: 'PrintStorageCode',
+    right: warehouse.locationInquiry,
+    text: 'vJolNQ',
+    icon: 'print',
+    openMode: WITH_LOCATIONS,
+    modes: BASIC,
+  },
+  {
     route: 'VAVUzo_SearchGoods',
     right: warehouse.searchGoods,
     text: '_warehouse.findGoods',

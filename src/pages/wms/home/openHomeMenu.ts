@@ -8,6 +8,7 @@ import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { buildFactoryQuickInboundUrl } from '@/pages/home/functions/buildFactoryQuickInboundUrl';
+import { locationMode } from '../locationStatus';
 import type { HomeMenu } from './HomeMenu';
 
 const { locationInquiry, productionInbound } = permissionMap.warehouse;
@@ -26,7 +27,7 @@ function openProductionInbound(title: string) {
 
 /** Shops without warehouse mode have positions instead of locations. */
 function positionRoute(): RouteName {
-  const model = Number(container.resolve(BizParamsStore).locationMode() ?? Number.NaN);
+  const model = locationMode(container.resolve(BizParamsStore));
   return model === LocationModel.location ? 'ShippingSpaceList' : 'PositionAdmin';
 }
 

@@ -15,6 +15,7 @@ import { SensitiveStore } from '@/core/params/SensitiveStore';
 import { type ParsedCode, ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { isAmbiguousHWLocation, shouldFallbackToGoodsCode } from '../locationCodes';
+import { locationMode } from '../locationStatus';
 import { type LocatedGoods, LocatedGoodsStore } from './LocatedGoodsStore';
 import { goodsSearchFields, type SearchField } from './searchFields';
 
@@ -50,7 +51,7 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
   ) {
     super();
     makeObservable(this);
-    this.locationMode = Number(bizParamsStore.locationMode() ?? Number.NaN);
+    this.locationMode = locationMode(bizParamsStore);
     const { t } = i18n;
     this.sortOptions = sortItemsOf([
       ['styleCode', t('p0IK4g')],

@@ -20,6 +20,7 @@ import { LocatOnApi } from '@/core/api/LocatOnApi';
 import { BizParamsStore, isLocatOnNeedConfirm } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { locationMode } from '../locationStatus';
 import { locationNamesOf } from './locationNames';
 
 export interface SkuRef {
@@ -164,7 +165,7 @@ export class StorageDistributionStore {
   /** Lets the user choose the positions of the whole style. */
   handleLocationTagClick(): void {
     if (!this.canSetForStyle) return;
-    const isSingle = Number(this.bizParamsStore.locationMode()) === LocationModel.location;
+    const isSingle = locationMode(this.bizParamsStore) === LocationModel.location;
     showStockSelector({
       multiSelect: !isSingle,
       value: isSingle ? [] : this.currentLocations(),
@@ -180,7 +181,7 @@ export class StorageDistributionStore {
   /** Lets the user choose the position of a colour, or of a colour and size. */
   chooseSkuLocation({ colorId, sizeId }: SkuRef): void {
     if (!this.canSetForSku) return;
-    const isPerSku = Number(this.bizParamsStore.locationMode()) === LocationModel.sku;
+    const isPerSku = locationMode(this.bizParamsStore) === LocationModel.sku;
     showStockSelector({
       onChange: async (locations) => {
         if (await this.bind(locations, { colorId, ...(isPerSku && { sizeId }) })) await this.getSkuList();

@@ -1,0 +1,141 @@
+import { injectable } from '@client/base/container/storeContainer';
+import type { StorageLocation } from '@client/contract/locations';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { LocatApi } from '@/core/api/LocatApi';
+import { UserStore } from '@/core/session/UserStore';
+
+export interface StorageArea {
+  name: string;
+  checked: boolean;
+}
+
+export interface CheckedLocation extends StorageLocation {
+  checked: boolean;
+}
+
+export interface StorageSection extends StorageArea {
+  /** Up to two locations each. */
+  rows: CheckedLocation[][];
+}
+
+const PAGE_SIZE = 1000;
+
+/** "B-01-02" is in the area "B-01". */
+const isIn = (area: string, { name }: StorageLocation) => name.slice(0, name.lastIndexOf('-')) === area;
+
+const pairs = <Item>(items: readonly Item[]): Item[][] =>
+  items.flatMap((_, index) => (index % 2 === 0 ? [items.slice(index, index + 2)] : []));
+
+/** The areas of a warehouse with their locations in use, which can be marked to print their labels. */
+@injectable()
+export class StorageAdminStore {
+  @observable.ref private areas: string[] = [];
+  @observable.ref private locations: StorageLocation[] = [];
+  @observable.ref private checkedIds: ReadonlySet<string> = new Set();
+  @observable private chosenArea = '';
+  @observable searchText = '';
+  @observable printCount = 1;
+
+  constructor(
+    private readonly api: LocatApi,
+    private readonly userStore: UserStore,
+  ) {
+    makeObservable(this);
+  }
+
+  async load(): Promise<void> {
+    const invId = this.userStore.user?.invid;
+    const [areas, locations] = await Promise.all([
+      this.api.getWarehouseAreaList({ jsonParam: { hideEmptyArea: 1, invId } }),
+      this.api.getLocList({
+        pageNo: 1,
+        pageSize: PAGE_SIZE,
+        jsonParam: { showInvNum: 1, delFlag: 0, invId },
+      }),
+    ]);
+    runInAction(() => {
+      this.areas = areas.data?.rows ?? [];
+      this.locations = locations.data?.rows ?? [];
+      if (!this.areas.includes(this.chosenArea)) this.chosenArea = this.areas[0] ?? '';
+      this.checkedIds = new Set(this.checkedLocationIds);
+    });
+  }
+
+  private isChecked(locations: readonly StorageLocation[]): boolean {
+    return locations.length > 0 && locations.every(({ id }) => this.checkedIds.has(id));
+  }
+  private locationsIn(area: string): StorageLocation[] {
+    return this.locations.filter((location) => isIn(area, location));
+  }
+
+  @computed get dist(): StorageArea[] {
+    return this.areas.map((name) => ({ name, checked: this.isChecked(this.locationsIn(name)) }));
+  }
+  get currentSelectedDist(): StorageArea | undefined {
+    return this.dist.find(({ name }) => name === this.chosenArea);
+  }
+  @action setcurrentSelectedDist({ name }: StorageArea) {
+    this.chosenArea = name;
+  }
+
+  @action setSearchText(text: string) {
+    this.searchText = text;
+  }
+
+  /** The chosen area, or every area with a location that is searched for. */
+  @computed get storageList(): StorageSection[] {
+    const sought = this.searchText.trim().toUpperCase();
+    const areas = sought ? this.areas : this.areas.filter((area) => area === this.chosenArea);
+    return areas.flatMap((name) => {
+      const found = this.locationsIn(name).filter((one) => one.name.toUpperCase().includes(sought));
+      const marked = found.map((one) => ({ ...one, checked: this.checkedIds.has(one.id) }));
+      return found.length > 0 ? [{ name, checked: this.isChecked(found), rows: pairs(marked) }] : [];
+    });
+  }
+
+  // Marks
+
+  get checkedLocationIds(): string[] {
+    return this.locations.flatMap(({ id }) => (this.checkedIds.has(id) ? id : []));
+  }
+  get isCheckAll(): boolean {
+    return this.isChecked(this.locations);
+  }
+
+  /** Marks the locations, or unmarks them if all are marked. */
+  @action private toggle(locations: readonly StorageLocation[]) {
+    const checked = new Set(this.checkedIds);
+    const isOn = !this.isChecked(locations);
+    for (const { id } of locations) {
+      if (isOn) checked.add(id);
+      else checked.delete(id);
+    }
+    this.checkedIds = checked;
+  }
+  checkAll() {
+    this.toggle(this.locations);
+  }
+  checkDist({ name }: StorageArea) {
+    this.toggle(this.locationsIn(name));
+  }
+  checkSection({ rows }: StorageSection) {
+    this.toggle(rows.flat());
+  }
+  checkLocation(location: StorageLocation) {
+    this.toggle([location]);
+  }
+
+  @action setPrintCount(count: number) {
+    this.printCount = count;
+  }
+  /** The ids of the marked locations, each once per copy. */
+  get printedIds(): string {
+    return this.checkedLocationIds.flatMap((id) => Array<string>(this.printCount).fill(id)).join();
+  }
+
+  /** The service keeps all locations, so a deleted one is disabled. */
+  async deleteLocation({ id }: StorageLocation): Promise<void> {
+    await this.api.disableInvLocats({ locatIds: id });
+    await this.load();
+  }
+}
