@@ -27,10 +27,12 @@ beforeEach(async () => {
   set = await startLoadedTestSession(service);
   const homes = set.table(warehouseHomes);
   for (const { id } of homes.all()) homes.remove(id);
-  set.table(staff).change('101', { depid: '1' });
   container.resolve(AppStore).setLoginMode(AppMode.WMS_PRO);
   await container.resolve(PermissionSvc).loadPermissionIds();
   service.reset();
+});
+afterEach(() => {
+  set.table(staff).change('101', { depid: '1' });
 });
 afterAll(async () => {
   clearGlobalData();

@@ -29,7 +29,9 @@ async function handleLocationCode(parsed: ParsedCode): Promise<void> {
   const found = await container.resolve(ScanDataSvc).getLocInfoByCode(parsed, { silent });
   const locId = found?.data?.id;
   if (shouldFallbackToGoodsCode({ type: parsed.type, locId })) return handleGoodsCode(parsed.info.code);
-  if (locId) master_navigate('VAVUzo_LocDetail', { locId });
+  if (!locId) return;
+  await slideModal.hide();
+  master_navigate('VAVUzo_LocDetail', { locId });
 }
 
 async function handleGoodsCode(code: string): Promise<void> {

@@ -1,0 +1,85 @@
+import { container } from '@client/base/container/storeContainer';
+import { permissionMap } from '@client/contract/permissions';
+import { AppMode } from '@client/contract/values';
+import { soundPlayer } from '@client/platform/sound/simulator';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { AppStore } from '@/core/app/AppStore';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
+import { staff } from '../../../../local-server/seed/organisation';
+import { WAREHOUSE } from '../../../../local-server/seed/params';
+import type { TestService } from '../../../../local-server/testing';
+import { handleBarCode } from './handleBarCode';
+import { resolveWorkTraceFeedback } from './workTrace';
+
+const OWNER = '101';
+
+/** The home of the extended warehouse application, in the warehouse of the English company. */
+const openHome = (options: PageOptions = {}) =>
+  renderPage('HomeTab', undefined, {
+    login: '13800000015',
+    ...options,
+    beforeLaunch(service: TestService) {
+      container.resolve(AppStore).setLoginMode(AppMode.WMS_PRO);
+      service.state.accountSet('7007').table(staff).change(OWNER, { depid: WAREHOUSE });
+    },
+  });
+
+const scan = async (code: string) => {
+  const record = jest.fn(async () => undefined);
+  await act(() => handleBarCode(code, record));
+  return record;
+};
+
+test('scans on the home open locations and goods, and tell about all other codes', async () => {
+  const service = await openHome();
+  await screen.findByText('Find goods');
+  expect(screen.queryByRole('tablist')).toBeNull();
+
+  await scan('no such goods');
+  await screen.findByText('Nothing found for this code');
+  expect(soundPlayer.played.at(-1)).toMatch(/interrupt/);
+  expect(await scan('JHD:0')).not.toHaveBeenCalled();
+  await screen.findByText(/picking list code is not valid/);
+
+  const [picking] = bookOf(service.state.accountSet('7007')).validBills(pickingBillKind);
+  const record = await scan(`JHD:${picking!.id}`);
+  expect(record).toHaveBeenCalledWith(Number(picking!.id));
+
+  await scan('6900000000014');
+  await screen.findByText('Stock by location');
+  await scan('HW0001');
+  expect(screen.queryByText('Stock by location')).toBeNull();
+  expect(currentRoute()).toMatchObject({ name: 'VAVUzo_LocDetail', params: { locId: expect.anything() } });
+});
+
+test('without the rights, scans are refused and a picking list is ignored', async () => {
+  const { locationInquiry, searchGoods, workStage } = permissionMap.warehouse;
+  await openHome({ withoutRights: [locationInquiry, searchGoods, workStage].map(({ id }) => `wms${id}`) });
+  for (const code of ['HW0001', '6900000000014']) {
+    await scan(code);
+    await screen.findByText("You don't have permission");
+  }
+  expect(await scan('JHD:1')).not.toHaveBeenCalled();
+  expect(screen.queryByText('Work stage')).toBeNull();
+});
+
+test('the keeper of the warehouse application reaches the transfers through their shared tile', async () => {
+  await renderPage('HomeTab', undefined, { login: '13800000011' });
+  fireEvent.press(await screen.findByText('Transfers'));
+  fireEvent.press(await screen.findByText('Transfer in'));
+  await act(async () => {});
+  expect(currentRoute().name).toBe('TransferInList');
+});
+
+test.each([
+  [undefined, 'wtFail0'],
+  [{}, 'wtFail0'],
+  [{ result: 'DUPLICATED', warn: 'NO_STAGE' }, 'wtDup01'],
+  [{ result: 'CREATED', warn: 'NO_STAGE' }, 'wtNoStg'],
+  [{ result: 'CREATED', warn: 'STAGE_DISABLED' }, 'wtStgDs'],
+  [{ result: 'CREATED', labelName: 'Pack' }, 'wtOk001'],
+] as const)('the message for a recorded picking list: %j', (trace, msgKey) => {
+  expect(resolveWorkTraceFeedback(trace)).toMatchObject({ msgKey });
+});
