@@ -79,6 +79,8 @@ import { salesAnswers } from './areas/sales/salesAnswers';
 import { sampleLendingAnswers } from './areas/sampleLendings/sampleLendings';
 import { sampleReturnAnswers } from './areas/sampleLendings/sampleReturns';
 import { scanAnswers } from './areas/scan';
+import { scanInStorageAnswers } from './areas/scanInStorage/scanInStorage';
+import { ticketAnswers } from './areas/scanInStorage/tickets';
 import { goodsListAnswers } from './areas/selectMats/goodsList';
 import { partnerHistoryAnswers } from './areas/selectMats/partnerHistory';
 import { priceAnswers } from './areas/selectMats/prices';
@@ -183,6 +185,8 @@ export const answers = [
   ...sampleLendingAnswers,
   ...sampleReturnAnswers,
   ...scanAnswers,
+  ...scanInStorageAnswers,
+  ...ticketAnswers,
   ...sellerAnswers,
   ...selvoAnswers,
   ...sentBillAnswers,

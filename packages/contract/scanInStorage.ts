@@ -12,6 +12,8 @@ export interface PreviewSku {
   total: string;
   /** The pieces in one unit of a style with several units. */
   capability: string;
+  /** The partner's colour and size. The match is remembered for a line that still has it. */
+  providerSku?: string;
 }
 
 /** A style of a partner's bill or of a photographed ticket, before it is taken over. */

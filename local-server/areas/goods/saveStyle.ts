@@ -169,7 +169,7 @@ function postOpeningStock(call: Call, style: Style, rows: readonly OpeningStock[
 }
 
 /** Creates or changes a style. A field that the form leaves out stays as it is. */
-export const saveStyleAnswer = answer(goodsOps.save, ({ pk, jsonparam }, call) => {
+export function saveStyle(call: Call, pk: string | undefined, jsonparam: Record<string, unknown>) {
   const { set } = call;
   requireRight(call, permissionMap.goodsManage[pk ? 'edit' : 'add']);
   // The sample bills are posted on first use, and must not include the new style.
@@ -200,4 +200,8 @@ export const saveStyleAnswer = answer(goodsOps.save, ({ pk, jsonparam }, call) =
   if (form.multiUnit) updateUnits(set, style, form.multiUnit);
   if (!pk && form.purinjson) postOpeningStock(call, style, form.purinjson);
   return { val: style.id, pk: style.id };
-});
+}
+
+export const saveStyleAnswer = answer(goodsOps.save, ({ pk, jsonparam }, call) =>
+  saveStyle(call, pk, jsonparam),
+);

@@ -1,0 +1,93 @@
+import type { PreviewBill, PreviewSku, PreviewStyle } from '@client/contract/scanInStorage';
+import { type LineInput, skuKey } from '../../book/Bill';
+import { skuNames } from '../../book/billRows';
+import type { AccountSet } from '../../core/AccountSet';
+import { firstPictureUrl } from '../../core/addresses';
+import type { Call } from '../../core/answer';
+import { nameOf } from '../../core/names';
+import { sumOf } from '../../core/numbers';
+import { sumGroups } from '../../core/sums';
+import { type Style, styles } from '../../seed/goods';
+import { partners } from '../../seed/partners';
+import { ownSkuOf } from '../partners/relatedGoods';
+
+type Goods = Pick<LineInput, 'styleId' | 'colorId' | 'sizeId' | 'num' | 'realprice' | 'total'>;
+
+interface PreviewSource {
+  /** The company whose goods these are. */
+  from: AccountSet;
+  lines: Goods[];
+  partnerId: string;
+  src: string;
+}
+
+const picturesOf = ({ origin }: Call, { fileid }: Style) => {
+  const url = firstPictureUrl(origin, fileid) || '';
+  return { thumbUrl: url, picUrl: url, styleFileId: fileid };
+};
+
+const goodsDataOf = (call: Call, style: Style) => ({
+  ...picturesOf(call, style),
+  season: style.season,
+  classId: style.classid,
+  barcode: style.barcode ?? '',
+});
+
+/** Adds the data of the own style under names of their own, so that the user can keep them. */
+const ownDataOf = (call: Call, own: Style | undefined) =>
+  own &&
+  Object.fromEntries(
+    Object.entries(goodsDataOf(call, own)).map(([field, value]) => [`local_${field}`, value]),
+  );
+
+/** What a company has sold, as the buyer can take it over. Goods that were matched before have their own ids. */
+export function previewOf(call: Call, { from, lines, partnerId, src }: PreviewSource): PreviewBill {
+  const { set } = call;
+  const groups = sumGroups(lines, { by: ({ styleId }) => styleId, sum: ['num', 'total'] });
+  const details = [...groups].map(([styleId, { rows, num, total }]): PreviewStyle => {
+    const style = from.table(styles).get(styleId);
+    const matched = rows.map((line) => ownSkuOf(set, from.profile.epid, line));
+    const own = set.table(styles).find(matched.find(Boolean)?.styleId);
+    const colorSizeDetails = rows.map((line, index): PreviewSku => {
+      const names = skuNames(from, line);
+      const related = matched[index];
+      const ownNames = related && skuNames(set, related);
+      return {
+        color: ownNames?.color ?? names.color,
+        colorId: related?.colorId ?? '0',
+        size: ownNames?.size ?? names.size,
+        sizeId: related?.sizeId ?? '0',
+        num: line.num,
+        price: line.realprice,
+        total: line.total,
+        capability: '1',
+        providerSku: skuKey(line),
+      };
+    });
+    return {
+      styleId: own?.id ?? '0',
+      styleOrigId: styleId,
+      providerStyleCode: style.code,
+      styleCode: own?.code ?? style.code,
+      styleName: own?.name ?? style.name,
+      coverFlag: own ? '0' : '1',
+      num,
+      total,
+      seasonName: '',
+      className: '',
+      year2: style.year,
+      marketdate: style.marketdate ?? '',
+      ...goodsDataOf(call, style),
+      ...ownDataOf(call, own),
+      colorSizeDetails,
+    };
+  });
+  return {
+    totalnum: sumOf(lines.map(({ num }) => num)),
+    totalsum: sumOf(lines.map(({ total }) => total)),
+    src,
+    dwid: partnerId,
+    dwname: nameOf(set, partners, partnerId),
+    details,
+  };
+}

@@ -1,0 +1,95 @@
+import { type PreviewBill, scanInStorageOps, TicketFlag, ticketOps } from '@client/contract/scanInStorage';
+import { bookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { saleKind } from '../../book/kinds/sale';
+import { styles } from '../../seed/goods';
+import { TestService } from '../../testing';
+import { testRequester } from '../../testRequester';
+import { partnerIdOf } from '../partners/linkedCompanies';
+
+let service: TestService;
+let send: ReturnType<typeof testRequester>;
+beforeAll(async () => {
+  service = await TestService.start();
+  send = testRequester(service);
+});
+afterAll(() => service.stop());
+
+/** A bill that 7002 has written for 7001, by the way its code names it. */
+function soldBill() {
+  const seller = service.state.accountSet('7002');
+  const customerId = partnerIdOf(seller, '7001');
+  const bill = bookOf(seller)
+    .validBills(saleKind)
+    .find(({ partnerId, lines }) => partnerId === customerId && lines.length > 1)!;
+  return { targetepid: '7002', billid: bill.id, sn: seller.profile.sn };
+}
+
+const preview = async () => {
+  const source = soldBill();
+  const { dwid } = await send(scanInStorageOps.param, { targetepid: source.targetepid, src: '' });
+  const { data } = await send(scanInStorageOps.preview, { ...source, dwid, src: '', doc_sign: 1 });
+  return data!;
+};
+
+const saving = (bill: PreviewBill, hashkey: string) => ({
+  jsonparam: { ...bill, needsMark: 11 },
+  billType: '1',
+  hashkey,
+});
+
+test('a partner’s bill becomes a purchase once, and its new goods are matched afterwards', async () => {
+  const set = service.state.accountSet('7001');
+  const bill = await preview();
+  const isNew = ({ styleId }: { styleId: string }) => styleId === '0';
+  expect(bill.details.some(isNew)).toBe(true);
+  const details = bill.details.map((line) =>
+    isNew(line) ? { ...line, styleCode: `N${line.providerStyleCode}`, price1: '99' } : line,
+  );
+  const before = bookOf(set).bills(purchaseKind).length;
+  await send(scanInStorageOps.savePurchase, saving({ ...bill, details }, 'k1'));
+  await send(scanInStorageOps.savePurchase, saving({ ...bill, details }, 'k1'));
+  expect(bookOf(set).bills(purchaseKind)).toHaveLength(before + 1);
+  const purchase = bookOf(set).bills(purchaseKind).at(-1)!;
+  expect([purchase.totalNum, purchase.partnerId]).toEqual([bill.totalnum, partnerIdOf(set, '7002')]);
+  const created = set
+    .table(styles)
+    .all()
+    .find(({ code }) => code === details.find(isNew)!.styleCode);
+  expect(created).toMatchObject({ stdprice1: '99' });
+
+  expect((await preview()).details.filter(isNew)).toEqual([]);
+});
+
+test('a style number in use is told by style, and nothing is saved', async () => {
+  const set = service.state.accountSet('7001');
+  const bill = await preview();
+  const used = set.table(styles).all()[0]!.code;
+  const [first] = bill.details;
+  const count = bookOf(set).bills().length;
+  const answer = await send(
+    scanInStorageOps.savePurchase,
+    saving({ ...bill, details: [{ ...first!, styleId: '', styleCode: used }] }, 'k2'),
+  );
+  expect(answer).toMatchObject({
+    val: 'error',
+    mapError: { [first!.providerStyleCode]: expect.stringContaining(used) },
+  });
+  expect(bookOf(set).bills()).toHaveLength(count);
+});
+
+test('a bill for another company can’t be opened', async () => {
+  const source = { ...soldBill(), sn: '1', src: '', doc_sign: 1 as const };
+  await expect(send(scanInStorageOps.preview, source)).rejects.toThrow('不是开给本公司的');
+});
+
+test('a recognised ticket becomes an order, and then counts as stocked in', async () => {
+  const { dataList } = await send(ticketOps.list, {});
+  const { id } = dataList!.find(({ flag }) => flag === TicketFlag.recognised)!;
+  const { data } = await send(ticketOps.preview, { id });
+  await send(scanInStorageOps.saveOrder, saving(data!, 'k3'));
+  const orders = bookOf(service.state.accountSet('7001')).bills(purchaseOrderKind);
+  expect(orders.at(-1)).toMatchObject({ totalNum: '12', total: '540' });
+  await expect(send(ticketOps.preview, { id })).rejects.toThrow('不能入库');
+});

@@ -1,0 +1,68 @@
+import { permissionMap } from '@client/contract/permissions';
+import { type ScanSaveAnswer, scanInStorageOps, TicketFlag } from '@client/contract/scanInStorage';
+import { bookOf } from '../../book/bookOf';
+import { saveBill } from '../../book/forms/saveBill';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
+import { answer, type Call } from '../../core/answer';
+import { Refusal } from '../../core/Refusal';
+import { requireRight } from '../../core/rights';
+import { accountSets } from '../../seed/accounts';
+import { partnerIdOf } from '../partners/linkedCompanies';
+import { savePurchaseOrder } from '../purchases/purchaseOrders';
+import { previewOf } from './previews';
+import { type TakenBill, takeOver } from './takeOver';
+import { ticketTasks } from './tickets';
+
+/** A sales bill that another company has written for the caller's. `sn` is the serial number of that company. */
+function soldBill(call: Call, epid: string, billId: string, sn: string) {
+  const { service, set } = call;
+  const seller = accountSets.find((one) => one.epid === epid && one.sn === sn);
+  const from = seller && service.accountSet(epid);
+  const bill =
+    from &&
+    bookOf(from)
+      .validBills(saleKind)
+      .find(({ id }) => id === billId);
+  if (bill && bill.partnerId === partnerIdOf(from, set.profile.epid)) return { from, bill };
+  throw new Refusal(['单据不存在，或不是开给本公司的', 'There is no such bill for your company.']);
+}
+
+/** Saves an own bill. The second attempt of a save that has worked is a success, too. */
+function save(
+  call: Call,
+  { jsonparam, hashkey }: { jsonparam: object; hashkey: string },
+  post: (body: Parameters<typeof savePurchaseOrder>[1]) => unknown,
+): ScanSaveAnswer {
+  requireRight(call, permissionMap.purchase.scanInStorage);
+  const book = bookOf(call.set);
+  if (book.isStored(hashkey)) return {};
+  const bill = { ...(jsonparam as TakenBill), hashkey };
+  const taken = takeOver(call, bill);
+  if ('mapError' in taken) return { val: 'error', mapError: taken.mapError };
+  post(taken.body);
+  if (bill.aiTaskId) call.set.table(ticketTasks).change(bill.aiTaskId, { flag: TicketFlag.stockedIn });
+  return {};
+}
+
+export const scanInStorageAnswers = [
+  answer(scanInStorageOps.param, ({ targetepid }, { set }) => ({ dwid: partnerIdOf(set, targetepid) })),
+  answer(scanInStorageOps.preview, ({ targetepid, billid, sn, dwid, src }, call) => {
+    const { from, bill } = soldBill(call, targetepid, billid, sn);
+    const preview = previewOf(call, { from, lines: bill.lines, partnerId: dwid ?? '', src });
+    return { data: { ...preview, targetepid, billid } };
+  }),
+  answer(scanInStorageOps.savePurchase, (params, call) =>
+    save(call, params, (body) =>
+      saveBill(call, body, {
+        kind: purchaseKind,
+        rights: permissionMap.purchase,
+        partnerId: body.dwid,
+        staffId: undefined,
+      }),
+    ),
+  ),
+  answer(scanInStorageOps.saveOrder, (params, call) =>
+    save(call, params, (body) => savePurchaseOrder(call, body, undefined)),
+  ),
+];
