@@ -37,7 +37,7 @@ function openShops() {
     sends,
     set,
     book,
-    request: (num: number) =>
+    request: (num: number, more: object = {}) =>
       asks(requireGoodsOps.save, {
         jsonparam: {
           action: 'add',
@@ -45,6 +45,7 @@ function openShops() {
           targetinvid: 1,
           rem: 'For Saturday',
           details: [requested(num)],
+          ...more,
         },
       }),
     propose: (pk: string) => sends(requisitionTransferOps.load, { jsonparam: { pk, action: 'add' } }),
@@ -133,4 +134,13 @@ test('only the shop that is asked finds a requisition among those to answer', as
     (await send(requisitionTransferOps.list, { pagesize: 0 })).dataList?.map(({ id }) => id);
   expect(await idsOf(sends)).toContain(pk);
   expect(await idsOf(asks)).not.toContain(pk);
+});
+
+test('the list tells which requisitions were made from a bill of a partner', async () => {
+  const { asks, request } = openShops();
+  const { key: pk } = await request(1, { selvoFlag: '1' });
+  const { key: plain } = await request(1);
+  const { dataList = [] } = await asks(requireGoodsOps.list, { pagesize: 0 });
+  const flagOf = (key?: string) => dataList.find(({ id }) => id === key)?.selvoFlag;
+  expect([flagOf(pk), flagOf(plain)]).toEqual(['1', '0']);
 });

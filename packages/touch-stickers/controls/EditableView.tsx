@@ -53,11 +53,11 @@ export function EditableView(props: EditableViewProps) {
           placeholder={common.placeholder}
           style={editableView.input}
         />
-      ) : (
+      ) : props.value ? (
         <EText numberOfLines={1} style={editableView.input}>
           {props.value}
         </EText>
-      )}
+      ) : null}
     </View>
   );
 }

@@ -23,7 +23,7 @@ export const BindScreen = observer(function BindScreen() {
   const { bind, common } = constant;
   const styles = useTouchStickerThemedStyle().bind;
   const navigation = usePackageNavigation();
-  const leave = useParams()?.onBack ?? (() => navigation.goBack());
+  const exitFlow = useParams()?.onBack;
   const call = useHostCall();
   const { items: stickers, setItems } = useTouchStickerListStore();
   const [shop, setShop] = useState<Shop>();
@@ -42,6 +42,9 @@ export const BindScreen = observer(function BindScreen() {
     setItems(list?.data?.rows ?? []);
     return unbound;
   }, code);
+
+  // Going back from the first page exits the flow only after a render, when the next page may be open already.
+  const leave = () => (navigation.getState().index === 0 && exitFlow ? exitFlow() : navigation.goBack());
 
   async function confirm() {
     if (canUseShopSelection && !shop) return other.Alert.alert({ title: '', message: bind.noShop });

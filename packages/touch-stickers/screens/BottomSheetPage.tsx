@@ -30,11 +30,13 @@ export function BottomSheetPage({ title, onConfirm, children }: PropsWithChildre
         style={sheet.mask}
         onPress={() => navigation.goBack()}
       />
-      <Animated.View style={[sheet.panel, { paddingBottom: bottom, transform: [{ translateY }] }]}>
-        <LinearGradient {...background} />
-        <SheetHeader title={title} onConfirm={onConfirm} />
-        {children}
-      </Animated.View>
+      <View pointerEvents="box-none" style={sheet.lowerPart}>
+        <Animated.View style={[sheet.panel, { paddingBottom: bottom, transform: [{ translateY }] }]}>
+          <LinearGradient {...background} />
+          <SheetHeader title={title} onConfirm={onConfirm} />
+          {children}
+        </Animated.View>
+      </View>
     </View>
   );
 }

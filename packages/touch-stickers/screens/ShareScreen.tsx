@@ -53,9 +53,9 @@ export function ShareScreen() {
       fixed={
         <View style={[styles.sheet, { paddingBottom: bottom }]}>
           <View style={styles.buttons}>
-            {button('share', share.friends, (image) => handler.shareToFriends({ code, image }))}
-            {button('picture', share.moments, (image) => handler.shareToMoment({ code, image }))}
-            {button('upload', share.download, saveImage)}
+            {button('customer', share.friends, (image) => handler.shareToFriends({ code, image }))}
+            {button('share', share.moments, (image) => handler.shareToMoment({ code, image }))}
+            {button('picture', share.download, saveImage)}
           </View>
           <ThrottleButton style={styles.cancel} onPress={() => navigation.goBack()}>
             <EText style={styles.cancelText}>{common.cancelBtnTitle}</EText>

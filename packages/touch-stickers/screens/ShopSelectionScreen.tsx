@@ -1,7 +1,7 @@
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { useState } from 'react';
-import { FlatList } from 'react-native';
+import { FlatList, View } from 'react-native';
 import { ShopItemCell } from '../cells/ShopItemCell';
 import { useTouchStickerConstant, useTouchStickerThemedStyle } from '../contract/useTouchSticker';
 import { usePackageNavigation, usePageParams } from '../usePackageNavigation';
@@ -24,13 +24,15 @@ export function ShopSelectionScreen() {
 
   return (
     <BottomSheetPage title={shopSelection.title} onConfirm={confirm}>
-      <ETextInput
-        aria-label={shopSelection.search}
-        placeholder={shopSelection.search}
-        value={search}
-        style={styles.shopSelection.search}
-        onChangeText={setSearch}
-      />
+      <View style={styles.shopSelection.search}>
+        <ETextInput
+          aria-label={shopSelection.search}
+          placeholder={shopSelection.search}
+          value={search}
+          style={styles.shopSelection.searchText}
+          onChangeText={setSearch}
+        />
+      </View>
       <FlatList
         data={found}
         keyExtractor={({ id }) => id}

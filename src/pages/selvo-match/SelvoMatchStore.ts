@@ -326,10 +326,17 @@ export class SelvoMatchStore {
     colorIds: readonly string[],
     sizeIds: readonly string[],
   ): Promise<ColorSizeOptions> {
-    const [colors, sizes] = await Promise.all([
-      colorIds.length ? this.colorSizeDao.getColorItemsWithSids(colorIds, true) : [],
-      sizeIds.length ? this.colorSizeDao.getSizeItemsWithSids(sizeIds, true) : [],
-    ]);
+    const read = () =>
+      Promise.all([
+        colorIds.length ? this.colorSizeDao.getColorItemsWithSids(colorIds, true) : [],
+        sizeIds.length ? this.colorSizeDao.getSizeItemsWithSids(sizeIds, true) : [],
+      ]);
+    let [colors, sizes] = await read();
+    // The dictionaries are empty until their first synchronisation has finished.
+    if ((colorIds.length && !colors.length) || (sizeIds.length && !sizes.length)) {
+      await this.dbSvc.syncDataWithTypes(['sc_dict_color', 'sc_dict_size']);
+      [colors, sizes] = await read();
+    }
     return { colors: toOptions(colors), sizes: toOptions(sizes) };
   }
 

@@ -14,7 +14,7 @@ test('the picker returns when no style was saved, and a saved style is matched a
   await act(async () => masterNavigator.dispatch({ type: 'GO_BACK' }));
   await screen.findByText(/not saved/);
   await pressText('Confirm');
-  await screen.findByText('Match to your goods');
+  await screen.findByText('Your goods');
 
   await pressText('New style');
   await waitFor(() => expect(currentRoute().name).toBe('GoodsForm'));

@@ -34,12 +34,11 @@ const editableView = createThemedStyles((theme) => ({
 const sheet = createThemedStyles((theme) => ({
   page: { flex: 1 },
   mask: { flex: 1, backgroundColor: 'rgba(0,0,0,0.4)' },
+  lowerPart: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '60%', alignItems: 'center' },
   panel: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    height: '60%',
+    flex: 1,
+    width: '100%',
+    maxWidth: 720,
     borderTopLeftRadius: 20,
     borderTopRightRadius: 20,
     overflow: 'hidden',

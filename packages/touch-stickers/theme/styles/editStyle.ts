@@ -5,8 +5,8 @@ export const editStyle = createThemedStyles((theme) => ({
   line: { height: 1, marginHorizontal: 12, backgroundColor: theme.primarySeparatorColor },
   heading: { fontSize: 15, fontWeight: '600', color: theme.primaryInfoColor },
   text: { fontSize: 15, color: theme.secondaryInfoColor },
-  link: { fontSize: 15, color: theme.primaryColor },
-  linkHead: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8, paddingRight: 12 },
+  link: { flexShrink: 1, fontSize: 15, color: theme.primaryColor },
+  linkHead: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingRight: 12 },
   linkLabel: { flexGrow: 1, flexShrink: 1 },
   textBox: {
     minHeight: 88,

@@ -25,9 +25,16 @@ export const recordStyle = createThemedStyles((theme) => ({
   editButton: { borderColor: theme.primaryColor },
   editButtonText: { color: theme.primaryColor },
   list: { flex: 1, width: '100%', maxWidth: 720, alignSelf: 'center', padding: 12 },
-  bar: { flexDirection: 'row', gap: 12, padding: 12, backgroundColor: theme.secondaryBackgroundColor },
+  bar: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 12,
+    backgroundColor: theme.secondaryBackgroundColor,
+  },
   barButton: {
     flex: 1,
+    maxWidth: 342,
     minHeight: 50,
     alignItems: 'center',
     justifyContent: 'center',

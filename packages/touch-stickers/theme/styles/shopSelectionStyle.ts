@@ -5,14 +5,14 @@ const RADIUS = 10;
 export const shopSelectionStyle = createThemedStyles((theme) => ({
   search: {
     minHeight: 40,
+    justifyContent: 'center',
     marginHorizontal: 12,
     marginBottom: 12,
     paddingHorizontal: 16,
     borderRadius: 20,
-    fontSize: 15,
-    color: theme.primaryInfoColor,
     backgroundColor: theme.secondaryBackgroundColor,
   },
+  searchText: { fontSize: 15, color: theme.primaryInfoColor },
   list: { paddingHorizontal: 12, paddingBottom: 12 },
   row: {
     minHeight: 50,
