@@ -5,6 +5,7 @@ import { testRequester } from '../../local-server/testRequester';
 import { ignore, type RouteSamples } from './RouteSample';
 
 export const purchaseSamples: RouteSamples = {
+  AIPurchaseScreen: {},
   PurchaseBatchBillForm: {},
   PurchaseBatchTempList: { params: { onLoad: ignore } },
   PurchaseBillByOrderForm: {

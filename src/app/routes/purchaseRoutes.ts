@@ -3,6 +3,7 @@ import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
 import type { BatchTempListParams } from '@/pages/purchase-flow/purchase-batch/BatchTempListParams';
 import type { OrdersToReceiveParams } from '@/pages/purchase-flow/purchase-by-order-list/OrdersToReceiveParams';
+import type { ScanInStorageParams } from '@/pages/purchase-flow/scan-in-storage/ScanInStorageParams';
 import { defineRoutes, notBuilt } from './route';
 
 /** The provider that a list starts with. */
@@ -10,6 +11,7 @@ type ProviderFilterParams = { dwid?: string; dwName?: string };
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
+    AIPurchaseScreen: undefined;
     /** A saved bill opens in the form for one provider. */
     PurchaseBatchBillForm: BillFormParams | undefined;
     PurchaseBatchTempList: BatchTempListParams;
@@ -26,7 +28,7 @@ declare module '@/core/navigation/RouteParamList' {
     PurchasePendingBillList: PendingListParams | undefined;
     ReplenishList: undefined;
     /** With `url`, the code of a partner's bill. Otherwise the page starts with the camera. */
-    ScanInStorage: { url: string } | { type: 'scanInStorage' };
+    ScanInStorage: ScanInStorageParams;
     SmartReplenishList: undefined;
     /** The delivery to receive. */
     WaitPurchaseForm: { id: string };
@@ -35,6 +37,8 @@ declare module '@/core/navigation/RouteParamList' {
 }
 
 export const purchaseRoutes = defineRoutes({
+  AIPurchaseScreen: () =>
+    import('@/pages/purchase-flow/ai-purchase/AIPurchaseScreen').then((page) => page.AIPurchaseScreen),
   PurchaseBatchBillForm: () =>
     import('@/pages/purchase-flow/purchase-batch/PurchaseBatchBillFormScreen').then(
       (page) => page.PurchaseBatchBillFormScreen,

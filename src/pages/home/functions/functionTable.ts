@@ -105,6 +105,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'parcel',
         right: purchase.add,
       },
+      {
+        screen: 'AIPurchaseScreen',
+        text: 'A0co5w',
+        icon: 'camera',
+        right: purchase.scanInStorage,
+      },
       { screen: 'WaitPurchaseList', text: 'receipt.deliveredAhead', icon: 'truck', right: purchase.add },
       {
         screen: 'PurchasePendingBillList',
