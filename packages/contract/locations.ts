@@ -44,6 +44,8 @@ interface Sorted extends Fields {
 }
 
 interface BillFilter extends Sorted {
+  /** Defaults to the user's warehouse. */
+  invId?: Id;
   keyWord?: string;
   timeStart?: string;
   timeEnd?: string;
@@ -210,7 +212,6 @@ export interface LocationFlowRow {
 }
 
 interface LocationFlowFilter extends BillFilter {
-  invId?: Id;
   locatId?: Id;
   styleId?: Id;
 }

@@ -16,6 +16,7 @@ import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
 import { skus, styles } from '../../seed/goods';
 import { locationName, locations } from '../../seed/locations';
+import { stockShop } from '../selectMats/goodsList';
 
 /** What the put-aways, the moves and the counts of locations share. */
 
@@ -116,9 +117,14 @@ export const headRow = (set: AccountSet, bill: Bill) => ({
   optime: bill.createdAt,
 });
 
-/** The bills in every state. Pending ones wait for their approval. */
-export const billsOf = (call: Call, kind: BillKind): Bill[] =>
-  bookOf(call.set).bills(kind).filter(isListedFor(call, kind));
+/** The bills of a warehouse in every state. Pending ones wait for their approval. */
+export const billsOf = (call: Call, kind: BillKind, invId: Id | undefined): Bill[] => {
+  const place = stockShop(call, invId);
+  return bookOf(call.set)
+    .bills(kind)
+    .filter(({ stockShopId }) => stockShopId === place)
+    .filter(isListedFor(call, kind));
+};
 
 /** Filters by the first and the last day. */
 export const periodFilters = {

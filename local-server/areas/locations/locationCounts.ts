@@ -91,7 +91,7 @@ function saveCount(call: Call, body: CountBody) {
 
 export const locationCountAnswers = [
   answer(locationCountOps.list, (params, call) => {
-    const rows = billsOf(call, locationCountKind).map((bill) => {
+    const rows = billsOf(call, locationCountKind, params.jsonParam?.invId).map((bill) => {
       const { ids, names } = placesOf(call.set, bill, 'wmsLocatId');
       return {
         ...headRow(call.set, bill),
@@ -106,6 +106,7 @@ export const locationCountAnswers = [
     return pageOf(rows, params, {
       search: { keyWord: ['vekBillNo', 'locatName', 'remark'], vekBillNo: ['vekBillNo'] },
       filters: periodFilters,
+      ignores: ['invId'],
       order: newestFirst,
     });
   }),

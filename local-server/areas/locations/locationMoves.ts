@@ -12,7 +12,7 @@ import { billsOf, headRow, periodFilters, placesOf, postMove, readCount, skuOf }
 
 export const locationMoveAnswers = [
   answer(locationOps.moveBills, (params, call) => {
-    const rows = billsOf(call, locationMoveKind).map((bill) => {
+    const rows = billsOf(call, locationMoveKind, params.jsonParam?.invId).map((bill) => {
       const [off, on] = [placesOf(call.set, bill, 'offLocatId'), placesOf(call.set, bill, 'onLocatId')];
       return {
         ...headRow(call.set, bill),
@@ -26,6 +26,7 @@ export const locationMoveAnswers = [
     return pageOf(rows, params, {
       search: { keyWord: ['billNo', 'offLocatName', 'onLocatName'] },
       filters: periodFilters,
+      ignores: ['invId'],
       order: newestFirst,
     });
   }),

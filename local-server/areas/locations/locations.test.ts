@@ -79,7 +79,8 @@ test('a put-away under audit holds its pieces until it is approved', async () =>
   expect(await goodsAt(DEFAULT, { hasStock: 1, includeAuditing: 1 })).toContainEqual([skuAt(0).id, 8, 8]);
   await expect(putAway(1)).rejects.toThrow('Only 0 of');
   const flag = async () =>
-    (await send(onShelfOps.bills, { jsonParam: { onLocatIds: SHELF } })).data!.rows![0]!.flag;
+    (await send(onShelfOps.bills, { jsonParam: { invId: WAREHOUSE, onLocatIds: SHELF } })).data!.rows![0]!
+      .flag;
   expect(await flag()).toBe(TOnShellBillFlag.Auditing);
   approve(book, pk);
   expect(await flag()).toBe(TOnShellBillFlag.Finished);
@@ -157,7 +158,9 @@ describe('a count of a location', () => {
     await send(locationCountOps.cancel, { jsonParam: { id: pk } });
     approve(book, pk);
     expect((await goodsAt(DEFAULT))[0]).toEqual([skuAt(0).id, 8, 0]);
-    const { data } = await send(locationCountOps.list, { jsonParam: { flag: TInventoryFlag.Cancel } });
+    const { data } = await send(locationCountOps.list, {
+      jsonParam: { invId: WAREHOUSE, flag: TInventoryFlag.Cancel },
+    });
     expect(data!.rows).toMatchObject([{ id: pk, totalNum: 1 }]);
   });
 });

@@ -27,7 +27,7 @@ const flagOf = ({ state, marks }: Bill) =>
 
 export const putAwayAnswers = [
   answer(onShelfOps.bills, (params, call) => {
-    const rows = billsOf(call, putAwayKind).map((bill) => {
+    const rows = billsOf(call, putAwayKind, params.jsonParam?.invId).map((bill) => {
       const { ids, names } = placesOf(call.set, bill, 'onLocatId');
       return {
         ...headRow(call.set, bill),
@@ -39,6 +39,7 @@ export const putAwayAnswers = [
     });
     return pageOf(rows, params, {
       search: { keyWord: ['billNo', 'onLocatNames'] },
+      ignores: ['invId'],
       filters: {
         ...periodFilters,
         onLocatIds: ({ onLocatIds }, sought) => {

@@ -6,6 +6,7 @@ import { deliversSeparately } from '../../core/deliversSeparately';
 import { postArrivals } from './arrivals';
 import { followUp } from './histories';
 import { postLendings } from './lendings';
+import { postLocationBills } from './locationBills';
 import { postMoneyBills } from './moneyBills';
 import { postOrdersToCombine } from './ordersToCombine';
 import { postOrdersToPick } from './ordersToPick';
@@ -77,7 +78,10 @@ export function postSampleBills(book: Book, set: AccountSet) {
       postSale(trade, { mayVerify: age > 5 });
     }
     postMoneyBills(trade, age);
-    if (age === 1) postWarehouseBills(trade);
+    if (age === 1) {
+      postWarehouseBills(trade);
+      postLocationBills(trade);
+    }
   }
   postPendingPurchase(trade);
   postStockBills(trade);
