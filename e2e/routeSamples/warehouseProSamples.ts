@@ -13,6 +13,11 @@ export const warehouseProSamples: RouteSamples = {
     },
   },
   VAVUzo_HomePageSetting: {},
+  VAVUzo_InvWaterFlow: {},
+  VAVUzo_LocDetail: { params: { locId: 1 } },
+  VAVUzo_LocForm: {},
+  VAVUzo_OnShellForm: {},
+  VAVUzo_OnShellList: {},
   VAVUzo_OtherStockOutPicking: {},
   VAVUzo_PersonalCenter: {},
   VAVUzo_PickingGoodsDetail: { params: { waveId: '10', isAutoStartPicking: true } },
@@ -28,6 +33,10 @@ export const warehouseProSamples: RouteSamples = {
   VAVUzo_ReturnFactoryPicking: {},
   VAVUzo_SearchGoods: {},
   VAVUzo_SelectPrintModeScreen: {},
+  VAVUzo_StockInventoryForm: {},
+  VAVUzo_StockInventoryList: {},
+  VAVUzo_StockTransferForm: {},
+  VAVUzo_StockTransferList: {},
   VAVUzo_TrackPackage: {},
   VAVUzo_SendGoodsDetail: {
     async open({ client, service }) {
@@ -36,5 +45,6 @@ export const warehouseProSamples: RouteSamples = {
     },
   },
   VAVUzo_TransferOutPicking: {},
+  VAVUzo_WarehouseAdmin: {},
   WMSSearchGoods: {},
 };

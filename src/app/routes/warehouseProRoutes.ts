@@ -1,5 +1,6 @@
 import type { Id } from '@client/contract/session';
 import type { SendGoodsDetailParams } from '@client/vek-wms-modules/goods-detail/SendGoodsDetailParams';
+import type { LocationFormParams, OnShellFormParams } from '@/pages/wms/location-goods/locationFormParams';
 import type { ManualPickingParams } from '@/pages/wms/picking-bills/ManualPickingParams';
 import type { LocationPickingParams, RowPickingParams } from '@/pages/wms/picking-goods/pickingParams';
 import { defineRoutes, notBuilt } from './route';
@@ -9,13 +10,13 @@ declare module '@/core/navigation/RouteParamList' {
     ReviceReturnGoods: undefined;
     VAVUzo_CheckGoodsForm: { id: Id; refresh?(): void };
     VAVUzo_HomePageSetting: undefined;
-    VAVUzo_InvWaterFlow: undefined;
-    VAVUzo_LocDetail: { locId: Id };
+    VAVUzo_InvWaterFlow: { locatId?: Id; locatName?: string } | undefined;
+    VAVUzo_LocDetail: { locId: Id; refresh?(): void };
     VAVUzo_LocForm: { refresh?(): void } | undefined;
     VAVUzo_OnShellList: undefined;
     VAVUzo_OtherStockOutPicking: ManualPickingParams | undefined;
     VAVUzo_PersonalCenter: undefined;
-    VAVUzo_OnShellForm: { viewType?: 'create'; locationId?: string; locatName?: string } | undefined;
+    VAVUzo_OnShellForm: OnShellFormParams | undefined;
     VAVUzo_PickingGoodsDetail: LocationPickingParams;
     VAVUzo_PickingNoLoc: RowPickingParams;
     VAVUzo_PickingOrderDetail: { id: Id };
@@ -29,7 +30,9 @@ declare module '@/core/navigation/RouteParamList' {
     /** `pickingBillNos` are joined by ",". */
     VAVUzo_SendGoods: { tab?: 'pending' | 'shipped'; pickingBillNos?: string } | undefined;
     VAVUzo_SendGoodsDetail: SendGoodsDetailParams;
+    VAVUzo_StockInventoryForm: LocationFormParams | undefined;
     VAVUzo_StockInventoryList: undefined;
+    VAVUzo_StockTransferForm: LocationFormParams | undefined;
     VAVUzo_StockTransferList: undefined;
     VAVUzo_TrackPackage: undefined;
     VAVUzo_TransferOutPicking: ManualPickingParams | undefined;
@@ -48,11 +51,15 @@ export const warehouseProRoutes = defineRoutes({
     import('@/pages/wms/check-goods/warehouseCheckScreens').then((page) => page.PickingBillCheckScreen),
   VAVUzo_HomePageSetting: () =>
     import('@/pages/wms/home-setting/HomePageSettingScreen').then((page) => page.HomePageSettingScreen),
-  VAVUzo_InvWaterFlow: notBuilt,
-  VAVUzo_LocDetail: notBuilt,
-  VAVUzo_LocForm: notBuilt,
-  VAVUzo_OnShellForm: notBuilt,
-  VAVUzo_OnShellList: notBuilt,
+  VAVUzo_InvWaterFlow: () =>
+    import('@/pages/wms/locations/InvWaterFlowScreen').then((page) => page.InvWaterFlowScreen),
+  VAVUzo_LocDetail: () =>
+    import('@/pages/wms/locations/LocDetailScreen').then((page) => page.LocDetailScreen),
+  VAVUzo_LocForm: () => import('@/pages/wms/locations/LocFormScreen').then((page) => page.LocFormScreen),
+  VAVUzo_OnShellForm: () =>
+    import('@/pages/wms/location-goods/OnShellFormScreen').then((page) => page.OnShellFormScreen),
+  VAVUzo_OnShellList: () =>
+    import('@/pages/wms/location-goods/lists/locationListScreens').then((page) => page.OnShellListScreen),
   VAVUzo_OtherStockOutPicking: () =>
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.OtherStockOutPickingScreen),
   VAVUzo_PersonalCenter: () =>
@@ -86,15 +93,25 @@ export const warehouseProRoutes = defineRoutes({
   VAVUzo_SendGoods: notBuilt,
   VAVUzo_SendGoodsDetail: () =>
     import('@client/vek-wms-modules/goods-detail/SendGoodsDetail').then((page) => page.SendGoodsDetail),
-  VAVUzo_StockInventoryForm: notBuilt,
-  VAVUzo_StockInventoryList: notBuilt,
-  VAVUzo_StockTransferList: notBuilt,
+  VAVUzo_StockInventoryForm: () =>
+    import('@/pages/wms/location-goods/StockInventoryFormScreen').then(
+      (page) => page.StockInventoryFormScreen,
+    ),
+  VAVUzo_StockInventoryList: () =>
+    import('@/pages/wms/location-goods/lists/locationListScreens').then((page) => page.StockInventoryScreen),
+  VAVUzo_StockTransferForm: () =>
+    import('@/pages/wms/location-goods/StockTransferFormScreen').then((page) => page.StockTransferFormScreen),
+  VAVUzo_StockTransferList: () =>
+    import('@/pages/wms/location-goods/lists/locationListScreens').then(
+      (page) => page.StockTransferListScreen,
+    ),
   VAVUzo_TrackPackage: () =>
     import('@/pages/wms/track-package/TrackPackageScreen').then((page) => page.TrackPackageScreen),
   VAVUzo_TransferOutPicking: () =>
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.TransferOutPickingScreen),
   VAVUzo_WaitPicking: notBuilt,
-  VAVUzo_WarehouseAdmin: notBuilt,
+  VAVUzo_WarehouseAdmin: () =>
+    import('@/pages/wms/locations/WarehouseAdminScreen').then((page) => page.WarehouseAdminScreen),
   WMSSearchGoods: () =>
     import('@/pages/wms/search-goods/SimpleSearchGoodsScreen').then((page) => page.SimpleSearchGoodsScreen),
 });

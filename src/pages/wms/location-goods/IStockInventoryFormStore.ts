@@ -43,8 +43,12 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     });
   }
 
-  protected override get goodsLocationId() {
+  override get goodsLocationId() {
     return this.inventoryLocat?.id;
+  }
+
+  override get showsBooks() {
+    return true;
   }
 
   protected override get goodsFilter() {
@@ -67,8 +71,9 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   }
 
   protected override change(row: LocationRow, changes: Partial<LocationRow>): LocationRow {
-    // Goods that leave the location after they were counted are no difference.
-    const changed = super.change(row, { ...changes, __bookedNum: row.invNum });
+    // Goods that leave the location after they were counted are no difference. The books of goods without `matId`
+    // are not known yet.
+    const changed = super.change(row, { ...changes, __bookedNum: row.matId ? row.invNum : undefined });
     this.autoSave();
     return changed;
   }

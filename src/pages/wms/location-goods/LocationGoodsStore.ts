@@ -1,3 +1,4 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -6,7 +7,6 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import type { Id } from '@client/contract/session';
-import { alert } from '@client/vek-component/dialogs/kitAlert';
 import type { Pagination } from '@client/vek-component/refresh-list/usePaging';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -14,6 +14,7 @@ import type { InvLocatApi } from '@/core/api/InvLocatApi';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ScanDataSvc, StyleCodeResult } from '@/core/scan/ScanDataSvc';
 import type { UserStore } from '@/core/session/UserStore';
+import type { LocationFormParams } from './locationFormParams';
 import { getAvailableNum, type LocationRow, skuKeyOf } from './locationRow';
 
 type GoodsFilter = NonNullable<ParamsOf<typeof locationOps.jobGoods>['jsonParam']>;
@@ -31,14 +32,8 @@ export interface LocationJob {
   checkTakesAll?: boolean;
 }
 
-export interface LocationFormParams {
-  /** "view" shows a saved bill. */
-  viewType?: 'create' | 'view';
-  /** The saved bill. */
-  id?: Id;
-}
-
 const UNI_CODE = 'uniCode';
+const TYPING_PAUSE = 500;
 
 /**
  * The goods at one location and the quantities that the user enters for them. Each SKU has one row, which is listed
@@ -53,11 +48,14 @@ export abstract class LocationGoodsStore {
     hasMore: false,
     onLoadData: (page) => this.getGoodsByLoc({ page }),
   };
+  /** Pulling down the list of chosen goods asks for their stock again. */
+  readonly chosenPagination: Pagination = { page: 1, hasMore: false, onLoadData: () => this.loadChosen() };
   @observable.ref routeParams: LocationFormParams = {};
   private readonly rows = observable.map<string, LocationRow>({}, { deep: false });
   @observable.ref private loaded: readonly string[] = [];
   @observable.ref private chosen: readonly string[] = [];
   private readonly requests = new LatestRequest();
+  private typing?: ReturnType<typeof setTimeout>;
   /** Replaced when the form is cleared, so that late responses add nothing to the next bill. */
   private draftId = {};
 
@@ -72,7 +70,7 @@ export abstract class LocationGoodsStore {
   }
 
   /** The location whose goods are listed. Undefined until it is chosen. */
-  protected abstract get goodsLocationId(): Id | undefined;
+  abstract get goodsLocationId(): Id | undefined;
 
   /** The parameters that a job adds to each query of goods. */
   protected get goodsFilter(): GoodsFilter {
@@ -84,7 +82,7 @@ export abstract class LocationGoodsStore {
   }
 
   /** A row that can't be changed ignores checks and quantities. */
-  protected isLocked(_row: LocationRow): boolean {
+  isLocked(_row: LocationRow): boolean {
     return false;
   }
 
@@ -94,6 +92,11 @@ export abstract class LocationGoodsStore {
 
   get invId(): Id | undefined {
     return this.userStore.user?.invid;
+  }
+
+  /** Whether a saved bill also shows what the books had. */
+  get showsBooks(): boolean {
+    return false;
   }
 
   get isReadOnly(): boolean {
@@ -142,10 +145,28 @@ export abstract class LocationGoodsStore {
     this.searchValue = text;
   }
 
+  /** Filters the goods of the location once no further change has come for half a second. */
+  search(text: string) {
+    this.setSearchValue(text);
+    clearTimeout(this.typing);
+    this.typing = setTimeout(() => this.reload(), TYPING_PAUSE);
+  }
+
+  showView(on: boolean) {
+    this.setViewSelect(on);
+    if (on) this.loadChosen().catch(alertHelper.alert);
+  }
+
+  /** Loads page 1 and reports a failure. */
+  reload(): Promise<void> {
+    return this.getGoodsByLoc({ page: 1 }).catch((error) => alertHelper.alert(error));
+  }
+
   /** Drops the goods of the location and everything entered for them. */
   @action protected clearGoods() {
     this.draftId = {};
     this.requests.start();
+    clearTimeout(this.typing);
     this.rows.clear();
     this.loaded = [];
     this.chosen = [];
@@ -318,6 +339,7 @@ export abstract class LocationGoodsStore {
 
   /** Counts a piece if the searched text is a whole code. Any other text only filters the list. */
   async submitSearch(): Promise<void> {
+    clearTimeout(this.typing);
     const code = this.searchValue.trim();
     if (!code || this.isReadOnly || !this.goodsLocationId || this.checkHasSameUnicode(code)) return;
     if (await this.scanDataSvc.loadStyleResultByCode(code)) {
@@ -336,7 +358,7 @@ export abstract class LocationGoodsStore {
       this.scanDataSvc.billHasSameUniCodeSku(this.shoppingCarList, code, UNI_CODE);
     if (isRepeated) {
       scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-      alert(i18n.t('Rki4gQ'));
+      alertHelper.alert(i18n.t('Rki4gQ'));
     }
     return isRepeated;
   }

@@ -41,7 +41,7 @@ export class OnShellFormStore extends LocationGoodsStore {
     this.submission = new Submission(userStore);
   }
 
-  protected override get goodsLocationId() {
+  override get goodsLocationId() {
     return DEFAULT_LOCAT_ID;
   }
 
@@ -58,7 +58,7 @@ export class OnShellFormStore extends LocationGoodsStore {
     };
   }
 
-  protected override isLocked(row: LocationRow) {
+  override isLocked(row: LocationRow) {
     return isAuditingOnlyRow(row);
   }
 

@@ -37,7 +37,7 @@ export class StockTransferFormStore extends LocationGoodsStore {
     this.submission = new Submission(userStore);
   }
 
-  protected override get goodsLocationId() {
+  override get goodsLocationId() {
     return this.offLocat?.id;
   }
 

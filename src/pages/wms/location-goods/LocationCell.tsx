@@ -1,0 +1,54 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { openLocationScanCamera } from '@/components/stock-selector/locationScan';
+import { showStockSelector } from '@/components/stock-selector/showStockSelector';
+import type { NamedLocation } from './locationRow';
+import { readLocationCode } from './readScannedCode';
+
+interface LocationCellProps {
+  title: string;
+  placeholder: string;
+  value?: NamedLocation;
+  disabled?: boolean;
+  /** Goods can also lie at the default location. */
+  hasDefaultLocation?: boolean;
+  onChange(locations: NamedLocation[]): unknown;
+}
+
+/** The row of a form in which a location is chosen from the list or scanned. */
+export function LocationCell({
+  value,
+  disabled,
+  hasDefaultLocation = false,
+  onChange,
+  ...texts
+}: LocationCellProps) {
+  const { t } = useTranslation();
+
+  const scan = () =>
+    openLocationScanCamera(async (code) => {
+      const { location } = await readLocationCode(code);
+      if (location) onChange([location]);
+    });
+
+  return (
+    <FormEditCell
+      {...texts}
+      value={value?.name}
+      disabled={disabled}
+      arrowHidden={disabled}
+      valueAction={
+        disabled ? undefined : <HeaderIcon name="scan" label={t('picker.scanLocation')} onPress={scan} />
+      }
+      onItemClick={() =>
+        showStockSelector({
+          isShowDefaultLocation: hasDefaultLocation,
+          needRemoveSpecialLoc: true,
+          value: value && [value],
+          onChange,
+        })
+      }
+    />
+  );
+}

@@ -1,0 +1,147 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
+import { Tabs } from '@client/vek-component/tabs/Tabs';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { openLocationScanCamera } from '@/components/stock-selector/locationScan';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import { LocationGoodsCell } from './LocationGoodsCell';
+import type { LocationGoodsStore } from './LocationGoodsStore';
+import { type LocationRow, type NamedLocation, skuKeyOf } from './locationRow';
+import { handleBarCode } from './readScannedCode';
+
+interface LocationGoodsFormProps {
+  store: LocationGoodsStore;
+  title: string;
+  confirmTitle: string;
+  /** The form's own rows, above the goods. */
+  children: ReactNode;
+  hasCheckAll?: boolean;
+  /** What a row shows below its facts. */
+  renderLocations?(row: LocationRow): ReactNode;
+  /** Takes a location that was scanned for no field in particular. */
+  onLocationScanned(location: NamedLocation): unknown;
+  onConfirm(): unknown;
+}
+
+/** The page on which goods of a location are chosen and counted. */
+export const LocationGoodsForm = observer(function LocationGoodsForm(props: LocationGoodsFormProps) {
+  const { store, hasCheckAll, renderLocations } = props;
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { isReadOnly, viewSelect, goodsList, shoppingCarList, isCheckAll } = store;
+  const take = (code: string) => handleBarCode(store, code, props.onLocationScanned);
+  useScannerCodes(take);
+
+  const footer = !isReadOnly && (
+    <FootBar>
+      <View style={styles.foot}>
+        {hasCheckAll && (
+          <Pressable
+            role="checkbox"
+            aria-checked={isCheckAll}
+            style={styles.all}
+            onPress={() => store.handleClickCheckAll()}
+          >
+            <CheckBox checked={isCheckAll} />
+            <EText numberOfLines={2} style={styles.label}>
+              {t('/WS/+g')}
+            </EText>
+          </Pressable>
+        )}
+        <View style={styles.total}>
+          <EText style={styles.sum}>{store.totalCount}</EText>
+          <EText numberOfLines={1} style={styles.label}>
+            {t('totalNum')}
+          </EText>
+        </View>
+        <Button
+          kind="main"
+          text={props.confirmTitle}
+          testID="confirm-goods"
+          style={styles.confirm}
+          onPress={props.onConfirm}
+        />
+      </View>
+    </FootBar>
+  );
+
+  return (
+    <HeaderPage
+      titleItem={props.title}
+      rightItem={
+        !isReadOnly && (
+          <HeaderIcon name="scan" label={t('_scan.title')} onPress={() => openLocationScanCamera(take)} />
+        )
+      }
+      footer={footer || undefined}
+    >
+      {props.children}
+      {!isReadOnly && (
+        <View style={styles.tools}>
+          <Tabs
+            // The view also changes with a scan.
+            key={`${viewSelect}_${shoppingCarList.length}`}
+            activeIndex={viewSelect ? 1 : 0}
+            data={[
+              { key: 'all', title: t('XmVYrQ') },
+              { key: 'chosen', title: `${t('hasSelect')} ${shoppingCarList.length}` },
+            ]}
+            onItemClick={(index) => store.showView(index === 1)}
+          />
+          {!viewSelect && (
+            <ListSearchBar
+              filterHidden
+              value={store.searchValue}
+              placeholder={t('_location.searchGoods')}
+              testID="goods-search"
+              onChangeText={(text) => store.search(text)}
+              onSubmit={() => store.submitSearch()}
+            />
+          )}
+        </View>
+      )}
+      <RefreshList<LocationRow>
+        key={String(viewSelect)}
+        data={goodsList}
+        pagination={viewSelect ? store.chosenPagination : store.pagination}
+        keyExtractor={(row) => skuKeyOf(row)}
+        extraData={isReadOnly}
+        keyboardShouldPersistTaps="handled"
+        ListEmptyComponent={<EmptyView desc={store.goodsLocationId ? undefined : t('DwZ5cQ')} />}
+        renderItem={({ item }) => (
+          <LocationGoodsCell info={item} store={store}>
+            {renderLocations?.(item)}
+          </LocationGoodsCell>
+        )}
+      />
+    </HeaderPage>
+  );
+});
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    tools: { marginTop: 8, backgroundColor: colors.primaryBackgroundColor },
+    foot: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+    all: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
+    total: { flex: 1, alignItems: 'flex-end' },
+    sum: {
+      fontSize: fonts.sizeSum,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+      fontVariant: ['tabular-nums'],
+    },
+    label: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    confirm: { minWidth: 112 },
+  });

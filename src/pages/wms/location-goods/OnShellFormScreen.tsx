@@ -1,0 +1,131 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { Tabs } from '@client/vek-component/tabs/Tabs';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
+import { showStockSelector } from '@/components/stock-selector/showStockSelector';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { checkForm } from './checkForm';
+import { LocationCell } from './LocationCell';
+import { LocationGoodsForm } from './LocationGoodsForm';
+import { hasQuantity } from './LocationGoodsStore';
+import { LocationLink } from './LocationLink';
+import type { LocationRow } from './locationRow';
+import { OnShellFormStore } from './OnShellFormStore';
+import { showOnShellLocSelector } from './showOnShellLocSelector';
+
+const MODES = ['singleLoc', 'multiLoc'] as const;
+
+const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo_OnShellForm'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<OnShellFormStore>();
+  const { isMulti, isReadOnly, needAudit, onLocat } = store;
+  const { params } = route;
+
+  useEffect(() => {
+    const { viewType, id, locationId, locatName = '' } = params ?? {};
+    store.setRouteParams({ viewType, id });
+    if (viewType === 'view' && id) void runWithLoading(() => store.locatMoveBillfullDetail(id));
+    else {
+      if (locationId) store.setOnLocat([{ id: locationId, name: locatName }]);
+      void store.reload();
+    }
+  }, [store, params]);
+
+  async function handleClickConfirm() {
+    if (!(await askToConfirm(t(needAudit ? '3ISjtQ' : 'U8pD+g')))) return;
+    const chosen = store.checkedRows.filter(hasQuantity);
+    const isComplete = await checkForm([
+      [() => chosen.length > 0, 'SjBc/w'],
+      [() => isMulti || Boolean(store.onLocat?.id), 'FPtCGw'],
+      [() => !isMulti || chosen.every(({ onShellLoc }) => onShellLoc), 'aMY97Q'],
+    ]);
+    if (!isComplete) return;
+    const { ok } = await runWithLoading(() => store.createInvLocatMoveBill());
+    if (!ok) return;
+    toast.success(t(needAudit ? 'y9naaA' : 'SfOo/Q'), 2);
+    params?.refresh?.();
+    await store.clearData();
+  }
+
+  function chooseOwnLocation(row: LocationRow) {
+    const known = [...(row.recommendLocats ?? []), ...(row.otherLocats ?? [])];
+    const suggested = [...new Map(known.map(({ locatId, locatName }) => [locatId, locatName]))].map(
+      ([id, name]) => ({ id, name }),
+    );
+    showStockSelector({
+      isShowDefaultLocation: false,
+      value: row.onShellLoc && [row.onShellLoc],
+      unshiftData: suggested.length ? [{ areaCode: t('v4GKIQ'), data: suggested, locats: suggested }] : [],
+      onChange: (locations) => store.setGoodsOnLoc(row, locations),
+    });
+  }
+
+  function renderLocations(row: LocationRow) {
+    const { onShellLoc, otherLocats = [], recommendLocats = [] } = row;
+    if (isReadOnly) return onLocat ? null : <LocationLink text={onShellLoc?.name ?? ''} />;
+    if (store.isLocked(row)) return null;
+    if (isMulti) {
+      const names = recommendLocats.map(({ locatName }) => locatName).join(', ');
+      const text = onShellLoc?.name ?? (names ? t('_location.suggested', { names }) : t('cEiPQA'));
+      return <LocationLink text={text} onPress={() => chooseOwnLocation(row)} />;
+    }
+    if (!otherLocats.length) return null;
+    const names = otherLocats.map(({ locatName }) => locatName).join(', ');
+    return (
+      <LocationLink
+        text={t('_location.alsoAt', { names })}
+        onPress={() =>
+          showOnShellLocSelector({
+            otherLocats,
+            onChange: ({ locatId, locatName }) => store.setOnLocat([{ id: locatId, name: locatName }]),
+          })
+        }
+      />
+    );
+  }
+
+  return (
+    <LocationGoodsForm
+      store={store}
+      title={t('_warehouse.putAway')}
+      confirmTitle={t('_warehouse.putAway')}
+      hasCheckAll
+      renderLocations={renderLocations}
+      onLocationScanned={(location) => !isMulti && !store.onLocat?.id && store.setOnLocat([location])}
+      onConfirm={handleClickConfirm}
+    >
+      {!isReadOnly && (
+        <Tabs
+          data={[
+            { key: 'singleLoc', title: t('_location.oneTarget') },
+            { key: 'multiLoc', title: t('_location.severalTargets') },
+          ]}
+          onItemClick={(index) => store.setOnShellMode(MODES[index]!)}
+        />
+      )}
+      {(isReadOnly ? Boolean(onLocat) : !isMulti) && (
+        <LocationCell
+          title={t('wTbBEQ')}
+          placeholder={t('cEiPQA')}
+          value={onLocat}
+          disabled={isReadOnly}
+          onChange={(locations) => store.setOnLocat(locations)}
+        />
+      )}
+      {needAudit && !isReadOnly && (
+        <LabelledSwitch
+          label={t('_location.hideAuditing')}
+          value={store.filterAuditing}
+          onChange={(on) => store.setFilterAuditing(on)}
+        />
+      )}
+    </LocationGoodsForm>
+  );
+});
+
+export const OnShellFormScreen = withLocalStore(OnShellForm, OnShellFormStore);

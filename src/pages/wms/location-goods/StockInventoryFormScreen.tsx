@@ -1,0 +1,120 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { useTranslation } from '@client/base/i18n/localization';
+import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { BillType } from '@/billing/BillType';
+import { Button } from '@/components/button/Button';
+import { detail_navigate } from '@/core/navigation/masterDetailNav';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { checkForm } from './checkForm';
+import { IStockInventoryFormStore } from './IStockInventoryFormStore';
+import { LocationCell } from './LocationCell';
+import { LocationGoodsForm } from './LocationGoodsForm';
+import type { NamedLocation } from './locationRow';
+
+async function offerDraft(store: IStockInventoryFormStore) {
+  const draft = await store.draft.loadFromStorage();
+  if (!draft || store.inventoryLocat) return;
+  const name = draft.inventoryLocat?.name ?? '';
+  if (!(await askToConfirm(i18n.t('_location.restore', { name })))) return;
+  store.restore(draft);
+  await store.reload();
+}
+
+const StockInventoryForm = observer(function StockInventoryForm({
+  route,
+}: ScreenProps<'VAVUzo_StockInventoryForm'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<IStockInventoryFormStore>();
+  const { isReadOnly, inventoryLocat } = store;
+  const { params } = route;
+
+  useEffect(() => {
+    const { viewType, id } = params ?? {};
+    store.setRouteParams({ viewType, id });
+    if (viewType === 'view' && id) void runWithLoading(() => store.locatMoveBillfullDetail(id));
+    else void offerDraft(store);
+    return () => store.draft.dispose();
+  }, [store, params]);
+
+  async function setInventoryLocat(locations: NamedLocation[]) {
+    if (store.shoppingCarList.length && !(await askToConfirm(t('_location.changeLocation')))) return;
+    store.setInventoryLocat(locations);
+    await store.reload();
+  }
+
+  function handleClickAdd() {
+    if (!store.inventoryLocat) {
+      toast.show(t('DwZ5cQ'));
+      return;
+    }
+    detail_navigate('SelectMats', {
+      billType: BillType.Inventory_WMS,
+      invid: store.invId,
+      noBeNegative: true,
+      completeHanlder: (lines) => {
+        store.addOtherLocGoods(lines);
+        store.showView(true);
+        toast.show(t('TGU1KQ'));
+      },
+    });
+  }
+
+  async function save(checkAll: boolean) {
+    if (checkAll && !(await askToConfirm(t('of33Ug')))) return;
+    const isComplete = await checkForm([
+      [() => store.checkedRows.length > 0, 'SjBc/w'],
+      [() => Boolean(store.inventoryLocat), 'FnGe/g'],
+    ]);
+    if (!isComplete) return;
+    const { ok } = await runWithLoading(() => store.createInvLocatMoveBill(checkAll));
+    if (!ok) return;
+    toast.success(t('SfOo/Q'), 2);
+    await store.draft.clearStorage();
+    store.clearData();
+    params?.refresh?.();
+  }
+
+  // Both answers save, so there must be a way out besides them.
+  const handleClickConfirm = () =>
+    showBottomModalMenus({ topTitle: t('cVN6pA'), options: [t('nZ4Rgg'), t('w0Mmww')] }, (index) =>
+      save(index === 0),
+    );
+
+  return (
+    <LocationGoodsForm
+      store={store}
+      title={t('WJ9ZOg')}
+      confirmTitle={t('YhqCMQ')}
+      onLocationScanned={(location) => !store.inventoryLocat && setInventoryLocat([location])}
+      onConfirm={handleClickConfirm}
+    >
+      <LocationCell
+        title={t('h2ZN2Q')}
+        placeholder={t('cEiPQA')}
+        value={inventoryLocat}
+        disabled={isReadOnly}
+        hasDefaultLocation
+        onChange={setInventoryLocat}
+      />
+      <FormEditCell
+        title={t('remark')}
+        placeholder={isReadOnly ? undefined : t('/7hPrg')}
+        type="input"
+        value={store.remark}
+        disabled={isReadOnly}
+        arrowHidden
+        onInput={(text) => store.setRemark(text)}
+      />
+      {!isReadOnly && <Button kind="word" text={t('_location.addGoods')} onPress={handleClickAdd} />}
+    </LocationGoodsForm>
+  );
+});
+
+export const StockInventoryFormScreen = withLocalStore(StockInventoryForm, IStockInventoryFormStore);

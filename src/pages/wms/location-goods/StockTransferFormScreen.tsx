@@ -1,0 +1,100 @@
+import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { useTranslation } from '@client/base/i18n/localization';
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import type { ScreenProps } from '@/core/navigation/Navigation';
+import { checkForm } from './checkForm';
+import { LocationCell } from './LocationCell';
+import { LocationGoodsForm } from './LocationGoodsForm';
+import { hasQuantity } from './LocationGoodsStore';
+import { LocationLink } from './LocationLink';
+import type { NamedLocation } from './locationRow';
+import { StockTransferFormStore } from './StockTransferFormStore';
+import { showOnShellLocSelector } from './showOnShellLocSelector';
+
+const StockTransferForm = observer(function StockTransferForm({
+  route,
+}: ScreenProps<'VAVUzo_StockTransferForm'>) {
+  const { t } = useTranslation();
+  const store = useLocalStore<StockTransferFormStore>();
+  const { isReadOnly, offLocat, onLocat } = store;
+  const { params } = route;
+
+  useEffect(() => {
+    const { viewType, id } = params ?? {};
+    store.setRouteParams({ viewType, id });
+    if (viewType === 'view' && id) void runWithLoading(() => store.locatMoveBillfullDetail(id));
+  }, [store, params]);
+
+  function setOffLocat(locations: NamedLocation[]) {
+    store.setOffLocat(locations);
+    return store.reload();
+  }
+
+  function handleLocation(location: NamedLocation) {
+    if (!store.offLocat) return setOffLocat([location]);
+    if (!store.onLocat) store.setOnLocat([location]);
+  }
+
+  async function handleClickConfirm() {
+    if (!(await askToConfirm(t('7+05DA')))) return;
+    const isComplete = await checkForm([
+      [() => store.checkedRows.some(hasQuantity), 'SjBc/w'],
+      [() => Boolean(store.offLocat && store.onLocat), 'FnGe/g'],
+    ]);
+    if (!isComplete) return;
+    const { ok } = await runWithLoading(() => store.createInvLocatMoveBill());
+    if (!ok) return;
+    toast.success(t('SfOo/Q'), 2);
+    params?.refresh?.();
+    store.clearData();
+  }
+
+  return (
+    <LocationGoodsForm
+      store={store}
+      title={t('_warehouse.moves')}
+      confirmTitle={t('YhqCMQ')}
+      hasCheckAll
+      renderLocations={({ otherLocats = [] }) =>
+        !isReadOnly &&
+        otherLocats.length > 0 && (
+          <LocationLink
+            text={t('_location.alsoAt', { names: otherLocats.map(({ locatName }) => locatName).join(', ') })}
+            onPress={() =>
+              showOnShellLocSelector({
+                desc: t('qX0nTw'),
+                otherLocats,
+                onChange: ({ locatId, locatName }) => store.setOnLocat([{ id: locatId, name: locatName }]),
+              })
+            }
+          />
+        )
+      }
+      onLocationScanned={handleLocation}
+      onConfirm={handleClickConfirm}
+    >
+      <LocationCell
+        title={t('JpBUzA')}
+        placeholder={t('MIQIZQ')}
+        value={offLocat}
+        disabled={isReadOnly}
+        hasDefaultLocation
+        onChange={setOffLocat}
+      />
+      <LocationCell
+        title={t('5Aox9Q')}
+        placeholder={t('BkNUXA')}
+        value={onLocat}
+        disabled={isReadOnly}
+        hasDefaultLocation
+        onChange={(locations) => store.setOnLocat(locations)}
+      />
+    </LocationGoodsForm>
+  );
+});
+
+export const StockTransferFormScreen = withLocalStore(StockTransferForm, StockTransferFormStore);

@@ -1,0 +1,75 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { ListFilterView } from '@client/vek-component/filter/ListFilterView';
+import type { FormValues } from '@client/vek-component/form/formSnapshot';
+import { useCustomForm } from '@client/vek-component/form/useCustomForm';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { SortBar } from '@client/vek-component/list/SortBar';
+import { pressSortItem } from '@client/vek-component/list/sortItems';
+import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
+import type { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
+import { observer } from 'mobx-react-lite';
+import type { ReactElement } from 'react';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { showStockSelector } from '@/components/stock-selector/showStockSelector';
+
+interface LocationBillListProps<Row> {
+  store: RefreshListStore<Row>;
+  title: string;
+  /** The key under which the arrangement of the filter is stored. */
+  saveKey: string;
+  searchPlaceholder?: string;
+  onAdd?(): void;
+  renderRow(row: Row): ReactElement;
+}
+
+/** The page of a list of the warehouse, with its search, period, order and filter. */
+export const LocationBillList = observer(function LocationBillList<Row extends { id: string }>(
+  props: LocationBillListProps<Row>,
+) {
+  const { store, onAdd } = props;
+  const { t } = useTranslation();
+  const [form] = useCustomForm<FormValues>();
+  return (
+    <HeaderPage
+      titleItem={props.title}
+      rightItem={onAdd && <HeaderIcon name="add" label={t('t1aapQ')} onPress={onAdd} />}
+    >
+      <ListSearchBar
+        filterHidden
+        showDate
+        value={store.searchKey}
+        placeholder={props.searchPlaceholder ?? t('LukNHA')}
+        date={store.date}
+        onChangeText={(text) => store.setSearchKey(text)}
+        onDateChange={(date) => store.setDate(date)}
+      />
+      <ListFilterView
+        showFilterBtn
+        saveKey={props.saveKey}
+        form={form}
+        configs={store.filterConfigs}
+        value={store.filterValue}
+        onChange={(values) => store.setFilterValue(values)}
+        handleClickCell={(_, setValue) =>
+          showStockSelector({ multiSelect: true, isRemoveDisabled: false, onChange: setValue })
+        }
+        topLeftNode={
+          <SortBar
+            items={store.sortOptions}
+            onItemClick={(item) => store.setSortOptions(pressSortItem(store.sortOptions, item))}
+          />
+        }
+      />
+      <RefreshList
+        initFetch
+        data={store.list}
+        pagination={store.pagination}
+        keyExtractor={({ id }) => id}
+        ListEmptyComponent={<EmptyView />}
+        renderItem={({ item }) => props.renderRow(item)}
+      />
+    </HeaderPage>
+  );
+});

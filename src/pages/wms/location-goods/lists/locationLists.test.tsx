@@ -1,0 +1,51 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { locationCountKind } from '../../../../../local-server/book/kinds/locationCount';
+import { putAwayKind } from '../../../../../local-server/book/kinds/putAway';
+import { pricedLine } from '../../../../../local-server/book/lines';
+import { ENGLISH_LOGIN } from '../../../../../local-server/seed/accounts';
+import { COAT, TestShop } from '../../../../../local-server/TestShop';
+
+async function open(route: 'VAVUzo_OnShellList' | 'VAVUzo_StockInventoryList') {
+  let shop!: TestShop;
+  await renderPage(route, undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(service) {
+      shop = new TestShop(service);
+      shop.set.params.set('wms_mode', '1');
+      const sku = { styleId: COAT, colorId: '1', sizeId: '1' };
+      const line = { ...pricedLine(sku, { num: '2', price: '6', cost: '6' }), extra: { onLocatId: '1' } };
+      shop.book.post(putAwayKind, { shopId: '1', lines: [line] }, { operatorId: '101' });
+    },
+  });
+  return shop;
+}
+
+test('a new count is listed as soon as it is saved, and can be cancelled there', async () => {
+  const shop = await open('VAVUzo_StockInventoryList');
+  fireEvent.press(await screen.findByLabelText('New bill'));
+  await pressText('Select location');
+  await pressText('Default location');
+  fireEvent.press((await screen.findAllByLabelText(/\+1$/))[0]!);
+  await screen.findByText('Selected 1');
+  await pressText('Confirm');
+  await pressText('Listed goods only');
+  await waitFor(() => expect(shop.book.bills(locationCountKind).at(-1)!.shopId).toBe('1'));
+  const { billno, id } = shop.book.bills(locationCountKind).at(-1)!;
+  fireEvent.press(await screen.findByLabelText('Back'));
+  await screen.findByText(billno);
+  await pressText('Cancel count');
+  await pressText('Confirm');
+  await screen.findByText('Cancelled');
+  expect(shop.book.get(id).state).toBe('1');
+});
+
+test('a saved put-away opens with its location and quantities, and takes no input', async () => {
+  const shop = await open('VAVUzo_OnShellList');
+  const bill = shop.book.validBills(putAwayKind).at(-1)!;
+  await pressText(bill.billno);
+  await waitFor(() => expect(currentRoute()).toMatchObject({ params: { id: bill.id, viewType: 'view' } }));
+  await screen.findByText('A-01');
+  expect(screen.queryByLabelText(/\+1$/)).toBeNull();
+});
