@@ -14,13 +14,23 @@ export const partnerSamples: RouteSamples = {
       onBound: ignore,
     },
   },
+  BizDistrict: {},
   BizDistrictPurchaseBillForm: {},
   BusinessDistrictScreen: {},
   ChangeGoodsBind: { params: { ...provider, partnerGoodsInfo: coat, myGoodsInfo: coat } },
+  FactoryCollaboration: {},
   GoodsAdmin: { params: { isProvider: Identity.CUSTOMER } },
+  PartnerCustomerSales: { params: { dwid: '7001' } },
+  PartnerCustomerStock: { params: { dwid: '7001' } },
   PartnerOrderList: {},
+  PartnerSaleByCustomer: {},
+  PartnerSaleByGoods: {},
+  PartnerStockByCustomer: {},
+  PartnerStockByGoods: {},
   ReviewDetail: { params: provider },
   SelvoMatch: { params: { code: 'SELVO:7002.800044' } },
+  StyleInventoryDetail: { params: { styleid: '9006' } },
+  StyleSalesDetail: { params: { styleid: '9006' } },
   WaitingStoreDetail: {
     async open({ client, service }) {
       const listType = ListType.WATING_STOCK_IN;

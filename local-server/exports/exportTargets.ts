@@ -1,6 +1,7 @@
 import { balanceExports } from '../areas/balances/balanceExports';
 import { accountFlowExport } from '../areas/finance/accountMovements';
 import { galleryExport } from '../areas/gallery';
+import { partnerReportExports } from '../areas/partners/partnerReports';
 import { purchaseExports, purchaseSumExports } from '../areas/purchases/purchaseExports';
 import { saleReturnExports } from '../areas/reports/saleReturns';
 import { saleSumExports } from '../areas/reports/saleSumExports';
@@ -18,6 +19,7 @@ const exportTargets: readonly ExportTarget[] = [
   accountFlowExport,
   galleryExport,
   ...balanceExports,
+  ...partnerReportExports,
   ...purchaseExports,
   ...purchaseSumExports,
   ...deliveryAnalysisExports,

@@ -143,6 +143,32 @@ export interface GoodsBinding extends PartnerKey {
   skuList: (Pick<PartnerSkuName, 'partnerSkuId'> & Pick<OwnSku, 'skuColorId' | 'skuSizeId'>)[];
 }
 
+// Statistics
+
+/** One of the user's own styles. Figures that the user may not see are missing. */
+export interface PartnerStatisticsRow {
+  id: string;
+  code: string;
+  name: string;
+  fileid: string;
+  invNum: string;
+  availableNum: string;
+  /** Ordered by customers on the partner network in the period. */
+  salesNum: string;
+  /** All that was sold so far. */
+  accSalesNum: string;
+}
+
+interface PartnerStatisticsFilter extends DateFilter {
+  brandid: Id;
+  /** A customer. */
+  dwid: Id;
+  classid: Id;
+  season: Id;
+  /** A text in the style's number or name. */
+  codeOrName: string;
+}
+
 export const partnerOps = {
   /** Companies without an own customer or provider are listed, too. */
   companies: byApiKey<PageParams<{ isProvider: Identity; name: string }>, PageResult<PartnerCompany>>(
@@ -175,4 +201,7 @@ export const partnerOps = {
   suggestedGoods: byApiKey<PartnerGoodsQuery, PageResult<PartnerGoodsRow>>('qv-partner-suggestGoods'),
   /** Links all suggested goods. */
   confirmSuggestions: byApiKey<PartnerKey>('qv-partner-confirmSuggestions'),
+  statistics: byApiKey<PageParams & Partial<PartnerStatisticsFilter>, PageResult<PartnerStatisticsRow>>(
+    'qv-partner-findStatistics',
+  ),
 };

@@ -184,6 +184,7 @@ export const permissionMap = {
     onlinePay: { id: '45070-6' },
     profitRanking: { id: '46016-1' },
   },
+  partnerNetwork: { provider: { id: '54051-2', statistics: { id: '54051-2-4' } } },
   finance: {
     receivableAdjust: { add: { id: '46010-1' }, disable: { id: '46010-2' } },
     dueAdjust: { disable: { id: '46011-2' }, edit: { id: '46011-3' } },

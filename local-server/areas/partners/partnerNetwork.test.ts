@@ -1,3 +1,4 @@
+import { partnerReportOps } from '@client/contract/partnerReports';
 import { Identity, ListType, partnerOps } from '@client/contract/partners';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { skuKey } from '../../book/Bill';
@@ -77,6 +78,42 @@ test('a company becomes a partner once a customer stands for it', async () => {
   await expect(send(partnerOps.goods, key)).rejects.toThrow('2005');
   await send(partnerOps.bindCompany, { ...key, companyId: '7004' });
   expect((await send(partnerOps.goods, key)).data!.rows.length).toBeGreaterThan(0);
+});
+
+test("a provider's reports follow what its customer sells and holds, down to colour and size", async () => {
+  const send = testRequester(service, PROVIDER_LOGIN);
+  const set = service.state.accountSet('7001');
+  // Linked from the start.
+  const shirt = { styleId: '9006', colorId: '3', sizeId: '4' };
+  const figures = async () => {
+    const sales = [
+      await send(partnerReportOps.customerSales, { dwid: '7001' }),
+      await send(partnerReportOps.customerSaleDetail, { dwid: '7001' }),
+      await send(partnerReportOps.styleSales, { upstyleid: '9006' }),
+      await send(partnerReportOps.styleSaleDetail, { styleid: '9006' }),
+      await send(partnerReportOps.skuSales, { styleid: '9006' }),
+    ].map(({ sumrow }) => Number(sumrow?.salesNum ?? 0));
+    const stock = [
+      await send(partnerReportOps.customerStock, { dwid: '7001' }),
+      await send(partnerReportOps.customerStockDetail, { dwid: '7001' }),
+      await send(partnerReportOps.styleStock, { upstyleid: '9006' }),
+      await send(partnerReportOps.styleStockDetail, { styleid: '9006' }),
+      await send(partnerReportOps.skuStock, { styleid: '9006' }),
+    ].map(({ sumrow }) => Number(sumrow?.invNum ?? 0));
+    return { sales, stock };
+  };
+  const soldOfSku = async () => {
+    const { dataList = [] } = await send(partnerReportOps.skuSales, { styleid: '9006' });
+    return Number(dataList.find(({ id }) => id === skuKey(shirt))?.salesNum);
+  };
+  const [before, sold] = [await figures(), await soldOfSku()];
+  const lines = [pricedLine(shirt, { num: '2', price: '90', cost: '40' })];
+  bookOf(set).post(saleKind, { shopId: '1', lines }, { operatorId: '101' });
+  expect(await figures()).toEqual({
+    sales: before.sales.map((num) => num + 2),
+    stock: before.stock.map((num) => num - 2),
+  });
+  expect(await soldOfSku()).toBe(sold + 2);
 });
 
 test('a clerk who sees no purchase prices gets no amounts of deliveries', async () => {

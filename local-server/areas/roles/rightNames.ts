@@ -27,6 +27,7 @@ const table = `billKinds 单据 Bills, home 首页 Home, stock 库存 Stock, hot
   customerProperty 客户属性 Customer properties, customerCategory 客户类别 Customer categories, inv 库存 Stock,
   invFlow 库存流水 Stock movements, billCenter 单据中心 Bill centre, byBill 按单据 By bill, byDetail 按明细 By line,
   collection 收款单 Payments, export 导出 Export, agency 代收 Agency collection, received 已收款 Received,
+  partnerNetwork 商圈 Partner network,
   reports 报表 Reports, salesByGoods 按商品销售 Sales by goods, onlinePay 在线收款 Online payments,
   profitRanking 利润排行 Profit ranking, finance 财务 Finance, receivableAdjust 应收调整 Adjust receivables,
   dueAdjust 应付调整 Adjust payables, incomeExpense 收支 Income and expense, flow 流水 Movements, bills 单据 Bills,

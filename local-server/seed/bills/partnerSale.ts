@@ -1,4 +1,5 @@
 import { openingStockKind } from '../../book/kinds/openingStock';
+import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { pricedLine } from '../../book/lines';
@@ -59,4 +60,15 @@ export function postPartnerTrade(trade: SampleTrade, partnerId: string) {
   trade.postWithoutStock(saleKind, { ...head, lines: [line(RENAMED_STYLE, '4')] });
   trade.postWithoutStock(saleKind, { ...head, lines: [line('9001', '3'), line('9002', '2')] });
   trade.postWithoutStock(saleOrderKind, { ...head, lines: [line('9003', '10'), line(RENAMED_STYLE, '6')] });
+}
+
+/** What the company bought of its provider's goods, and has sold today. */
+export function postPartnerGoods(trade: SampleTrade) {
+  const head = { shopId: MAIN_SHOP, staffId: OWNER };
+  const style = trade.set.table(styles).get(RENAMED_STYLE);
+  const bought = linesAtCost(style, () => 10);
+  trade.postWithoutStock(purchaseKind, { ...head, partnerId: trade.set.profile.providerEpid, lines: bought });
+  const { stdprice1: price, purprice: cost } = style;
+  const sold = bought.slice(0, 2).map((line) => pricedLine(line, { num: '3', price, cost }));
+  trade.postWithoutStock(saleKind, { ...head, partnerId: trade.regularCustomer.id, lines: sold });
 }

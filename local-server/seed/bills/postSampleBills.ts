@@ -10,7 +10,7 @@ import { postLocationBills } from './locationBills';
 import { postMoneyBills } from './moneyBills';
 import { postOrdersToCombine } from './ordersToCombine';
 import { postOrdersToPick } from './ordersToPick';
-import { postPartnerSale, postPartnerTrade } from './partnerSale';
+import { postPartnerGoods, postPartnerSale, postPartnerTrade } from './partnerSale';
 import { postRequisitions } from './requisitions';
 import { postReturnNotices } from './returnNotices';
 import { SampleTrade } from './SampleTrade';
@@ -95,4 +95,5 @@ export function postSampleBills(book: Book, set: AccountSet) {
   postReturnNotices(trade);
   postArrivals(trade);
   if (set.profile.customerEpid) postPartnerTrade(trade, set.profile.customerEpid);
+  if (set.profile.providerEpid) postPartnerGoods(trade);
 }

@@ -31,3 +31,5 @@ export const stockInDelivery = sender(partnerOps.stockIn);
 export const savePurchaseBillForm = sender(purchaseBillOps.save);
 export const fetchGoodsLocationInfo = sender(purchaseBillOps.styleLocations);
 export const fetchCustomerBalanceAndScore = sender(customerOps.balanceAndScore);
+
+export const fetchStatistics = sender(partnerOps.statistics);

@@ -73,6 +73,7 @@ export function StyleSelector({ style, onSelect, children }: PropsWithChildren<S
         placeholder={t('SitNzQ')}
         aria-label={t('SitNzQ')}
         style={styles.input}
+        testID="own-style"
         onFocus={() => setText('')}
         onBlur={() => setSearching(false)}
         onChangeText={(next) => void search(next).catch((error) => kwlog(`getGoodsItems: ${error}`))}

@@ -64,6 +64,11 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
     });
   }
 
+  /** The ordinary purchase form has a draft of its own. */
+  get cacheFormKey(): string {
+    return `${super.cacheFormKey}-partner`;
+  }
+
   protected buildItems(bill?: PurchaseBillRecord) {
     const seesPrices = this.bizParamStore.isShowMoney() && this.hasMoneyRight;
     return [

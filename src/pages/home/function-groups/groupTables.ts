@@ -5,7 +5,8 @@ import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import type { GroupTable } from './GroupTable';
 
 const { basicMessage, billCenter, finance, goodsManage, inventory, reports, transferOut } = permissionMap;
-const { purchase, purchaseOrder, sale, saleOrder, sendGoods, statistics, transferIn } = permissionMap;
+const { partnerNetwork, purchase, purchaseOrder, sale, saleOrder, sendGoods, statistics, transferIn } =
+  permissionMap;
 
 export const summaryTable: GroupTable = {
   title: '_home.summaryReports',
@@ -553,8 +554,38 @@ export const partnerTable: GroupTable = {
               screen: 'GoodsAdmin',
               payLoad: { isProvider: Identity.PROVIDER },
               title: '_network.customerGoods',
-              source: 'customer',
+              source: 'goods',
               right: goodsManage.edit,
+            },
+            {
+              screen: 'BizDistrict',
+              title: 'dataStatistc',
+              source: 'chart',
+              right: partnerNetwork.provider.statistics,
+            },
+            {
+              screen: 'PartnerSaleByCustomer',
+              title: 'salesCustomerAnalysis',
+              source: 'customer',
+              right: partnerNetwork.provider,
+            },
+            {
+              screen: 'PartnerSaleByGoods',
+              title: 'salesMatAnalysis',
+              source: 'peihuoliebiao',
+              right: partnerNetwork.provider,
+            },
+            {
+              screen: 'PartnerStockByCustomer',
+              title: '_network.stockByCustomer',
+              source: 'shop',
+              right: partnerNetwork.provider,
+            },
+            {
+              screen: 'PartnerStockByGoods',
+              title: '_network.stockByGoods',
+              source: 'warehouse',
+              right: partnerNetwork.provider,
             },
           ],
         },

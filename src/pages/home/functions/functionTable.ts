@@ -28,6 +28,9 @@ export type FunctionRow = (RouteLink | WebLink) &
 
 const { sale, saleOrder, purchase, purchaseOrder, basicMessage, goodsManage, billCenter } = permissionMap;
 
+const hasOldFactoryPages = ({ basicDictModel }: UserStore) =>
+  Boolean(basicDictModel.factoryErpUrl && !basicDictModel.factoryErpUrlNew);
+
 /** Every function of the client, by section and in display order. `text` is a text key. */
 const functionTable: { text: string; rows: FunctionRow[] }[] = [
   {
@@ -148,6 +151,15 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         text: 'collaboration',
         icon: 'supplier',
         right: purchaseOrder.add,
+        when: (userStore) => !hasOldFactoryPages(userStore),
+      },
+      {
+        key: 'FactoryNewCollaboration',
+        screen: 'FactoryCollaboration',
+        text: 'collaboration',
+        icon: 'supplier',
+        right: purchaseOrder.add,
+        when: hasOldFactoryPages,
       },
     ],
   },

@@ -133,6 +133,9 @@ test('the factory page needs its address, and its session id is not logged', () 
     ['WebView', { title: 'Factory collaboration', url }],
   ]);
   expect(log).toHaveBeenLastCalledWith(expect.stringContaining('&sessionId=&invId=2'));
+
+  setSession({ basicDictModel: { factoryErpUrl: 'https://old.example/' } });
+  expect(click(itemOf('FactoryNewCollaboration')).opened).toEqual([['FactoryCollaboration', undefined]]);
 });
 
 test.each([

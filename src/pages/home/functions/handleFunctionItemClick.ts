@@ -31,7 +31,8 @@ export function handleFunctionItemClick(item: HomeFunction, context: FunctionCon
   };
   if (!(rightsFirst ? hasRights() && passesPrevCheck() : passesPrevCheck() && hasRights())) return;
 
-  const needsFactoryUrl = item.key === 'FactoryNewCollaboration' && !item.payLoad;
+  const needsFactoryUrl =
+    item.key === 'FactoryNewCollaboration' && item.screen === 'WebView' && !item.payLoad;
   if (needsFactoryUrl && !container.resolve(UserStore).basicDictModel.factoryErpUrlNew) {
     toast.show(t('QCGTdw'));
     kwlog('FactoryNewCollaboration: factoryErpUrlNew is missing');

@@ -14,7 +14,7 @@ const urlBuilders: Record<string, ((userStore: UserStore) => string) | undefined
 
 /** The route parameters of a function. The URL of a web page holds the session, so it is built on each call. */
 export function resolveFunctionItemPayLoad(item: HomeFunction): HomeFunction['payLoad'] {
-  if (item.payLoad) return item.payLoad;
+  if (item.payLoad || item.screen !== 'WebView') return item.payLoad;
   const url = urlBuilders[item.key]?.(container.resolve(UserStore));
   if (url === undefined) return undefined;
   kwlog(`${item.key} url: ${url.replace(/([?&]sessionId=)[^&]*/, '$1')}`);

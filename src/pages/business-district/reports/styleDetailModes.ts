@@ -1,0 +1,9 @@
+/** The two views of a style's detail. */
+export enum DetailSortItemOptions {
+  byStyleCode = 'byStyleCode',
+  byCustomer = 'byCustomer',
+}
+
+export const skuHead = ({ colorname, sizename }: { colorname: string; sizename: string }) => ({
+  header: { title: `${colorname} / ${sizename}` },
+});
