@@ -43,6 +43,11 @@ export abstract class GoodsDetailStore<
   /** The quantity that a style's total adds up. */
   abstract numOf(line: Line): number;
 
+  /** Small texts under the colour and size of a line. */
+  notesOf({ remark }: Line): readonly (string | undefined)[] {
+    return [remark];
+  }
+
   protected isListed(_line: Line): boolean {
     return true;
   }

@@ -158,13 +158,14 @@ interface LineRowProps {
 const LineRow = observer(function LineRow({ rowKey, line, store, canCount }: LineRowProps) {
   const styles = useStyles(getStyles);
   const counted = store.countOf(line);
+  const notes = store.notesOf(line).filter(Boolean);
   if (canCount) {
     return (
       <CountCell
         rowKey={rowKey}
         colorName={line.color}
         sizeName={line.size}
-        notes={[line.remark]}
+        notes={notes}
         planned={line.actualNum}
         counted={counted}
         onChange={(count) => store.handleCheckCountChanged(line, count)}
@@ -175,7 +176,7 @@ const LineRow = observer(function LineRow({ rowKey, line, store, canCount }: Lin
     <View style={styles.line}>
       <View style={styles.names}>
         <EText style={styles.sku}>{[line.color, line.size].filter(Boolean).join(' / ')}</EText>
-        {Boolean(line.remark) && <EText style={styles.note}>{line.remark}</EText>}
+        {notes.length > 0 && <EText style={styles.note}>{notes.join(' · ')}</EText>}
       </View>
       <EText style={styles.note}>{`${i18n.t('59gU8A')} ${counted}`}</EText>
       <EText style={styles.total}>{store.numOf(line)}</EText>
