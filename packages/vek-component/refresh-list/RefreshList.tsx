@@ -24,6 +24,9 @@ interface RefreshListProps<Item> extends Omit<FlatRefreshListProps<Item>, OwnPro
   initFetch?: boolean;
 }
 
+/** A new first row moves the others down. By default it would be hidden above them. */
+const FREE_POSITION = { disabled: true };
+
 /** A list that asks its store for pages: page 1 on a pull, the next one at the end. Rows are recycled. */
 export const RefreshList = observer(function RefreshList<Item>(props: RefreshListProps<Item>) {
   const {
@@ -65,6 +68,7 @@ export const RefreshList = observer(function RefreshList<Item>(props: RefreshLis
   return (
     <View style={[styles.list, style]}>
       <RefreshListView<Item | NoMoreItem>
+        maintainVisibleContentPosition={FREE_POSITION}
         {...rest}
         listRef={list}
         data={rows}

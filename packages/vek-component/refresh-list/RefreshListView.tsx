@@ -22,7 +22,10 @@ type Slot = ComponentType | ReactElement | null;
 
 interface CommonProps<Item>
   extends ListFooterTexts,
-    Pick<FlashListProps<Item>, 'ListHeaderComponentStyle' | 'nestedScrollEnabled' | 'overrideProps'> {
+    Pick<
+      FlashListProps<Item>,
+      'ListHeaderComponentStyle' | 'maintainVisibleContentPosition' | 'nestedScrollEnabled' | 'overrideProps'
+    > {
   refreshState?: RefreshState;
   /** Called on pull-to-refresh. Without it the list cannot be pulled. */
   onHeaderRefresh?(): void;

@@ -187,7 +187,7 @@ const LineRow = observer(function LineRow({ rowKey, line, store, canCount }: Lin
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     page: { backgroundColor: colors.primaryGroupBackgroundColor },
-    facts: { marginBottom: 8, backgroundColor: colors.primaryBackgroundColor },
+    facts: { marginVertical: 8, backgroundColor: colors.primaryBackgroundColor },
     sums: {
       paddingHorizontal: space.hSpacingSm,
       paddingVertical: 8,

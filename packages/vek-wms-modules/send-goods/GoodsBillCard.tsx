@@ -42,7 +42,9 @@ export function GoodsBillCard(props: GoodsBillCardProps) {
   const shown = actions.length > SHOWN_ACTIONS ? actions.slice(0, SHOWN_ACTIONS - 1) : actions;
   const others = actions.slice(shown.length);
   const showOthers = () =>
-    showBottomModalMenus({ options: others.map(({ title }) => title) }, (index) => others[index]?.onPress());
+    showBottomModalMenus({ topTitle: `#${billNo}`, options: others.map(({ title }) => title) }, (index) =>
+      others[index]?.onPress(),
+    );
 
   return (
     <View style={styles.card}>

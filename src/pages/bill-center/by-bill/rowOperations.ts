@@ -9,6 +9,7 @@ export type RowOperation =
   | 'copyas'
   | 'editHistory'
   | 'end'
+  | 'picking'
   | 'printBarCode'
   | 'printBarcode'
   | 'printPreview'
@@ -41,6 +42,7 @@ const operations: Record<RowOperation, (bill: MarkedBill) => Operation> = {
     forDisabled: true,
   }),
   end: () => ({ action: 'finish', title: t('_billing.end'), icon: 'check' }),
+  picking: () => ({ action: 'wmsPick', title: t('dRrnmg'), icon: 'parcel' }),
   printBarCode: () => ({ action: 'printBarCode', title: t('printBarcode'), icon: 'scan' }),
   printBarcode: () => ({ action: 'printBarcode', title: t('printBarcode'), icon: 'scan' }),
   printPreview: () => ({ action: 'printPreView', title: t('printPreview'), icon: 'picture' }),

@@ -34,6 +34,7 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
     'copyas',
     'editHistory',
     'setInvdisflag',
+    'picking',
     'end',
   ];
   protected readonly listedStates = BillState.valid;
@@ -142,7 +143,7 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
 
   protected isOffered(operation: RowOperation, bill: SaleBillRow): boolean {
     const isSeparate = this.bizParamsStore.getUseSaleSeparate();
-    if (operation === 'end') return isSeparate && Number(bill.restNum) > 0;
+    if (operation === 'end' || operation === 'picking') return isSeparate && Number(bill.restNum) > 0;
     if (operation === 'setInvdisflag') return isSeparate && this.bizParamsStore.isShowDistribute();
     return super.isOffered(operation, bill);
   }

@@ -28,6 +28,7 @@ export class SaleBillOperator {
       copyas: loaded(actions.copyAs),
       editHistory: byId(actions.billChangeHistory),
       setInvdisflag: loaded(actions.setInvdisflag),
+      picking: loaded(actions.wmsPick),
       printPreview: byId(actions.printPreview),
       printBarcode: byId(actions.printAllBarcodes),
     };
