@@ -1,5 +1,5 @@
-import { KWError } from '@client/base/request/KWError';
-import { type BillState, RESUBMITTED } from '@client/contract/bills';
+import { isStoredAlready } from '@client/base/request/Submission';
+import type { BillState } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
 import { fieldText } from '../billRecord';
 import type { BillSuccessConfig } from './BillSuccessConfig';
@@ -25,9 +25,6 @@ export interface SaveSteps<Result> {
   /** The service holds this submission already: an earlier response was lost. */
   onStoredAlready(): void;
 }
-
-export const isStoredAlready = (error: unknown): error is KWError =>
-  error instanceof KWError && error.msgId === RESUBMITTED;
 
 let lastKeyTime = 0;
 

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { isStoredAlready } from '@client/base/request/Submission';
 import { loadStored } from '@client/base/storage/loadStored';
 import { isFlag } from '@client/base/storage/shapes';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
@@ -11,7 +12,7 @@ import { ownPriceType } from '@/billing/goods/priceTypes';
 import { isOtherCharge } from '@/billing/lines/billLine';
 import { type RoundingSettings, salesRounding } from '@/billing/money/rounding';
 import { partnerOf, remarkOf, type SavedBill, type SavedLine } from '@/billing/SavedBill';
-import { isStoredAlready, newHashKey } from '@/billing/save/BillSaver';
+import { newHashKey } from '@/billing/save/BillSaver';
 import { getSizeHeaderCacheKey } from '@/billing/tools/toolSettingKeys';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BillDetailStore } from './BillDetailStore';

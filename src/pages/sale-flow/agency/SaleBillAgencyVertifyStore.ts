@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isStoredAlready } from '@client/base/request/Submission';
 import type { BillSaveResult } from '@client/contract/bills';
 import { action, makeObservable, override } from 'mobx';
 import { plainProfile } from '@/billing/billProfiles';
@@ -10,7 +11,6 @@ import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
 import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
 import { movePayment, type VertifyData } from '@/billing/money/payFill';
 import { PayKey } from '@/billing/money/payWays';
-import { isStoredAlready } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { isStoredAlready } from '@client/base/request/Submission';
 import { searchTermOf } from '@client/base/util/appUtils';
 import type { LentBill, LentSku, LentStyle } from '@client/contract/sampleLendings';
 import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
@@ -13,7 +14,7 @@ import {
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { groupBy } from '@/billing/lines/groups';
-import { isStoredAlready, newHashKey } from '@/billing/save/BillSaver';
+import { newHashKey } from '@/billing/save/BillSaver';
 import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
 import { UserStore } from '@/core/session/UserStore';
 import { SampleClothingLendingApi } from '../SampleClothingLendingApi';

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { Submission } from '@client/base/request/Submission';
 import type { LocationGoods, TInventoryFlag } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -12,7 +13,6 @@ import { LocatCheckBillApi } from '@/core/api/LocatCheckBillApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { Submission } from '@/pages/mine/finance/money-bill/Submission';
 import { CountDraft, type CountDraftContent } from './CountDraft';
 import { LocationGoodsStore } from './LocationGoodsStore';
 import type { LocationRow, NamedLocation } from './locationRow';
@@ -25,7 +25,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   /** The state of the saved count that is shown. */
   @observable flag?: TInventoryFlag;
   readonly draft: CountDraft;
-  private readonly submission: Submission;
+  private readonly submission = new Submission();
 
   constructor(
     bizParams: BizParamsStore,
@@ -36,7 +36,6 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   ) {
     super({ jobType: 'CHECK', takesUnknown: true }, bizParams, userStore, scanDataSvc, invLocatApi);
     makeObservable(this);
-    this.submission = new Submission(userStore);
     this.draft = new CountDraft(userStore, () => {
       const { inventoryLocat, remark, shoppingCarList } = this;
       return { inventoryLocat, remark, shoppingCarList };

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { Submission } from '@client/base/request/Submission';
 import type { Id } from '@client/contract/session';
 import { DEFAULT_LOCAT_ID } from '@client/contract/warehouse';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -7,7 +8,6 @@ import { LocatOnApi } from '@/core/api/LocatOnApi';
 import { BizParamsStore, isLocatOnNeedConfirm } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { Submission } from '@/pages/mine/finance/money-bill/Submission';
 import { hasQuantity, LocationGoodsStore } from './LocationGoodsStore';
 import { getAvailableNum, isAuditingOnlyRow, type LocationRow, type NamedLocation } from './locationRow';
 
@@ -21,7 +21,7 @@ export class OnShellFormStore extends LocationGoodsStore {
   @observable.ref onLocat?: NamedLocation;
   /** Leaves out goods that wait for the approval of a put-away. */
   @observable filterAuditing = false;
-  private readonly submission: Submission;
+  private readonly submission = new Submission();
 
   constructor(
     bizParams: BizParamsStore,
@@ -38,7 +38,6 @@ export class OnShellFormStore extends LocationGoodsStore {
       invLocatApi,
     );
     makeObservable(this);
-    this.submission = new Submission(userStore);
   }
 
   override get goodsLocationId() {

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { Submission } from '@client/base/request/Submission';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -8,7 +9,6 @@ import { InvLocatApi } from '@/core/api/InvLocatApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { Submission } from '@/pages/mine/finance/money-bill/Submission';
 import { hasQuantity, LocationGoodsStore } from './LocationGoodsStore';
 import type { LocationRow, NamedLocation } from './locationRow';
 
@@ -17,7 +17,7 @@ import type { LocationRow, NamedLocation } from './locationRow';
 export class StockTransferFormStore extends LocationGoodsStore {
   @observable.ref offLocat?: NamedLocation;
   @observable.ref onLocat?: NamedLocation;
-  private readonly submission: Submission;
+  private readonly submission = new Submission();
 
   constructor(
     bizParams: BizParamsStore,
@@ -34,7 +34,6 @@ export class StockTransferFormStore extends LocationGoodsStore {
       invLocatApi,
     );
     makeObservable(this);
-    this.submission = new Submission(userStore);
   }
 
   override get goodsLocationId() {

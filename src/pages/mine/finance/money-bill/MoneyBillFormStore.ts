@@ -1,3 +1,4 @@
+import { Submission } from '@client/base/request/Submission';
 import { BillState } from '@client/contract/bills';
 import type { MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
@@ -5,7 +6,6 @@ import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { UserStore } from '@/core/session/UserStore';
-import { Submission } from './Submission';
 
 /** What a loaded bill has, whatever its kind. */
 export interface LoadedBill {
@@ -16,7 +16,7 @@ export interface LoadedBill {
 
 /** The form of a bill without goods. */
 export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> extends RecordFormStore<Bill> {
-  private readonly submission: Submission;
+  private readonly submission = new Submission();
 
   constructor(
     protected readonly kind: MoneyBillKind,
@@ -24,7 +24,6 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     docSvc?: DocSvc,
   ) {
     super(docSvc);
-    this.submission = new Submission(userStore);
   }
 
   /** A record that was shown before is not the one to save. */

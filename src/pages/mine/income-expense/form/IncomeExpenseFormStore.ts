@@ -4,6 +4,7 @@ import { type LocalizationContextGetter, LocalizationToken } from '@client/base/
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { Submission } from '@client/base/request/Submission';
 import { BillState } from '@client/contract/bills';
 import type { IncomeExpenseBill } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
@@ -14,7 +15,6 @@ import { DictApi } from '@/core/api/DictApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { Submission } from '../../finance/money-bill/Submission';
 import { IncomeExpenseApi } from '../IncomeExpenseApi';
 import { IncomeExpenseType } from '../IncomeExpenseType';
 
@@ -52,7 +52,7 @@ export class IncomeExpenseFormStore {
   @observable.ref finAccounts: Choice<SettlementAccount>[] = [];
   @observable.ref finCategorys: Choice<NamedId>[] = [];
 
-  private readonly submission: Submission;
+  private readonly submission = new Submission();
   private lastKey = 0;
 
   constructor(
@@ -64,7 +64,6 @@ export class IncomeExpenseFormStore {
     private readonly permissionSvc: PermissionSvc,
   ) {
     makeObservable(this);
-    this.submission = new Submission(userStore);
     this.title = this.t('vlidv26');
     this.reset();
   }

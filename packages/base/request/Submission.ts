@@ -1,0 +1,25 @@
+import { RESUBMITTED } from '@client/contract/bills';
+import { alertHelper } from '../dialogs/alertHelper';
+import { randomUuid } from '../util/randomUuid';
+import { KWError } from './KWError';
+
+/** The service holds this submission already: an earlier response was lost. */
+export const isStoredAlready = (error: unknown): error is KWError =>
+  error instanceof KWError && error.msgId === RESUBMITTED;
+
+/** Sends a request under the same key until it is stored, so that a repeated one is not booked twice. */
+export class Submission {
+  private hashkey?: string;
+
+  /** If an earlier response was lost and the service holds the data already, the user is told so. */
+  async send<Answer>(request: (hashkey: string) => Promise<Answer>): Promise<Answer | undefined> {
+    this.hashkey ??= randomUuid();
+    const answer = await request(this.hashkey).catch((error) => {
+      if (!isStoredAlready(error)) throw error;
+      alertHelper.alert(error);
+      return undefined;
+    });
+    this.hashkey = undefined;
+    return answer;
+  }
+}
