@@ -28,8 +28,10 @@ export const warehouseProSamples: RouteSamples = {
       await client.navigate({ route: 'VAVUzo_PickingOrderDetail', params: { id: data!.rows[0]!.id } });
     },
   },
+  VAVUzo_PickingTasks: {},
   VAVUzo_PrintTemplateScreen: {},
   VAVUzo_RecevieReturnOrderForm: {},
+  VAVUzo_RequireGoodsPicking: {},
   VAVUzo_ReturnFactoryPicking: {},
   VAVUzo_SearchGoods: {},
   VAVUzo_SelectPrintModeScreen: {},
@@ -37,14 +39,16 @@ export const warehouseProSamples: RouteSamples = {
   VAVUzo_StockInventoryList: {},
   VAVUzo_StockTransferForm: {},
   VAVUzo_StockTransferList: {},
-  VAVUzo_TrackPackage: {},
+  VAVUzo_SendGoods: {},
   VAVUzo_SendGoodsDetail: {
     async open({ client, service }) {
       const { data } = await testRequester(service)(pickingDeliveryOps.list, {});
       await client.navigate({ route: 'VAVUzo_SendGoodsDetail', params: { id: data!.rows[0]!.id } });
     },
   },
+  VAVUzo_TrackPackage: {},
   VAVUzo_TransferOutPicking: {},
   VAVUzo_WarehouseAdmin: {},
+  VAVUzo_WaitPicking: {},
   WMSSearchGoods: {},
 };

@@ -33,8 +33,8 @@ export interface OrderToPick<Line extends LineToPick = LineToPick> {
   id: string;
   orderNos: string;
   dwName: string;
-  /** 0: unpaid, 1: paid, 2: partly paid. */
-  payStatus: number;
+  /** 0: unpaid, 1: paid, 2: partly paid. Absent for a requisition. */
+  payStatus?: number;
   /** The shop that sold the goods, or that asks for them. */
   shopId: string;
   shopName: string;
@@ -121,6 +121,16 @@ export interface SkuChange {
   chgNum: number;
 }
 
+/** The stock of one SKU in a warehouse: all of it, and what can still be picked. */
+export interface PickableStock {
+  colorid: string;
+  color: string;
+  sizeid: string;
+  size: string;
+  realInvNum: number;
+  pickableNum: number;
+}
+
 interface OrderLine {
   orderId: Id;
   orderDetId: Id;
@@ -148,6 +158,10 @@ export const waitingOrderOps = {
   /** How a changed line came about. */
   skuChanges: byApiKey<{ jsonParam: OrderLine }, ServerResult<{ rows: SkuChange[] }>>(
     'qv-vek-wms-findPickingOrderChgSku',
+  ),
+  /** All colours and sizes of a style. */
+  stock: byApiKey<{ styleid: Id; invid: Id }, ServerResult<{ dataList: PickableStock[] }>>(
+    'cs-getalldetinvnum-bystyleid',
   ),
   cancelSkuChange: byApiKey<{ jsonParam: OrderLine }>('qv-vek-wms-cancelPickingOrderChgSku'),
 };

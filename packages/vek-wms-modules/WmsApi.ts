@@ -16,6 +16,9 @@ export const WmsApi = {
   pickingBillConfirmDeliver: sender(pickingDeliveryOps.confirm),
   getDeliverAccessShopList: sender(pickingDeliveryOps.shops),
 
+  findWaitPickingOrders: sender(waitingOrderOps.list),
+  findPickingOrderChgSku: sender(waitingOrderOps.skuChanges),
+  cancelPickingOrderChgSku: sender(waitingOrderOps.cancelSkuChange),
   createOrderPickingBills: sender(pickingBillOps.create),
   orderDirectDeliver: sender(pickingBillOps.deliverDirectly),
   createPickingOrderChgSku: sender(waitingOrderOps.changeSku),

@@ -2,7 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { palettes } from '@client/base/theme/palettes';
 import { SendFlag } from '@client/contract/warehouse';
 
-const { blueColor, orangeColor, tagBorderColor } = palettes.default;
+const { blueColor, greenColor, orangeColor, tagBorderColor } = palettes.default;
 
 /** How much of an order or of a picking task has been sent. */
 export const SEND_FLAG_CONFIG = {
@@ -25,3 +25,28 @@ export const SEND_FLAG_CONFIG = {
     color: blueColor,
   },
 };
+
+/** By the `payStatus` of an order. */
+export const PAY_STATUS = {
+  0: {
+    get title() {
+      return i18n.t('3L/Afw');
+    },
+    color: greenColor,
+  },
+  1: {
+    get title() {
+      return i18n.t('V13SbQ');
+    },
+    color: blueColor,
+  },
+  2: {
+    get title() {
+      return i18n.t('4oiTmQ');
+    },
+    color: orangeColor,
+  },
+};
+
+/** The options of the filter by payment. Their ids are one higher than the values of `payStatus`. */
+export const FILTER_PAY_STATUS = { 1: PAY_STATUS[0], 2: PAY_STATUS[1], 3: PAY_STATUS[2] };

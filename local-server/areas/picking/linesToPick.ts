@@ -30,7 +30,7 @@ export interface FoundLine<Line extends LineToPick = LineToPick> {
   bill: Bill;
   /** Who gets the goods. */
   ownerName: string;
-  payStatus: number;
+  payStatus?: number;
   orderNo: string;
   shopId: string;
   sellerId: string;
@@ -42,7 +42,11 @@ export interface FoundLine<Line extends LineToPick = LineToPick> {
 }
 
 /** What can be picked of each SKU: the free stock, at certain locations if any are named. Returned goods are not picked. */
-function freeStock(set: AccountSet, warehouseId: string, locationIds: string[]): Map<string, string> {
+export function freeStock(
+  set: AccountSet,
+  warehouseId: string,
+  locationIds: string[] = [],
+): Map<string, string> {
   const nums = new Map<string, string>();
   for (const goods of goodsAtLocations(bookOf(set), warehouseId)) {
     const { locationId } = goods;
@@ -95,7 +99,7 @@ export function linesToPick({ set, origin }: Call, { warehouseId, locationIds = 
 export const foundLine = <Line extends LineToPick>(
   bill: Bill,
   item: Line,
-  { ownerName, payStatus = 0 }: { ownerName: string; payStatus?: number },
+  { ownerName, payStatus }: { ownerName: string; payStatus?: number },
 ): FoundLine<Line> => ({
   item,
   bill,

@@ -1,4 +1,4 @@
-import { type SkuChange, waitingOrderOps } from '@client/contract/ordersToPick';
+import { type PickableStock, type SkuChange, waitingOrderOps } from '@client/contract/ordersToPick';
 import type { Id } from '@client/contract/session';
 import { type Bill, type BillLine, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
@@ -9,12 +9,15 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { withNum } from '../../book/lines';
 import { type TrackedLine, trackedLines } from '../../book/progress';
+import { skuStock } from '../../book/stock';
+import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { minus, sumOf } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { styles } from '../../seed/goods';
+import { freeStock } from './linesToPick';
 
 interface LineId {
   orderId: Id;
@@ -130,7 +133,29 @@ function cancelChange(call: Call, lineId: LineId) {
   bookOf(call.set).edit(bill.id, { lines, total: bill.total }, authorOf(call));
 }
 
+function pickableStock(set: AccountSet, styleId: string, warehouseId: string): PickableStock[] {
+  const { colorids, sizeids } = set.table(styles).get(styleId);
+  const free = freeStock(set, warehouseId);
+  return colorids.split(',').flatMap((colorid) =>
+    sizeids.split(',').map((sizeid) => {
+      const sku = { styleId, colorId: colorid, sizeId: sizeid };
+      const { color, size } = skuNames(set, sku);
+      return {
+        colorid,
+        color,
+        sizeid,
+        size,
+        realInvNum: Number(skuStock(bookOf(set), warehouseId, sku)),
+        pickableNum: Math.max(0, Number(free.get(skuKey(sku)) ?? 0)),
+      };
+    }),
+  );
+}
+
 export const skuChangeAnswers = [
+  answer(waitingOrderOps.stock, ({ styleid, invid }, { set }) => ({
+    data: { dataList: pickableStock(set, String(styleid), stockShopOf(set, String(invid))) },
+  })),
   answer(waitingOrderOps.changeSku, ({ jsonParam }, call) => {
     changeSku(call, jsonParam, jsonParam.details);
     return {};

@@ -1,28 +1,32 @@
+import type { Bill } from '../../book/Bill';
 import { requisitionKind } from '../../book/kinds/requisition';
 import { pricedLine } from '../../book/lines';
 import { createPickings } from '../../book/picking/createPickings';
 import { mergePickings } from '../../book/picking/mergePickings';
 import { finishPicking, startPicking } from '../../book/picking/pickGoods';
 import { WAREHOUSE } from '../params';
+import type { Partner } from '../partners';
 import { type SampleTrade, skusOf } from './SampleTrade';
 import { mainShop } from './stockBills';
 import { pickingOf, postOrder, stocked } from './warehouseBills';
 
 const OWNER = '101';
 
+/** An order for goods that the shop or warehouse has. */
+function postStockedOrder(trade: SampleTrade, customer: Partner | undefined, shopId: string): Bill {
+  const style = trade.stylesOnSale.find((one) => stocked(trade, one, shopId).length > 1);
+  return postOrder(trade, customer ?? trade.regularCustomer, style ?? trade.stylesOnSale[0]!, shopId);
+}
+
 /** Picking tasks of the main shop in every state, one of them merged, and two orders that wait to be picked. */
 function postShopPickings(trade: SampleTrade) {
   const { book, set } = trade;
-  const { shopId } = mainShop;
-  const [first, second] = trade.stylesOnSale.filter((style) => stocked(trade, style, shopId).length > 1);
-  if (!first) return;
   const [waiting, toPick, picking, picked, merged] = trade.customers.slice(3, 8);
-  const orderOf = (customer = trade.regularCustomer, style = first) =>
-    postOrder(trade, customer, style, shopId);
+  const orderOf = (customer?: Partner) => postStockedOrder(trade, customer, mainShop.shopId);
   const author = { operatorId: OWNER, time: trade.time };
-  const create = (customer = trade.regularCustomer, pickerId = '') =>
+  const create = (customer?: Partner, pickerId = '') =>
     createPickings(book, set, [pickingOf(orderOf(customer))], author, { pickerId })[0]!;
-  orderOf(waiting, second);
+  orderOf(waiting);
   orderOf(waiting);
   create(toPick);
   startPicking(book, create(picking, OWNER), author);
@@ -47,10 +51,8 @@ function postRequisitionToWarehouse(trade: SampleTrade) {
 }
 
 export function postOrdersToPick(trade: SampleTrade) {
+  if (!trade.stylesOnSale.length) return;
   postShopPickings(trade);
-  for (const customer of trade.customers.slice(4, 7)) {
-    const style = trade.stylesOnSale.find((one) => stocked(trade, one).length > 1);
-    if (style) postOrder(trade, customer, style);
-  }
+  for (const customer of trade.customers.slice(4, 7)) postStockedOrder(trade, customer, WAREHOUSE);
   postRequisitionToWarehouse(trade);
 }

@@ -36,6 +36,7 @@ export const EventTypes = {
   PurchaseOrderBillDidChangedEvent: 'PurchaseOrderBillDidChangedEvent',
   QuickBillingUpdate: 'QuickBillingUpdate',
   RECHARGESUCCESS: 'RECHARGESUCCESS',
+  RELOAD_WAITING_PICKING_LIST: 'RELOAD_WAITING_PICKING_LIST',
   REMOTE_CONFIG_CHANGED: 'REMOTE_CONFIG_CHANGED',
   ReceivableAdjustBillChanged: 'ReceivableAdjustBillChanged',
   ReplenishCartDidChangedEvent: 'ReplenishCartDidChangedEvent',

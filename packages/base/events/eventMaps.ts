@@ -57,6 +57,7 @@ export interface BusEvents extends SharedEvents {
   QuickBillingUpdate: undefined;
   ReceivableAdjustBillChanged: undefined;
   RECHARGESUCCESS: RecordSaved | undefined;
+  RELOAD_WAITING_PICKING_LIST: undefined;
   REMOTE_CONFIG_CHANGED: { type?: string; codes?: readonly string[] };
   /** Goods were added to the replenishment cart or removed from it. */
   ReplenishCartDidChangedEvent: undefined;

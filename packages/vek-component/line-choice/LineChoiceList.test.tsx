@@ -36,7 +36,7 @@ test('a step or a typed number renders its own line again, and a refused one is 
 
   fireEvent.press(screen.getByTestId('line_M_plus'));
   typeNumber('line_L', '5');
-  expect(onRefused).toHaveBeenCalledWith({ tooHigh: [lines[2]], tooLow: [] });
+  expect(onRefused).toHaveBeenCalledWith({ tooHigh: [lines[2]], tooLow: [] }, true);
   fireEvent.press(screen.getByRole('checkbox', { name: 'M' }));
   expect(new Set(rendered)).toEqual(new Set(['M']));
   expect(choice.chosen).toEqual([{ line: lines[1], quantity: 2 }]);

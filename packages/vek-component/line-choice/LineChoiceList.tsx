@@ -5,7 +5,9 @@ import { type ReactElement, useCallback, useMemo, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { CheckBox } from '../controls/CheckBox';
 import { IconFont } from '../icon/IconFont';
+import { RefreshList } from '../refresh-list/RefreshList';
 import { type FlatRefreshListProps, RefreshListView } from '../refresh-list/RefreshListView';
+import type { Pagination } from '../refresh-list/usePaging';
 import { type ChoiceRow, type LineChoice, type LineGroup, linesOf, type RefusedLines } from './LineChoice';
 import { SkuListItem, type SkuListItemProps, type SkuTexts } from './SkuListItem';
 
@@ -18,7 +20,7 @@ interface RowOptions<Line, Head> {
     line: Line,
   ): Pick<SkuListItemProps, 'textAttr' | 'remark' | 'replenishFlag' | 'isChangeSku' | 'onClickStyleName'>;
   /** Called when a step or a typed number was refused, or cut. */
-  onRefused?(refused: RefusedLines<Line>): void;
+  onRefused?(refused: RefusedLines<Line>, isTyped: boolean): void;
   /** Lines are only checked; their quantities can't be changed. */
   isReadOnly?: boolean;
   /** Called for a press on the texts of a line, or of the header above lines. */
@@ -37,6 +39,8 @@ type ListProps<Line, Head> = Pick<
 
 interface LineChoiceListProps<Line, Head> extends RowOptions<Line, Head>, ListProps<Line, Head> {
   choice: LineChoice<Line, Head>;
+  /** The paging of a `RefreshListStore`, in place of the callbacks for loading. */
+  pagination?: Pagination;
 }
 
 const keyOf = ({ key }: { key: string }) => key;
@@ -51,6 +55,7 @@ export const LineChoiceList = observer(function LineChoiceList<Line, Head>({
   onRefused,
   isReadOnly,
   onPressTexts,
+  pagination,
   ...list
 }: LineChoiceListProps<Line, Head>) {
   const options = useStableOptions({
@@ -70,14 +75,20 @@ export const LineChoiceList = observer(function LineChoiceList<Line, Head>({
     },
     [choice, options],
   );
+  const rows = {
+    hasNumberInputs: true,
+    data: choice.rows,
+    keyExtractor: keyOf,
+    getItemType: typeOf,
+    renderItem,
+  };
+  if (!pagination) return <RefreshListView<ChoiceRow<Line, Head>> {...list} {...rows} />;
+  const { ListHeaderComponent, ListEmptyComponent } = list;
   return (
-    <RefreshListView<ChoiceRow<Line, Head>>
-      {...list}
-      hasNumberInputs
-      data={choice.rows}
-      keyExtractor={keyOf}
-      getItemType={typeOf}
-      renderItem={renderItem}
+    <RefreshList<ChoiceRow<Line, Head>>
+      initFetch
+      {...{ ListHeaderComponent, ListEmptyComponent, pagination }}
+      {...rows}
     />
   );
 });
@@ -94,7 +105,7 @@ function useStableOptions<Line, Head>(options: RowOptions<Line, Head>): RowOptio
       titles: JSON.parse(titles),
       renderHead: (head, level) => latest.current.renderHead(head, level),
       lineProps: (line) => latest.current.lineProps(line),
-      onRefused: (refused) => latest.current.onRefused?.(refused),
+      onRefused: (refused, isTyped) => latest.current.onRefused?.(refused, isTyped),
       isReadOnly,
       ...(hasPress && { onPressTexts: (line?: Line) => latest.current.onPressTexts?.(line) }),
     }),
@@ -170,8 +181,8 @@ const HeaderRow = observer(function HeaderRow<Line, Head>({
         isReadOnly
           ? undefined
           : {
-              onChange: (step) => report(choice.step(lines, step, true), options),
-              onValueTyped: (text) => report(choice.type(lines, text, true), options),
+              onChange: (step) => report(choice.step(lines, step, true), false, options),
+              onValueTyped: (text) => report(choice.type(lines, text, true), true, options),
             }
       }
     />
@@ -201,16 +212,20 @@ const LineRow = observer(function LineRow<Line, Head>({
           ? undefined
           : {
               value: choice.quantityOf(line),
-              onChange: (step) => report(choice.step([line], step), options),
-              onValueTyped: (text) => report(choice.type([line], text), options),
+              onChange: (step) => report(choice.step([line], step), false, options),
+              onValueTyped: (text) => report(choice.type([line], text), true, options),
             }
       }
     />
   );
 });
 
-function report<Line, Head>(refused: RefusedLines<Line>, { onRefused }: RowOptions<Line, Head>) {
-  if (refused.tooHigh.length || refused.tooLow.length) onRefused?.(refused);
+function report<Line, Head>(
+  refused: RefusedLines<Line>,
+  isTyped: boolean,
+  { onRefused }: RowOptions<Line, Head>,
+) {
+  if (refused.tooHigh.length || refused.tooLow.length) onRefused?.(refused, isTyped);
 }
 
 const getStyles = ({ colors, space }: Theme) =>

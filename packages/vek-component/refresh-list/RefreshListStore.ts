@@ -96,6 +96,11 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     void this.reloadChanged();
   }
 
+  /** Sets filter values of an earlier visit. Call it before the first load. */
+  @action protected restoreFilter(values: FormValues) {
+    this.chosenFilters = { ...this.chosenFilters, ...values };
+  }
+
   @action setDate(date: Period) {
     this.date = date;
     void this.reloadChanged();

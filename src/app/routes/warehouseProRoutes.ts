@@ -1,6 +1,7 @@
 import type { Id } from '@client/contract/session';
 import type { SendGoodsDetailParams } from '@client/vek-wms-modules/goods-detail/SendGoodsDetailParams';
 import type { LocationFormParams, OnShellFormParams } from '@/pages/wms/location-goods/locationFormParams';
+import type { SendGoodsParams } from '@/pages/wms/picking/SendGoodsScreen';
 import type { ManualPickingParams } from '@/pages/wms/picking-bills/ManualPickingParams';
 import type { LocationPickingParams, RowPickingParams } from '@/pages/wms/picking-goods/pickingParams';
 import { defineRoutes, notBuilt } from './route';
@@ -13,10 +14,10 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_InvWaterFlow: { locatId?: Id; locatName?: string } | undefined;
     VAVUzo_LocDetail: { locId: Id; refresh?(): void };
     VAVUzo_LocForm: { refresh?(): void } | undefined;
+    VAVUzo_OnShellForm: OnShellFormParams | undefined;
     VAVUzo_OnShellList: undefined;
     VAVUzo_OtherStockOutPicking: ManualPickingParams | undefined;
     VAVUzo_PersonalCenter: undefined;
-    VAVUzo_OnShellForm: OnShellFormParams | undefined;
     VAVUzo_PickingGoodsDetail: LocationPickingParams;
     VAVUzo_PickingNoLoc: RowPickingParams;
     VAVUzo_PickingOrderDetail: { id: Id };
@@ -27,8 +28,7 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_ReturnFactoryPicking: ManualPickingParams | undefined;
     VAVUzo_SearchGoods: undefined;
     VAVUzo_SelectPrintModeScreen: undefined;
-    /** `pickingBillNos` are joined by ",". */
-    VAVUzo_SendGoods: { tab?: 'pending' | 'shipped'; pickingBillNos?: string } | undefined;
+    VAVUzo_SendGoods: SendGoodsParams | undefined;
     VAVUzo_SendGoodsDetail: SendGoodsDetailParams;
     VAVUzo_StockInventoryForm: LocationFormParams | undefined;
     VAVUzo_StockInventoryList: undefined;
@@ -74,14 +74,16 @@ export const warehouseProRoutes = defineRoutes({
     import('@client/vek-wms-modules/goods-detail/PickingOrderDetailScreen').then(
       (page) => page.PickingOrderDetailScreen,
     ),
-  VAVUzo_PickingTasks: notBuilt,
+  VAVUzo_PickingTasks: () =>
+    import('@/pages/wms/picking/PickingTasksScreen').then((page) => page.PickingGoods),
   VAVUzo_PrintTemplateScreen: () =>
     import('@/pages/printer-settings/PrintTemplateScreen').then((page) => page.WarehousePrintTemplateScreen),
   VAVUzo_RecevieReturnOrderForm: () =>
     import('@/pages/wms/picking-bills/manualPickingScreens').then(
       (page) => page.ReceiveReturnOrderFormScreen,
     ),
-  VAVUzo_RequireGoodsPicking: notBuilt,
+  VAVUzo_RequireGoodsPicking: () =>
+    import('@/pages/wms/picking/RequireGoodsPickingScreen').then((page) => page.RequireGoodsPickingScreen),
   VAVUzo_ReturnFactoryPicking: () =>
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.ReturnFactoryPickingScreen),
   VAVUzo_SearchGoods: () =>
@@ -90,7 +92,7 @@ export const warehouseProRoutes = defineRoutes({
     import('@/pages/printer-settings/SelectPrintModeScreen').then(
       (page) => page.WarehouseSelectPrintModeScreen,
     ),
-  VAVUzo_SendGoods: notBuilt,
+  VAVUzo_SendGoods: () => import('@/pages/wms/picking/SendGoodsScreen').then((page) => page.SendGoods),
   VAVUzo_SendGoodsDetail: () =>
     import('@client/vek-wms-modules/goods-detail/SendGoodsDetail').then((page) => page.SendGoodsDetail),
   VAVUzo_StockInventoryForm: () =>
@@ -109,7 +111,8 @@ export const warehouseProRoutes = defineRoutes({
     import('@/pages/wms/track-package/TrackPackageScreen').then((page) => page.TrackPackageScreen),
   VAVUzo_TransferOutPicking: () =>
     import('@/pages/wms/picking-bills/manualPickingScreens').then((page) => page.TransferOutPickingScreen),
-  VAVUzo_WaitPicking: notBuilt,
+  VAVUzo_WaitPicking: () =>
+    import('@/pages/wms/picking/WaitPickingListScreen').then((page) => page.WaitPickingList),
   VAVUzo_WarehouseAdmin: () =>
     import('@/pages/wms/locations/WarehouseAdminScreen').then((page) => page.WarehouseAdminScreen),
   WMSSearchGoods: () =>

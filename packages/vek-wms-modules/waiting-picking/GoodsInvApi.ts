@@ -1,0 +1,5 @@
+import { sender } from '@client/base/request/send';
+import { waitingOrderOps } from '@client/contract/ordersToPick';
+
+/** The stock of goods that can take the place of others. */
+export const GoodsInvApi = { fetchAllGoodsInvNum: sender(waitingOrderOps.stock) };

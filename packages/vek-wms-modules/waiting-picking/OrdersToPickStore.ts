@@ -1,0 +1,132 @@
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { Submission } from '@client/base/request/Submission';
+import { loadStored } from '@client/base/storage/loadStored';
+import { localStorage } from '@client/base/storage/localStorage';
+import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
+import { PrintType } from '@client/contract/printTypes';
+import {
+  LineChoice,
+  linesOf,
+  type QuantityChange,
+  type QuantityLimits,
+} from '@client/vek-component/line-choice/LineChoice';
+import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { type PrintNavigation, warehousePrinting } from '../printing/warehousePrinting';
+import { buildPickingOrders, formatPickList, type HeadToPick, lineIdOf, type OrderGroup } from './orderTree';
+import {
+  initPickingSetting,
+  loadPickingSetting,
+  type PickingListName,
+  type PickingSetting,
+} from './pickingSettings';
+
+/** Both lists use the same key. */
+const COMBINE_KEY = 'PickingGoodsStore-combineFlag';
+
+const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean';
+
+/** A list of orders or requisitions, of which the user chooses lines and quantities to pick. */
+export abstract class OrdersToPickStore<
+  Order extends OrderToPick<Line>,
+  Line extends LineToPick = LineToPick,
+> extends RefreshListStore<Order> {
+  override readonly pageSize = 10;
+  /** The check mark that lines start with. */
+  @observable isCheckAll = false;
+  /** The new picking bills of a customer or shop form one picking task. */
+  @observable combineFlag = false;
+  pickingSetting: PickingSetting = initPickingSetting;
+  defaultFold = false;
+
+  protected abstract readonly listName: PickingListName;
+  protected abstract limitsOf(line: Line, change: QuantityChange): QuantityLimits;
+
+  readonly choice: LineChoice<Line, HeadToPick<Order>>;
+  private readonly submission = new Submission();
+
+  constructor() {
+    super();
+    makeObservable(this);
+    const isCheckAll = () => this.isCheckAll;
+    this.choice = new LineChoice<Line, HeadToPick<Order>>(() => this.groups, {
+      idOf: lineIdOf,
+      startOf: ({ planNum }) => planNum ?? 0,
+      limitsOf: (line, change) => this.limitsOf(line, change),
+      cutsTyped: true,
+      get startsChecked() {
+        return isCheckAll();
+      },
+      checkedAfterChange: () => true,
+      startsFolded: (groupId) => this.defaultFold && groupId.startsWith('spu_'),
+    });
+  }
+
+  @computed private get groups(): readonly OrderGroup<Line, Order>[] {
+    return formatPickList<Line, Order>(this.list);
+  }
+
+  get flatList() {
+    return this.choice.rows;
+  }
+
+  get totalNum(): number {
+    return this.choice.checkedTotalNum;
+  }
+
+  /** Also sets the check mark of orders that are loaded later. */
+  @action checkAll() {
+    this.isCheckAll = !this.choice.checkedAll;
+    this.choice.check(this.choice.lines, this.isCheckAll, 'all');
+  }
+
+  async loadSavedValue(): Promise<void> {
+    const combineFlag = await loadStored(COMBINE_KEY, isBoolean);
+    if (combineFlag !== undefined) this.setCombineFlag(combineFlag);
+  }
+
+  @action setCombineFlag(value: boolean) {
+    this.combineFlag = value;
+    void localStorage.save({ key: COMBINE_KEY, data: value });
+  }
+
+  async loadSetting(): Promise<PickingSetting> {
+    this.pickingSetting = await loadPickingSetting(this.listName);
+    return this.pickingSetting;
+  }
+
+  /** Prints picking bills, whose ids are joined by ",". */
+  printPickingBill(ids: string, navigation?: PrintNavigation) {
+    const param = { jsonParam: { pickingBillIds: ids.split(',') } };
+    warehousePrinting.service?.printBill(
+      { printType: PrintType.BatchPrintPickingBill_WMS, param },
+      navigation,
+    );
+  }
+
+  /**
+   * Sends the chosen lines of `orders`. Undefined after a failure, which has been reported. If an earlier response was
+   * lost and the service holds the lines already, the user is told so and the list is loaded again.
+   */
+  protected async submitChosen<Answer extends object>(
+    orders: readonly Order[],
+    request: (rows: Order[], hashkey: string) => Promise<Answer>,
+    success: string,
+  ): Promise<Answer | undefined> {
+    const rows = buildPickingOrders<Line, Order>(orders, this.choice);
+    const { ok, value } = await runWithLoading(() =>
+      this.submission.send((hashkey) => request(rows, hashkey)),
+    );
+    if (!ok) return undefined;
+    if (value) toast.success(i18n.t(success));
+    runInAction(() => this.choice.reset(linesOf(formatPickList<Line, Order>(rows))));
+    this.onSubmitted();
+    void this.reload();
+    return value;
+  }
+
+  /** Called after lines were sent, before the list is loaded again. */
+  protected onSubmitted(): void {}
+}

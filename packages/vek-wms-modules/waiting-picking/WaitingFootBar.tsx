@@ -1,0 +1,124 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { type Theme, useStyles } from '@client/base/theme/theme';
+import { PickingBillType } from '@client/contract/warehouse';
+import { useNavigation } from '@client/vek-component/navigation/useNavigation';
+import { STAFF_SELECT_CONFIG } from '@client/vek-component/select/selectConfigs';
+import { showSelectPage } from '@client/vek-component/select/showSelectPage';
+import { EText } from '@client/vek-component/text/EText';
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet } from 'react-native';
+import { VAVUzoStore } from '../printing/VAVUzoStore';
+import type { PrintNavigation } from '../printing/warehousePrinting';
+import { resolveBottomMode, shouldShowPickingAssignEntries } from './detailAudit';
+import { OrdersFootBar } from './OrdersFootBar';
+import type { PickingGoodsStore } from './PickingGoodsStore';
+import { showSpecifyLocatOrderModal } from './showSpecifyLocatOrderModal';
+
+/** What can be done with the chosen lines: pick or deliver them, or approve them where that comes first. */
+export const WaitingFootBar = observer(function WaitingFootBar({ store }: { store: PickingGoodsStore }) {
+  const { t } = i18n;
+  const navigation = useNavigation() as PrintNavigation | undefined;
+  const vavuzo = useGlobalData(VAVUzoStore);
+  const { params, wmsAuditParam, auditTab } = store;
+  const { permission = {}, isWmsMode } = params;
+  const extraParams = { combineFlag: Boolean(isWmsMode) && store.combineFlag };
+  const request = { list: store.list, extraParams };
+
+  async function create() {
+    if (!store.totalNum) return alertHelper.alert(t('JP5QIg'));
+    const created = await store.createPickingOrder(request);
+    if (!created) return;
+    const { autoPrint } = await store.loadSetting();
+    if (autoPrint) store.printPickingBill(created.pickBillIds, navigation);
+  }
+
+  async function deliver() {
+    if (!store.totalNum) return alertHelper.alert(t('JP5QIg'));
+    const sent = await store.sendGoods(request);
+    if (!sent) return;
+    const { pickBillIds: pickingBillId } = sent;
+    await vavuzo.printPickingBill({
+      pickingBillId,
+      navigation,
+      billType: PickingBillType.Order,
+      silence: true,
+    });
+  }
+
+  const actions = {
+    verify: [{ title: t('_billCenter.approve'), run: () => store.submitAuditDets(false) }],
+    cancelVerify: [{ title: t('_billCenter.undoApproval'), run: () => store.submitAuditDets(true) }],
+    legacy: [
+      ...(permission.hasSendGoodsPermission ? [{ title: t('bSsZ5w'), run: deliver }] : []),
+      { title: t('Ct47Ew'), run: create },
+    ],
+  };
+  return (
+    <OrdersFootBar
+      store={store}
+      actions={actions[resolveBottomMode(wmsAuditParam, auditTab)]}
+      disabled={!store.listRefreshReady}
+      canCombine={isWmsMode}
+    >
+      {shouldShowPickingAssignEntries(wmsAuditParam) && <AssignEntries store={store} />}
+    </OrdersFootBar>
+  );
+});
+
+/** Who picks the goods, and from which locations. */
+const AssignEntries = observer(function AssignEntries({ store }: { store: PickingGoodsStore }) {
+  const { t } = i18n;
+  const { selectedPickerId: id, selectedPickerName: name, selectedLocatIds, params } = store;
+  const { specifyLocatOn, specifyLocatPageOn } = store;
+  const canAssign = params.permission?.canAssignPicker;
+  if (!canAssign && !specifyLocatOn) return null;
+
+  const choosePicker = () =>
+    showSelectPage({
+      ...STAFF_SELECT_CONFIG,
+      value: id ? [{ id, name }] : [],
+      onChange: ([picker]) => store.setSelectedPicker(picker && { id: String(picker.id), name: picker.name }),
+    });
+  const chooseLocations = () =>
+    showSpecifyLocatOrderModal({
+      invId: params.invInfo?.id ?? '',
+      orderByOrderId: specifyLocatPageOn,
+      value: selectedLocatIds,
+      onConfirm: (ids) =>
+        specifyLocatPageOn ? store.selectLocatsAndReload(ids) : store.setSelectedLocatIds(ids),
+    });
+
+  return (
+    <>
+      {canAssign && <Entry title={t('3W2rDw')} value={name} onPress={choosePicker} />}
+      {specifyLocatOn && (
+        <Entry
+          title={t('_waitPicking.locations')}
+          value={selectedLocatIds.length ? String(selectedLocatIds.length) : ''}
+          onPress={chooseLocations}
+        />
+      )}
+    </>
+  );
+});
+
+function Entry({ title, value, onPress }: { title: string; value: string; onPress(): void }) {
+  const styles = useStyles(getStyles);
+  return (
+    <Pressable role="button" style={styles.entry} onPress={onPress}>
+      <EText style={styles.title}>{title}</EText>
+      <EText numberOfLines={1} style={styles.value}>
+        {value || i18n.t('C7bVDA').trim()}
+      </EText>
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts }: Theme) =>
+  StyleSheet.create({
+    entry: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
+    title: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    value: { maxWidth: 120, fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+  });

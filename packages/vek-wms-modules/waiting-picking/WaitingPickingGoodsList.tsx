@@ -1,0 +1,248 @@
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
+import { i18n } from '@client/base/i18n/i18n';
+import { palettes } from '@client/base/theme/palettes';
+import type { WaitingLine, WaitingOrder } from '@client/contract/ordersToPick';
+import { ListFilterSaveKey, PickingBillFlag, PickingOrderType } from '@client/contract/warehouse';
+import { Radio } from '@client/vek-component/controls/Radio';
+import { Tag } from '@client/vek-component/controls/Tag';
+import { ThrottleButton } from '@client/vek-component/controls/ThrottleButton';
+import type { Entity } from '@client/vek-component/form/fieldValues';
+import type { FormValues } from '@client/vek-component/form/formSnapshot';
+import { useCustomForm } from '@client/vek-component/form/useCustomForm';
+import { IconFont } from '@client/vek-component/icon/IconFont';
+import { SystemParamsStore } from '@client/vek-component/params/SystemParamsStore';
+import { GlobalData } from '@client/vek-component/provider/GlobalData';
+import { ListControls } from '@client/vek-component/refresh-list/ListControls';
+import { useKitTheme } from '@client/vek-component/theme/useKitTheme';
+import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useHostPages } from '../host/useHostPages';
+import type { AuditTab } from './detailAudit';
+import { OrdersToPickList } from './OrdersToPickList';
+import { PickingGoodsStore, type WaitingPickingParams } from './PickingGoodsStore';
+import { showChangedSkuResultModal } from './showChangedSkuResultModal';
+import { showChangeSkuModal } from './showChangeSkuModal';
+import { useSpecifyLocatPriority } from './specifyLocats';
+import { WaitingFootBar } from './WaitingFootBar';
+
+const { dangerColor, orangeColor, tagBorderColor } = palettes.default;
+
+interface SearchSelection {
+  type: 'goods' | 'customer';
+  items: Entity[];
+}
+
+/** The goods that a warehouse has to pick. The lines that the user chooses become picking bills or are delivered. */
+export const WaitingPickingGoodsList = withLocalStore(
+  observer(function WaitingPickingGoodsList(params: WaitingPickingParams) {
+    const store = useLocalStore<PickingGoodsStore>();
+    const { navigation } = useHostPages();
+    const [form] = useCustomForm<FormValues>();
+    const { specifyLocatOn, specifyLocatPageOn } = useSpecifyLocatPriority(params.invInfo?.id);
+    const { isWmsMode, isSaleSeparate, allowOrderSwitch } = params;
+    const reload = () => void store.reload();
+
+    useLayoutEffect(() => store.open(params), [store, params.invInfo?.id]);
+    useLayoutEffect(
+      () => store.setLocatPriority({ specifyLocatOn, specifyLocatPageOn }),
+      [store, specifyLocatOn, specifyLocatPageOn],
+    );
+    useEvent(EventBus, EventTypes.RELOAD_WAITING_PICKING_LIST, reload);
+    useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, reload);
+
+    const search = () =>
+      navigation.navigate('GatherFunction', {
+        isSelectSearch: true,
+        isMultiple: true,
+        showMultiple: true,
+        showOwe: store.currentOrderType === PickingOrderType.owedGoods && Boolean(isSaleSeparate),
+        onSelectCallBack: ({ type, items }: SearchSelection) => {
+          if (type === 'customer' && items[0]) store.searchCustomer(items[0]);
+          if (type === 'goods') store.setFilterValueFromStylePicker(items);
+        },
+      });
+
+    return (
+      <View style={styles.page}>
+        <ListControls
+          store={store}
+          form={form}
+          saveKey={ListFilterSaveKey.WaitPickingList}
+          searchBar={{
+            placeholder: i18n.t('w/kXHQ'),
+            onPick: search,
+            clearContent: () => store.clearSearch(),
+          }}
+        >
+          {allowOrderSwitch && <OrderTypeTabs store={store} />}
+          {store.isDetailAuditView && <AuditTabs store={store} />}
+        </ListControls>
+        <View style={styles.page}>
+          <OrdersToPickList<WaitingOrder, WaitingLine>
+            // The rows keep their own state, which belongs to one tab.
+            key={`${store.currentOrderType}_${store.auditTab}`}
+            store={store}
+            shopTitle={i18n.t('dynkwA')}
+            tagsOf={(order) => <OrderTags order={order} />}
+            actionOf={(order) => <StartPickingButton store={store} order={order} />}
+            linePropsOf={(line) => ({
+              isChangeSku: line.changeSku,
+              locatNames: isWmsMode ? undefined : line.locatNames,
+              onClickStyleName: () => changeSku(store, line),
+            })}
+          />
+        </View>
+        <WaitingFootBar store={store} />
+      </View>
+    );
+  }),
+  PickingGoodsStore,
+);
+
+function changeSku(store: PickingGoodsStore, line: WaitingLine) {
+  const { orderId, orderDetId } = line;
+  if (line.changeSku) {
+    void showChangedSkuResultModal({ orderId, orderDetId, onCancelSuccess: () => void store.reload() });
+    return;
+  }
+  void showChangeSkuModal({
+    line,
+    num: store.choice.quantityOf(line),
+    invId: store.params.invInfo?.id ?? '',
+    onConfirm: (chosen) => void store.changeSku(line, chosen),
+  });
+}
+
+interface ChoiceTab<Key> {
+  key: Key;
+  title: string;
+  testID: string;
+}
+
+/** Another tab has other lines, so the user is warned before the choice is lost. */
+function ListTabs<Key extends number>(props: {
+  store: PickingGoodsStore;
+  tabs: readonly ChoiceTab<Key>[];
+  current: Key;
+  testID: string;
+  onSwitch(key: Key): void;
+}) {
+  const { store, tabs, current, testID, onSwitch } = props;
+  function press(key: Key) {
+    if (key === current) return;
+    if (store.hasCheckedItems) alertHelper.alert(i18n.t('qBE3Fw'), () => onSwitch(key));
+    else onSwitch(key);
+  }
+  return (
+    <View testID={testID}>
+      <Radio
+        datas={tabs.map((tab) => ({ ...tab, isSelected: tab.key === current }))}
+        onSelectChanged={({ key }) => press(key)}
+      />
+    </View>
+  );
+}
+
+const OrderTypeTabs = observer(function OrderTypeTabs({ store }: { store: PickingGoodsStore }) {
+  return (
+    <ListTabs
+      store={store}
+      testID="wait_picking_ordertype_switch"
+      current={store.currentOrderType}
+      tabs={[
+        {
+          key: PickingOrderType.owedGoods,
+          title: i18n.t('hNNgwg'),
+          testID: 'wait_picking_ordertype_owe_btn',
+        },
+        {
+          key: PickingOrderType.saleOrder,
+          title: i18n.t('GLnlUA'),
+          testID: 'wait_picking_ordertype_order_btn',
+        },
+      ]}
+      onSwitch={(type) => store.switchOrderType(type)}
+    />
+  );
+});
+
+const AuditTabs = observer(function AuditTabs({ store }: { store: PickingGoodsStore }) {
+  return (
+    <ListTabs<AuditTab>
+      store={store}
+      testID="wait_picking_audittab_switch"
+      current={store.auditTab}
+      tabs={[
+        { key: 0, title: i18n.t('auditPending'), testID: 'wait_picking_audittab_pending_btn' },
+        { key: 1, title: i18n.t('auditDone'), testID: 'wait_picking_audittab_done_btn' },
+      ]}
+      onSwitch={(tab) => store.switchAuditTab(tab)}
+    />
+  );
+});
+
+function OrderTags({ order: { deliverCancelTag, wholePickable } }: { order: WaitingOrder }) {
+  const isPartial = wholePickable === PickingBillFlag.Partial;
+  return (
+    <>
+      {deliverCancelTag === 1 && <Tag size="small" title={i18n.t('cancelDeliver')} color={dangerColor} />}
+      {wholePickable !== undefined && (
+        <Tag
+          size="small"
+          title={i18n.t(isPartial ? 'okWCJQ' : 'oBs2XA')}
+          color={isPartial ? orangeColor : tagBorderColor}
+        />
+      )}
+    </>
+  );
+}
+
+/** Creates the picking bill of one order and opens it, where picking starts from the list. */
+const StartPickingButton = observer(function StartPickingButton(props: {
+  store: PickingGoodsStore;
+  order: WaitingOrder;
+}) {
+  const { store, order } = props;
+  const { colors } = useKitTheme();
+  const { isWmsPickingSmartMode } = useGlobalData(SystemParamsStore);
+  const { navigation } = useHostPages();
+  if (!isWmsPickingSmartMode || GlobalData.provider?.appName !== 'vavuzo') return null;
+
+  async function start() {
+    if (!store.choice.chosenOf(order.items).some(({ quantity }) => quantity > 0))
+      return alertHelper.alert(i18n.t('JP5QIg'));
+    const created = await store.createPickingOrder({
+      list: [order],
+      extraParams: { combineFlag: false, pickingSmartMode: 1 },
+    });
+    if (!created) return;
+    const { pickWaveIds: waveId, pickBillIds: pickingbillIds } = created;
+    const refresh = () => void store.reload();
+    if (store.params.isWmsMode)
+      navigation.navigate('VAVUzo_PickingGoodsDetail', { waveId, refresh, isAutoStartPicking: false });
+    else
+      navigation.navigate('VAVUzo_PickingNoLoc', {
+        pickingbillIds,
+        waveId,
+        refresh,
+        autoStartPicking: false,
+      });
+  }
+
+  return (
+    <ThrottleButton aria-label={i18n.t('gNBhng')} style={styles.start} onPress={start}>
+      <IconFont name="kaishijianhuo" size={20} color={colors.primaryThemeColor} />
+    </ThrottleButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  start: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,70 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
+import type { LineChoice, LineGroup } from '@client/vek-component/line-choice/LineChoice';
+
+/** The lines of one style of an order. */
+export interface StyleToPick
+  extends Pick<LineToPick, 'styleId' | 'styleCode' | 'styleName' | 'fileIds' | 'imgUrls'> {
+  planNum: number;
+  pickableNum: number;
+  replenishFlag: boolean;
+}
+
+/** What a group's row shows: an order, or one of its styles. */
+export type HeadToPick<Order> = { order: Order; style?: undefined } | { order: Order; style: StyleToPick };
+
+export type OrderGroup<Line, Order> = LineGroup<Line, HeadToPick<Order>>;
+
+export const lineIdOf = ({ orderId, orderDetId }: LineToPick): string => `${orderId}_${orderDetId}`;
+
+const sumOf = (nums: readonly (number | undefined)[]) => decimalMath.plus(0, ...nums.map((num) => num ?? 0));
+
+function styleGroup<Line extends LineToPick, Order>(
+  id: string,
+  order: Order,
+  lines: readonly Line[],
+): OrderGroup<Line, Order> {
+  const { styleId, styleCode, styleName, fileIds, imgUrls } = lines[0]!;
+  const style = {
+    styleId,
+    styleCode,
+    styleName,
+    fileIds,
+    imgUrls,
+    planNum: sumOf(lines.map(({ planNum }) => planNum)),
+    pickableNum: sumOf(lines.map(({ pickableNum }) => pickableNum)),
+    replenishFlag: lines.some(({ replenishFlag }) => Number(replenishFlag) === 1),
+  };
+  return { id: `spu_${id}_${styleId}`, head: { order, style }, lines };
+}
+
+/** Groups the lines of orders by style, in the order of the style ids. */
+export function formatPickList<Line extends LineToPick, Order extends OrderToPick<Line>>(
+  orders: readonly Order[],
+): OrderGroup<Line, Order>[] {
+  return orders.map((order) => {
+    const styles = new Map<string, Line[]>();
+    for (const line of order.items ?? []) {
+      const key = String(line.styleId);
+      styles.set(key, [...(styles.get(key) ?? []), line]);
+    }
+    const groups = [...styles]
+      .sort(([a], [b]) => Number(a) - Number(b))
+      .map(([, lines]) => styleGroup(order.id, order, lines));
+    return { id: `order_${order.id}`, head: { order }, groups };
+  });
+}
+
+/** The orders with their checked lines, of which `planNum` is the chosen quantity. */
+export function buildPickingOrders<Line extends LineToPick, Order extends OrderToPick<Line>>(
+  orders: readonly Order[],
+  choice: LineChoice<Line, HeadToPick<Order>>,
+): Order[] {
+  return orders.flatMap((order) => {
+    const items = choice
+      .chosenOf(order.items ?? [])
+      .filter(({ quantity }) => quantity > 0)
+      .map(({ line, quantity }) => ({ ...line, planNum: quantity }));
+    return items.length ? [{ ...order, items }] : [];
+  });
+}

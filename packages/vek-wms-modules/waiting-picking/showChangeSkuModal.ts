@@ -1,0 +1,44 @@
+import { container } from '@client/base/container/storeContainer';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import type { WaitingLine } from '@client/contract/ordersToPick';
+import type { Id } from '@client/contract/session';
+import { SystemParamsStore } from '@client/vek-component/params/SystemParamsStore';
+import { showSkuSpread } from '@client/vek-component/sku-spread/SkuSpread';
+import { GoodsInvApi } from './GoodsInvApi';
+
+interface ChangeSkuProps {
+  line: WaitingLine;
+  /** The quantity to spread. */
+  num: number;
+  /** The warehouse. */
+  invId: Id;
+  onConfirm(chosen: { colorId: Id; sizeId: Id; chooseNum: number }[]): void;
+}
+
+/** Lets the user replace pieces of an order line by other colours and sizes of the style. */
+export async function showChangeSkuModal({ line, num, invId, onConfirm }: ChangeSkuProps): Promise<void> {
+  const { styleId, styleCode, styleName, fileIds, imgUrls, colorId, sizeId } = line;
+  const { value } = await runWithLoading(() =>
+    GoodsInvApi.fetchAllGoodsInvNum({ styleid: styleId, invid: invId }),
+  );
+  if (!value) return;
+  const { useSaleSeparate, canSuperDeliver } = container.resolve(SystemParamsStore);
+  showSkuSpread({
+    title: i18n.t('_waitPicking.changeSku'),
+    style: { picture: { docIDs: fileIds, urls: imgUrls }, code: styleCode, name: styleName },
+    colorId,
+    sizeId,
+    skus: (value.data?.dataList ?? []).map((sku) => ({
+      colorId: sku.colorid,
+      sizeId: sku.sizeid,
+      colorName: sku.color,
+      sizeName: sku.size,
+      invnum: sku.pickableNum,
+    })),
+    stockTitle: i18n.t('3UQy7A'),
+    num,
+    allowsExcess: !useSaleSeparate && canSuperDeliver,
+    onConfirm: (chosen) => chosen.length && onConfirm(chosen),
+  });
+}

@@ -1,0 +1,91 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
+import { PickingBillType } from '@client/contract/warehouse';
+import type { QuantityChange, QuantityLimits } from '@client/vek-component/line-choice/LineChoice';
+import { sortItemsOf } from '@client/vek-component/list/sortItems';
+import { OrdersToPickStore } from '@client/vek-wms-modules/waiting-picking/OrdersToPickStore';
+import { action, makeObservable, observable, override } from 'mobx';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { UserStore } from '@/core/session/UserStore';
+import { PickingApi } from './PickingApi';
+import { requireGoodsFilters } from './requireGoodsFilters';
+
+/** The requisitions of shops that the user's warehouse has to pick. */
+@injectable()
+export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
+  protected readonly listName = 'requireGoodsPicking';
+  /** The search text must be a whole bill or style number. */
+  @observable stylePreciseSearch = false;
+
+  constructor(
+    private readonly bizParamsStore: BizParamsStore,
+    private readonly userStore: UserStore,
+  ) {
+    super();
+    makeObservable(this);
+    this.defaultFold = bizParamsStore.defaultFold();
+    this.sortOptions = sortItemsOf([
+      ['firstOrderTime', i18n.t('s3i/pQ')],
+      ['shopName', i18n.t('lk0t1g')],
+    ]);
+    void this.loadSavedValue();
+    void this.loadSetting();
+  }
+
+  override get filterConfigs() {
+    return requireGoodsFilters();
+  }
+
+  /** Typed quantities may exceed what can be picked. */
+  protected limitsOf({ pickableNum }: LineToPick, { isTyped }: QuantityChange): QuantityLimits {
+    return { highest: isTyped ? Number.POSITIVE_INFINITY : pickableNum };
+  }
+
+  protected requestPage(pageNo: number) {
+    const { keyWord, timeStart, timeEnd, ...query } = this.query;
+    const jsonParam = {
+      ...query,
+      invId: this.userStore.user?.invid,
+      billNo: keyWord,
+      proDateGte: timeStart,
+      proDateLte: timeEnd,
+      ...(this.stylePreciseSearch && { stylePreciseSearch: '1' as const }),
+    };
+    return PickingApi.getRequireGoodsPickingList({ pageNo, pageSize: this.pageSize, jsonParam });
+  }
+
+  @action togglePreciseSearch() {
+    this.stylePreciseSearch = !this.stylePreciseSearch;
+    void this.reloadChanged();
+  }
+
+  /** A search replaces the chosen style. */
+  @override override setSearchKey(text: string) {
+    this.restoreFilter({ styleIds: undefined });
+    super.setSearchKey(text);
+  }
+
+  /** Creates picking bills of the chosen lines. Undefined if that failed. */
+  async createPickingOrder() {
+    const result = await this.submitChosen(
+      this.list,
+      (orders, hashkey) =>
+        PickingApi.batchCreateManualBuiltPickingBills({
+          jsonParam: {
+            billType: PickingBillType.Transfer,
+            combineFlag: this.bizParamsStore.isWmsMode() && this.combineFlag,
+            hashkey,
+            rows: orders.map((order) => ({
+              ...order,
+              billId: order.id,
+              shopId: order.invId,
+              receiverId: order.shopId,
+            })),
+          },
+        }),
+      'Lw3IUQ',
+    );
+    return result?.data;
+  }
+}

@@ -1,0 +1,107 @@
+import { pickingBillOps } from '@client/contract/pickingBills';
+import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { typeNumber } from '@client/vek-component/number-keys/testKeys';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import type { Bill, BillInput, BillKind } from '../../../../local-server/book/Bill';
+import { bookOf, emptyBookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { requisitionKind } from '../../../../local-server/book/kinds/requisition';
+import { saleOrderKind } from '../../../../local-server/book/kinds/saleOrder';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { partners } from '../../../../local-server/seed/partners';
+import type { TestService } from '../../../../local-server/testing';
+
+const SHOP = '1';
+const by = { operatorId: '101' };
+
+/** The user's shop has 4 pieces of one SKU, and a bill asks for 6 of them. */
+function askFor6(service: TestService, kind: BillKind, head: BillInput): Bill {
+  const set = service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId);
+  emptyBookOf(set);
+  const linesOf = (num: string) => [
+    pricedLine({ styleId: '10001', colorId: '1', sizeId: '1' }, { num, price: '50', cost: '50' }),
+  ];
+  const book = bookOf(set);
+  book.post(purchaseKind, { shopId: SHOP, partnerId: '3001', lines: linesOf('4') }, by);
+  return book.post(kind, { shopId: SHOP, lines: linesOf('6'), ...head }, by);
+}
+
+const lineId = ({ id, lines }: Bill) => `line_${id}_${lines[0]!.id}`;
+const quantity = (id: string, num: number) =>
+  waitFor(() => expect(screen.getByTestId(id)).toHaveTextContent(String(num)));
+
+test('a requisition is picked as far as there is stock, and the rest stays in the list', async () => {
+  let id = '';
+  await renderPage('VAVUzo_RequireGoodsPicking', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch: (service) => {
+      id = lineId(askFor6(service, requisitionKind, { shopId: '2', extra: { targetinvid: SHOP } }));
+    },
+  });
+  await screen.findByTestId(id);
+  await pressText('Create picking list');
+  await screen.findByText('Please enter a quantity above 0');
+  await pressText('Confirm');
+
+  await quantity(id, 6);
+  for (const expected of [5, 4]) {
+    fireEvent.press(screen.getByTestId(`${id}_minus`));
+    await quantity(id, expected);
+  }
+  fireEvent.press(screen.getByTestId(`${id}_plus`));
+  await quantity(id, 4);
+  await pressText('Create picking list');
+  await quantity(id, 2);
+  screen.getByText('Quantity: 0');
+});
+
+test('after a lost response the same order is not picked twice', async () => {
+  let order: Bill | undefined;
+  const service = await renderPage('VAVUzo_WaitPicking', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch: (started) => {
+      const set = started.state.accountSet(started.login(ENGLISH_LOGIN).extProps.bizUnitId);
+      order = askFor6(started, saleOrderKind, { partnerId: set.table(partners).all()[0]!.id });
+    },
+  });
+  const id = lineId(order!);
+  await screen.findByTestId(id);
+  typeNumber(id, '99');
+  await quantity(id, 6);
+  typeNumber(id, '3');
+  service.loseAnswer(pickingBillOps.create, 20);
+  await pressText('Create picking list');
+  await waitFor(() => screen.getByText('Confirm'), { timeout: 30_000 });
+  service.reset();
+  await pressText('Confirm');
+  await pressText('Create picking list');
+  await screen.findByText(/already been saved/);
+  await pressText('Confirm');
+  await quantity(id, 3);
+});
+
+test('a task is cancelled after a question, and a new picking bill leads back to the pending tasks', async () => {
+  const service = await renderPage('VAVUzo_PickingTasks', undefined, { login: ENGLISH_LOGIN });
+  const chooseTab = async (name: string) => fireEvent.press(await screen.findByRole('radio', { name }));
+  await pressText('More');
+  await pressText('Cancel picking');
+  await screen.findByText(/Cancel this task/);
+  expect(service.callsOf(pickingTaskOps.cancel)).toEqual([]);
+  await pressText('Confirm');
+  await waitFor(() => expect(service.callsOf(pickingTaskOps.cancel)).toHaveLength(1));
+
+  await chooseTab('All');
+  await pressText('New bill');
+  await pressText('Transfer out');
+  await waitFor(() => expect(currentRoute().name).toBe('VAVUzo_TransferOutPicking'));
+  const { refresh } = currentRoute().params as { refresh(): void };
+  refresh();
+  await waitFor(() =>
+    expect(service.callsOf(pickingTaskOps.list).at(-1)?.params).toMatchObject({
+      jsonParam: { flags: 1, orderByDesc: false },
+    }),
+  );
+});

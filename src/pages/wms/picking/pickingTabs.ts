@@ -1,0 +1,31 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { PickingWaveFlag } from '@client/contract/warehouse';
+
+interface PickingTab {
+  titleKey: 'x40uJQ' | 'w2JpuQ' | 'ACBqEQ' | 'XmVYrQ';
+  /** The state of the listed tasks. It replaces that of the filter. */
+  flag?: PickingWaveFlag;
+  /** Lists only the tasks of the signed-in user. */
+  isOwn?: boolean;
+  /** The newest tasks come first. */
+  isNewestFirst?: boolean;
+}
+
+/** The tabs of the picking tasks. */
+export const PickingListTab = {
+  pending: { titleKey: 'x40uJQ', flag: PickingWaveFlag.Pending },
+  handleByMe: { titleKey: 'w2JpuQ', flag: PickingWaveFlag.Picking, isOwn: true },
+  completed: { titleKey: 'ACBqEQ', flag: PickingWaveFlag.Completed, isOwn: true, isNewestFirst: true },
+  all: { titleKey: 'XmVYrQ', isNewestFirst: true },
+} satisfies Record<string, PickingTab>;
+
+export type PickingTabKey = keyof typeof PickingListTab;
+
+export const tabOf = (key: PickingTabKey): PickingTab => PickingListTab[key];
+
+export const tabOptions = (selected: PickingTabKey) =>
+  (Object.keys(PickingListTab) as PickingTabKey[]).map((key) => ({
+    key,
+    title: i18n.t(tabOf(key).titleKey),
+    isSelected: key === selected,
+  }));
