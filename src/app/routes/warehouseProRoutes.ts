@@ -4,7 +4,7 @@ import type { LocationFormParams, OnShellFormParams } from '@/pages/wms/location
 import type { SendGoodsParams } from '@/pages/wms/picking/SendGoodsScreen';
 import type { ManualPickingParams } from '@/pages/wms/picking-bills/ManualPickingParams';
 import type { LocationPickingParams, RowPickingParams } from '@/pages/wms/picking-goods/pickingParams';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {

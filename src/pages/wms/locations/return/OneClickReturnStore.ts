@@ -1,11 +1,12 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { isStoredAlready } from '@client/base/request/Submission';
 import { PrintType } from '@client/contract/printTypes';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { purchaseKind } from '@/billing/kinds/purchase';
-import { isStoredAlready, newHashKey } from '@/billing/save/BillSaver';
+import { newHashKey } from '@/billing/save/BillSaver';
 import { InvLocatApi } from '@/core/api/InvLocatApi';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
