@@ -109,8 +109,8 @@ export function usePickingSteps(readPage: () => PickingPage) {
   }
 
   /** Leaves the user the time to read the message before. */
-  function printAndAskSoon() {
-    timer.current = setTimeout(printAndAsk, MESSAGE_MS);
+  function soon(step: () => void) {
+    timer.current = setTimeout(step, MESSAGE_MS);
   }
 
   async function start() {
@@ -156,8 +156,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
       const created = `${t('zyL6k4')}: ${rest.billNo}`;
       const reserved = `，${readPage().billNos} ${t('iydSTA')}`;
       toast.success(rest.autoReserved ? created + reserved : created, 3);
-      if (rest.autoReserved) printAndAskSoon();
-      else complete();
+      soon(rest.autoReserved ? printAndAsk : complete);
     };
     printSvc.printBill(
       {
@@ -235,7 +234,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
       billType === PickingBillType.Order;
     if (!isReserved) return complete();
     toast.success(t('iydSTA'));
-    printAndAskSoon();
+    soon(printAndAsk);
   });
 
   return { showStage, finish };

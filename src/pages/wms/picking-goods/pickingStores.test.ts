@@ -1,0 +1,98 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { skus } from '../../../../local-server/seed/goods';
+import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
+import { TestService } from '../../../../local-server/testing';
+import { PickingNoLocStore } from './PickingNoLocStore';
+import { PickingStore } from './PickingStore';
+
+const KEEPER = '13800000011';
+
+let service: TestService;
+beforeEach(async () => {
+  service = await TestService.start();
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  clearGlobalData();
+  await service.stop();
+});
+
+/** The sample task with the same SKU on two shelves, the second of them for two customers. */
+async function openTask(params?: Record<string, string>) {
+  const set = await startLoadedTestSession(service, { mobile: KEEPER, params });
+  bookOf(set);
+  const store = container.resolve(PickingStore);
+  store.routeParams = { waveId: '10' };
+  await store.startPicking();
+  await store.loadDetail(true);
+  const { styleid, colorid, sizeid } = store.rows[0]!;
+  const sku = set
+    .table(skus)
+    .all()
+    .find((one) => one.styleid === styleid && one.colorid === colorid && one.sizeid === sizeid)!;
+  return { store, sku };
+}
+
+const countsOf = (store: PickingStore) => store.rows.map(({ __pickedNum = 0 }) => __pickedNum);
+
+test('a unique code counts once, and goes with the piece that is taken back', async () => {
+  const { store, sku } = await openTask({ enable_uni_code: '1' });
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const [first, second] = [uniCodeOf(sku.id, 1), uniCodeOf(sku.id, 2)];
+  await Promise.all([first, first, second].map((code) => store.handleScanCode(code)));
+  expect(alert.mock.calls).toEqual([[i18n.t('Rki4gQ')]]);
+  const [row] = store.rows;
+  expect(row).toMatchObject({ __pickedNum: 2, uniCode: expect.arrayContaining([first, second]) });
+
+  store.updatePickNum(row!, 1);
+  expect(row!.uniCode).toHaveLength(1);
+});
+
+test('with all locations listed, scans fill the rows of every customer, and a reload keeps the counts', async () => {
+  const { store, sku } = await openTask();
+  store.setLocatFlatMode(true);
+  for (let count = 0; count < 5; count += 1) await store.handleScanCode(sku.barcode);
+  expect(countsOf(store)).toEqual([3, 1, 1]);
+  expect(await store.handleScanCode(sku.barcode)).toBeUndefined();
+  await store.loadDetail();
+  expect(countsOf(store)).toEqual([3, 1, 1]);
+});
+
+test('a task ends only when all of its rows are recorded', async () => {
+  const { store } = await openTask();
+  store.setAllPickOut();
+  const [first, ...others] = store.rows;
+  const respond = service.hold(pickingTaskOps.confirmRows);
+  const slow = store.confirmPickCount([first!]);
+  expect(await store.confirmPickCount(others)).toBe(false);
+  respond();
+  expect(await slow).toBe(true);
+  expect(store.stage).toBe('picked');
+});
+
+test('a failed confirmation of a row reads the bill again and keeps what was counted', async () => {
+  await startLoadedTestSession(service, { params: { wms_picking_simple_row_confirm: '1' } });
+  const store = container.resolve(PickingNoLocStore);
+  store.routeParams = { waveId: '11', pickingbillIds: '800568' };
+  await store.startPicking();
+  await store.loadDetail();
+  const [first, second] = store.rows;
+  store.updatePickNum(first!.detId, 2);
+  store.updatePickNum(second!.detId, 1);
+  jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  service.fail(pickingTaskOps.confirmLine, { code: -1, msg: 'busy' });
+  await store.confirmDet(first!.detId, 'manual');
+  expect(store.rows.map(({ __pickedNum, simpleConfirmed }) => [__pickedNum, simpleConfirmed])).toEqual([
+    [2, false],
+    [1, false],
+    [undefined, false],
+  ]);
+  await store.confirmDet(first!.detId, 'manual');
+  await store.revertDet(first!.detId);
+  expect(store.rows[0]).toMatchObject({ __pickedNum: undefined, simpleConfirmed: false });
+});
