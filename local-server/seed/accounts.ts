@@ -30,6 +30,7 @@ export const accountSets: AccountSetProfile[] = [
       sc_home_shop_select: '1',
       selvo_code_enable: '1',
       wms_picking_remain_rebuild: '1',
+      wms_reserve_picked_bill: '1',
     },
     providerEpid: '7002',
   },

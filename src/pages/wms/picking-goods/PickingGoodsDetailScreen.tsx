@@ -182,7 +182,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
         onConfirm={() => confirmRow(row)}
         onRevert={() => changeRow(() => store.revertPickStatus(row))}
         regenPicking={() => replan(row)}
-        onPressChanged={() => {}}
+        onPressChanged={() => alertHelper.alert(`${row.origColorAndSize} → ${row.color} / ${row.size}`)}
       />
     );
   }
