@@ -1,9 +1,10 @@
-import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { toError } from '@client/platform/crash-report/toError';
 import { pageColumn } from '@client/ui/theme/pageColumn';
@@ -13,6 +14,7 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { SEND_FLAG_CONFIG } from '@client/vek-wms-modules/orderStatus';
+import { showChangedSkuResultModal } from '@client/vek-wms-modules/waiting-picking/showChangedSkuResultModal';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
@@ -20,10 +22,12 @@ import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { PickingStatusTag } from '../picking/PickingStatusTag';
+import { showModifyPickerModal } from '../picking/showModifyPickerModal';
 import { type LocationItem, locationItems } from './locationItems';
 import { PickerLine } from './PickerLine';
 import { PickingDetailListCell } from './PickingDetailListCell';
@@ -37,6 +41,21 @@ import { useCameraScan } from './useCameraScan';
 import { usePickingSteps } from './usePickingSteps';
 
 const SLOW_MS = 5000;
+
+function showChangedSku({
+  fileid,
+  styleCode,
+  styleName,
+  planNum,
+  color,
+  size,
+  origColorAndSize,
+}: PickingRow) {
+  const change = { chgNum: planNum, color, size, __preColorName: origColorAndSize };
+  void showChangedSkuResultModal({
+    changeSkus: { skuInfo: { fileid, code: styleCode, name: styleName }, dataList: [change] },
+  });
+}
 const RETRY_MS = 100;
 
 /** Picks a task location by location. */
@@ -46,6 +65,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const store = useLocalStore<PickingStore>();
+  const permissions = useGlobalData(PermissionSvc);
   const list = useRef<FlatList<LocationItem>>(null);
   const isModified = useRef(false);
   const { info, stage, totals, bizParamsStore } = store;
@@ -144,6 +164,22 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     if (await askToConfirm(t('_picking.askOtherLocation'))) await changeRow(() => store.regenPicking(row));
   }
 
+  const canChangePicker =
+    (stage === 'pending' || stage === 'picking') &&
+    permissions.hasPermission(permissionMap.warehouse.picking.assignPicker.id);
+
+  function changePicker() {
+    if (!info) return;
+    showModifyPickerModal({
+      waveId,
+      initialStaff: { id: info.assignStaffId, name: info.assignStaffName },
+      onSuccess() {
+        void runWithLoading(() => store.loadDetail());
+        refresh?.();
+      },
+    });
+  }
+
   const { locatFlatMode, currentLocation } = store;
   const shown = locatFlatMode ? (info?.locats ?? []) : currentLocation ? [currentLocation] : [];
   const items = locationItems(shown, locatFlatMode);
@@ -182,7 +218,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
         onConfirm={() => confirmRow(row)}
         onRevert={() => changeRow(() => store.revertPickStatus(row))}
         regenPicking={() => replan(row)}
-        onPressChanged={() => alertHelper.alert(`${row.origColorAndSize} → ${row.color} / ${row.size}`)}
+        onPressChanged={() => showChangedSku(row)}
       />
     );
   }
@@ -192,7 +228,9 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     return (
       <>
         <View style={pageColumn}>
-          {info.assignStaffName ? <PickerLine name={info.assignStaffName} /> : null}
+          {info.assignStaffName ? (
+            <PickerLine name={info.assignStaffName} onPress={canChangePicker ? changePicker : undefined} />
+          ) : null}
           <PickingSummary
             totals={totals}
             facts={[`${t('HrFE2g')}:${info.billCount}`, info.customerName]}
