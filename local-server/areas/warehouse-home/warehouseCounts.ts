@@ -1,48 +1,59 @@
+import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import type { Operation, ServerResult } from '@client/contract/operation';
 import { requireGoodsPickingOps, waitingOrderOps } from '@client/contract/ordersToPick';
+import { pickingBillOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { ReturnNoticeState } from '@client/contract/returnNotices';
 import { transferInOps } from '@client/contract/transfers';
-import { PickingOrderType, PickingWaveFlag } from '@client/contract/warehouse';
+import { PickingBillFlag, PickingOrderType, PickingWaveFlag } from '@client/contract/warehouse';
 import type { WarehouseCount } from '@client/contract/warehouseHome';
 import type { Call } from '../../core/answer';
-import { staff } from '../../seed/organisation';
+import { ownShop } from '../goods/styleRecord';
 
 interface CountedList {
   operation: Operation<never>;
-  /** What the client's page sends when it opens; a function gets the user's shop. */
-  params?: object | ((shopId: string) => object);
+  /** What the client's page sends when it opens. */
+  paramsFor(invId: string): Record<string, unknown>;
 }
 
 /** The list behind each tile. */
-const countedLists: { [Count in WarehouseCount]?: CountedList } = {
+const countedLists: Record<WarehouseCount, CountedList> = {
   waitPickingNum: {
     operation: waitingOrderOps.list,
-    params: (targetInvId) => ({ jsonParam: { targetInvId, orderType: PickingOrderType.saleOrder } }),
+    paramsFor: (targetInvId) => ({ jsonParam: { targetInvId, orderType: PickingOrderType.saleOrder } }),
   },
   pickingTaskNum: {
     operation: pickingTaskOps.list,
-    params: (invIds) => ({ jsonParam: { invIds, flags: PickingWaveFlag.Pending } }),
+    paramsFor: (invIds) => ({ jsonParam: { invIds, flags: PickingWaveFlag.Pending } }),
   },
   requireGoodsPickingNum: {
     operation: requireGoodsPickingOps.list,
-    params: (invId) => ({ jsonParam: { invId } }),
+    paramsFor: (invId) => ({ jsonParam: { invId } }),
   },
-  transferInNum: { operation: transferInOps.waitingList, params: { jsonparam: { invalidflag: '0' } } },
+  sendGoodsNum: {
+    operation: pickingBillOps.list,
+    paramsFor: (targetInvId) => ({ jsonParam: { targetInvId, flagList: [PickingBillFlag.Picked] } }),
+  },
+  transferInNum: {
+    operation: transferInOps.waitingList,
+    paramsFor: () => ({ jsonparam: { invalidflag: '0' } }),
+  },
+  receiveReturnNum: {
+    operation: returnOrderOps.list,
+    paramsFor: () => ({ jsonParam: { flag: ReturnNoticeState.open } }),
+  },
 };
 
 interface CountedResult extends ServerResult<{ count?: number }> {
   count?: number;
 }
 
-/** Asks the lists themselves, so that a tile never promises other than its page shows. */
-export async function warehouseCounts(call: Call): Promise<{ [Count in WarehouseCount]?: number }> {
-  const { depid } = call.set.table(staff).get(call.session.login.staffId);
-  const counts = Object.entries(countedLists).map(async ([name, { operation, params }]) => {
-    const { count, data }: CountedResult = await call.run(operation.id, {
-      curpageno: 1,
-      pagesize: 1,
-      ...(typeof params === 'function' ? params(depid) : params),
-    });
+/** Asks the lists themselves, so that every tile agrees with its page. */
+export async function warehouseCounts(call: Call): Promise<Record<string, number>> {
+  const invId = ownShop(call);
+  const counts = Object.entries(countedLists).map(async ([name, { operation, paramsFor }]) => {
+    const page = { curpageno: 1, pagesize: 1 };
+    const { count, data }: CountedResult = await call.run(operation.id, { ...page, ...paramsFor(invId) });
     return [name, count ?? data?.count ?? 0];
   });
   return Object.fromEntries(await Promise.all(counts));
