@@ -35,7 +35,7 @@ export const SwitchShop = observer(function SwitchShop(props: SwitchShopProps) {
 
   async function choose(shop: ShopEntry) {
     if (!isCurrent(shop)) {
-      const { ok } = await runWithLoading(() => moveToShop(shop.id), { success: t('USLzEQ') });
+      const { ok } = await runWithLoading(() => moveToShop(shop.id), { success: t('switchSuccess') });
       if (!ok) return;
       onSwitchSuccess?.();
     }

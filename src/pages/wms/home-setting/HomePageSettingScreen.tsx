@@ -109,7 +109,7 @@ const HomePageSetting = observer(function HomePageSetting({
           />
         </Suspense>
       </View>
-      <FootBar>
+      <FootBar underForm>
         <Button kind="main" text={t('save')} onPress={save} />
       </FootBar>
     </View>

@@ -43,8 +43,8 @@ function useHomeLoading(store: HomeStore) {
   }, [store, isFocused]);
 
   useEvent(EventBus, EventTypes.REMOTE_CONFIG_CHANGED, ({ type }) => {
-    const change = type === 'sysparam' ? store.shopChanged() : store.permissionHasChanged();
-    change.catch(note);
+    if (type === 'sysparam') store.shopChanged().catch(note);
+    if (type === 'permission' || type === 'all') store.permissionHasChanged().catch(note);
   });
 }
 

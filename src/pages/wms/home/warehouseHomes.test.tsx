@@ -1,19 +1,24 @@
 import { container } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { permissionMap } from '@client/contract/permissions';
+import { RoleTree } from '@client/contract/roles';
 import { AppMode } from '@client/contract/values';
 import { soundPlayer } from '@client/platform/sound/simulator';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { AppStore } from '@/core/app/AppStore';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
-import { staff } from '../../../../local-server/seed/organisation';
+import { postRights, staff } from '../../../../local-server/seed/organisation';
 import { WAREHOUSE } from '../../../../local-server/seed/params';
 import type { TestService } from '../../../../local-server/testing';
 import { handleBarCode } from './handleBarCode';
 import { resolveWorkTraceFeedback } from './workTrace';
 
 const OWNER = '101';
+/** The post of the warehouse keepers. */
+const KEEPERS = '4';
 
 /** The home of the extended warehouse application, in the warehouse of the English company. */
 const openHome = (options: PageOptions = {}) =>
@@ -63,6 +68,25 @@ test('without the rights, scans are refused and a picking list is ignored', asyn
   }
   expect(await scan('JHD:1')).not.toHaveBeenCalled();
   expect(screen.queryByText('Work stage')).toBeNull();
+});
+
+test('a right that is taken from the post takes its tile away', async () => {
+  const service = await openHome({ login: '13800000011' });
+  await screen.findByText('Find goods');
+  service.state
+    .accountSet('7001')
+    .table(postRights)
+    .add({
+      id: KEEPERS,
+      trees: { [RoleTree.menu]: [permissionMap.warehouse.pages.pickingTasks.id] },
+      columns: {},
+      params: {},
+      dataRights: {},
+    });
+  act(() => EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type: 'permission', codes: [] }));
+  // The service may still be adding up the counts of the first load.
+  await waitFor(() => expect(screen.queryByText('Find goods')).toBeNull(), { timeout: 30_000 });
+  screen.getByText('Picking tasks');
 });
 
 test('the keeper of the warehouse application reaches the transfers through their shared tile', async () => {

@@ -62,8 +62,7 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
   override get filterConfigs(): FilterConfig[] {
     const { t } = i18n;
     // The bar shows the chosen option without the field's label.
-    const option = (id: number, key: string) => ({ id, name: `${t('+biRnA')}: ${t(key)}` });
-    const no = option(0, 'I1HQWQ');
+    const inUse = { id: 0, name: t('oBBQAg') };
     const configs: (FilterConfig & { hide?: boolean })[] = [
       {
         name: 'hasStock',
@@ -77,8 +76,8 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
         label: t('+biRnA'),
         type: 'select',
         placeholder: t('+JZgkQ'),
-        options: [option(1, 'KqCRXg'), no],
-        initialValue: no,
+        options: [{ id: 1, name: t('disabledStop') }, inUse],
+        initialValue: inUse,
         filterConfig: { showInMainList: true, order: 1 },
       },
       {

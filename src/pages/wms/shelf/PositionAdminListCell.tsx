@@ -21,7 +21,7 @@ export function PositionAdminListCell({ item, onPress }: { item: PositionRow; on
       onPress={onPress}
     >
       <EText style={[styles.name, isDisabled && styles.disabled]}>{item.locationName}</EText>
-      {isDisabled && <Tag title={t('+biRnA')} color={colors.dangerColor} type="outline" size="small" />}
+      {isDisabled && <Tag title={t('disabledStop')} color={colors.dangerColor} type="outline" size="small" />}
       <EText style={styles.count}>{t('_warehouse.styleCount', { count: item.styleNum })}</EText>
       <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
     </Pressable>

@@ -32,7 +32,7 @@ const PositionAdmin = observer(function PositionAdmin({ navigation }: ScreenProp
 
   const statuses = [
     { value: LocatStatusFilter.normal, title: t('oBBQAg') },
-    { value: LocatStatusFilter.disabled, title: t('+biRnA') },
+    { value: LocatStatusFilter.disabled, title: t('disabledStop') },
     { value: LocatStatusFilter.all, title: t('lostAndFound_audit_all') },
   ].map((status) => ({ ...status, isSelected: status.value === store.status }));
 
@@ -46,11 +46,9 @@ const PositionAdmin = observer(function PositionAdmin({ navigation }: ScreenProp
         onChangeText={(text) => store.setSearchKey(text)}
       />
       <View style={styles.bar}>
-        <Radio
-          datas={statuses}
-          style={styles.statuses}
-          onSelectChanged={({ value }) => store.setStatus(value)}
-        />
+        <View style={styles.statuses}>
+          <Radio datas={statuses} onSelectChanged={({ value }) => store.setStatus(value)} />
+        </View>
         <EText style={styles.label}>{t('_warehouse.onlyEmpty')}</EText>
         <Switch
           aria-label={t('_warehouse.onlyEmpty')}
