@@ -25,9 +25,10 @@ export function skuOf(set: AccountSet, matId: Id | undefined): SkuIds {
   return { styleId, colorId, sizeId };
 }
 
-export function readCount(num: Figure | undefined, least: number): string {
+/** A quantity above 0, or 0 for goods that were counted and are gone. */
+export function readCount(num: Figure | undefined, isCounted = false): string {
   const count = readFigure(num, '-1');
-  if (Number(count) >= least && Number.isInteger(Number(count))) return count;
+  if (Number(count) > 0 || (isCounted && Number(count) === 0)) return count;
   throw new Refusal([`数量“${num ?? ''}”无效`, `"${num ?? ''}" is not a valid quantity.`]);
 }
 

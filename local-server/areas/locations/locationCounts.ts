@@ -69,7 +69,7 @@ function saveCount(call: Call, body: CountBody) {
 
   const counts = details.map((line) => ({
     sku: countedSku(call, line),
-    counted: readCount(line.num, 0),
+    counted: readCount(line.num, true),
     booked: readFigure(line.invNum),
   }));
   const counted = new Set(counts.map(({ sku }) => skuKey(sku)));

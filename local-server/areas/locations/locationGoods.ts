@@ -1,4 +1,4 @@
-import { type LocationGoods, locationOps, type Sku } from '@client/contract/locations';
+import { type LocationGoods, locationOps, type OtherLocation, type Sku } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import { type SkuIds, skuKey } from '../../book/Bill';
 import { billNames, newestFirst } from '../../book/billRows';
@@ -6,15 +6,16 @@ import { bookOf } from '../../book/bookOf';
 import { freeNum, type GoodsAtLocation, goodsAtLocations } from '../../book/goodsAtLocations';
 import { skuGoods } from '../../book/skuGoods';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer, type Call, type Received } from '../../core/answer';
-import { containsText, pageOf, pagingOf } from '../../core/selectRows';
+import { answer, type Call } from '../../core/answer';
+import { containsText, pageOf, pagingOf, selectRows } from '../../core/selectRows';
+import { sumGroups } from '../../core/sums';
 import { skus, styles } from '../../seed/goods';
 import { locationName, locations } from '../../seed/locations';
 import { skuOfUniCode } from '../../seed/uniCodes';
 import { stockShop } from '../selectMats/goodsList';
 import { periodFilters } from './locationBills';
 
-type JobQuery = Received<ParamsOf<typeof locationOps.jobGoods>>;
+type JobFilter = NonNullable<ParamsOf<typeof locationOps.jobGoods>['jsonParam']>;
 
 const isOn = (flag: unknown) => ['1', 'true'].includes(String(flag ?? ''));
 
@@ -67,73 +68,84 @@ const nothingAt = (locationId: string, shopId: string, sku: SkuIds): GoodsAtLoca
   auditing: '0',
 });
 
-function jobGoods(call: Call, { jsonParam = {} }: JobQuery): LocationGoods[] {
-  const { set } = call;
-  const shopId = stockShop(call, jsonParam.invId);
-  const all = goodsAtLocations(bookOf(set), shopId);
-  const locationId = String(jsonParam.locatId);
-  const { barcode = '', matIds, matKeys } = jsonParam;
+/** The goods that a query lists, in stock or not. */
+function soughtGoods({ set }: Call, shopId: string, filter: JobFilter): GoodsAtLocation[] {
+  const locationId = String(filter.locatId);
+  const { barcode = '', matIds, matKeys } = filter;
   const named = namedSkus(set, matIds, matKeys);
   const namedKeys = new Set(named.map(skuKey));
   const isSought = barcode ? codeFilter(set, barcode) : () => true;
-
-  const here = all.filter((goods) => goods.locationId === locationId);
-  const listed = here.filter((goods) => {
+  const listed = goodsAtLocations(bookOf(set), shopId).filter((goods) => {
+    if (goods.locationId !== locationId) return false;
     if (namedKeys.size && !namedKeys.has(skuKey(goods))) return false;
-    const isFree = Number(freeNum(goods)) > 0;
-    const isAudited = isOn(jsonParam.includeAuditing) && Number(goods.auditing) > 0;
-    if (isOn(jsonParam.hasStock) && !isFree && !isAudited) return false;
-    if (isOn(jsonParam.hasInvStock) && Number(goods.num) === 0 && !namedKeys.size) return false;
+    const isAudited = isOn(filter.includeAuditing) && Number(goods.auditing) > 0;
+    if (isOn(filter.hasStock) && Number(freeNum(goods)) <= 0 && !isAudited) return false;
+    if (isOn(filter.hasInvStock) && Number(goods.num) === 0 && !namedKeys.size) return false;
     return isSought(goods);
   });
-  if (isOn(jsonParam.needNoneLocatSkus)) {
-    const known = new Set(listed.map(skuKey));
-    const withBarcode = barcode
-      ? set
-          .table(skus)
-          .all()
-          .filter((sku) => sku.barcode === barcode)
-          .map(idsOf)
-      : [];
-    const others = new Map([...named, ...withBarcode].map((sku) => [skuKey(sku), sku]));
-    for (const [key, sku] of others) if (!known.has(key)) listed.push(nothingAt(locationId, shopId, sku));
-  }
+  if (!isOn(filter.needNoneLocatSkus)) return listed;
 
-  const goodsOf = skuGoods(call);
-  const elsewhere = (goods: SkuIds) =>
-    all
-      .filter(
-        (other) =>
-          skuKey(other) === skuKey(goods) &&
-          other.locationId !== locationId &&
-          Number(other.locationId) > 0 &&
-          Number(other.num) > 0,
-      )
-      .sort((a, b) => Number(b.num) - Number(a.num))
-      .map((other) => ({ locatId: other.locationId, locatName: locationName(set, other.locationId) }));
-  const emptyShelf = set
+  const ofCode = barcode
+    ? set
+        .table(skus)
+        .all()
+        .filter((sku) => sku.barcode === barcode || sku === skuOfUniCode(set, barcode))
+        .map(idsOf)
+    : [];
+  const known = new Set(listed.map(skuKey));
+  const others = new Map([...named, ...ofCode].map((sku) => [skuKey(sku), sku]));
+  const missing = [...others].filter(([key]) => !known.has(key));
+  return [...listed, ...missing.map(([, sku]) => nothingAt(locationId, shopId, sku))];
+}
+
+/** Finds the other shelves with the same goods, the fullest first. */
+function otherShelves(set: AccountSet, shopId: string) {
+  const onShelves = sumGroups(goodsAtLocations(bookOf(set), shopId), {
+    where: ({ locationId, num }) => Number(locationId) > 0 && Number(num) > 0,
+    by: skuKey,
+    sum: [],
+  });
+  return (goods: GoodsAtLocation): OtherLocation[] =>
+    (onShelves.get(skuKey(goods))?.rows ?? [])
+      .filter(({ locationId }) => locationId !== goods.locationId)
+      .sort((one, other) => Number(other.num) - Number(one.num))
+      .map(({ locationId }) => ({ locatId: locationId, locatName: locationName(set, locationId) }));
+}
+
+function emptyShelf(set: AccountSet, shopId: string): OtherLocation[] {
+  const filled = goodsAtLocations(bookOf(set), shopId).filter(({ num }) => Number(num));
+  const shelf = set
     .table(locations)
     .all()
     .find(
       ({ id, invId, delFlag }) =>
-        invId === shopId &&
-        delFlag === '0' &&
-        !all.some((goods) => goods.locationId === id && Number(goods.num)),
+        invId === shopId && delFlag === '0' && !filled.some(({ locationId }) => locationId === id),
     );
-  return listed.map((goods) => {
-    const others =
-      isOn(jsonParam.needOtherLocatNum) || isOn(jsonParam.needRecommendLocat) ? elsewhere(goods) : [];
-    const recommended =
-      others.length || !emptyShelf ? others : [{ locatId: emptyShelf.id, locatName: emptyShelf.name }];
+  return shelf ? [{ locatId: shelf.id, locatName: shelf.name }] : [];
+}
+
+function jobGoods(call: Call, params: { jsonParam?: JobFilter }) {
+  const { set } = call;
+  const { jsonParam = {} } = params;
+  const shopId = stockShop(call, jsonParam.invId);
+  const { rows, count } = selectRows(soughtGoods(call, shopId, jsonParam), pagingOf(params));
+  const goodsOf = skuGoods(call);
+  const elsewhere = otherShelves(set, shopId);
+  const empty = isOn(jsonParam.needRecommendLocat) ? emptyShelf(set, shopId) : [];
+  const described = rows.map((goods): LocationGoods => {
+    const otherLocats = elsewhere(goods);
     return {
       ...goodsOf(goods),
       invNum: Number(goods.num),
       lockNum: Number(goods.locked),
       auditingNum: Number(goods.auditing),
-      ...(isOn(jsonParam.needOtherLocatNum) && { otherLocats: others }),
-      ...(isOn(jsonParam.needRecommendLocat) && { recommendLocats: recommended }),
+      ...(isOn(jsonParam.needOtherLocatNum) && { otherLocats }),
+      ...(isOn(jsonParam.needRecommendLocat) && {
+        recommendLocats: otherLocats.length ? otherLocats : empty,
+      }),
     };
   });
+  return { data: { rows: described, count } };
 }
 
 /** All that came to the locations of a warehouse or left them. */
@@ -165,15 +177,10 @@ function locationFlow(call: Call, invId: unknown) {
 }
 
 export const locationGoodsAnswers = [
-  answer(locationOps.jobGoods, (params, call) => pageOf(jobGoods(call, params), pagingOf(params))),
-  answer(locationOps.goods, (params, call) => {
-    const rows = jobGoods(call, {
-      ...params,
-      jobType: 'CHECK',
-      jsonParam: { ...params.jsonParam, hasInvStock: 1 },
-    });
-    return pageOf(rows, pagingOf(params), { sums: [] });
-  }),
+  answer(locationOps.jobGoods, (params, call) => jobGoods(call, params)),
+  answer(locationOps.goods, (params, call) =>
+    jobGoods(call, { ...params, jsonParam: { ...params.jsonParam, hasInvStock: 1 } }),
+  ),
   answer(locationOps.lastSkuLocations, ({ jsonParam }, { set }) => {
     const putOn = bookOf(set).movements.filter(
       ({ num, locationId }) => Number(num) > 0 && Number(locationId) > 0,

@@ -55,7 +55,7 @@ export const locationMoveAnswers = [
     bookOf(call.set).refuseRepeat(hashkey);
     const pieces = details.map(({ matId, num }) => ({
       ...skuOf(call.set, matId),
-      num: readCount(num, 1),
+      num: readCount(num),
       onLocatId: String(onLocatId),
     }));
     const move = { hashkey, invId: stockShop(call, invId), offLocatId: String(offLocatId), pieces };

@@ -84,7 +84,7 @@ export const putAwayAnswers = [
     const invId = stockShop(call, jsonParam.invId);
     const pieces = details.map((line) => ({
       ...skuOf(set, line.matId),
-      num: readCount(line.actualNum, 1),
+      num: readCount(line.actualNum),
       onLocatId: String(locatId ?? line.locatId ?? ''),
     }));
     const isPending = set.param('wms_locat_on_need_confirm', invId) === '1';

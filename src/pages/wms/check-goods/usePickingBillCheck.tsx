@@ -62,7 +62,6 @@ export function usePickingBillCheck(
     ...useCounting(store, store.counter, {
       confirmTitle: t('1G4Lbw'),
       confirm: road.confirm,
-      typingDisabled: store.bizParamStore.wmsOnlyScanInput(),
       isReadOnly: store.isReadOnly,
       notesOf: (line) => [line.rem, store.loadedLine(line)?.origColorAndSize],
       onTypeCount: (line) => store.showNoticeByChgColorSize(line),

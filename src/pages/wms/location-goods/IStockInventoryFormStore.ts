@@ -134,6 +134,12 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     );
   }
 
+  /** Also writes the last edits of the draft. */
+  override dispose() {
+    super.dispose();
+    this.draft.dispose();
+  }
+
   @action clearData(): void {
     this.inventoryLocat = undefined;
     this.remark = '';

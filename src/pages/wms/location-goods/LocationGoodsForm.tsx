@@ -7,7 +7,7 @@ import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import { Tabs } from '@client/vek-component/tabs/Tabs';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -43,6 +43,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
   const { isReadOnly, viewSelect, goodsList, shoppingCarList, isCheckAll } = store;
   const take = (code: string) => handleBarCode(store, code, props.onLocationScanned);
   useScannerCodes(take);
+  useEffect(() => () => store.dispose(), [store]);
 
   const footer = !isReadOnly && (
     <FootBar>

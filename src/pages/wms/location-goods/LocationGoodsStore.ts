@@ -56,6 +56,8 @@ export abstract class LocationGoodsStore {
   @observable.ref private chosen: readonly string[] = [];
   private readonly requests = new LatestRequest();
   private typing?: ReturnType<typeof setTimeout>;
+  /** The text that the loaded goods were searched with. */
+  private loadedSearch = '';
   /** Replaced when the form is cleared, so that late responses add nothing to the next bill. */
   private draftId = {};
 
@@ -152,6 +154,11 @@ export abstract class LocationGoodsStore {
     this.typing = setTimeout(() => this.reload(), TYPING_PAUSE);
   }
 
+  /** Drops a search that has not started yet, since the page is closed. */
+  dispose() {
+    clearTimeout(this.typing);
+  }
+
   showView(on: boolean) {
     this.setViewSelect(on);
     if (on) this.loadChosen().catch(alertHelper.alert);
@@ -198,14 +205,22 @@ export abstract class LocationGoodsStore {
     });
     try {
       const goods = await this.fetchGoods({ ...(barcode && { barcode }) }, { pageNo: page, pageSize });
-      if (isLatest()) this.showPage(page, goods, goods.length >= pageSize);
+      if (!isLatest()) return;
+      this.loadedSearch = barcode;
+      this.showPage(page, goods, goods.length >= pageSize);
     } catch (error) {
       if (!isLatest()) return;
-      runInAction(() => {
-        this.pagination = { ...this.pagination, loading: false };
-      });
+      this.endFailed(error as Error, barcode);
       throw error;
     }
+  }
+
+  @action private endFailed(error: Error, search: string) {
+    this.pagination = { ...this.pagination, loading: false };
+    if (search === this.loadedSearch && this.loaded.length) return;
+    // The old rows don't match the search.
+    this.loaded = [];
+    this.pagination = { ...this.pagination, page: 0, hasMore: false, error };
   }
 
   /** Asks again how much of the chosen goods is at the location. */
@@ -315,7 +330,8 @@ export abstract class LocationGoodsStore {
 
   /** Counts one more piece of a SKU, and tells the user. */
   @action protected countPiece(goods: LocationGoods, uniCode?: string): void {
-    // Another scan of the SKU may have added its row while this one was looked up.
+    // Another scan of the piece, or of its SKU, may have been counted while this one was looked up.
+    if (uniCode && this.checkHasSameUnicode(uniCode)) return;
     this.refresh(goods);
     const row = this.rowOfSku(goods)!;
     const num = decimalMath.plus(row.__opNum, 1);

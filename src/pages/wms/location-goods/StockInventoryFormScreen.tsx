@@ -40,7 +40,6 @@ const StockInventoryForm = observer(function StockInventoryForm({
     store.setRouteParams({ viewType, id });
     if (viewType === 'view' && id) void runWithLoading(() => store.locatMoveBillfullDetail(id));
     else void offerDraft(store);
-    return () => store.draft.dispose();
   }, [store, params]);
 
   async function setInventoryLocat(locations: NamedLocation[]) {

@@ -111,7 +111,8 @@ test('a unique code counts once, and a typed quantity adds no code', async () =>
   await start({ enable_uni_code: '1' });
   const store = await open(StockTransferFormStore);
   const [first, other] = [uniCodeOf(skuAt(0).id, 1), uniCodeOf(skuAt(1).id, 1)];
-  await store.scanGoods(first);
+  await Promise.all([store.scanGoods(first), store.scanGoods(first)]);
+  expect(quantities(store)).toEqual([1]);
   store.changeNum(rowOf(store, 0), 2);
   await store.scanGoods(other);
   store.changeNum(rowOf(store, 0), 3);
@@ -142,6 +143,14 @@ test('a move is saved once, also if its response was lost, and leaves the total 
     [SHELF.id, '1'],
     [OTHER_SHELF.id, '2'],
   ]);
+});
+
+test('goods of an earlier search are not shown when the next one fails', async () => {
+  const store = await open(StockTransferFormStore);
+  store.setSearchValue(skuAt(0).barcode);
+  service.fail(locationOps.jobGoods, { code: -1, msg: 'Busy' });
+  await expect(store.getGoodsByLoc({ page: 1 })).rejects.toThrow('Busy');
+  expect([store.goodsByLocList, store.pagination.error?.message]).toEqual([[], 'Busy']);
 });
 
 test('with several locations, each row of a put-away has its own', async () => {

@@ -17,7 +17,7 @@ export class InvWaterFlowStore extends LocationBillListStore<LocationFlowRow> {
 
   constructor(private readonly api: LocatApi) {
     super();
-    this.sortOptions = [];
+    this.sortOptions = this.sortOptions.slice(0, 1);
   }
 
   /** The list starts with the movements of this location. */

@@ -19,7 +19,6 @@ export function useManualPickingForm(
   const entry = useGoodsEntry(store, {
     routeOfCopiedBill: params.routeOfCopiedBill,
     canEditPrice: store.hasMoneyRight,
-    stockShopKey: 'shopId',
     lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
   });
   const road = useSaveRoad(store, {

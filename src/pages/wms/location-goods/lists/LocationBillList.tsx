@@ -1,12 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { ListFilterView } from '@client/vek-component/filter/ListFilterView';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';
 import { useCustomForm } from '@client/vek-component/form/useCustomForm';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
-import { SortBar } from '@client/vek-component/list/SortBar';
-import { pressSortItem } from '@client/vek-component/list/sortItems';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import type { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { observer } from 'mobx-react-lite';
@@ -36,30 +33,13 @@ export const LocationBillList = observer(function LocationBillList<Row extends {
       titleItem={props.title}
       rightItem={onAdd && <HeaderIcon name="add" label={t('t1aapQ')} onPress={onAdd} />}
     >
-      <ListSearchBar
-        filterHidden
-        showDate
-        value={store.searchKey}
-        placeholder={props.searchPlaceholder ?? t('LukNHA')}
-        date={store.date}
-        onChangeText={(text) => store.setSearchKey(text)}
-        onDateChange={(date) => store.setDate(date)}
-      />
-      <ListFilterView
-        showFilterBtn
-        saveKey={props.saveKey}
+      <ListControls
+        store={store}
         form={form}
-        configs={store.filterConfigs}
-        value={store.filterValue}
-        onChange={(values) => store.setFilterValue(values)}
-        handleClickCell={(_, setValue) =>
+        saveKey={props.saveKey}
+        searchBar={{ placeholder: props.searchPlaceholder ?? t('LukNHA') }}
+        openPicker={(_, setValue) =>
           showStockSelector({ multiSelect: true, isRemoveDisabled: false, onChange: setValue })
-        }
-        topLeftNode={
-          <SortBar
-            items={store.sortOptions}
-            onItemClick={(item) => store.setSortOptions(pressSortItem(store.sortOptions, item))}
-          />
         }
       />
       <RefreshList

@@ -1,17 +1,16 @@
 import { container } from '@client/base/container/storeContainer';
+import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { UserStore } from '@/core/session/UserStore';
 
-const DAYS_SHOWN = 30;
-
 /** A list of the last weeks' bills of the warehouse, newest first. */
 export abstract class LocationBillListStore<Row> extends RefreshListStore<Row> {
   constructor() {
     super();
-    this.date = { start: daysAgo(DAYS_SHOWN), end: new Date() };
+    this.date = convertRangeToDate(TimeRangeValue.LAST_30_DAYS);
     const items = sortItemsOf([
       ['optime', i18n.t('date')],
       ['totalNum', i18n.t('totalNum')],
@@ -22,12 +21,6 @@ export abstract class LocationBillListStore<Row> extends RefreshListStore<Row> {
   protected override get query() {
     return { ...super.query, invId: container.resolve(UserStore).user?.invid };
   }
-}
-
-function daysAgo(days: number): Date {
-  const day = new Date();
-  day.setDate(day.getDate() - days);
-  return day;
 }
 
 export const staffFilter = (placeholder: string): FilterConfig => ({
