@@ -1,6 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { selvoOps } from '@client/contract/selvo';
+import { waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { startTestSession } from '@/core/session/testSession';
+import { skus, styles } from '../../../local-server/seed/goods';
 import { TestService } from '../../../local-server/testing';
 import { ensureSelvoLocalGoods } from './localGoodsGuard';
 import { SelvoMatchStore } from './SelvoMatchStore';
@@ -35,6 +38,44 @@ test('a late answer for the former code changes nothing', async () => {
   releaseFirst();
   await first;
   expect(store.src?.sn).toBe('800510');
+});
+
+test('a new style also matches the other lines of the partner style', async () => {
+  const store = container.resolve(SelvoMatchStore);
+  await store.open(CODE);
+  const [row] = store.details.filter(({ styleCode }) => styleCode === 'HZ105');
+  runInAction(() => {
+    store.details = [...store.details, { ...row!, rowKey: 'second' }];
+  });
+
+  const set = service.state.accountSet('7001');
+  const [color, size] = ['12', '5'];
+  const style = {
+    ...set.table(styles).get('9001'),
+    id: '9100',
+    code: 'HZ105',
+    colorids: color,
+    sizeids: size,
+  };
+  set.table(styles).add(style);
+  set
+    .table(skus)
+    .add({ ...set.table(skus).all()[0]!, id: '1', styleid: '9100', colorid: color, sizeid: size });
+  await store.relateAfterCreateGoods(row!, {
+    ...{
+      styleId: '9100',
+      code: 'HZ105',
+      name: '',
+      colorId: color,
+      colorName: '藏青',
+      sizeId: size,
+      sizeName: 'L',
+    },
+    ...{ colorSids: [color], colorNames: ['藏青'], sizeSids: [size], sizeNames: ['L'] },
+  });
+  const states = () =>
+    store.details.filter(({ styleCode }) => styleCode === 'HZ105').map(({ matchState }) => matchState);
+  await waitFor(() => expect(states()).toEqual(['RELATED', 'AUTO_EXACT']));
 });
 
 test.each([

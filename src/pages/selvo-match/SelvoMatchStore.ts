@@ -405,6 +405,9 @@ export class SelvoMatchStore {
   }
 
   async relateAfterCreateGoods(row: SelvoDetail, saved: SelvoGoodsSaveResult): Promise<void> {
+    void this.matchAgain(
+      this.details.filter(({ rowKey, styleCode }) => rowKey !== row.rowKey && styleCode === row.styleCode),
+    );
     const { styleId, code, name, colorSids, sizeSids } = saved;
     const options = {
       colors: zipOptions(colorSids, saved.colorNames),
@@ -426,6 +429,26 @@ export class SelvoMatchStore {
     } else {
       toast.show(i18n.t('selvoGoodsNoColorSizeToRelate'));
     }
+  }
+
+  /** A new style may match further lines of the partner's style. A failure leaves them to the user. */
+  private async matchAgain(rows: readonly SelvoDetail[]): Promise<void> {
+    const pending = rows.filter(({ matchState }) => isPendingState(matchState));
+    await Promise.all(
+      pending.map(async (row) => {
+        const sku = {
+          srcStyleCode: row.styleCode,
+          srcColorName: row.colorName,
+          srcSizeName: row.sizeName,
+        };
+        const result = await this.selvoApi.matchOne({ ...this.billKey, ...sku }).catch(() => undefined);
+        // The user may have related the row, or opened another bill, meanwhile.
+        if (!result || !this.details.includes(row)) return;
+        runInAction(() => {
+          this.details = applySkuRelRow(this.details, row.rowKey, result.row);
+        });
+      }),
+    );
   }
 
   /** Shows the picker again from which the user went to create a style, and came back without one. */
