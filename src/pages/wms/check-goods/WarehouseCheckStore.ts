@@ -26,6 +26,8 @@ export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreB
       quickBill: false,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,
+      // The change event needs the bill that was saved.
+      afterEdit: 'keep',
       emitChanged,
     });
   }

@@ -6,6 +6,7 @@ import type { Id } from '@client/contract/session';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import { VAVUzoStore } from '@client/vek-wms-modules/printing/VAVUzoStore';
 import { useCounting } from '@/billing/counting/useCounting';
+import type { BillLine } from '@/billing/lines/billLine';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
@@ -31,6 +32,12 @@ function confirmDelivery({ differingLines, counter }: PickingBillCheckStore): Pr
   const isCut = differingLines.length > MOST_NAMED;
   const more = isCut ? [t('wms_picking_unfilled_more', { n: differingLines.length })] : [];
   return askToConfirm([...named, ...more, t('checkGoods.deliverQuestion')].join('\n'));
+}
+
+/** Names the colour and size that were ordered, if others were picked. */
+function replacedSku(store: PickingBillCheckStore, line: BillLine): string | undefined {
+  const ordered = store.loadedLine(line)?.origColorAndSize;
+  return ordered && `${ordered} → ${line.show_mat_propdres_colorid} / ${line.show_mat_propdres_sizeid}`;
 }
 
 /** Everything that the page does on which picked goods are checked before they leave. */
@@ -63,7 +70,7 @@ export function usePickingBillCheck(
       confirmTitle: t('1G4Lbw'),
       confirm: road.confirm,
       isReadOnly: store.isReadOnly,
-      notesOf: (line) => [line.rem, store.loadedLine(line)?.origColorAndSize],
+      notesOf: (line) => [line.rem, replacedSku(store, line)],
       onTypeCount: (line) => store.showNoticeByChgColorSize(line),
     }),
   };

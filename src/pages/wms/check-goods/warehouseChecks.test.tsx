@@ -1,3 +1,4 @@
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { type PickingBillRecord, pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { PickingBillType } from '@client/contract/warehouse';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -29,6 +30,8 @@ const field = (index: number, part = '') => screen.getByTestId(`count_sku_${COAT
 test('goods are sent after a question that names what was not checked, and the counts are kept', async () => {
   let shop!: TestShop;
   const refresh = jest.fn();
+  const sent = jest.fn();
+  const subscription = DeviceEventEmitter.addListener('SaleDeliverBillDidChangedEvent', sent);
   const params = { id: '', refresh };
   const service = await renderPage('VAVUzo_CheckGoodsForm', params, {
     login: ENGLISH_LOGIN,
@@ -53,6 +56,8 @@ test('goods are sent after a question that names what was not checked, and the c
   await pressText('Confirm check');
   await pressText('Confirm');
   await waitFor(() => expect(refresh).toHaveBeenCalledTimes(1));
+  expect(sent).toHaveBeenCalledTimes(1);
+  subscription.remove();
   expect(currentRoute().name).not.toBe('VAVUzo_CheckGoodsForm');
   expect(shop.book.validBills().at(-1)).toMatchObject({ totalNum: '5' });
   const { data } = await testRequester(service, ENGLISH_LOGIN)(pickingBillOps.detail, { id: params.id });

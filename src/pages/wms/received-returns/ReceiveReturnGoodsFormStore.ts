@@ -57,8 +57,8 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       defaultPayKey: undefined,
       keepsPayments: true,
       keepsCodes: true,
-      // The goods come back with a sales bill.
-      emitChanged: saleKind.event.emit,
+      // The goods come back with a sales bill, whose id is unknown here.
+      emitChanged: () => saleKind.event.emit(),
     });
   }
 
