@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
+import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { useParams } from '@client/vek-component/flow/useParams';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
@@ -20,6 +21,8 @@ import { HasSend } from '../send-goods/HasSend';
 import { PendingSend } from '../send-goods/PendingSend';
 import { SendGoodsSetting } from '../send-goods/SendGoodsSetting';
 import { sendRights } from '../send-goods/sendRights';
+import { WaitPickingSetting } from '../waiting-picking/showSettingModal';
+import { WaitingPickingGoodsList } from '../waiting-picking/WaitingPickingGoodsList';
 import { type HomeTab, VEKWMSViewStore } from './VEKWMSViewStore';
 
 /** What the host passes to the package. */
@@ -37,13 +40,15 @@ export type WMSBizParams = Pick<HostPages, 'onCallClient'> & {
 export const VEKWMSHomePage = withLocalStore(
   observer(function VEKWMSHomePage() {
     const store = useLocalStore<VEKWMSViewStore>();
-    const { invId, invName = '', invid, onCallClient } = useParams<WMSBizParams>()?.bizParams ?? {};
+    const bizParams = useParams<WMSBizParams>()?.bizParams ?? {};
+    const { invId, invName = '', invid } = bizParams;
     const styles = useStyles(getStyles);
     const { colors } = useTheme();
     const start = useLoaded(() => store.setCurrentInv({ id: invid ?? invId ?? '', name: invName }));
     const { currentInv, tabMode } = store;
 
     const tabs: { key: HomeTab; item: { title: string } }[] = [
+      { key: 'waiting', item: { title: i18n.t('dRrnmg') } },
       { key: 'pending', item: { title: i18n.t('n9tO7A') } },
       { key: 'shipped', item: { title: i18n.t('fR9IsQ') } },
     ];
@@ -72,7 +77,7 @@ export const VEKWMSHomePage = withLocalStore(
               <IconFont name="transfer" size={16} color={colors.secondaryInfoColor} />
             </Pressable>
           }
-          rightItem={<SendGoodsSetting />}
+          rightItem={tabMode === 'waiting' ? <WaitPickingSetting /> : <SendGoodsSetting />}
         />
         {currentInv ? (
           <>
@@ -81,12 +86,7 @@ export const VEKWMSHomePage = withLocalStore(
               activeItemIndex={activeIndex}
               onTabItemClick={(_, { key }) => store.setTabMode(key as HomeTab)}
             />
-            <WarehouseLists
-              key={currentInv.id}
-              store={store}
-              index={activeIndex}
-              onCallClient={onCallClient}
-            />
+            <WarehouseLists key={currentInv.id} store={store} index={activeIndex} bizParams={bizParams} />
           </>
         ) : (
           <LoadStatus error={start.error} onRetry={start.reload} />
@@ -97,27 +97,44 @@ export const VEKWMSHomePage = withLocalStore(
   VEKWMSViewStore,
 );
 
-interface WarehouseListsProps extends Pick<HostPages, 'onCallClient'> {
+interface WarehouseListsProps {
   store: VEKWMSViewStore;
   index: number;
+  bizParams: WMSBizParams;
 }
 
-const WarehouseLists = observer(function WarehouseLists({ store, index, onCallClient }: WarehouseListsProps) {
+const WarehouseLists = observer(function WarehouseLists({ store, index, bizParams }: WarehouseListsProps) {
   const { currentInv, reservePickedBill, allowOrderSwitch } = store;
+  const { billNo, prodate, onCallClient } = bizParams;
+  const { sendDirectly, assignPicker } = permissionMap.warehouse.picking;
   const permission = sendRights((id) => store.hasPermission(id));
-  const bizParams = { invId: currentInv?.id, systemParams: { reservePickedBill }, onCallClient };
+  const listParams = { invId: currentInv?.id, systemParams: { reservePickedBill }, onCallClient };
   return (
     <View style={{ flex: 1 }}>
       <LazyShowView
         currentIndex={index}
         components={[
+          <WaitingPickingGoodsList
+            key="waiting"
+            invInfo={currentInv}
+            isWmsMode={store.isWmsMode}
+            isSaleSeparate={store.isSaleSeparate}
+            defaultFold={store.defaultFold}
+            allowOrderSwitch={allowOrderSwitch}
+            billNo={billNo}
+            prodate={prodate}
+            permission={{
+              hasSendGoodsPermission: store.hasPermission(sendDirectly.id),
+              canAssignPicker: store.hasPermission(assignPicker.id),
+            }}
+          />,
           <PendingSend
             key="pending"
-            bizParams={bizParams}
+            bizParams={listParams}
             permission={permission}
             allowOrderSwitch={allowOrderSwitch}
           />,
-          <HasSend key="shipped" bizParams={bizParams} permission={permission} />,
+          <HasSend key="shipped" bizParams={listParams} permission={permission} />,
         ]}
       />
     </View>

@@ -13,7 +13,7 @@ export interface Warehouse {
   name: string;
 }
 
-export type HomeTab = 'pending' | 'shipped';
+export type HomeTab = 'waiting' | 'pending' | 'shipped';
 
 const CODES = [
   'wms_mode',
@@ -39,7 +39,7 @@ export class VEKWMSViewStore {
   @observable defaultFold = false;
   @observable reservePickedBill?: ReservePickedBill;
   @observable.ref userPowerIds: ReadonlySet<string> = new Set();
-  @observable tabMode: HomeTab = 'pending';
+  @observable tabMode: HomeTab = 'waiting';
 
   private readonly requests = new LatestRequest();
 

@@ -5,14 +5,11 @@ import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
 import { pickingDeliveryOps } from '@client/contract/pickingBills';
 import type { ListFilterSaveKey } from '@client/contract/warehouse';
-import { ListFilterView } from '@client/vek-component/filter/ListFilterView';
 import type { Entity } from '@client/vek-component/form/fieldValues';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';
 import { useCustomForm } from '@client/vek-component/form/useCustomForm';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
-import { SortBar } from '@client/vek-component/list/SortBar';
-import { pressSortItem } from '@client/vek-component/list/sortItems';
+import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import { showShopSelectPage } from '@client/vek-component/select/showSelectPage';
 import { observer } from 'mobx-react-lite';
@@ -68,31 +65,17 @@ export const SendListView = observer(function SendListView<Row>(props: SendListV
 
   return (
     <View style={{ flex: 1 }}>
-      <ListSearchBar
-        filterHidden
-        showDate
-        showAllDate
-        placeholder={i18n.t('ONXjBg')}
-        value={store.searchKey || store.pickingBillNos}
-        date={store.date}
-        onFocus={() => store.setPickingBillNos('')}
-        onChangeText={search}
-        onDateChange={(range) => store.setDate(range)}
-      />
-      <ListFilterView
-        showFilterBtn
-        saveKey={saveKey}
+      <ListControls
+        store={store}
         form={form}
-        configs={store.filterConfigs}
-        value={store.filterValue}
-        topLeftNode={
-          <SortBar
-            items={store.sortOptions}
-            onItemClick={(item) => store.setSortOptions(pressSortItem(store.sortOptions, item))}
-          />
-        }
-        handleClickCell={openPicker}
-        onChange={(values) => store.setFilterValue(values)}
+        saveKey={saveKey}
+        searchBar={{
+          placeholder: i18n.t('ONXjBg'),
+          value: store.searchKey || store.pickingBillNos,
+          onFocus: () => store.setPickingBillNos(''),
+          onChangeText: search,
+        }}
+        openPicker={openPicker}
       />
       {children}
       <RefreshList

@@ -1,9 +1,12 @@
 import { paramOps } from '@client/contract/params';
 import { permissionMap } from '@client/contract/permissions';
 import { pickingDeliveryOps } from '@client/contract/pickingBills';
+import { userDataOps } from '@client/contract/userData';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+
+const openToDeliver = async () => fireEvent.press(await screen.findByRole('tab', { name: 'To deliver' }));
 
 test('goods are sent from the list, and the logistics follow where the shop wants it', async () => {
   const service = await renderPage('WMSModule', undefined, {
@@ -11,19 +14,25 @@ test('goods are sent from the list, and the logistics follow where the shop want
     beforeOpen: (running) =>
       running.state.accountSet('7007').params.set('wms_after_deliver_jump_express', '1'),
   });
+  await openToDeliver();
   const [deliver] = await screen.findAllByText('Deliver');
   fireEvent.press(deliver!);
   await screen.findByText(/Deliver the goods of bill/);
   await pressText('Confirm');
   await waitFor(() => expect(currentRoute().name).toBe('SetLogistics'));
-  const [call] = service.callsOf(pickingDeliveryOps.confirm);
-  expect(call?.params.pickingBillId).toBeTruthy();
-  expect(currentRoute().params).toMatchObject({ dwid: expect.any(String), customerName: expect.any(String) });
+  expect(service.callsOf(pickingDeliveryOps.confirm)).toHaveLength(1);
+  const { customerName } = currentRoute().params as { customerName: string };
+  // The receiver of the waybill.
+  await screen.findByText(new RegExp(customerName.split(' (')[0]!));
 });
 
 test('a user without the right can look at picked goods but not send them', async () => {
-  const { send } = permissionMap.warehouse.sending;
-  await renderPage('WMSModule', undefined, { login: '13800000015', withoutRights: [send.id] });
+  const { checkGoods } = permissionMap.warehouse.sending;
+  await renderPage('WMSModule', undefined, {
+    login: '13800000015',
+    beforeOpen: (running) => running.change(userDataOps.permissions, { powerids: checkGoods.id }),
+  });
+  await openToDeliver();
   await screen.findAllByText('Check goods');
   expect(screen.queryByText('Deliver')).toBeNull();
   expect(screen.queryByText('Combine deliveries')).toBeNull();
@@ -35,5 +44,5 @@ test('settings that fail to load are requested again', async () => {
     beforeOpen: (running) => running.fail(paramOps.system, { code: -1, msg: 'Closed' }),
   });
   fireEvent.press(await screen.findByText('Try again'));
-  await screen.findAllByText('Check goods');
+  await screen.findByRole('tab', { name: 'To deliver' });
 });
