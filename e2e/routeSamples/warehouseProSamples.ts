@@ -1,5 +1,6 @@
 import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { PickingBillFlag } from '@client/contract/warehouse';
+import { samplePickingTask } from '../../local-server/seed/samplePickingTask';
 import { testRequester } from '../../local-server/testRequester';
 import { type RouteSamples } from './RouteSample';
 
@@ -20,8 +21,20 @@ export const warehouseProSamples: RouteSamples = {
   VAVUzo_OnShellList: {},
   VAVUzo_OtherStockOutPicking: {},
   VAVUzo_PersonalCenter: {},
-  VAVUzo_PickingGoodsDetail: { params: { waveId: '10', isAutoStartPicking: true } },
-  VAVUzo_PickingNoLoc: { params: { waveId: '11', pickingbillIds: '800568', autoStartPicking: true } },
+  VAVUzo_PickingGoodsDetail: {
+    open({ client, service }) {
+      const { waveId } = samplePickingTask(service.state.accountSet('7001'), 'location');
+      const params = { waveId, isAutoStartPicking: true };
+      return client.navigate({ route: 'VAVUzo_PickingGoodsDetail', params });
+    },
+  },
+  VAVUzo_PickingNoLoc: {
+    open({ client, service }) {
+      const { waveId, billIds } = samplePickingTask(service.state.accountSet('7001'), 'rows');
+      const params = { waveId, pickingbillIds: billIds.join(), autoStartPicking: true };
+      return client.navigate({ route: 'VAVUzo_PickingNoLoc', params });
+    },
+  },
   VAVUzo_PickingOrderDetail: {
     async open({ client, service }) {
       const { data } = await testRequester(service)(pickingBillOps.list, {});

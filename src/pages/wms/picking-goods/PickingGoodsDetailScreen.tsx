@@ -118,7 +118,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     try {
       hasEnded = await store.confirmPickCount(rows);
     } catch (failure) {
-      alertHelper.alert(toError(failure));
+      alertHelper.alert(toError(failure), resync);
     } finally {
       clearTimeout(timer);
       toast.dismissLoading();
@@ -126,6 +126,14 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     if (!hasEnded) return;
     camera.close();
     steps.finish();
+    // The service names the new state.
+    await store.loadDetail().catch(() => {});
+  }
+
+  /** The service may have recorded the rows although its response was lost. */
+  async function resync() {
+    await store.loadDetail().catch(() => {});
+    if (store.stage !== 'picking') await steps.showStage();
   }
 
   async function onCode(code: string) {
@@ -266,6 +274,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   }
 
   const canPickAll = stage === 'picking' && store.isPicker && !bizParamsStore.wmsOnlyScanInput();
+  const isPending = stage === 'pending';
   const isOver = stage === 'picked' || stage === 'reserved' || stage === 'sent';
   return (
     <HeaderPage
@@ -283,12 +292,12 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
         )
       }
       footer={
-        (canPickAll || isOver) && (
+        (canPickAll || isPending || isOver) && (
           <FootBar underForm>
             <Button
               kind="main"
-              text={t(isOver ? '_picking.nextStep' : '_picking.pickAll')}
-              onPress={isOver ? steps.showStage : pickAll}
+              text={t(isPending ? 'gNBhng' : isOver ? '_picking.nextStep' : '_picking.pickAll')}
+              onPress={canPickAll ? pickAll : steps.showStage}
             />
           </FootBar>
         )

@@ -3,7 +3,6 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { PrintType } from '@client/contract/printTypes';
-import { PickingBillFlag } from '@client/contract/warehouse';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -169,8 +168,8 @@ const PickingNoLoc = observer(function PickingNoLoc({
     );
   }
 
-  const isOver = stage === 'picked' || stage === 'reserved' || stage === 'sent';
-  const isPicking = info?.flag === PickingBillFlag.Picking;
+  const isPending = stage === 'pending';
+  const isPicking = stage === 'picking';
   const { allExpanded } = store;
   return (
     <HeaderPage
@@ -203,9 +202,9 @@ const PickingNoLoc = observer(function PickingNoLoc({
           <FootBar underForm>
             <Button
               kind="main"
-              disabled={!isOver && !(isPicking && isPicker)}
-              text={t(isOver ? '_picking.nextStep' : 'ryZkGA')}
-              onPress={isOver ? steps.showStage : finish}
+              disabled={stage === 'cancelled' || (isPicking && !isPicker)}
+              text={t(isPending ? 'gNBhng' : isPicking ? 'ryZkGA' : '_picking.nextStep')}
+              onPress={isPicking ? finish : steps.showStage}
             />
           </FootBar>
         )

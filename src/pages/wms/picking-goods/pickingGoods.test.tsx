@@ -7,50 +7,48 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { UserStore } from '@/core/session/UserStore';
-import type { Bill, SkuIds } from '../../../../local-server/book/Bill';
+import type { SkuIds } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { locationStockOf } from '../../../../local-server/book/stock';
 import { skus } from '../../../../local-server/seed/goods';
-import { pickingWaves } from '../../../../local-server/seed/pickingWaves';
+import { samplePickingTask } from '../../../../local-server/seed/samplePickingTask';
 import type { TestService } from '../../../../local-server/testing';
 
 const { t } = i18n;
 const KEEPER = '13800000011';
 const SEPARATE_DELIVERY = '13800000018';
 
-/** The sample task of a user that waits to be picked: by location for the keeper, otherwise by rows. */
-function sampleTask(service: TestService, epid: string, pickerId: string, planned: number) {
+function openedTask(service: TestService, epid: string, kind: 'location' | 'rows') {
   const set = service.state.accountSet(epid);
   const book = bookOf(set);
-  const billsOf = (ids: string[]) => ids.map((id) => book.get(id));
-  const total = (bills: Bill[]) => bills.reduce((sum, { totalNum }) => sum + Number(totalNum), 0);
-  const task = set
-    .table(pickingWaves)
-    .all()
-    .find(({ billIds, assignStaffId }) => assignStaffId === pickerId && total(billsOf(billIds)) === planned)!;
+  const task = samplePickingTask(set, kind);
   const codeOf = ({ styleId, colorId, sizeId }: SkuIds) =>
     set
       .table(skus)
       .all()
       .find((sku) => sku.styleid === styleId && sku.colorid === colorId && sku.sizeid === sizeId)!.barcode;
-  return { task, set, book, bills: () => billsOf(task.billIds), codeOf };
+  return { task, book, bills: () => task.billIds.map((id) => book.get(id)), codeOf };
 }
 
 const scan = (code: string) => act(async () => tellScan(code));
 const withScanner = () => container.resolve(UserStore).setValueByCode('pda_mode', 1);
 
 async function openLocationTask(login = KEEPER) {
-  const service = await renderPage(
-    'VAVUzo_PickingGoodsDetail',
-    { waveId: '10', isAutoStartPicking: true },
-    { login, beforeOpen: withScanner },
-  );
-  return { service, ...sampleTask(service, '7001', '106', 5) };
+  let opened!: ReturnType<typeof openedTask>;
+  const params = { waveId: '', isAutoStartPicking: true };
+  const service = await renderPage('VAVUzo_PickingGoodsDetail', params, {
+    login,
+    beforeOpen(started) {
+      withScanner();
+      opened = openedTask(started, '7001', 'location');
+      params.waveId = opened.task.waveId;
+    },
+  });
+  return { service, ...opened };
 }
 
 test('a task is picked by scans from one location to the next, and its goods leave the shelves', async () => {
-  const { service, task, book, bills, codeOf } = await openLocationTask();
-  expect(task.id).toBe('10');
+  const { service, book, bills, codeOf } = await openLocationTask();
   const { styleId, colorId, sizeId } = bills()[0]!.lines[0]!;
   const code = codeOf({ styleId, colorId, sizeId });
   const stock = () =>
@@ -87,14 +85,14 @@ test('a colleague of the picker sees the task, but cannot count', async () => {
 });
 
 async function openRowTask(login?: string, epid = '7001') {
-  let opened!: ReturnType<typeof sampleTask>;
+  let opened!: ReturnType<typeof openedTask>;
   const params = { waveId: '', pickingbillIds: '', autoStartPicking: true };
   const service = await renderPage('VAVUzo_PickingNoLoc', params, {
     login,
     beforeOpen(started) {
       withScanner();
-      opened = sampleTask(started, epid, '101', 6);
-      Object.assign(params, { waveId: opened.task.id, pickingbillIds: opened.task.billIds[0] });
+      opened = openedTask(started, epid, 'rows');
+      Object.assign(params, { waveId: opened.task.waveId, pickingbillIds: opened.task.billIds.join() });
     },
   });
   return { service, ...opened };

@@ -3,8 +3,8 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
-import { bookOf } from '../../../../local-server/book/bookOf';
 import { skus } from '../../../../local-server/seed/goods';
+import { samplePickingTask } from '../../../../local-server/seed/samplePickingTask';
 import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
 import { TestService } from '../../../../local-server/testing';
 import { PickingNoLocStore } from './PickingNoLocStore';
@@ -25,9 +25,8 @@ afterEach(async () => {
 /** The sample task with the same SKU on two shelves, the second of them for two customers. */
 async function openTask(params?: Record<string, string>) {
   const set = await startLoadedTestSession(service, { mobile: KEEPER, params });
-  bookOf(set);
   const store = container.resolve(PickingStore);
-  store.routeParams = { waveId: '10' };
+  store.routeParams = samplePickingTask(set, 'location');
   await store.startPicking();
   await store.loadDetail(true);
   const { styleid, colorid, sizeid } = store.rows[0]!;
@@ -76,9 +75,10 @@ test('a task ends only when all of its rows are recorded', async () => {
 });
 
 test('a failed confirmation of a row reads the bill again and keeps what was counted', async () => {
-  await startLoadedTestSession(service, { params: { wms_picking_simple_row_confirm: '1' } });
+  const set = await startLoadedTestSession(service, { params: { wms_picking_simple_row_confirm: '1' } });
+  const { waveId, billIds } = samplePickingTask(set, 'rows');
   const store = container.resolve(PickingNoLocStore);
-  store.routeParams = { waveId: '11', pickingbillIds: '800568' };
+  store.routeParams = { waveId, pickingbillIds: billIds.join() };
   await store.startPicking();
   await store.loadDetail();
   const [first, second] = store.rows;

@@ -65,7 +65,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
   const warehousePrints = useGlobalData(VAVUzoStore);
   const params = useGlobalData(BizParamsStore);
   const permissions = useGlobalData(PermissionSvc);
-  const guard = useSubmitGuard();
+  const submit = useSubmitGuard();
   const dialog = useRef<LayerHandle>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasRemainder = useRef(false);
@@ -125,7 +125,11 @@ export function usePickingSteps(readPage: () => PickingPage) {
   async function sendOut() {
     const { sendOut: request, load, refresh, billType, waveId } = readPage();
     const { ok } = await runWithLoading(request, { success: t('F0JEFA') });
-    if (!ok) return;
+    if (!ok) {
+      // The service may have sent the goods although its response was lost.
+      await load().catch(() => {});
+      if (readPage().stage !== 'sent') return;
+    }
     closeDialog();
     if (billType) announceSent(billType);
     refresh?.();
@@ -203,7 +207,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
       progress: String(totals.progress),
       actions: actionsOf(readPage()),
       onPrint: () => printSvc.printBill({ ...printRequest, navigateCallBack: closeDialog }, navigation),
-      onButtonClick: (action) => guard.run(action, () => handle(action)),
+      onButtonClick: (action) => submit(() => handle(action)),
       onBack: () => {
         closeDialog();
         navigation.goBack();
