@@ -127,6 +127,8 @@ export const partnerGoodsAnswers = [
     return pageOf(onlyNoBind === '1' ? rows.filter(({ bindRelId }) => !bindRelId) : rows, params, {
       search: goodsSearch,
       ignores: ['nodecode'],
+      // Linked goods come first.
+      order: (a, b) => Number(b.bindRelId !== '') - Number(a.bindRelId !== ''),
     });
   }),
 

@@ -20,4 +20,4 @@ export function LinkWord({ text, color, onPress }: LinkWordProps) {
   );
 }
 
-const styles = StyleSheet.create({ touch: { minHeight: 32, justifyContent: 'center' } });
+const styles = StyleSheet.create({ touch: { maxWidth: '100%', minHeight: 32, justifyContent: 'center' } });

@@ -76,30 +76,28 @@ function LinkedGoods({ isProvider, partnerId, changes }: LinkedGoodsListProps) {
       ) : (
         <>
           <LinkWord text={t('bindGoods')} color={colors.dangerColor} onPress={() => changeLink(row)} />
-          {isProvider === Identity.PROVIDER && (
-            <LinkWord text={t('_network.addToMine')} onPress={() => addGoods(row)} />
-          )}
+          {isProvider === Identity.PROVIDER && <LinkWord text={t('add')} onPress={() => addGoods(row)} />}
         </>
       );
     return [
       {
         key: 'partnerStyleId',
         title: t('_network.partnerGoods'),
-        width: 140,
+        width: 136,
         align: 'left',
         render: ({ item }) => renderGoods(item, false),
       },
       {
         key: 'styleId',
         title: t('_network.myGoods'),
-        width: 140,
+        width: 136,
         align: 'left',
         render: ({ item }) => renderGoods(item, true),
       },
       {
         key: 'bindRelId',
         title: t('4LODEg'),
-        width: 95,
+        width: 103,
         align: 'left',
         render: ({ item }) => <View style={styles.actions}>{actions(item)}</View>,
       },

@@ -8,7 +8,8 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
-import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -44,7 +45,7 @@ const ReviewDetail = observer(function ReviewDetail({ navigation, route }: Scree
     const goods = (title: string, showsOwn: boolean): TableColumn<PartnerGoodsRow> => ({
       key: showsOwn ? 'styleId' : 'partnerStyleId',
       title,
-      width: 140,
+      width: 136,
       align: 'left',
       render: ({ item }) => renderGoods(item, showsOwn),
     });
@@ -54,7 +55,7 @@ const ReviewDetail = observer(function ReviewDetail({ navigation, route }: Scree
       {
         key: 'bindRelId',
         title: t('4LODEg'),
-        width: 95,
+        width: 103,
         align: 'left',
         render: ({ item }) => <LinkWord text={t('changeBind')} onPress={() => changeLink(item)} />,
       },
@@ -72,10 +73,16 @@ const ReviewDetail = observer(function ReviewDetail({ navigation, route }: Scree
   }
 
   return (
-    <HeaderPage titleItem={t('_network.review')}>
+    <HeaderPage
+      titleItem={t('_network.review')}
+      footer={
+        <FootBar underForm>
+          <Button kind="main" text={t('bindGoods')} disabled={!store.rows.length} onPress={confirm} />
+        </FootBar>
+      }
+    >
       <EText style={styles.hint}>{t('_network.reviewHint')}</EText>
       <PartnerGoodsTable store={store} columns={columns} />
-      <BottomActionBtn text={t('bindGoods')} disabled={!store.rows.length} onPress={confirm} />
     </HeaderPage>
   );
 });
