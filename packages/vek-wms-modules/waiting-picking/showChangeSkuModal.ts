@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { WaitingLine } from '@client/contract/ordersToPick';
 import type { Id } from '@client/contract/session';
 import { SystemParamsStore } from '@client/vek-component/params/SystemParamsStore';
@@ -39,6 +40,10 @@ export async function showChangeSkuModal({ line, num, invId, onConfirm }: Change
     stockTitle: i18n.t('3UQy7A'),
     num,
     allowsExcess: !useSaleSeparate && canSuperDeliver,
-    onConfirm: (chosen) => chosen.length && onConfirm(chosen),
+    onConfirm(chosen) {
+      // Pieces given to the line's own colour and size stay as they are.
+      const others = chosen.filter((sku) => !sameId(sku.colorId, colorId) || !sameId(sku.sizeId, sizeId));
+      if (others.length) onConfirm(others);
+    },
   });
 }

@@ -1,0 +1,122 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { waitingOrderOps } from '@client/contract/ordersToPick';
+import { pickingBillOps } from '@client/contract/pickingBills';
+import { PickingOrderType } from '@client/contract/warehouse';
+import { withKitSession } from '@client/vek-component/testing/kitTestSession';
+import { waitFor } from '@testing-library/react-native';
+import { collectCheckedOrderDetIds, resolveBottomMode } from './detailAudit';
+import { PickingGoodsStore } from './PickingGoodsStore';
+import {
+  buildSpecifiedLocatIds,
+  getOrderIndex,
+  parseSpecifyLocatOn,
+  parseSpecifyLocatPageOn,
+  pruneDisabledSelected,
+  toggleLocat,
+  toSpecifyLocatItems,
+} from './specifyLocats';
+
+const session = withKitSession();
+
+async function openStore() {
+  const store = container.resolve(PickingGoodsStore);
+  store.open({ invInfo: { id: '3' } });
+  await store.load(1);
+  return store;
+}
+
+const lastFilter = () => session.service.callsOf(waitingOrderOps.list).at(-1)?.params['jsonParam'];
+const isIdle = (store: PickingGoodsStore) => waitFor(() => expect(store.pagination.loading).toBe(false));
+
+test.each([
+  ['0', false, false],
+  ['2', true, false],
+  ['3', false, true],
+])('"wms_picking_priority_mode" %s', (val, isOn, isPageOn) => {
+  const rows = [{ name: 'wms_picking_priority_mode', val }];
+  expect([parseSpecifyLocatOn(rows), parseSpecifyLocatPageOn(rows)]).toEqual([isOn, isPageOn]);
+});
+
+test('locations are sent in the order in which they were chosen', () => {
+  const offered = toSpecifyLocatItems([{ id: 4, name: 'A-01' }, { id: -5 }, { id: '9' }]);
+  expect(offered).toEqual([
+    { locatId: 4, locatName: 'A-01' },
+    { locatId: 9, locatName: '9' },
+  ]);
+  const chosen = toggleLocat(toggleLocat(toggleLocat([], 9), 7), 4);
+  const left = pruneDisabledSelected(
+    chosen,
+    offered.map(({ locatId }) => locatId),
+  );
+  expect([left, getOrderIndex(left, 4), getOrderIndex(left, 7)]).toEqual([[9, 4], 2, 0]);
+  expect([buildSpecifiedLocatIds(true, left), buildSpecifiedLocatIds(true, [])]).toEqual([[9, 4], undefined]);
+});
+
+test('lines are approved or withdrawn only where the warehouse asks for an approval', () => {
+  const settings = { pickingRequireOrderAudit: 2, auditEnd: '1' };
+  expect([resolveBottomMode(settings, 0), resolveBottomMode(settings, 1)]).toEqual([
+    'verify',
+    'cancelVerify',
+  ]);
+  expect(resolveBottomMode({ ...settings, auditEnd: 0 }, 0)).toBe('legacy');
+  expect(collectCheckedOrderDetIds([{ orderDetId: '7' }, { orderDetId: '' }, { orderDetId: '7' }])).toEqual([
+    '7',
+  ]);
+});
+
+test('a search by goods or by a customer sets the filter, and clearing it removes the filter', async () => {
+  const store = await openStore();
+  store.setFilterValueFromStylePicker([
+    { id: '10001', name: 'Coat' },
+    { id: '10002', name: 'Skirt' },
+  ]);
+  await isIdle(store);
+  expect(store.searchKey).toBe('Coat,Skirt');
+  expect(lastFilter()).toMatchObject({ styleIds: '10001,10002' });
+  expect(lastFilter()).not.toHaveProperty('keyWord');
+
+  store.searchCustomer({ id: '2002', name: 'Anna' });
+  await isIdle(store);
+  expect(lastFilter()).toMatchObject({ dwid: '2002' });
+  store.clearSearch();
+  await isIdle(store);
+  expect(lastFilter()).not.toHaveProperty('dwid');
+});
+
+test('another tab starts with nothing chosen', async () => {
+  const store = await openStore();
+  store.checkAll();
+  expect(store.totalNum).toBeGreaterThan(0);
+  store.switchOrderType(PickingOrderType.owedGoods);
+  expect([store.hasCheckedItems, store.isCheckAll]).toEqual([false, false]);
+  await isIdle(store);
+  store.switchOrderType(PickingOrderType.saleOrder);
+  await isIdle(store);
+  expect(store.totalNum).toBe(0);
+});
+
+test('chosen locations hold until a picking bill was created from them', async () => {
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+  const store = await openStore();
+  store.setLocatPriority({ specifyLocatOn: true, specifyLocatPageOn: true });
+  session.service.fail(waitingOrderOps.list, { code: -1, msg: 'Busy' });
+  store.selectLocatsAndReload([13]);
+  await waitFor(() => expect(alert).toHaveBeenCalled());
+  expect(store.listRefreshReady).toBe(false);
+
+  await store.reload();
+  expect(store.listRefreshReady).toBe(true);
+  expect(lastFilter()).toMatchObject({ specifiedLocatIds: [13] });
+  const [order] = store.list;
+  store.choice.type([order!.items[0]!], '1');
+  expect(await store.createPickingOrder({ list: store.list })).toHaveProperty('pickBillIds');
+  expect(session.service.callsOf(pickingBillOps.create)[0]?.params['jsonParam']).toMatchObject({
+    specifiedLocatIds: [13],
+    targetInvId: '3',
+    rows: [{ items: [{ planNum: 1 }] }],
+  });
+  await isIdle(store);
+  expect(lastFilter()).not.toHaveProperty('specifiedLocatIds');
+  expect(store.choice.chosen).toEqual([]);
+});
