@@ -7,20 +7,25 @@ import { ReturnNoticeState } from '@client/contract/returnNotices';
 import { transferInOps } from '@client/contract/transfers';
 import { PickingBillFlag, PickingOrderType, PickingWaveFlag } from '@client/contract/warehouse';
 import type { WarehouseCount } from '@client/contract/warehouseHome';
+import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
+import { deliversSeparately } from '../../core/deliversSeparately';
 import { ownShop } from '../goods/styleRecord';
 
 interface CountedList {
   operation: Operation<never>;
   /** What the client's page sends when it opens. */
-  paramsFor(invId: string): Record<string, unknown>;
+  paramsFor(invId: string, set: AccountSet): Record<string, unknown>;
 }
 
 /** The list behind each tile. */
 const countedLists: Record<WarehouseCount, CountedList> = {
   waitPickingNum: {
     operation: waitingOrderOps.list,
-    paramsFor: (targetInvId) => ({ jsonParam: { targetInvId, orderType: PickingOrderType.saleOrder } }),
+    paramsFor: (targetInvId, set) => {
+      const orderType = deliversSeparately(set) ? PickingOrderType.owedGoods : PickingOrderType.saleOrder;
+      return { jsonParam: { targetInvId, orderType } };
+    },
   },
   pickingTaskNum: {
     operation: pickingTaskOps.list,
@@ -53,7 +58,10 @@ export async function warehouseCounts(call: Call): Promise<Record<string, number
   const invId = ownShop(call);
   const counts = Object.entries(countedLists).map(async ([name, { operation, paramsFor }]) => {
     const page = { curpageno: 1, pagesize: 1 };
-    const { count, data }: CountedResult = await call.run(operation.id, { ...page, ...paramsFor(invId) });
+    const { count, data }: CountedResult = await call.run(operation.id, {
+      ...page,
+      ...paramsFor(invId, call.set),
+    });
     return [name, count ?? data?.count ?? 0];
   });
   return Object.fromEntries(await Promise.all(counts));

@@ -85,7 +85,14 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       borderTopColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    choices: { minHeight: 44, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 16 },
+    choices: {
+      minHeight: 44,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      columnGap: 16,
+      paddingBottom: 4,
+    },
     check: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
     text: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     num: {

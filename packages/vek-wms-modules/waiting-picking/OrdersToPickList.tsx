@@ -1,5 +1,8 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
@@ -40,6 +43,7 @@ export const OrdersToPickList = observer(function OrdersToPickList<
   Line extends LineToPick,
 >({ store, shopTitle, tagsOf, actionOf, linePropsOf }: OrdersToPickListProps<Order, Line>) {
   const lastNotice = useRef(0);
+  useEvent(EventBus, EventTypes.RELOAD_WAITING_PICKING_LIST, () => void store.reload());
   const { t } = i18n;
 
   function showNotice() {

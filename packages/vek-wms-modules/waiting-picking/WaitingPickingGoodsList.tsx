@@ -1,7 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
@@ -53,7 +52,6 @@ export const WaitingPickingGoodsList = withLocalStore(
       () => store.setLocatPriority({ specifyLocatOn, specifyLocatPageOn }),
       [store, specifyLocatOn, specifyLocatPageOn],
     );
-    useEvent(EventBus, EventTypes.RELOAD_WAITING_PICKING_LIST, reload);
     useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, reload);
 
     const search = () =>
