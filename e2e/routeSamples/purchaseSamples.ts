@@ -1,6 +1,7 @@
 import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
 import { providerOps } from '@client/contract/providers';
 import { orderNeedOps } from '@client/contract/purchaseOrders';
+import { sampleBillCode } from '../../local-server/areas/scanInStorage/sampleBillCode';
 import { testRequester } from '../../local-server/testRequester';
 import { ignore, type RouteSamples } from './RouteSample';
 
@@ -31,6 +32,10 @@ export const purchaseSamples: RouteSamples = {
   PurchaseOrderBySaleOrderList: {},
   PurchasePendingBillList: {},
   ReplenishList: {},
+  ScanInStorage: {
+    open: ({ client, service }) =>
+      client.navigate({ route: 'ScanInStorage', params: { url: sampleBillCode(service.state) } }),
+  },
   SmartReplenishList: {},
   WaitPurchaseForm: {
     async open({ client, service }) {

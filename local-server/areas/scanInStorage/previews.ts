@@ -47,7 +47,13 @@ export function previewOf(call: Call, { from, lines, partnerId, src }: PreviewSo
   const details = [...groups].map(([styleId, { rows, num, total }]): PreviewStyle => {
     const style = from.table(styles).get(styleId);
     const matched = rows.map((line) => ownSkuOf(set, from.profile.epid, line));
-    const own = set.table(styles).find(matched.find(Boolean)?.styleId);
+    const sameCode = set
+      .table(styles)
+      .all()
+      .find(({ code }) => code === style.code);
+    const own =
+      set.table(styles).find(matched.find(Boolean)?.styleId) ??
+      (sameCode?.delflag === '0' ? sameCode : undefined);
     const colorSizeDetails = rows.map((line, index): PreviewSku => {
       const names = skuNames(from, line);
       const related = matched[index];
@@ -68,7 +74,8 @@ export function previewOf(call: Call, { from, lines, partnerId, src }: PreviewSo
       styleId: own?.id ?? '0',
       styleOrigId: styleId,
       providerStyleCode: style.code,
-      styleCode: own?.code ?? style.code,
+      // The number of a disabled style can't be used again: the user enters another one.
+      styleCode: own?.code ?? (sameCode ? '' : style.code),
       styleName: own?.name ?? style.name,
       coverFlag: own ? '0' : '1',
       num,

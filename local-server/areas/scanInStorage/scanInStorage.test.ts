@@ -2,11 +2,11 @@ import { type PreviewBill, scanInStorageOps, TicketFlag, ticketOps } from '@clie
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
-import { saleKind } from '../../book/kinds/sale';
 import { styles } from '../../seed/goods';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { partnerIdOf } from '../partners/linkedCompanies';
+import { sampleBillCode } from './sampleBillCode';
 
 let service: TestService;
 let send: ReturnType<typeof testRequester>;
@@ -18,12 +18,8 @@ afterAll(() => service.stop());
 
 /** A bill that 7002 has written for 7001, by the way its code names it. */
 function soldBill() {
-  const seller = service.state.accountSet('7002');
-  const customerId = partnerIdOf(seller, '7001');
-  const bill = bookOf(seller)
-    .validBills(saleKind)
-    .find(({ partnerId, lines }) => partnerId === customerId && lines.length > 1)!;
-  return { targetepid: '7002', billid: bill.id, sn: seller.profile.sn };
+  const query = new URL(sampleBillCode(service.state)).searchParams;
+  return { targetepid: query.get('epid')!, billid: query.get('billid')!, sn: query.get('sn')! };
 }
 
 const preview = async () => {

@@ -38,6 +38,9 @@ function entryId(set: AccountSet, table: Entries, id: string, name: string): str
   return sid;
 }
 
+/** Without an own number, a new style has the partner's. */
+const codeOf = ({ styleCode, providerStyleCode }: PreviewStyle) => styleCode || providerStyleCode;
+
 const joined = (held: string, ids: string[]) =>
   [...new Set([...held.split(','), ...ids])].filter(Boolean).join();
 
@@ -70,7 +73,7 @@ function ownStyle(call: Call, line: PreviewStyle, skus: SkuIds[], needsMark: num
   const { pk } = saveStyle(call, undefined, {
     ...styleFieldsOf({ ...line }),
     ...taken,
-    code: line.styleCode,
+    code: codeOf(line),
     name: line.styleName,
     purprice: line.price ?? line.colorSizeDetails[0]?.price ?? '0',
     ...priceFields(line),
@@ -83,7 +86,7 @@ function ownStyle(call: Call, line: PreviewStyle, skus: SkuIds[], needsMark: num
 /** What each style can't be taken over for, by the partner's style number. */
 function refusals(set: AccountSet, details: PreviewStyle[]): Record<string, string> {
   const all = set.table(styles).all();
-  const codes = details.map(({ styleCode }) => searchKey(styleCode));
+  const codes = details.map((line) => searchKey(codeOf(line)));
   const reasons = details.map((line, index): [string, string] | undefined => {
     if (Number(line.styleId)) return undefined;
     const isUsed =
@@ -91,7 +94,7 @@ function refusals(set: AccountSet, details: PreviewStyle[]): Record<string, stri
     return isUsed
       ? [
           line.providerStyleCode,
-          set.say([`款号${line.styleCode}已存在`, `Style no. ${line.styleCode} is already in use`]),
+          set.say([`款号${codeOf(line)}已存在`, `Style no. ${codeOf(line)} is already in use`]),
         ]
       : undefined;
   });

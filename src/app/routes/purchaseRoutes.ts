@@ -1,9 +1,11 @@
 import type { OrderNeedParams } from '@client/contract/purchaseOrders';
+import type { PriceType } from '@client/contract/session';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import type { PendingListParams } from '@/pages/pending-bills/pendingParams';
 import type { BatchTempListParams } from '@/pages/purchase-flow/purchase-batch/BatchTempListParams';
 import type { OrdersToReceiveParams } from '@/pages/purchase-flow/purchase-by-order-list/OrdersToReceiveParams';
 import type { ScanInStorageParams } from '@/pages/purchase-flow/scan-in-storage/ScanInStorageParams';
+import type { ScanSpu } from '@/pages/purchase-flow/scan-in-storage/ScanSpu';
 import { defineRoutes, notBuilt } from './route';
 
 /** The provider that a list starts with. */
@@ -29,6 +31,16 @@ declare module '@/core/navigation/RouteParamList' {
     ReplenishList: undefined;
     /** With `url`, the code of a partner's bill. Otherwise the page starts with the camera. */
     ScanInStorage: ScanInStorageParams;
+    ScanInStorageGoodsEditScreen: {
+      spu: ScanSpu;
+      priceTypeItems: PriceType[];
+      onConfirm(answer: { jsonparam: Partial<ScanSpu> }): void;
+    };
+    ScanInStorageSalePriceEdit: {
+      spu: ScanSpu;
+      priceTypeItems: PriceType[];
+      editSpuPriceCompleteHandler(key: string, prices: Partial<ScanSpu>): void;
+    };
     SmartReplenishList: undefined;
     /** The delivery to receive. */
     WaitPurchaseForm: { id: string };
@@ -83,7 +95,10 @@ export const purchaseRoutes = defineRoutes({
     ),
   ReplenishList: () =>
     import('@/pages/replenish/cart/ReplenishGoodsList').then((page) => page.ReplenishGoodsList),
-  ScanInStorage: notBuilt,
+  ScanInStorage: () =>
+    import('@/pages/purchase-flow/scan-in-storage/ScanInStorageScreen').then(
+      (page) => page.ScanInStorageScreen,
+    ),
   ScanInStorageGoodsEditScreen: notBuilt,
   ScanInStorageSalePriceEdit: notBuilt,
   SmartReplenishList: () =>

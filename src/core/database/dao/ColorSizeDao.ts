@@ -38,6 +38,16 @@ export class ColorSizeDao extends BaseDao {
     return pick(await this.sizes(), sids, sorted);
   }
 
+  /** The colours in use, in dictionary order. */
+  async getColorItemsInUse(): Promise<Color[]> {
+    return inUse(await this.colors());
+  }
+
+  /** The sizes in use, in dictionary order. */
+  async getSizeItemsInUse(): Promise<Size[]> {
+    return inUse(await this.sizes());
+  }
+
   async getColorItemByName(name: string): Promise<Color | undefined> {
     return findByName(await this.colors(), name);
   }
@@ -80,6 +90,11 @@ function pick<Entry extends Color | Size>(
   const entries = [...new Set(sids.map(String))].flatMap((sid) => dictionary.get(sid) ?? []);
   return sorted ? entries.sort((a, b) => Number(a.parenttypeid) - Number(b.parenttypeid)) : entries;
 }
+
+const inUse = <Entry extends Color | Size>(dictionary: Dictionary<Entry>): Entry[] =>
+  [...dictionary.values()]
+    .filter(({ delflag }) => Number(delflag) === 0)
+    .sort((a, b) => Number(a.parenttypeid) - Number(b.parenttypeid));
 
 /** Prefers an enabled entry to a disabled one of the same name. */
 function findByName<Entry extends Color | Size>(

@@ -1,0 +1,397 @@
+import { injectable } from '@client/base/container/storeContainer';
+import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { sumField } from '@client/base/math/sumField';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { getNumRound } from '@client/base/util/appUtils';
+import type { PreviewBill, ScanSaveAnswer } from '@client/contract/scanInStorage';
+import type { PriceType } from '@client/contract/session';
+import { AIPurchaseApi } from '@client/vek-ai-purchase/AIPurchaseApi';
+import { stringUtil } from '@client/vek-component/util/stringUtil';
+import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import { CommonSvc } from '@/billing/goods/CommonSvc';
+import { BillItems } from '@/billing/items/BillItems';
+import type { BillFormItem, BillItemFields } from '@/billing/items/billFormItem';
+import { chargesItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
+import type { BillLine } from '@/billing/lines/billLine';
+import { type ChargeItem, toChargeLines } from '@/billing/lines/chargeLines';
+import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
+import { movePayment, type PayClickOptions, payTotal } from '@/billing/money/payFill';
+import { accountFieldOf } from '@/billing/money/payWays';
+import { newHashKey } from '@/billing/save/BillSaver';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
+import { followersOf, linkagePrices } from '@/core/price-rules/priceRules';
+import { UserStore } from '@/core/session/UserStore';
+import { type DataSyncItem, dataSyncItems, syncSpuFields } from './dataSync';
+import { preparePreview } from './preparePreview';
+import type { ScanBill, ScanSku, ScanSpu } from './ScanSpu';
+import { scanInStorageApi } from './scanInStorageApi';
+import {
+  changeSku,
+  checkedLines,
+  commonPrice,
+  type LinePlace,
+  meanOfDifferingPrices,
+  type SplitLine,
+  savedSpu,
+  setLinePrices,
+  splitLine,
+  toggleLine,
+  toggleSpu,
+  withTotals,
+} from './spuLines';
+
+/** The price that the rules of sale prices call the purchase price. */
+const PURCHASE_PRICE = '0';
+
+/** A partner's bill or a photographed ticket, on its way to an own purchase bill or order. */
+@injectable()
+export class ScanInStorageStore {
+  @observable billType = '1';
+  @observable.ref fromData?: ScanBill;
+  @observable.ref asynData: readonly DataSyncItem[];
+  @observable.ref specialSKUs: readonly ChargeItem[] = [];
+  /** The price types with the provider's rules; null while none apply. */
+  @observable.ref providerRuleItems: PriceType[] | null = null;
+  originalNum = '0';
+  readonly isQuickBillMode: boolean;
+  readonly formItems = new BillItems();
+  private readonly ruleLoads = new LatestRequest();
+  /** Kept until the service has confirmed the save. */
+  private hashkey?: string;
+
+  constructor(
+    readonly bizParamsStore: BizParamsStore,
+    readonly accountBanksSvc: AccountBanksSvc,
+    private readonly commonSvc: CommonSvc,
+    private readonly providerPriceRuleSvc: ProviderPriceRuleSvc,
+    private readonly aiPurchaseApi: AIPurchaseApi,
+    private readonly dbSvc: DBSyncSvc,
+    private readonly userStore: UserStore,
+  ) {
+    accountBanksSvc.setBillType(BillType.Purchase);
+    this.isQuickBillMode =
+      bizParamsStore.hasSystemParamPermissionOnlySuper('sc_quick_billing_mode').val === '0';
+    this.asynData = dataSyncItems(bizParamsStore.isOn('style_useProviderBarcode'));
+    this.formItems.replace([
+      chargesItem(),
+      ...payWayItems(undefined, accountBanksSvc),
+      dateItem(undefined),
+      remarkItem(undefined),
+    ]);
+    makeObservable(this);
+  }
+
+  get allPriceTypeItems(): PriceType[] {
+    return this.commonSvc.selectablePriceTypes;
+  }
+
+  @computed get effectivePriceTypeItems(): PriceType[] {
+    return this.providerRuleItems ?? this.allPriceTypeItems;
+  }
+
+  /** Whether sale prices follow the purchase price. */
+  get hasPurpriceRule(): boolean {
+    return followersOf(PURCHASE_PRICE, this.effectivePriceTypeItems).length > 0;
+  }
+
+  @computed get specialSum(): number {
+    return decimalMath.plus(
+      0,
+      ...this.specialSKUs.map(({ value, negative }) => numberOf(value) * (String(negative) === '1' ? -1 : 1)),
+    );
+  }
+
+  @computed get totalsum(): string {
+    const goods = sumField(this.fromData?.details ?? [], 'total');
+    return decimalMath.round(decimalMath.plus(goods, this.specialSum), 2).toFixed(2);
+  }
+
+  @computed get totalnum(): string {
+    return decimalMath.toText(
+      decimalMath.round(sumField(this.fromData?.details ?? [], 'num'), getNumRound()),
+    );
+  }
+
+  get paywayTotal(): number {
+    return payTotal(this.formItems.payItems);
+  }
+
+  get unpaySum(): number {
+    return decimalMath.minus(this.totalsum, this.paywayTotal);
+  }
+
+  // Loading
+
+  /** Loads the bill behind a code. A failure leaves the former bill. */
+  async loadFormDataFormCode(code: string): Promise<void> {
+    const { epid = '', billid = '', sn = '', type: src = '' } = stringUtil.getDictFormURL(code);
+    if (!epid || !billid || !sn) throw new Error(i18n.t('xo59phl'));
+    const { dwid = '' } = await scanInStorageApi.fetchQRCodeParam({ targetepid: epid, src });
+    const { data } = await scanInStorageApi.fetchQRCodePurchagePreViewData({
+      targetepid: epid,
+      billid,
+      sn,
+      dwid,
+      src,
+      doc_sign: 1,
+    });
+    if (!data) throw new Error(i18n.t('xo59phl'));
+    await this.handlePreviewData(data);
+  }
+
+  async loadFormDataFormAIBizId(id: string): Promise<void> {
+    const { data } = await this.aiPurchaseApi.purOcrTicketPreview({ id });
+    if (data) await this.handlePreviewData(data);
+  }
+
+  async handlePreviewData(bill: PreviewBill): Promise<void> {
+    const { asynData, isQuickBillMode } = this;
+    const prepared = preparePreview(bill, {
+      priceRound: this.bizParamsStore.getPriceRound(),
+      isQuickBillMode,
+      asynData,
+    });
+    runInAction(() => {
+      this.originalNum = bill.totalnum;
+      this.billType = bill.src || this.billType;
+      this.fromData = prepared;
+      this.hashkey = undefined;
+    });
+    await this.loadProviderRules();
+    this.changeAll((spu) => (spu.normalColorSize ? this.withUniformPrice(spu) : this.withSalePrices(spu)));
+  }
+
+  private async loadProviderRules(): Promise<void> {
+    const isLatest = this.ruleLoads.start();
+    const all = this.allPriceTypeItems;
+    const items = await this.providerPriceRuleSvc
+      .getEffectivePriceTypeItems(this.fromData?.dwid ?? '', all)
+      .catch(() => all);
+    if (!isLatest()) return;
+    runInAction(() => {
+      this.providerRuleItems = items === all ? null : items;
+    });
+  }
+
+  // Styles
+
+  @action private changeAll(change: (spu: ScanSpu) => ScanSpu) {
+    if (this.fromData) this.fromData = { ...this.fromData, details: this.fromData.details.map(change) };
+  }
+
+  private change(key: string, change: (spu: ScanSpu) => ScanSpu) {
+    this.changeAll((spu) => (spu.key === key ? change(spu) : spu));
+  }
+
+  /** The prices that follow from the purchase price. Lines with different prices leave them as they are. */
+  private withSalePrices(spu: ScanSpu): ScanSpu {
+    const price = commonPrice(spu);
+    if (!this.hasPurpriceRule || price === undefined) return spu;
+    const items = this.effectivePriceTypeItems;
+    const updates = linkagePrices(PURCHASE_PRICE, price, items, this.bizParamsStore.getPriceNumber());
+    const fields = updates.flatMap(({ propKey, props }) => {
+      const sid = propKey.replace('stdprice', '');
+      const name = items.find((item) => String(item.sid) === sid)?.name ?? '';
+      return [
+        [`price${sid}`, props.value],
+        [`priceName${sid}`, name],
+      ];
+    });
+    return { ...spu, ...Object.fromEntries(fields) };
+  }
+
+  private withPrice = (spu: ScanSpu, price: string | undefined): ScanSpu =>
+    this.withSalePrices(withTotals({ ...spu, price }));
+
+  /** The common price of the lines, or the mean of different ones. */
+  private withUniformPrice(spu: ScanSpu): ScanSpu {
+    const lines = checkedLines(spu);
+    return this.withPrice(spu, meanOfDifferingPrices(lines) ?? String(numberOf(lines[0]?.price)));
+  }
+
+  updateSPUPrcie(key: string, price: string, isTyped = false) {
+    this.change(key, (spu) => this.withPrice({ ...spu, priceEditFlag: spu.priceEditFlag || isTyped }, price));
+  }
+
+  updateSKUPrcieForSPU(key: string, price: string) {
+    this.change(key, (spu) => this.withSalePrices(setLinePrices({ ...spu, price: undefined }, price)));
+  }
+
+  /** Takes over prices from the page of sale prices. */
+  updateSpuSalePrice(key: string, prices: Partial<ScanSpu>) {
+    const given = this.allPriceTypeItems.filter(({ sid }) => prices[`price${Number(sid)}`]);
+    const fields = given.flatMap(({ sid }) => {
+      const fieldsOf = [`price${Number(sid)}`, `priceName${Number(sid)}`] as const;
+      return fieldsOf.map((field) => [field, prices[field]]);
+    });
+    this.change(key, (spu) => ({ ...spu, ...Object.fromEntries(fields) }));
+  }
+
+  /** The first sale price of a style, and whether there are more. */
+  salePriceDescOf(spu: ScanSpu): string {
+    const [first, second] = this.allPriceTypeItems.filter(({ sid }) => spu[`price${Number(sid)}`]);
+    return first ? `${first.name}:${spu[`price${Number(first.sid)}`]}${second ? '...' : ''}` : '';
+  }
+
+  /** Switches between one line and the received ones. Returns the mean that replaces different prices. */
+  changeSPUNormalColorSize(spu: ScanSpu): string | undefined {
+    if (spu.normalColorSize) {
+      this.change(spu.key, (old) =>
+        this.withPrice({ ...old, normalColorSize: false, priceEditFlag: false }, undefined),
+      );
+      return undefined;
+    }
+    this.change(spu.key, (old) => this.withUniformPrice({ ...old, normalColorSize: true }));
+    return meanOfDifferingPrices(checkedLines(spu));
+  }
+
+  checkedColorSizeForSPUAtIndex(key: string, place: LinePlace) {
+    this.change(key, (spu) => toggleLine(spu, place));
+  }
+
+  checkSPU(key: string) {
+    this.change(key, toggleSpu);
+  }
+
+  updateSku(key: string, place: LinePlace, fields: Partial<ScanSku>) {
+    this.change(key, (spu) => changeSku(spu, place, fields));
+  }
+
+  updateSpuCustomerSizeColor(key: string, index: number, lines: readonly SplitLine[]) {
+    this.change(key, (spu) => splitLine(spu, index, lines));
+  }
+
+  updateSpu(key: string, fields: Partial<ScanSpu>) {
+    this.change(key, (spu) => withTotals({ ...spu, ...fields }));
+  }
+
+  @action updateAsynData(index: number, checked: boolean) {
+    const changed = this.asynData.map((item, at) =>
+      at === index ? { ...item, checked, paramValue: checked ? item.value : 0 } : item,
+    );
+    this.asynData = changed;
+    this.changeAll((spu) => syncSpuFields(spu, changed.slice(index, index + 1)));
+  }
+
+  // Form
+
+  async onBillProviderChanged(provider: { dwid: string; dwname: string }): Promise<void> {
+    runInAction(() => {
+      if (this.fromData) this.fromData = { ...this.fromData, ...provider };
+    });
+    if (!this.providerPriceRuleSvc.isEnabled) return;
+    await this.loadProviderRules();
+    this.changeAll((spu) => this.withSalePrices(spu));
+  }
+
+  @action setSpecialGoods(charges: readonly ChargeItem[]) {
+    this.specialSKUs = charges;
+    const value = charges
+      .map(({ name, value: amount }) => `${name}:${amount}${this.bizParamsStore.getMoneyUnit()}`)
+      .join(',');
+    this.updateFormItemPropsForKey('specialSKUs', { value });
+  }
+
+  /** The charges as the page that edits them takes them. */
+  get chargeLines(): BillLine[] {
+    return toChargeLines(this.specialSKUs, []);
+  }
+
+  updateFormItemPropsForKey = (key: string, fields: BillItemFields) => this.formItems.update(key, fields);
+
+  @action selectFormItemAccountAtIndex(item: BillFormItem, index: number) {
+    const account = this.accountBanksSvc.accountsFor(item.key)[index];
+    if (account) this.formItems.update(item.key, { subTitle: account.name, subTitleValue: account.id });
+  }
+
+  @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
+    const { payItems } = this.formItems;
+    movePayment({ payItems, totalsum: Number(this.totalsum), finpayVerifySum: 0 }, item, options);
+  }
+
+  // Saving
+
+  /** The bill as it is saved, with the checked lines only. */
+  getFormDataParam() {
+    const { fromData } = this;
+    if (!fromData) return undefined;
+    const uniform = { color: i18n.t('2k702gm'), size: i18n.t('3z6re77') };
+    const items = this.formItems.accessaryItems.filter(({ paramValue }) => paramValue);
+    return {
+      ...fromData,
+      ...Object.fromEntries(items.map(({ key, paramValue }) => [key, paramValue])),
+      finPay: this.finPay,
+      totalsum: this.totalsum,
+      totalnum: this.totalnum,
+      needsMark: sumField(this.asynData, 'paramValue'),
+      newVersion: 1,
+      details: [
+        ...fromData.details.flatMap((spu) => savedSpu(spu, uniform) ?? []),
+        ...this.specialSKUs.map(chargeLine),
+      ],
+    };
+  }
+
+  private get finPay(): Record<string, string | number> {
+    const shortName = (key: string) => key.replace(/^finpay_/, '');
+    return Object.fromEntries(
+      this.formItems.payItems.flatMap(({ key, paramValue, subTitleValue }) => {
+        const accountField = accountFieldOf(key);
+        const hasAccount = accountField && subTitleValue && numberOf(paramValue);
+        return [
+          [shortName(key), paramValue],
+          ...(hasAccount ? [[shortName(accountField), subTitleValue]] : []),
+        ];
+      }),
+    );
+  }
+
+  save = () => this.send(scanInStorageApi.save);
+  saveScanOrder = () => this.send(scanInStorageApi.saveScanOrder);
+
+  private async send(request: typeof scanInStorageApi.save): Promise<void> {
+    const jsonparam = this.getFormDataParam();
+    if (!jsonparam) throw new Error(i18n.t('utbolim'));
+    this.hashkey ??= newHashKey(this.userStore.getUserIdentifier());
+    this.handleSaveComplete(await request({ jsonparam, billType: this.billType, hashkey: this.hashkey }));
+    this.hashkey = undefined;
+  }
+
+  /** Reads the response of a save. An empty one is a success. */
+  handleSaveComplete(answer: ScanSaveAnswer | undefined): void {
+    if (answer?.error) throw new Error(answer.error);
+    if (answer?.val === 'error') {
+      const { mapError } = answer;
+      this.changeAll((spu) => ({ ...spu, errTip: mapError?.[spu.providerStyleCode] ?? spu.errTip }));
+      const reasons = mapError && Object.values(mapError).filter((reason) => reason !== 'KWDynamicModel');
+      throw new Error(reasons ? reasons.join(',\n') : `${i18n.t('4G/oAg')}:mapError`);
+    }
+    this.dbSvc.syncDataWithTypes(['dres_style', 'dres_style_detail']).catch(() => {});
+    DeviceEventEmitter.emit(EventTypes.PUCHASEINSUCCESS);
+  }
+}
+
+function chargeLine({ id, name, value, negative }: ChargeItem) {
+  const num = String(negative) === '1' ? -1 : 1;
+  const total = numberUtil.toFixed(numberOf(value) * num, 2).toFixed(2);
+  const figures = { num, price: value, total };
+  return {
+    ...figures,
+    realprice: value,
+    discount: '1',
+    specialFlag: 1,
+    styleId: id,
+    styleName: name,
+    mat_propdres_styleid: id,
+    checked: true,
+    colorSizeDetails: [{ ...figures, checked: true, color: '', size: '' }],
+  };
+}

@@ -1,0 +1,103 @@
+import { useTranslation } from '@client/base/i18n/localization';
+import { numberOf } from '@client/base/math/numberOf';
+import { CheckBox } from '@client/vek-component/controls/CheckBox';
+import { EText } from '@client/vek-component/text/EText';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { Theme } from '@/theme/useTheme';
+import { useStyles } from '@/theme/withPropsStyles';
+import type { ScanSku, ScanSpu } from './ScanSpu';
+import { hasStylePrice, type LinePlace, lineRows } from './spuLines';
+
+interface SkuTableProps {
+  spu: ScanSpu;
+  showsPrices: boolean;
+  onCheck(place: LinePlace): void;
+  onEditOneDetailItem(line: ScanSku, index: number): void;
+  goToSelectColor(place: LinePlace): void;
+  goToSelectSize(place: LinePlace): void;
+  onPressSKU(line: ScanSku): void;
+}
+
+/** The colours and sizes of a style, each to be taken or left. */
+export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  return (
+    <View style={styles.table}>
+      {lineRows(spu).map(({ line, index, ownIndex }) => {
+        const place = { index, ownIndex };
+        const isSplit = ownIndex < 0 && line.colorSizeEdited;
+        const price = hasStylePrice(spu) ? spu.price : line.price;
+        return (
+          <View key={`${index}_${ownIndex}`} style={[styles.row, ownIndex >= 0 && styles.own]}>
+            <Pressable
+              role="checkbox"
+              aria-checked={line.checked}
+              aria-label={`${line.color} ${line.size}`}
+              style={styles.check}
+              onPress={() => props.onCheck(place)}
+            >
+              <CheckBox checked={line.checked} />
+            </Pressable>
+            <Cell disabled={isSplit} onPress={() => props.goToSelectColor(place)}>
+              {line.color}
+            </Cell>
+            <Cell disabled={isSplit} onPress={() => props.goToSelectSize(place)}>
+              {line.size}
+            </Cell>
+            <EText style={styles.num}>{line.num}</EText>
+            {showsPrices && (
+              <Pressable role="button" style={styles.price} onPress={() => props.onPressSKU(line)}>
+                <EText style={styles.link}>{String(numberOf(price))}</EText>
+              </Pressable>
+            )}
+            <View style={styles.edit}>
+              {line.showColorSizeEdit && !spu.normalColorSize && (
+                <Pressable role="button" hitSlop={12} onPress={() => props.onEditOneDetailItem(line, index)}>
+                  <EText style={styles.link}>{t('edit')}</EText>
+                </Pressable>
+              )}
+            </View>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+function Cell({ disabled, onPress, children }: { disabled?: boolean; onPress(): void; children: string }) {
+  const styles = useStyles(getStyles);
+  return (
+    <Pressable role="button" disabled={disabled} style={styles.cell} onPress={onPress}>
+      <EText numberOfLines={2} style={styles.text}>
+        {children || '-'}
+      </EText>
+    </Pressable>
+  );
+}
+
+const getStyles = ({ colors, fonts, space }: Theme) =>
+  StyleSheet.create({
+    table: { paddingHorizontal: space.hSpacingSm },
+    row: {
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      borderTopWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.divideLineColor,
+    },
+    own: { paddingLeft: 16, backgroundColor: colors.primaryGroupBackgroundColor },
+    check: { width: 36, minHeight: 44, justifyContent: 'center' },
+    cell: { flex: 1, minHeight: 44, justifyContent: 'center', paddingRight: 6 },
+    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    num: {
+      width: 48,
+      textAlign: 'right',
+      fontVariant: ['tabular-nums'],
+      fontSize: fonts.sizeBase,
+      color: colors.primaryInfoColor,
+    },
+    price: { width: 64, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
+    link: { fontSize: fonts.sizeBase, fontVariant: ['tabular-nums'], color: colors.navKeyInfoColor },
+    edit: { width: 52, alignItems: 'flex-end' },
+  });

@@ -1,0 +1,43 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { scanInStorageOps } from '@client/contract/scanInStorage';
+import { camera } from '@client/platform/camera/simulator';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { sampleBillCode } from '../../../../local-server/areas/scanInStorage/sampleBillCode';
+
+const { t } = i18n;
+
+test('a partner’s bill is taken over in part, once each refused style has an own number', async () => {
+  const service = await renderPage('PurchaseBillList', undefined);
+  const url = sampleBillCode(service.state);
+  await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
+  const save = async () => {
+    await pressText(t('confirm'));
+    await screen.findByText(new RegExp(t('confirmImport').trim()));
+    await pressText(t('confirm'));
+    await pressText(t('8lf2nke'));
+  };
+  const [first] = await screen.findAllByRole('checkbox', { name: / / });
+  fireEvent.press(first!);
+  await save();
+  // The partner's number belongs to a disabled own style.
+  await screen.findByText('款号HZ104已存在');
+  await pressText(t('confirm'));
+  await screen.findByText('款号HZ104已存在');
+  const numbers = screen.getAllByPlaceholderText(t('mz95n95'));
+  fireEvent.changeText(numbers.find(({ props }) => props.value === '')!, 'OWN104');
+  await save();
+  await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
+  const [refused, saved] = service.callsOf(scanInStorageOps.savePurchase).map(({ params }) => params);
+  expect(saved).toMatchObject({ hashkey: refused!['hashkey'], jsonparam: { newVersion: 1, needsMark: 11 } });
+});
+
+test('without a code the camera opens, and a wrong code is told in words', async () => {
+  await renderPage('ScanInStorage', { type: 'scanInStorage' });
+  await waitFor(() => expect(currentRoute().name).toBe('Scan'));
+  await waitFor(() => expect(camera.running.size).toBe(1));
+  await act(async () => camera.show('https://example.com?sn=1', 'qr'));
+  await screen.findByText(t('xo59phl'));
+});
