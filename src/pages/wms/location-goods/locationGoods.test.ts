@@ -69,12 +69,12 @@ async function open<Store extends LocationGoodsStore>(kind: new (...args: never[
 
 /** The form, then the quantity after typing 4 of 3 pieces, after four scans of them, and after a check of the row. */
 test.each([
-  [OnShellFormStore, undefined, 3, 3],
-  [StockTransferFormStore, undefined, 4, 3],
-  [IStockInventoryFormStore, 4, 4, undefined],
+  ['a put-away', OnShellFormStore, undefined, 3, 3],
+  ['a move', StockTransferFormStore, undefined, 4, 3],
+  ['a count', IStockInventoryFormStore, 4, 4, undefined],
 ])(
-  '%p takes typed, scanned and checked quantities by its own rules',
-  async (kind, typed, scanned, checked) => {
+  '%s takes typed, scanned and checked quantities by its own rules',
+  async (_, kind, typed, scanned, checked) => {
     const byHand = await open<LocationGoodsStore>(kind);
     byHand.changeNum(rowOf(byHand, 0), 4);
     expect(rowOf(byHand, 0).__opNum).toBe(typed);
@@ -203,5 +203,18 @@ test('a count sends checked goods without a quantity as 0, and what the books ha
       { invNum: 3, num: 2 },
       { invNum: 5, num: 0 },
     ],
+  });
+});
+
+test('goods picked from the goods list are counted in pieces, and compared with the books at the save', async () => {
+  const store = container.resolve(IStockInventoryFormStore);
+  store.setInventoryLocat([SHELF]);
+  const { id, styleid, colorid, sizeid } = skuAt(1);
+  const ids = { mat_propdres_styleid: styleid, mat_propdres_colorid: colorid, mat_propdres_sizeid: sizeid };
+  store.addOtherLocGoods([{ ...ids, num: '2', conversionCoefficient: '2' }]);
+  await store.createInvLocatMoveBill(true);
+  expect(service.callsOf(locationCountOps.create).at(-1)!.params['jsonParam']).toMatchObject({
+    checkAll: 1,
+    details: [{ matId: id, invNum: 5, num: 4 }],
   });
 });
