@@ -118,13 +118,14 @@ export const headRow = (set: AccountSet, bill: Bill) => ({
   optime: bill.createdAt,
 });
 
-/** The bills of a warehouse in every state. Pending ones wait for their approval. */
+/** The bills of a warehouse in every state, newest first. Pending ones wait for their approval. */
 export const billsOf = (call: Call, kind: BillKind, invId: Id | undefined): Bill[] => {
   const place = stockShop(call, invId);
   return bookOf(call.set)
     .bills(kind)
     .filter(({ stockShopId }) => stockShopId === place)
-    .filter(isListedFor(call, kind));
+    .filter(isListedFor(call, kind))
+    .reverse();
 };
 
 /** Filters by the first and the last day. */

@@ -3,7 +3,6 @@ import { locationCountOps, TInventoryFlag } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import { approveLater } from '../../book/approvals';
 import { type Bill, type SkuIds, skuKey } from '../../book/Bill';
-import { newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
@@ -107,7 +106,6 @@ export const locationCountAnswers = [
       search: { keyWord: ['vekBillNo', 'locatName', 'remark'], vekBillNo: ['vekBillNo'] },
       filters: periodFilters,
       ignores: ['invId'],
-      order: newestFirst,
     });
   }),
   answer(locationCountOps.detail, ({ id }, call) => {

@@ -1,5 +1,4 @@
 import { locationOps } from '@client/contract/locations';
-import { newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { saveResult } from '../../book/forms/saveBill';
 import { locationMoveKind } from '../../book/kinds/locationMove';
@@ -27,7 +26,6 @@ export const locationMoveAnswers = [
       search: { keyWord: ['billNo', 'offLocatName', 'onLocatName'] },
       filters: periodFilters,
       ignores: ['invId'],
-      order: newestFirst,
     });
   }),
   answer(locationOps.moveBill, ({ id }, call) => {

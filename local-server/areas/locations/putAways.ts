@@ -2,7 +2,6 @@ import { BillState } from '@client/contract/bills';
 import { onShelfOps, TOnShellBillFlag } from '@client/contract/locations';
 import { approveLater } from '../../book/approvals';
 import type { Bill } from '../../book/Bill';
-import { newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { locationIn } from '../../book/effects';
 import { saveResult } from '../../book/forms/saveBill';
@@ -47,7 +46,6 @@ export const putAwayAnswers = [
           return sought.split(',').some((id) => held.includes(id));
         },
       },
-      order: newestFirst,
     });
   }),
   answer(onShelfOps.bill, ({ id }, call) => {

@@ -71,6 +71,13 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     label: { flexShrink: 1 },
     count: { flexGrow: 1, flexShrink: 0 },
     // On a phone, several buttons take a line of their own.
-    actions: { flexShrink: 1, flexDirection: 'row', gap: 12, marginLeft: 'auto' },
+    actions: {
+      flexShrink: 1,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: 'flex-end',
+      gap: 12,
+      marginLeft: 'auto',
+    },
     faded: { opacity: 0.5 },
   });

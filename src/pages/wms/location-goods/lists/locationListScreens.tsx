@@ -88,7 +88,12 @@ export const StockInventoryScreen = withLocalStore(function StockInventory() {
           onPress={() => navigation.navigate('VAVUzo_StockInventoryForm', { viewType: 'view', id })}
         >
           {flag === TInventoryFlag.NotSet && (
-            <Button kind="word" text={t('_location.cancelCount')} onPress={() => cancel(id)} />
+            <Button
+              kind="word"
+              text={t('_location.cancelCount')}
+              style={{ alignSelf: 'flex-end' }}
+              onPress={() => cancel(id)}
+            />
           )}
         </LocationBillRow>
       )}
