@@ -113,6 +113,7 @@ export const accountSets: AccountSetProfile[] = [
       sc_enable_department: '1',
       style_stock_boundary_by_sku: '1',
       wms_pack_flag_anti_duplicate: '1',
+      wms_picking_detail_style_fold: '1',
       wms_picking_simple_row_confirm: '1',
       wms_picking_remain_rebuild: '1',
       wms_reserve_picked_bill: '2',

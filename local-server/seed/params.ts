@@ -51,6 +51,7 @@ export const warehouseParams: Record<string, string> = {
   wms_one_click_return_enabled: '1',
   wms_has_send_scan_verify: '1',
   wms_deliver_verify_step: '1',
+  wms_picking_with_locat_on: '1',
 };
 
 export const industries: [sid: string, name: Wording][] = [
