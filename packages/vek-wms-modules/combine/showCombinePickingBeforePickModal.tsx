@@ -30,12 +30,15 @@ export function showCombinePickingBeforePickModal({
   ...props
 }: CombinePickingProps): void {
   const close = () => sheet.hide();
-  const onSent = (sent: SentGoods, needLogis: boolean) =>
+  const onSent: ViewProps['onSent'] = (sent, needLogis, closeOrder) =>
     afterDeliverPrintOrLogis(sent, {
       needLogis,
       vavUzoStore: container.resolve(VAVUzoStore),
       host: { navigation, onCallClient },
-      onLeave: close,
+      onLeave: async () => {
+        await closeOrder?.();
+        await close();
+      },
     });
   const sheet = slideModal.show(
     <CombinePickingBeforePickModal {...props} onSent={onSent} onClose={close} />,
@@ -46,8 +49,8 @@ export function showCombinePickingBeforePickModal({
 }
 
 interface ViewProps extends Omit<CombinePickingProps, keyof HostPages> {
-  /** Called if the merged goods were sent, too. */
-  onSent(sent: SentGoods, needLogis: boolean): void;
+  /** Called if the merged goods were sent, too. `closeOrder` closes the sheet of the order, if there is one. */
+  onSent(sent: SentGoods, needLogis: boolean, closeOrder?: () => Promise<void>): void;
 }
 
 function CombinePickingBeforePickModal(props: ViewProps & { onClose(): void }) {

@@ -29,13 +29,24 @@ interface CombineSendProps {
 /** Lets the user send the picked goods of several picking bills together. */
 export function showCombineSendModal({ onSuccess, ...props }: CombineSendProps): void {
   const close = () => sheet.hide();
+  const closeAll = async (closeOrder?: () => Promise<void>) => {
+    await closeOrder?.();
+    await close();
+  };
   const sheet = slideModal.show(
-    <CombineSendView {...props} onSuccess={(sent) => onSuccess(sent, close)} onClose={close} />,
+    <CombineSendView
+      {...props}
+      onSuccess={(sent, closeOrder) => onSuccess(sent, () => closeAll(closeOrder))}
+      onClose={close}
+    />,
     { maskClosable: false },
   );
 }
 
-type ViewProps = Omit<CombineSendProps, 'onSuccess'> & { onSuccess(sent: SentGoods): void };
+type ViewProps = Omit<CombineSendProps, 'onSuccess'> & {
+  /** `closeOrder` closes the sheet of the order, if the goods were sent from there. */
+  onSuccess(sent: SentGoods, closeOrder?: () => Promise<void>): void;
+};
 
 function CombineSendView(props: ViewProps & { onClose(): void }) {
   const { invId, shopIds, allowOrderSwitch, timeStart, timeEnd, onSuccess, onClose } = props;
@@ -59,9 +70,9 @@ function CombineSendView(props: ViewProps & { onClose(): void }) {
             showViewPickOrderDetail({
               billId: id,
               remark,
-              onSuccess: (sent) => {
+              onSuccess: (sent, closeOrder) => {
                 reload();
-                onSuccess({ ...sent, dwid: dwId, customerName: dwName });
+                onSuccess({ ...sent, dwid: dwId, customerName: dwName }, closeOrder);
               },
             })
           }

@@ -18,8 +18,8 @@ interface PickOrderDetailProps {
   /** The order. */
   billId: Id;
   remark?: string;
-  /** Called after each delivery. */
-  onSuccess(sent: SentGoods): void;
+  /** Called after each delivery. `close` closes the sheet, which stays open while goods are left. */
+  onSuccess(sent: SentGoods, close: () => Promise<void>): void;
 }
 
 /** Shows the picked goods of an order, and sends those that the user checks with one delivery. */
@@ -34,7 +34,7 @@ const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
   remark,
   onSuccess,
   onClose,
-}: PickOrderDetailProps & { onClose(): void }) {
+}: PickOrderDetailProps & { onClose(): Promise<void> }) {
   const store = useLocalStore<OrderBillsStore>();
   useState(() => Object.assign(store, { billId }));
 
@@ -58,8 +58,8 @@ const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
     const sent = await sendChecked();
     if (sent) announceSent(sent.billType);
     const { ok } = await runWithLoading(() => store.load());
-    if (ok && !store.pickingOrderList.length) onClose();
-    if (sent) onSuccess(sent);
+    if (ok && !store.pickingOrderList.length) void onClose();
+    if (sent) onSuccess(sent, onClose);
   }
 
   return (

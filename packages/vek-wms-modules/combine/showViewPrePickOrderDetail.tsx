@@ -18,8 +18,8 @@ interface PrePickOrderDetailProps {
   order: PickingOrderRow;
   /** Called after each merge. */
   onSuccess(): void;
-  /** Called if the merged goods were sent, too. */
-  onSent(sent: SentGoods, needLogis: boolean): void;
+  /** Called if the merged goods were sent, too. `close` closes the sheet. */
+  onSent(sent: SentGoods, needLogis: boolean, close: () => Promise<void>): void;
 }
 
 /** Shows the goods to pick of an order, and merges the picking bills that the user checks. */
@@ -34,7 +34,7 @@ const ViewPrePickOrderDetail = withLocalStore(function ViewPrePickOrderDetail({
   onSuccess,
   onSent,
   onClose,
-}: PrePickOrderDetailProps & { onClose(): void }) {
+}: PrePickOrderDetailProps & { onClose(): Promise<void> }) {
   const store = useLocalStore<OrderBillsStore>();
   useState(() => Object.assign(store, { billId: order.id, flag: PickingBillFlag.Prepared }));
   const { allowDirectDeliver, btnTextKey, loading, needLogis } = usePrePickMergeParams(order.shopId);
@@ -52,8 +52,8 @@ const ViewPrePickOrderDetail = withLocalStore(function ViewPrePickOrderDetail({
     if (!ok) return;
     onSuccess();
     const reload = await runWithLoading(() => store.load());
-    if (reload.ok && store.pickingOrderList.length < 2) onClose();
-    if (sent) onSent({ ...sent, dwid: dwId, customerName: dwName }, needLogis);
+    if (reload.ok && store.pickingOrderList.length < 2) void onClose();
+    if (sent) onSent({ ...sent, dwid: dwId, customerName: dwName }, needLogis, onClose);
   }
 
   async function confirm() {
