@@ -67,16 +67,16 @@ const bill = {
 };
 
 test.each([
-  [[bill], 'select_at_least_2'],
-  [[bill, { ...bill, flag: PickingBillFlag.Picked }], 'status_not_prepared'],
-  [[bill, { ...bill, bizOwnerId: 8 }], 'diff_customer'],
-  [[bill, { ...bill, shopId: 2 }], 'diff_shop'],
-  [[bill, { ...bill, assignStaffId: 6 }], 'diff_staff'],
-])('bills %o are not merged', (bills, reason) => {
+  ['select_at_least_2', [bill]],
+  ['status_not_prepared', [bill, { ...bill, flag: PickingBillFlag.Picked }]],
+  ['diff_customer', [bill, { ...bill, bizOwnerId: 8 }]],
+  ['diff_shop', [bill, { ...bill, shopId: 2 }]],
+  ['diff_staff', [bill, { ...bill, assignStaffId: 6 }]],
+])('refuses a merge with the reason %s', (reason, bills) => {
   expect(canMerge(bills)).toEqual({ ok: false, msgKey: `pre_pick_merge_${reason}` });
 });
 
-test('equal bills are merged, and one is enough if it is sent at once', async () => {
+test('equal bills are merged, and one is enough if it is sent at once', () => {
   expect(canMerge([bill, { ...bill, bizOwnerId: '7' }])).toEqual({ ok: true });
   expect(canMerge([bill], { allowSingle: true })).toEqual({ ok: true });
 });

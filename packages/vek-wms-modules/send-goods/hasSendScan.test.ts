@@ -25,11 +25,11 @@ const detail = { invalidFlag: 0, verifyFlag: 0 };
 const after = { verifyStep: 'verifyAfterStock', hasPermission: true, detail };
 
 test.each([
-  [{ ...after, verifyStep: 'verifyBeforeStock', hasPermission: false }, 'hasSendScanVerifyBeforeStock'],
-  [{ ...after, hasPermission: false }, 'hasSendScanNoVerifyPermission'],
-  [{ ...after, detail: undefined }, 'hasSendScanBillNotFound'],
-  [{ ...after, detail: { ...detail, invalidFlag: 1 } }, 'hasSendScanBillInvalid'],
-])('%o is refused', (bill, msgKey) => {
+  ['hasSendScanVerifyBeforeStock', { ...after, verifyStep: 'verifyBeforeStock', hasPermission: false }],
+  ['hasSendScanNoVerifyPermission', { ...after, hasPermission: false }],
+  ['hasSendScanBillNotFound', { ...after, detail: undefined }],
+  ['hasSendScanBillInvalid', { ...after, detail: { ...detail, invalidFlag: 1 } }],
+])('refuses a check with the message %s', (msgKey, bill) => {
   expect(checkVerifiable(bill)).toEqual({ ok: false, msgKey });
 });
 
