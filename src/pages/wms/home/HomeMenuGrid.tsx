@@ -24,7 +24,11 @@ export function HomeMenuGrid<Menu extends Tile>({ menus, badgeOf, onPress }: Hom
   const { colors } = useTheme();
   // Re-renders the names after a language change.
   useTranslation();
-  const { width, fontSize } = useCellLayout(menus.map(({ title }) => title));
+  const names = menus.map(({ title }) => title);
+  const usual = useCellLayout(names);
+  const wide = useCellLayout(names, { columns: 3 });
+  // Long words get wider tiles, so that they don't break.
+  const { width, fontSize } = usual.fits ? usual : wide;
   return (
     <View style={styles.grid}>
       {menus.map((menu) => {

@@ -133,10 +133,9 @@ const ShelfCard = observer(function ShelfCard(props: SimpleGoodsShelfViewProps) 
         renderItem={({ item }) => (
           <GoodsItemCellV
             width={width}
-            invnumHidden
             isShowInvnumNegativeIcon
             priceHidden={priceHidden}
-            item={{ ...item, invnumDescTitle: t('inventory'), invnumDesc: item.invnum ?? '' }}
+            item={{ ...item, invnumDescTitle: `${t('inventory')} `, invnumDesc: item.invnum ?? '' }}
             onItemClick={() => store.gotoEdit(item)}
           />
         )}
