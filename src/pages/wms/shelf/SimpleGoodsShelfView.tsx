@@ -133,7 +133,7 @@ const ShelfCard = observer(function ShelfCard(props: SimpleGoodsShelfViewProps) 
         renderItem={({ item }) => (
           <GoodsItemCellV
             width={width}
-            isShowInvnumNegativeIcon
+            isShowInvnumNegativeIcon={Number(item.invnum) < 0}
             priceHidden={priceHidden}
             item={{ ...item, invnumDescTitle: `${t('inventory')} `, invnumDesc: item.invnum ?? '' }}
             onItemClick={() => store.gotoEdit(item)}
