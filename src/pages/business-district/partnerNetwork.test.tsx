@@ -2,6 +2,7 @@ import { Identity, partnerOps } from '@client/contract/partners';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
 import { emptied, groupByColor, matchAdviceItemToList, matchGoodsToList } from './goods/bindList';
 
 const sku = (partnerSkuId: string, partnerSkuColorName: string, own = '') => ({
@@ -59,4 +60,17 @@ test('a partner without an own style can be bound only after one was chosen', as
   await screen.findByText('Choose one of your styles first');
   expect(service.callsOf(partnerOps.suggestedSkus)).toEqual([]);
   expect(service.callsOf(partnerOps.bindGoods)).toEqual([]);
+});
+
+test('letters are refused as a discount, and a purchase without a supplier is not settled', async () => {
+  const skus = [testLine({ sku: '9006_3_4', num: 2, price: 20 })];
+  await renderPage('BizDistrictPurchaseBillForm', { skus });
+  const discount = await screen.findByDisplayValue('1');
+  fireEvent.changeText(discount, 'abc');
+  fireEvent(discount, 'endEditing', { nativeEvent: { text: 'abc' } });
+  fireEvent(discount, 'blur');
+  expect(await screen.findAllByText('¥40')).not.toHaveLength(0);
+  await pressText('Settle');
+  await screen.findByText(/^Supplier .+/);
+  expect(currentRoute().name).toBe('BizDistrictPurchaseBillForm');
 });
