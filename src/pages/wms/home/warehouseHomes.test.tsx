@@ -5,7 +5,8 @@ import { permissionMap } from '@client/contract/permissions';
 import { RoleTree } from '@client/contract/roles';
 import { AppMode } from '@client/contract/values';
 import { soundPlayer } from '@client/platform/sound/simulator';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { AppStore } from '@/core/app/AppStore';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -89,11 +90,21 @@ test('a right that is taken from the post takes its tile away', async () => {
   screen.getByText('Picking tasks');
 });
 
-test('the keeper of the warehouse application reaches the transfers through their shared tile', async () => {
-  await renderPage('HomeTab', undefined, { login: '13800000011' });
-  fireEvent.press(await screen.findByText('Transfers'));
-  fireEvent.press(await screen.findByText('Transfer in'));
-  await act(async () => {});
+test('a user with both applications switches to the warehouse, whose transfers share a tile, and back', async () => {
+  await renderPage('HomeTab', undefined, { login: '13800000014' });
+  await pressText('Shop app');
+  await pressText('Warehouse app');
+  await screen.findByText('Receive and send');
+  expect(screen.queryByRole('tablist')).toBeNull();
+
+  await pressText('Warehouse app');
+  await pressText('Shop app');
+  await screen.findByRole('tab', { name: 'Tasks' });
+
+  await pressText('Shop app');
+  await pressText('Warehouse app');
+  await pressText('Transfers');
+  await pressText('Transfer in');
   expect(currentRoute().name).toBe('TransferInList');
 });
 
