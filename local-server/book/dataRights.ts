@@ -6,6 +6,7 @@ import { postRights, shops } from '../seed/organisation';
 import type { BillKind } from './Bill';
 import { collectionKind } from './kinds/collection';
 import { customerReturnNoticeKind } from './kinds/customerReturnNotice';
+import { customerReturnOrderKind } from './kinds/customerReturnOrder';
 import { incomeExpenseKind } from './kinds/incomeExpense';
 import { locationCountKind } from './kinds/locationCount';
 import { locationMoveKind } from './kinds/locationMove';
@@ -35,6 +36,7 @@ export const restrictedKinds = [
   purchaseOrderKind,
   providerReturnNoticeKind,
   customerReturnNoticeKind,
+  customerReturnOrderKind,
   transferOutKind,
   transferInKind,
   requisitionKind,

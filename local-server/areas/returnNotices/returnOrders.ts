@@ -149,6 +149,7 @@ export const returnOrderAnswers = [
         `This return is more than ${USUAL_DAYS} days old. Receive it anyway?`,
       ]);
     }
+    const wmsLocatId = String(body.wmsLocatId || order.extra['wmsLocatId'] || SALE_BACK_LOCAT_ID);
     const lines = body.details
       .filter(({ num }) => Number(readFigure(num)))
       .map(({ pk, num, price: sent, uniCodes }) => {
@@ -157,12 +158,15 @@ export const returnOrderAnswers = [
           throw new Refusal(['退货单明细已变化，请重新打开', 'This order has changed. Open it again.']);
         const price = readFigure(sent, line.price);
         const priced = { ...line, price, discount: '1', realprice: price };
-        return { ...followingLine(order, priced, negated(readFigure(num))), uniCodes: codesOf(uniCodes) };
+        return {
+          ...followingLine(order, priced, negated(readFigure(num))),
+          uniCodes: codesOf(uniCodes),
+          extra: { ...line.extra, wmsLocatId, wmsLocatName: locationName(set, wmsLocatId) },
+        };
       });
     if (!lines.length) throw new Refusal(['请录入退货数量', 'Enter the quantities that have come back.']);
     const { shopId, partnerId, staffId } = order;
     const stockShopId = getStockPlace(set, String(body.invid || order.stockShopId)).id;
-    const wmsLocatId = String(body.wmsLocatId || order.extra['wmsLocatId'] || SALE_BACK_LOCAT_ID);
     book.post(
       saleKind,
       {
@@ -172,7 +176,7 @@ export const returnOrderAnswers = [
         staffId,
         remark: body.remark ?? order.remark,
         lines,
-        extra: { srcType: RECEIVED_RETURN, wmsLocatId },
+        extra: { srcType: RECEIVED_RETURN },
       },
       authorOf(call),
     );

@@ -66,8 +66,8 @@ function postReturnOrders(trade: SampleTrade) {
       ...(prodate && { prodate }),
       extra: { receiverAddress: partner.addr, wmsLocatId: RETURNS_LOCATION },
     });
-  post(customers[0], linesOf(style, discontinued));
-  post(customers[1], linesOf(other), dayText(dayjs(trade.day).subtract(40, 'day').toDate()));
+  post(customers[2], linesOf(style, discontinued));
+  post(customers[3], linesOf(other), dayText(dayjs(trade.day).subtract(40, 'day').toDate()));
 }
 
 /** A notice of each kind in each state, and one from a chain shop. */

@@ -14,7 +14,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
-import { SCAN_SECONDS, WarehouseCheckStore } from './WarehouseCheckStore';
+import { announceCounted, SCAN_SECONDS, WarehouseCheckStore } from './WarehouseCheckStore';
 
 type LoadedDelivery = Omit<SentBillRecord, 'details'> & LoadedBill;
 
@@ -30,7 +30,11 @@ const sentLine = (line: SentGoods): BillLine => ({
 /** Counts goods that have been sent once more, and compares them with their picking bill. */
 @injectable()
 export class DeliverBillVerifyStore extends WarehouseCheckStore<LoadedDelivery> {
-  readonly counter = new LineCounter(this, { counted: '__checkNum', scanInterval: SCAN_SECONDS });
+  readonly counter = new LineCounter(this, {
+    counted: '__checkNum',
+    scanInterval: SCAN_SECONDS,
+    announce: announceCounted,
+  });
 
   constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {
     super(dao, params, app, scan);

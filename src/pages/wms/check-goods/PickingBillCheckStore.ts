@@ -16,13 +16,12 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
-import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { PickingApi } from '../picking/PickingApi';
-import { SCAN_SECONDS, WarehouseCheckStore } from './WarehouseCheckStore';
+import { announceCounted, SCAN_SECONDS, WarehouseCheckStore } from './WarehouseCheckStore';
 
 type LoadedPicking = Omit<PickingBillRecord, 'details'> & LoadedBill;
 
@@ -45,10 +44,8 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
     planned: 'actualNum',
     scanInterval: SCAN_SECONDS,
     refusesSold: true,
-    announce: (line) => {
-      scanFeedback.added(line);
-      this.showNoticeByChgColorSize(line);
-    },
+    announce: (line) =>
+      announceCounted(line, this.isChangedSku(line) ? scanSound.CHANGE_COLOR_SIZE_FILE : undefined),
   });
   private pickedLines = new Map<unknown, PickingLine>();
 
@@ -93,9 +90,13 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
     return this.pickedLines.get(pk);
   }
 
-  /** Sounds for goods whose colour or size was changed during the picking. */
+  /** Whether another colour or size was picked than the one that was ordered. */
+  private isChangedSku(line: BillLine): boolean {
+    return numberOf(this.loadedLine(line)?.origMatId) > 0;
+  }
+
   showNoticeByChgColorSize(line: BillLine) {
-    if (numberOf(this.loadedLine(line)?.origMatId) > 0) scanSound.playSound(scanSound.CHANGE_COLOR_SIZE_FILE);
+    if (this.isChangedSku(line)) scanSound.playSound(scanSound.CHANGE_COLOR_SIZE_FILE);
   }
 
   /** The lines whose count differs from what was picked. */

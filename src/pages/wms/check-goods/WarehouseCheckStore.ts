@@ -1,4 +1,6 @@
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { scanSound } from '@client/vek-component/scan/scanSound';
 import { BillType } from '@/billing/BillType';
 import { stockProfile } from '@/billing/billProfiles';
 import type { LoadedBill } from '@/billing/billRecord';
@@ -10,9 +12,21 @@ import {
   type BillItemFields,
   getFormItem,
 } from '@/billing/items/billFormItem';
+import type { BillLine } from '@/billing/lines/billLine';
 import { type SumGroups, sumItem } from '@/billing/money/bottomSums';
 
 export const SCAN_SECONDS = 0.5;
+
+/** Tells the user which line a scanned piece was counted onto. */
+export function announceCounted(
+  line: BillLine,
+  sound: Parameters<typeof scanSound.playSound>[0] = scanSound.ADD_MAT_SUCCESS_FILE,
+) {
+  const { mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid } = line;
+  const goods = [mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid].join();
+  toast.show([i18n.t('9CKD/w'), goods, `${i18n.t('wyJBYA')}:${line.__checkNum}`].join('\n'));
+  scanSound.playSound(sound);
+}
 
 /** The base of the forms on which the warehouse counts goods piece by piece, before or after they have left. */
 export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreBillFormStore<Bill> {

@@ -34,6 +34,7 @@ export function useDeliverBillVerify(
   const config = useCounting(store, store.counter, {
     confirmTitle: t('1G4Lbw'),
     confirm: road.confirm,
+    typingDisabled: store.bizParamStore.wmsOnlyScanInput(),
     isReadOnly: store.isVerified,
   });
   return store.isVerified ? { ...config, onScannerCode: refuseScan } : config;

@@ -69,6 +69,7 @@ export function usePickingBillCheck(
     ...useCounting(store, store.counter, {
       confirmTitle: t('1G4Lbw'),
       confirm: road.confirm,
+      typingDisabled: store.bizParamStore.wmsOnlyScanInput(),
       isReadOnly: store.isReadOnly,
       notesOf: (line) => [line.rem, replacedSku(store, line)],
       onTypeCount: (line) => store.showNoticeByChgColorSize(line),

@@ -19,6 +19,7 @@ export function useManualPickingForm(
   const entry = useGoodsEntry(store, {
     routeOfCopiedBill: params.routeOfCopiedBill,
     canEditPrice: store.hasMoneyRight,
+    stockShopKey: 'shopId',
     lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
   });
   const road = useSaveRoad(store, {

@@ -42,10 +42,10 @@ export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
       <EText style={styles.address}>{`${t('NqxaZQ')}${data.receiverAddress ?? ''}`}</EText>
       <InfoRow
         infos={[
-          { title: t('KkFcIw'), value: data.invname },
-          { title: t('dynkwA'), value: data.shopname },
-          { title: t('KDTiig'), value: data.remark },
-          { title: t('lqO7Ag'), value: data.opname },
+          { title: t('KkFcIw'), value: data.invname, width: 'full' },
+          { title: t('dynkwA'), value: data.shopname, width: 'full' },
+          { title: t('KDTiig'), value: data.remark, width: 'full' },
+          { title: t('lqO7Ag'), value: data.opname, width: 'full' },
           { title: t('US/JAg'), value: data.optime, width: 'full' },
         ]}
       />
