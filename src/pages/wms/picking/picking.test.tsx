@@ -1,9 +1,13 @@
+import { container } from '@client/base/container/storeContainer';
 import { pickingBillOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { PickingWaveFlag } from '@client/contract/warehouse';
 import { typeNumber } from '@client/vek-component/number-keys/testKeys';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { UserStore } from '@/core/session/UserStore';
 import type { Bill, BillInput, BillKind } from '../../../../local-server/book/Bill';
 import { bookOf, emptyBookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
@@ -13,6 +17,7 @@ import { pricedLine } from '../../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { partners } from '../../../../local-server/seed/partners';
 import type { TestService } from '../../../../local-server/testing';
+import { PickingApi } from './PickingApi';
 
 const SHOP = '1';
 const by = { operatorId: '101' };
@@ -104,4 +109,24 @@ test('a task is cancelled after a question, and a new picking bill leads back to
       jsonParam: { flags: 1, orderByDesc: false },
     }),
   );
+});
+
+test('the scanned paper of a picking bill opens its task, and the code of no task gets a message', async () => {
+  await renderPage('VAVUzo_PickingTasks', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
+  });
+  await screen.findAllByText('Start picking');
+  await act(async () => tellScan('JHD:999999'));
+  await screen.findByText(/No picking task was found/);
+
+  const { data } = await PickingApi.fetchPickingGoodsList({ jsonParam: { flags: PickingWaveFlag.Pending } });
+  const { id, billIds } = data!.rows[0]!;
+  await act(async () => tellScan(`JHD:${billIds.split(',')[0]}`));
+  await waitFor(() => expect(currentRoute().name).toBe('VAVUzo_PickingNoLoc'));
+  expect(currentRoute().params).toMatchObject({
+    waveId: id,
+    pickingbillIds: billIds,
+    autoStartPicking: true,
+  });
 });
