@@ -8,7 +8,7 @@ const PICKERS = ['101', '106'] as const;
 
 /**
  * In the main shop, picked goods of several orders of two customers, one of whom has two addresses, and orders to
- * pick of one customer that have different pickers.
+ * pick of one customer that have different pickers. Another order of that customer is picked in two parts.
  */
 export function postOrdersToCombine(trade: SampleTrade) {
   const { book, set } = trade;
@@ -26,5 +26,10 @@ export function postOrdersToCombine(trade: SampleTrade) {
     const pickerId = PICKERS[index % PICKERS.length];
     const [picking] = createPickings(book, set, [pickingOf(order)], author, { pickerId });
     if (index < 5) finishPicking(book, picking!, author);
+  }
+  // One order in two picking bills.
+  const { lines, ...picking } = pickingOf(postOrder(trade, second, styles[0]!, shopId));
+  for (const part of [lines.slice(0, 1), lines.slice(1)]) {
+    createPickings(book, set, [{ ...picking, lines: part }], author, { pickerId: PICKERS[0] });
   }
 }

@@ -4,8 +4,11 @@ import { PickingBillFlag } from '@client/contract/warehouse';
 import { withKitSession } from '@client/vek-component/testing/kitTestSession';
 import { CombinePickingByCustomerStore } from './CombinePickingByCustomerStore';
 import { CombineSendByCustomerStore, customersOf } from './CombineSendByCustomerStore';
+import { CombineSendByOrderStore } from './CombineSendByOrderStore';
 import { canMerge } from './canMerge';
 import type { CombineRow } from './combineGroups';
+import { mergeBeforePick } from './mergeBeforePick';
+import { OrderBillsStore } from './OrderBillsStore';
 
 const SHOP = '1';
 const session = withKitSession();
@@ -91,4 +94,26 @@ test('goods to pick of different pickers are refused before a request is sent', 
   store.toggleGroup(index);
   expect(await store.merge(false)).toEqual({ ok: false });
   expect(session.service.callsOf(pickingBillOps.merge)).toEqual([]);
+});
+
+test('the picking bills of one order are offered, and merged into one', async () => {
+  const orders = container.resolve(CombineSendByOrderStore);
+  Object.assign(orders, { invId: SHOP, isBeforePicking: true });
+  await orders.load(1);
+  const order = orders.list[0]!;
+  const store = container.resolve(OrderBillsStore);
+  Object.assign(store, { billId: order.id, flag: PickingBillFlag.Prepared });
+  await store.load();
+  expect(store.checkedBills).toHaveLength(order.billCount);
+  expect(new Set(store.goodsList.map(({ mainId }) => mainId)).size).toBe(order.billCount);
+  const candidates = store.checkedBills.map(({ id, flag, assignStaffId }) => ({
+    pickingBillId: id,
+    flag,
+    assignStaffId,
+    bizOwnerId: order.dwId,
+    shopId: order.shopId,
+  }));
+  expect(await mergeBeforePick(candidates, { allowDirectDeliver: false })).toEqual({ ok: true });
+  await store.load();
+  expect(store.pickingOrderList).toHaveLength(1);
 });
