@@ -1,5 +1,6 @@
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { sameValue } from '@/billing/items/billFormItem';
+import { withoutHiddenSums } from '@/billing/money/bottomSums';
 import { purchaseSession } from '@/pages/purchase-flow/testPurchaseSession';
 import { BizDistrictPurchaseBillFormStore } from './BizDistrictPurchaseBillFormStore';
 
@@ -41,4 +42,14 @@ test('goods in boxes are bought by the piece', async () => {
   await store.setSkus([line({ num: 3, price: 20, conversionCoefficient: 12 })]);
   await store.save();
   expect(lastSave()).toMatchObject({ totalnum: 36, details: [{ num: 36 }] });
+});
+
+test('without the right to purchase prices a verified sum is the only amount', async () => {
+  const { line } = await session.start();
+  const store = await open();
+  store.bizParamStore.updateSensitiveField('purprice', '0');
+  await store.setSkus([line({ num: 10 })]);
+  store.saveVertifyData({ finpay_verifysum: -40, finpay_verifybillids: '7' });
+  const sums = withoutHiddenSums(store.bottomSumItems).flat();
+  expect(sums.map(({ value }) => value)).toEqual([10, 40]);
 });

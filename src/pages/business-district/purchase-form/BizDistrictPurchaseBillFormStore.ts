@@ -17,6 +17,7 @@ import {
   remarkItem,
   staffItem,
 } from '@/billing/items/itemMakers';
+import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
 import { defaultPayKey } from '@/billing/money/payWays';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import { StyleLocations } from '@/billing/purchase/StyleLocations';
@@ -113,6 +114,15 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
       ],
       this.getModel(),
     );
+  }
+
+  /** Intended: a verified sum is shown without the price right, too. */
+  get bottomSumItems(): SumGroups {
+    return orderSums(this, {
+      showMoney: this.bizParamStore.isShowMoney(),
+      moneyRight: this.hasMoneyRight,
+      isPurchase: true,
+    });
   }
 
   get bottomBtnItems(): BottomButton[] {
