@@ -1,9 +1,17 @@
+import english from '@client/base/i18n/packs/en.json';
+import chinese from '@client/base/i18n/packs/zh-Hans.json';
 import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
 import { providerOps } from '@client/contract/providers';
 import { orderNeedOps } from '@client/contract/purchaseOrders';
 import { sampleBillCode } from '../../local-server/areas/scanInStorage/sampleBillCode';
 import { testRequester } from '../../local-server/testRequester';
+import type { Surroundings } from '../browserTest';
 import { ignore, type RouteSamples } from './RouteSample';
+
+const openPartnerBill = ({ client, service }: Surroundings) =>
+  client.navigate({ route: 'ScanInStorage', params: { url: sampleBillCode(service.state) } });
+
+const SALE_PRICES = new RegExp(`^(${english.salesPrice}|${chinese.salesPrice})`);
 
 export const purchaseSamples: RouteSamples = {
   AIPurchaseScreen: {},
@@ -32,9 +40,12 @@ export const purchaseSamples: RouteSamples = {
   PurchaseOrderBySaleOrderList: {},
   PurchasePendingBillList: {},
   ReplenishList: {},
-  ScanInStorage: {
-    open: ({ client, service }) =>
-      client.navigate({ route: 'ScanInStorage', params: { url: sampleBillCode(service.state) } }),
+  ScanInStorage: { open: openPartnerBill },
+  ScanInStorageSalePriceEdit: {
+    async open(surroundings) {
+      await openPartnerBill(surroundings);
+      await surroundings.client.page.getByRole('button', { name: SALE_PRICES }).first().click();
+    },
   },
   SmartReplenishList: {},
   WaitPurchaseForm: {

@@ -100,7 +100,10 @@ export const purchaseRoutes = defineRoutes({
       (page) => page.ScanInStorageScreen,
     ),
   ScanInStorageGoodsEditScreen: notBuilt,
-  ScanInStorageSalePriceEdit: notBuilt,
+  ScanInStorageSalePriceEdit: () =>
+    import('@/pages/purchase-flow/scan-in-storage/goods-edit/ScanInStorageSalePriceEditScreen').then(
+      (page) => page.ScanInStorageSalePriceEditScreen,
+    ),
   SmartReplenishList: () =>
     import('@/pages/replenish/list/ReplenishListScreen').then((page) => page.ReplenishListScreen),
   WaitPurchaseForm: () =>

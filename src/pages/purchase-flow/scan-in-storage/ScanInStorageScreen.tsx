@@ -140,7 +140,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
             openSalePrices={() =>
               navigation.navigate('ScanInStorageSalePriceEdit', {
                 spu,
-                priceTypeItems: store.allPriceTypeItems,
+                priceTypeItems: store.effectivePriceTypeItems,
                 editSpuPriceCompleteHandler: (key, prices) => store.updateSpuSalePrice(key, prices),
               })
             }

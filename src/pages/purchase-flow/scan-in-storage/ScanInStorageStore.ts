@@ -32,6 +32,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { type DataSyncItem, dataSyncItems, syncSpuFields } from './dataSync';
 import { preparePreview } from './preparePreview';
 import type { ScanBill, ScanSku, ScanSpu } from './ScanSpu';
+import { priceFieldOf, priceNameFieldOf } from './salePriceFields';
 import { scanInStorageApi } from './scanInStorageApi';
 import {
   changeSku,
@@ -201,8 +202,8 @@ export class ScanInStorageStore {
       const sid = propKey.replace('stdprice', '');
       const name = items.find((item) => String(item.sid) === sid)?.name ?? '';
       return [
-        [`price${sid}`, props.value],
-        [`priceName${sid}`, name],
+        [priceFieldOf(sid), props.value],
+        [priceNameFieldOf(sid), name],
       ];
     });
     return { ...spu, ...Object.fromEntries(fields) };
@@ -227,18 +228,17 @@ export class ScanInStorageStore {
 
   /** Takes over prices from the page of sale prices. */
   updateSpuSalePrice(key: string, prices: Partial<ScanSpu>) {
-    const given = this.allPriceTypeItems.filter(({ sid }) => prices[`price${Number(sid)}`]);
-    const fields = given.flatMap(({ sid }) => {
-      const fieldsOf = [`price${Number(sid)}`, `priceName${Number(sid)}`] as const;
-      return fieldsOf.map((field) => [field, prices[field]]);
-    });
+    const given = this.allPriceTypeItems.filter(({ sid }) => prices[priceFieldOf(sid)]);
+    const fields = given.flatMap(({ sid }) =>
+      [priceFieldOf(sid), priceNameFieldOf(sid)].map((field) => [field, prices[field]]),
+    );
     this.change(key, (spu) => ({ ...spu, ...Object.fromEntries(fields) }));
   }
 
   /** The first sale price of a style, and whether there are more. */
   salePriceDescOf(spu: ScanSpu): string {
-    const [first, second] = this.allPriceTypeItems.filter(({ sid }) => spu[`price${Number(sid)}`]);
-    return first ? `${first.name}:${spu[`price${Number(first.sid)}`]}${second ? '...' : ''}` : '';
+    const [first, second] = this.allPriceTypeItems.filter(({ sid }) => spu[priceFieldOf(sid)]);
+    return first ? `${first.name}:${spu[priceFieldOf(first.sid)]}${second ? '...' : ''}` : '';
   }
 
   /** Switches between one line and the received ones. Returns the mean that replaces different prices. */
