@@ -129,7 +129,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
       <SkuTable
         spu={spu}
         showsPrices={showsPrices}
-        onCheck={(place) => store.checkedColorSizeForSPUAtIndex(key, place)}
+        onCheckedSKU={(place) => store.checkedColorSizeForSPUAtIndex(key, place)}
         onEditOneDetailItem={props.onEditOneDetailItem}
         goToSelectColor={(place) => props.goToSelect(0, place)}
         goToSelectSize={(place) => props.goToSelect(1, place)}

@@ -62,10 +62,8 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
       isSingleChoose: true,
       callback([picked]) {
         if (!picked) return;
-        const sid = String(picked.sid);
-        const fields =
-          editType === 0 ? { colorId: sid, color: picked.name } : { sizeId: sid, size: picked.name };
-        store.updateSku(key, place, fields);
+        const update = editType === 0 ? store.updateSkuColor : store.updateSkuSize;
+        update.call(store, key, place, String(picked.sid), picked.name);
       },
     });
   }

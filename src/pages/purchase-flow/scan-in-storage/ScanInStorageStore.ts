@@ -31,7 +31,7 @@ import { followersOf, linkagePrices } from '@/core/price-rules/priceRules';
 import { UserStore } from '@/core/session/UserStore';
 import { type DataSyncItem, dataSyncItems, syncSpuFields } from './dataSync';
 import { preparePreview } from './preparePreview';
-import type { ScanBill, ScanSku, ScanSpu } from './ScanSpu';
+import type { ScanBill, ScanSpu } from './ScanSpu';
 import { priceFieldOf, priceNameFieldOf } from './salePriceFields';
 import { scanInStorageApi } from './scanInStorageApi';
 import {
@@ -40,17 +40,23 @@ import {
   commonPrice,
   type LinePlace,
   meanOfDifferingPrices,
+  recalculateSPUTotal,
   type SplitLine,
   savedSpu,
   setLinePrices,
   splitLine,
   toggleLine,
   toggleSpu,
-  withTotals,
 } from './spuLines';
 
 /** The price that the rules of sale prices call the purchase price. */
 const PURCHASE_PRICE = '0';
+
+type BillCode = Record<'epid' | 'billid' | 'sn', string> & { type?: string };
+
+/** Whether the query of a code names a company's bill. */
+const isCodeValid = (query: Partial<BillCode>): query is BillCode =>
+  Boolean(query.epid && query.billid && query.sn);
 
 /** A partner's bill or a photographed ticket, on its way to an own purchase bill or order. */
 @injectable()
@@ -133,8 +139,9 @@ export class ScanInStorageStore {
 
   /** Loads the bill behind a code. A failure leaves the former bill. */
   async loadFormDataFormCode(code: string): Promise<void> {
-    const { epid = '', billid = '', sn = '', type: src = '' } = stringUtil.getDictFormURL(code);
-    if (!epid || !billid || !sn) throw new Error(i18n.t('xo59phl'));
+    const query = stringUtil.getDictFormURL(code);
+    if (!isCodeValid(query)) throw new Error(i18n.t('xo59phl'));
+    const { epid, billid, sn, type: src = '' } = query;
     const { dwid = '' } = await scanInStorageApi.fetchQRCodeParam({ targetepid: epid, src });
     const { data } = await scanInStorageApi.fetchQRCodePurchagePreViewData({
       targetepid: epid,
@@ -167,7 +174,9 @@ export class ScanInStorageStore {
       this.hashkey = undefined;
     });
     await this.loadProviderRules();
-    this.changeAll((spu) => (spu.normalColorSize ? this.withUniformPrice(spu) : this.withSalePrices(spu)));
+    this.changeAll((spu) =>
+      spu.normalColorSize ? this.withUniformPrice(spu) : this.caculateSalePriceWithPurprice(spu),
+    );
   }
 
   private async loadProviderRules(): Promise<void> {
@@ -193,7 +202,7 @@ export class ScanInStorageStore {
   }
 
   /** The prices that follow from the purchase price. Lines with different prices leave them as they are. */
-  private withSalePrices(spu: ScanSpu): ScanSpu {
+  private caculateSalePriceWithPurprice(spu: ScanSpu): ScanSpu {
     const price = commonPrice(spu);
     if (!this.hasPurpriceRule || price === undefined) return spu;
     const items = this.effectivePriceTypeItems;
@@ -210,7 +219,7 @@ export class ScanInStorageStore {
   }
 
   private withPrice = (spu: ScanSpu, price: string | undefined): ScanSpu =>
-    this.withSalePrices(withTotals({ ...spu, price }));
+    this.caculateSalePriceWithPurprice(recalculateSPUTotal({ ...spu, price }));
 
   /** The common price of the lines, or the mean of different ones. */
   private withUniformPrice(spu: ScanSpu): ScanSpu {
@@ -223,7 +232,9 @@ export class ScanInStorageStore {
   }
 
   updateSKUPrcieForSPU(key: string, price: string) {
-    this.change(key, (spu) => this.withSalePrices(setLinePrices({ ...spu, price: undefined }, price)));
+    this.change(key, (spu) =>
+      this.caculateSalePriceWithPurprice(setLinePrices({ ...spu, price: undefined }, price)),
+    );
   }
 
   /** Takes over prices from the page of sale prices. */
@@ -261,8 +272,12 @@ export class ScanInStorageStore {
     this.change(key, toggleSpu);
   }
 
-  updateSku(key: string, place: LinePlace, fields: Partial<ScanSku>) {
-    this.change(key, (spu) => changeSku(spu, place, fields));
+  updateSkuColor(key: string, place: LinePlace, colorId: string, color: string) {
+    this.change(key, (spu) => changeSku(spu, place, { colorId, color }));
+  }
+
+  updateSkuSize(key: string, place: LinePlace, sizeId: string, size: string) {
+    this.change(key, (spu) => changeSku(spu, place, { sizeId, size }));
   }
 
   updateSpuCustomerSizeColor(key: string, index: number, lines: readonly SplitLine[]) {
@@ -270,7 +285,7 @@ export class ScanInStorageStore {
   }
 
   updateSpu(key: string, fields: Partial<ScanSpu>) {
-    this.change(key, (spu) => withTotals({ ...spu, ...fields }));
+    this.change(key, (spu) => recalculateSPUTotal({ ...spu, ...fields }));
   }
 
   @action updateAsynData(index: number, checked: boolean) {
@@ -284,12 +299,14 @@ export class ScanInStorageStore {
   // Form
 
   async onBillProviderChanged(provider: { dwid: string; dwname: string }): Promise<void> {
-    runInAction(() => {
-      if (this.fromData) this.fromData = { ...this.fromData, ...provider };
-    });
+    this.updateFormDataProps(provider);
     if (!this.providerPriceRuleSvc.isEnabled) return;
     await this.loadProviderRules();
-    this.changeAll((spu) => this.withSalePrices(spu));
+    this.changeAll((spu) => this.caculateSalePriceWithPurprice(spu));
+  }
+
+  @action updateFormDataProps(fields: Partial<ScanBill>) {
+    if (this.fromData) this.fromData = { ...this.fromData, ...fields };
   }
 
   @action setSpecialGoods(charges: readonly ChargeItem[]) {

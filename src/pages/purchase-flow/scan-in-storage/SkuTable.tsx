@@ -11,7 +11,7 @@ import { hasStylePrice, type LinePlace, lineRows } from './spuLines';
 interface SkuTableProps {
   spu: ScanSpu;
   showsPrices: boolean;
-  onCheck(place: LinePlace): void;
+  onCheckedSKU(place: LinePlace): void;
   onEditOneDetailItem(line: ScanSku, index: number): void;
   goToSelectColor(place: LinePlace): void;
   goToSelectSize(place: LinePlace): void;
@@ -35,7 +35,7 @@ export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
               aria-checked={line.checked}
               aria-label={`${line.color} ${line.size}`}
               style={styles.check}
-              onPress={() => props.onCheck(place)}
+              onPress={() => props.onCheckedSKU(place)}
             >
               <CheckBox checked={line.checked} />
             </Pressable>

@@ -4,7 +4,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { PreviewBill, PreviewStyle } from '@client/contract/scanInStorage';
 import { type DataSyncItem, syncSpuFields } from './dataSync';
 import type { ScanBill, ScanSpu } from './ScanSpu';
-import { withTotals } from './spuLines';
+import { recalculateSPUTotal } from './spuLines';
 
 interface Preparation {
   /** The decimals of prices. */
@@ -59,7 +59,7 @@ export function preparePreview(
         showColorSizeEdit: true,
       })),
     };
-    return withTotals(syncSpuFields(spu, asynData));
+    return recalculateSPUTotal(syncSpuFields(spu, asynData));
   });
   return { ...bill, details };
 }

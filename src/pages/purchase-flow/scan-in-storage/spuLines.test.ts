@@ -3,12 +3,12 @@ import {
   commonPrice,
   effectiveLines,
   lineRows,
+  recalculateSPUTotal,
   savedSpu,
   setLinePrices,
   splitLine,
   toggleLine,
   toggleSpu,
-  withTotals,
 } from './spuLines';
 
 const sku = (num: string, price: string): ScanSku => ({
@@ -17,7 +17,7 @@ const sku = (num: string, price: string): ScanSku => ({
 });
 
 const spuOf = (lines: ScanSku[], fields: Partial<ScanSpu> = {}) =>
-  withTotals({ key: 'k', normalColorSize: false, ...fields, colorSizeDetails: lines } as ScanSpu);
+  recalculateSPUTotal({ key: 'k', normalColorSize: false, ...fields, colorSizeDetails: lines } as ScanSpu);
 
 const totals = ({ num, total }: ScanSpu) => [num, total];
 const own = (num: string) => ({ colorName: 'blue', colorId: '2', sizeName: 'L', sizeId: '5', num });

@@ -24,14 +24,14 @@ const lineTotal = (price: string | undefined, num: string) =>
   toText(round(times(numberOf(price), numberOf(num)), 2));
 
 /** Quantity and amount of the checked lines, at the style's price if it has one. */
-export function withTotals(spu: ScanSpu): ScanSpu {
+export function recalculateSPUTotal(spu: ScanSpu): ScanSpu {
   const lines = checkedLines(spu);
   const amounts = lines.map(({ num, price }) => lineTotal(hasStylePrice(spu) ? spu.price : price, num));
   return { ...spu, num: toText(sumField(lines, 'num')), total: toText(plus(0, ...amounts)) };
 }
 
 export const withLines = (spu: ScanSpu, colorSizeDetails: ScanSku[]): ScanSpu =>
-  withTotals({ ...spu, colorSizeDetails });
+  recalculateSPUTotal({ ...spu, colorSizeDetails });
 
 /** A line by its place, or one of its own lines. */
 export interface LinePlace {
@@ -172,7 +172,7 @@ export function savedSpu(spu: ScanSpu, uniform: { color: string; size: string })
   const lines = checkedLines(spu);
   if (!lines.length) return undefined;
   if (spu.normalColorSize) {
-    const { num, total } = withTotals(spu);
+    const { num, total } = recalculateSPUTotal(spu);
     const price = hasStylePrice(spu) ? spu.price : lines[0]!.price;
     return { ...fields, colorSizeDetails: [{ ...uniform, colorId: '', sizeId: '', num, price, total }] };
   }
