@@ -4,7 +4,6 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { openLocationScanCamera } from '@/components/stock-selector/locationScan';
 import { showStockSelector } from '@/components/stock-selector/showStockSelector';
 import type { NamedLocation } from './locationRow';
-import { readLocationCode } from './readScannedCode';
 
 interface LocationCellProps {
   title: string;
@@ -14,6 +13,8 @@ interface LocationCellProps {
   /** Goods can also lie at the default location. */
   hasDefaultLocation?: boolean;
   onChange(locations: NamedLocation[]): unknown;
+  /** Takes a code that the row's camera button has read. */
+  onScanCode(code: string): unknown;
 }
 
 /** The row of a form in which a location is chosen from the list or scanned. */
@@ -22,15 +23,10 @@ export function LocationCell({
   disabled,
   hasDefaultLocation = false,
   onChange,
+  onScanCode,
   ...texts
 }: LocationCellProps) {
   const { t } = useTranslation();
-
-  const scan = () =>
-    openLocationScanCamera(async (code) => {
-      const { location } = await readLocationCode(code);
-      if (location) onChange([location]);
-    });
 
   return (
     <FormEditCell
@@ -39,7 +35,13 @@ export function LocationCell({
       disabled={disabled}
       arrowHidden={disabled}
       valueAction={
-        disabled ? undefined : <HeaderIcon name="scan" label={t('picker.scanLocation')} onPress={scan} />
+        disabled ? undefined : (
+          <HeaderIcon
+            name="scan"
+            label={t('picker.scanLocation')}
+            onPress={() => openLocationScanCamera(onScanCode)}
+          />
+        )
       }
       onItemClick={() =>
         showStockSelector({

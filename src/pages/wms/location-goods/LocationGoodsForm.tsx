@@ -1,3 +1,4 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -108,7 +109,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
               placeholder={t('_location.searchGoods')}
               testID="goods-search"
               onChangeText={(text) => store.search(text)}
-              onSubmit={() => store.submitSearch()}
+              onSubmit={() => store.submitSearch().catch(alertHelper.alert)}
             />
           )}
         </View>

@@ -16,6 +16,7 @@ import { hasQuantity } from './LocationGoodsStore';
 import { LocationLink } from './LocationLink';
 import type { LocationRow } from './locationRow';
 import { OnShellFormStore } from './OnShellFormStore';
+import { handleBarCode } from './readScannedCode';
 import { showOnShellLocSelector } from './showOnShellLocSelector';
 
 const MODES = ['singleLoc', 'multiLoc'] as const;
@@ -115,6 +116,7 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
           value={onLocat}
           disabled={isReadOnly}
           onChange={(locations) => store.setOnLocat(locations)}
+          onScanCode={(code) => handleBarCode(store, code, (location) => store.setOnLocat([location]))}
         />
       )}
       {needAudit && !isReadOnly && (

@@ -16,7 +16,9 @@ import { checkForm } from './checkForm';
 import { IStockInventoryFormStore } from './IStockInventoryFormStore';
 import { LocationCell } from './LocationCell';
 import { LocationGoodsForm } from './LocationGoodsForm';
+import { INVENTORY_FLAG_CONFIG } from './lists/billFlags';
 import type { NamedLocation } from './locationRow';
+import { handleBarCode } from './readScannedCode';
 
 async function offerDraft(store: IStockInventoryFormStore) {
   const draft = await store.draft.loadFromStorage();
@@ -32,7 +34,7 @@ const StockInventoryForm = observer(function StockInventoryForm({
 }: ScreenProps<'VAVUzo_StockInventoryForm'>) {
   const { t } = useTranslation();
   const store = useLocalStore<IStockInventoryFormStore>();
-  const { isReadOnly, inventoryLocat } = store;
+  const { isReadOnly, inventoryLocat, flag } = store;
   const { params } = route;
 
   useEffect(() => {
@@ -47,6 +49,9 @@ const StockInventoryForm = observer(function StockInventoryForm({
     store.setInventoryLocat(locations);
     await store.reload();
   }
+
+  /** A scan never replaces the location of a count. */
+  const handleLocation = (location: NamedLocation) => !store.inventoryLocat && setInventoryLocat([location]);
 
   function handleClickAdd() {
     if (!store.inventoryLocat) {
@@ -91,7 +96,7 @@ const StockInventoryForm = observer(function StockInventoryForm({
       store={store}
       title={t('WJ9ZOg')}
       confirmTitle={t('YhqCMQ')}
-      onLocationScanned={(location) => !store.inventoryLocat && setInventoryLocat([location])}
+      onLocationScanned={handleLocation}
       onConfirm={handleClickConfirm}
     >
       <LocationCell
@@ -101,6 +106,7 @@ const StockInventoryForm = observer(function StockInventoryForm({
         disabled={isReadOnly}
         hasDefaultLocation
         onChange={setInventoryLocat}
+        onScanCode={(code) => handleBarCode(store, code, handleLocation)}
       />
       <FormEditCell
         title={t('remark')}
@@ -111,6 +117,9 @@ const StockInventoryForm = observer(function StockInventoryForm({
         arrowHidden
         onInput={(text) => store.setRemark(text)}
       />
+      {flag !== undefined && (
+        <FormEditCell title={t('rknimA')} value={t(INVENTORY_FLAG_CONFIG[flag].name)} disabled arrowHidden />
+      )}
       {!isReadOnly && <Button kind="word" text={t('_location.addGoods')} onPress={handleClickAdd} />}
     </LocationGoodsForm>
   );

@@ -12,6 +12,7 @@ import { LocationGoodsForm } from './LocationGoodsForm';
 import { hasQuantity } from './LocationGoodsStore';
 import { LocationLink } from './LocationLink';
 import type { NamedLocation } from './locationRow';
+import { handleBarCode } from './readScannedCode';
 import { StockTransferFormStore } from './StockTransferFormStore';
 import { showOnShellLocSelector } from './showOnShellLocSelector';
 
@@ -84,6 +85,7 @@ const StockTransferForm = observer(function StockTransferForm({
         disabled={isReadOnly}
         hasDefaultLocation
         onChange={setOffLocat}
+        onScanCode={(code) => handleBarCode(store, code, (location) => setOffLocat([location]))}
       />
       <LocationCell
         title={t('5Aox9Q')}
@@ -92,6 +94,7 @@ const StockTransferForm = observer(function StockTransferForm({
         disabled={isReadOnly}
         hasDefaultLocation
         onChange={(locations) => store.setOnLocat(locations)}
+        onScanCode={(code) => handleBarCode(store, code, (location) => store.setOnLocat([location]))}
       />
     </LocationGoodsForm>
   );
