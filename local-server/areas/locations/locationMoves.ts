@@ -34,7 +34,7 @@ export const locationMoveAnswers = [
     const goodsOf = skuGoods(call);
     const details = bill.lines.map((line) => ({
       ...goodsOf(line),
-      invNum: Number(line.extra['invNum'] ?? 0),
+      invNum: Number(line.num),
       num: Number(line.num),
     }));
     return {

@@ -360,7 +360,7 @@ export abstract class LocationGoodsStore {
     if (!code || this.isReadOnly || !this.goodsLocationId || this.checkHasSameUnicode(code)) return;
     if (await this.scanDataSvc.loadStyleResultByCode(code)) {
       this.setSearchValue('');
-      await this.scanGoods(code);
+      await Promise.all([this.scanGoods(code), this.getGoodsByLoc({ page: 1 })]);
       return;
     }
     await this.getGoodsByLoc({ page: 1 });

@@ -145,6 +145,15 @@ test('a move is saved once, also if its response was lost, and leaves the total 
   ]);
 });
 
+test('a code entered as a search counts one piece, and all goods are listed again', async () => {
+  const store = await open(IStockInventoryFormStore);
+  store.setSearchValue(skuAt(0).barcode);
+  await store.getGoodsByLoc({ page: 1 });
+  expect(store.goodsByLocList).toHaveLength(1);
+  await store.submitSearch();
+  expect([store.totalCount, store.searchValue, store.goodsByLocList.length]).toEqual([1, '', 2]);
+});
+
 test('goods of an earlier search are not shown when the next one fails', async () => {
   const store = await open(StockTransferFormStore);
   store.setSearchValue(skuAt(0).barcode);
