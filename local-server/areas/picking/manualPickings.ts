@@ -1,16 +1,18 @@
 import { permissionMap } from '@client/contract/permissions';
 import type { ManualPicking } from '@client/contract/pickingBills';
 import { PickingBillType } from '@client/contract/warehouse';
-import type { Bill } from '../../book/Bill';
+import { type Bill, type LineInput, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { codesOf, readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { pricedLine } from '../../book/lines';
 import { createPickings } from '../../book/picking/createPickings';
 import { stockShopOf } from '../../book/stockShopOf';
+import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { type Right, requireRight } from '../../core/rights';
+import { sumGroups } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
@@ -24,6 +26,39 @@ const rightsByType: Partial<Record<number, Right>> = {
   [PickingBillType.Other]: addOther,
 };
 
+/**
+ * One line per SKU. A quantity below 0 takes pieces of the same SKU off the bill: nothing can be picked that comes in.
+ */
+function linesToPick(set: AccountSet, items: ManualPicking['items']): LineInput[] {
+  const entered = items
+    // Other charges have no colour.
+    .filter(({ colorId }) => Number(colorId))
+    .map(({ styleId, colorId, sizeId, planNum, uniCodes }) => ({
+      styleId: String(styleId),
+      colorId: String(colorId),
+      sizeId: String(sizeId),
+      num: readFigure(planNum),
+      codes: codesOf(uniCodes),
+    }));
+  return [...sumGroups(entered, { by: skuKey, sum: ['num'] }).values()].flatMap(({ num, rows }) => {
+    const { code, purprice } = set.table(styles).get(rows[0].styleId);
+    if (Number(num) < 0) {
+      throw new Refusal([
+        `${code}的退货数量大于拿货数量，无法拣货`,
+        `${code}: more pieces are returned than taken, so there is nothing to pick.`,
+      ]);
+    }
+    if (!Number(num)) return [];
+    const isTaken = (row: (typeof rows)[0]) => Number(row.num) > 0;
+    const returned = rows.filter((row) => !isTaken(row)).flatMap(({ codes }) => codes);
+    const taken = rows.filter(isTaken).flatMap(({ codes }) => codes);
+    return {
+      ...pricedLine(rows[0], { num, price: purprice, cost: purprice }),
+      uniCodes: taken.filter((one) => !returned.includes(one)),
+    };
+  });
+}
+
 export function postManualPicking(call: Call, body: ManualPicking): Bill {
   const { set, session } = call;
   const billType = Number(body.billType) as PickingBillType;
@@ -36,23 +71,14 @@ export function postManualPicking(call: Call, body: ManualPicking): Bill {
       "A picking list can't be changed. Cancel it and enter a new one.",
     ]);
   }
-  // Other charges have no colour and are not picked.
-  const items = body.items.filter(({ colorId }) => Number(colorId));
-  if (!items.length || items.some(({ planNum }) => Number(readFigure(planNum)) <= 0)) {
-    throw new Refusal(['请录入数量大于0的商品', 'Add goods with quantities above 0.']);
-  }
+  const lines = linesToPick(set, body.items);
+  if (!lines.length) throw new Refusal(['请录入商品', 'Add goods.']);
   const shopId = set
     .table(shops)
     .get(String(body.shopId || body.shopid || set.table(staff).get(session.login.staffId).depid)).id;
   const receiverId = String(body.receiverId ?? '');
   const isTransfer = billType === PickingBillType.Transfer;
   if (isTransfer) set.table(shops).get(receiverId);
-  const lines = items.map(({ styleId, colorId, sizeId, planNum, uniCodes }) => {
-    const { purprice } = set.table(styles).get(String(styleId));
-    const sku = { styleId: String(styleId), colorId: String(colorId), sizeId: String(sizeId) };
-    const line = pricedLine(sku, { num: readFigure(planNum), price: purprice, cost: purprice });
-    return { ...line, uniCodes: codesOf(uniCodes) };
-  });
   const picking = {
     billType,
     shopId,

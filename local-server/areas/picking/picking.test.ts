@@ -202,16 +202,23 @@ test.each([
   [PickingBillType.ReturnFactory, '9001', ServerBillType.purchase],
   [PickingBillType.Other, '', ServerBillType.otherStockOut],
 ])(
-  'goods of a picking bill of type %s that was entered by hand leave the warehouse',
+  'goods of a picking bill of type %s that was entered by hand leave the warehouse, without those returned on it',
   async (billType, receiverId, sentAs) => {
     const { stock } = await stockUp('3');
     const before = stock().map(Number);
-    const item = { styleId: '10001', colorId: '1', sizeId: '3', planNum: 5 };
-    const jsonParam = { billType, receiverId, shopId: WAREHOUSE, items: [item] };
-    const { pickBillIds: id } = (await send(pickingBillOps.createManually, { jsonParam })).data!;
+    const sku = { styleId: '10001', colorId: '1', sizeId: '3' };
+    const taken = { ...sku, planNum: 6, uniCodes: 'A1,A2' };
+    const returned = { ...sku, planNum: -1, uniCodes: 'A2' };
+    const create = (items: (typeof taken)[]) =>
+      send(pickingBillOps.createManually, {
+        jsonParam: { billType, receiverId, shopId: WAREHOUSE, items },
+      });
+    await expect(create([returned])).rejects.toThrow('more pieces are returned than taken');
+    const { pickBillIds: id } = (await create([taken, returned])).data!;
+    expect(book.get(id).lines.length).toBeGreaterThan(1);
     finishPicking(book, book.get(id), by);
     const { val } = (await send(pickingDeliveryOps.confirmBatch, { pickingBillIds: id })).data!;
-    expect(book.get(val).kind.type).toBe(sentAs);
+    expect(book.get(val)).toMatchObject({ kind: { type: sentAs }, lines: [{ uniCodes: ['A1'] }] });
     const sum = (nums: number[]) => nums.reduce((total, num) => total + num, 0);
     expect(sum(stock().map(Number))).toBe(sum(before) - 5);
   },

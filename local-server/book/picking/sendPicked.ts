@@ -44,7 +44,8 @@ function sentLines(picking: Bill): LineInput[] {
       {
         ...first,
         extra,
-        uniCodes: rows.flatMap(sentCodes),
+        // Goods that were planned from several locations name their pieces at each of them.
+        uniCodes: [...new Set(rows.flatMap(sentCodes))],
         locations: rows.map((line) => ({
           locationId: locationIn('wmsLocatId', picking, line),
           num: negated(line.actual),
