@@ -25,14 +25,18 @@ export class ReturnFactoryPickingStore extends ManualPickingStore {
     this.configureAs(returnFactoryPickingKind, 'receiverId');
   }
 
+  /** Right after the start of the app, the form opens before the right to see providers is known. */
+  get basicItems() {
+    const items = super.basicItems;
+    return this.bizParamStore.isSensitiveProvide() ? items : items.filter(({ key }) => key !== 'receiverId');
+  }
+
   protected buildItems(bill?: LoadedBill) {
     const { t } = i18n;
     const { bindInvId: id, bindInvName: name } = this.usertStore;
     const shop = { key: 'shopId', title: t('Wrs5sw'), placeholder: t('89/2kg') };
     return [
-      ...(this.bizParamStore.isSensitiveProvide()
-        ? [providerItem(bill, { key: 'receiverId', isRequired: true })]
-        : []),
+      providerItem(bill, { key: 'receiverId', isRequired: true }),
       choiceItem(bill, { ...shop, groupName: BillFormSectionType.basic }, { id, name }),
       this.ownRemarkItem(bill),
     ];

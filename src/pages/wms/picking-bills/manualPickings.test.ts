@@ -102,10 +102,15 @@ test.each([
   }
 });
 
-test('users who may not see providers return goods without naming one', async () => {
+test('a return names a provider as soon as the user is known to see providers', async () => {
   set = await startLoadedTestSession(service, { mobile: CLERK });
   const store = await open(ReturnFactoryPickingStore);
-  expect([...store.fromItemsMap.keys()]).toEqual(['shopId', 'remark']);
+  const keys = () => store.basicItems.map(({ key }) => key);
+  expect(keys()).toEqual(['shopId', 'remark']);
+  await store.save();
+  expect(lastBody()).not.toHaveProperty('receiverId');
+  store.bizParamStore.updateSensitiveField('styleproviderid', '1');
+  expect(keys()).toEqual(['receiverId', 'shopId', 'remark']);
 });
 
 test('every new return order starts at the location for returned goods, and a chosen one stays', async () => {
