@@ -110,7 +110,7 @@ const HomePageSetting = observer(function HomePageSetting({
         </Suspense>
       </View>
       <FootBar underForm>
-        <Button kind="main" text={t('save')} onPress={save} />
+        <Button kind="main" text={t('save')} disabled={!isHomeLoaded} onPress={save} />
       </FootBar>
     </View>
   );

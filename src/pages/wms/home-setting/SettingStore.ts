@@ -5,7 +5,6 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { HomeMenu } from '../home/HomeMenu';
 import { HomeStore } from '../home/HomeStore';
 import { configText, type HomeConfig } from '../home/homeConfig';
-import { WmsHomeApi } from '../home/WmsHomeApi';
 
 /** The arrangement of the warehouse home while it is edited. */
 @injectable()
@@ -16,7 +15,6 @@ export class SettingStore {
   constructor(
     readonly bizParamsStore: BizParamsStore,
     readonly homeStore: HomeStore,
-    private readonly homeApi: WmsHomeApi,
   ) {
     makeObservable(this);
   }
@@ -51,7 +49,7 @@ export class SettingStore {
       this.loading = true;
     });
     try {
-      await this.homeApi.saveAppHomePageConfig({ jsonParam: { tds } });
+      await this.homeStore.saveHomePageData(tds);
       await this.homeStore.updateHomePageMenus();
     } finally {
       runInAction(() => {
