@@ -31,9 +31,10 @@ const HEAD_COLOR = '#3E4B76';
 const DOCK_COLOR = '#455277';
 const WHITE = '#fff';
 
+/** Without the orders to deliver: they count for the shop that took them, so a warehouse would always show 0. */
 const FIGURES = [
-  ['unDeliverNum', '_statistics.unDeliver'],
   ['unPuredNum', '64nzRA'],
+  ['onRoadNum', 'kfbm84s'],
   ['stockNum', 'inventory'],
 ] as const;
 
