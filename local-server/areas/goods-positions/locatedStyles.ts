@@ -25,33 +25,33 @@ import { sharesId } from '../goods/styleFilters';
 const byStyle = (goods: readonly GoodsAtLocation[]) =>
   sumGroups(goods, { by: ({ styleId }) => styleId, sum: ['num', 'locked'] });
 
-/** The SKUs of a style at their locations, or at the positions to which a shop without warehouse mode binds them. */
-function detailsOf(
-  { set }: Call,
-  shopId: string,
-  goods: readonly GoodsAtLocation[],
-): (LocatedSku & { locationIds: string[] })[] {
+/**
+ * The SKUs of a style at their locations. A shop without warehouse mode binds them to positions, but does not know how
+ * much lies on each: every position of an SKU has a row with all of its stock.
+ */
+function detailsOf({ set }: Call, shopId: string, goods: readonly GoodsAtLocation[]): LocatedSku[] {
   const hasLocations = set.param('wms_mode', shopId) === WMSMode.OPEN;
   const by = (row: GoodsAtLocation) => `${skuKey(row)}${hasLocations ? `_${row.locationId}` : ''}`;
-  return [...sumGroups(goods, { by, sum: ['num', 'locked', 'auditing'] }).values()].map(
+  return [...sumGroups(goods, { by, sum: ['num', 'locked', 'auditing'] }).values()].flatMap(
     ({ rows: [row], num, locked, auditing }) => {
-      const locationIds = hasLocations ? [row.locationId] : positionIdsOf(set, shopId, row);
-      const names = locationIds.map((id) =>
-        hasLocations ? locationName(set, id) : nameOf(set, shippingSpaces, id),
-      );
-      return {
+      const places = hasLocations
+        ? [{ locationId: row.locationId, locationName: locationName(set, row.locationId) }]
+        : positionIdsOf(set, shopId, row).map((id) => ({
+            locationId: id,
+            locationName: nameOf(set, shippingSpaces, id),
+          }));
+      const sku = {
         colorId: row.colorId,
         colorName: nameOf(set, colorEntries, row.colorId),
         sizeId: row.sizeId,
         sizeName: nameOf(set, sizeEntries, row.sizeId),
-        locationIds,
-        locationId: locationIds[0] ?? '',
-        locationName: names[0] ?? '',
-        locationNames: names.join(),
+        locationNames: places.map((place) => place.locationName).join(),
         invNum: num,
         lockNum: locked,
         auditingNum: auditing,
       };
+      const placed = places.length > 0 ? places : [{ locationId: '', locationName: '' }];
+      return placed.map((place) => ({ ...sku, ...place }));
     },
   );
 }
@@ -100,7 +100,7 @@ export function locatedStyles(call: Call, params: object, invId: string) {
       [style.code, style.codepy, style.name].some((held) => containsText(held, text)),
     locationLikeName: (held, text) =>
       details(held).some(({ locationNames }) => containsText(locationNames, text)),
-    locatId: (held, id) => details(held).some(({ locationIds }) => locationIds.includes(id)),
+    locatId: (held, id) => details(held).some(({ locationId }) => locationId === id),
   };
   const { rows, count, sums } = selectRows(heldStyles(call, shopId), params, {
     filters,
@@ -113,7 +113,7 @@ export function locatedStyles(call: Call, params: object, invId: string) {
       styleName: style.name,
       fileId: style.fileid,
       fileidSigned: firstPictureUrl(origin, style.fileid),
-      details: detailsOf(call, shopId, goods).map(({ locationIds: _, ...sku }) => sku),
+      details: detailsOf(call, shopId, goods),
     }),
   );
   return { data: { rows: page, count, sum: sums as LocatedStockSums } };

@@ -1,7 +1,9 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { onShelfOps } from '@client/contract/locations';
 import { waitFor } from '@testing-library/react-native';
+import { showStockSelector } from '@/components/stock-selector/showStockSelector';
 import { moveToShop } from '@/components/switch-shop/moveToShop';
+import { LocatOnApi } from '@/core/api/LocatOnApi';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { sumOf } from '../../../../local-server/core/numbers';
@@ -11,6 +13,8 @@ import { WAREHOUSE } from '../../../../local-server/seed/params';
 import { TestService } from '../../../../local-server/testing';
 import { StorageDistributionStore } from '../storage-distribution/StorageDistributionStore';
 import { SearchGoodsByGoodsStore } from './SearchGoodsByGoodsStore';
+
+jest.mock('@/components/stock-selector/showStockSelector');
 
 let service: TestService;
 let set: AccountSet;
@@ -102,4 +106,18 @@ test('the sheet shows the stock of its style when the record does not load', asy
   expect(sheet.info).toEqual({});
   expect(sheet.rows.length).toBeGreaterThan(0);
   expect(sheet.locationNames).toEqual(style!.showLocations);
+});
+
+test('a style that lies on two positions opens the position picker with both', async () => {
+  await startLoadedTestSession(service, { params: { dres_location_mode: '1' } });
+  const [style] = (await openedSearch()).list;
+  const { styleId } = style!;
+  const skuInfos = ['3', '4'].map((locationId) => ({ locationId, styleId }));
+  await container.resolve(LocatOnApi).locationBatchPutOn({ invId: '1', skuInfos });
+
+  const sheet = container.resolve(StorageDistributionStore);
+  await sheet.initFetch({ styleId });
+  sheet.handleLocationTagClick();
+  // Confirmed positions replace the earlier ones, so a missing one would be lost.
+  expect(jest.mocked(showStockSelector).mock.lastCall?.[0].value).toMatchObject([{ id: '3' }, { id: '4' }]);
 });
