@@ -40,6 +40,10 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
     return this.payItems.length > 0 && this.hasMoneyRight && this.isEdit && !this.isFromPending;
   }
 
+  get canEditPrices(): boolean {
+    return this.hasMoneyRight && this.bizParamStore.isShowMoney();
+  }
+
   get confirmTitle(): string {
     return i18n.t('save');
   }

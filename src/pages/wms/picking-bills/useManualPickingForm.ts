@@ -5,7 +5,6 @@ import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
-import { showsMoney } from '@/billing/widgets/goods/SkuListCell';
 import type { ManualPickingParams } from './ManualPickingParams';
 import type { ManualPickingStore } from './ManualPickingStore';
 
@@ -18,9 +17,9 @@ export function useManualPickingForm(
   const { savedText } = store;
   const entry = useGoodsEntry(store, {
     routeOfCopiedBill: params.routeOfCopiedBill,
-    canEditPrice: store.hasMoneyRight,
+    canEditPrice: store.canEditPrices,
     stockShopKey: 'shopId',
-    lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
+    lineEditor: { discountHidden: true, priceHidden: !store.canEditPrices },
   });
   const road = useSaveRoad(store, {
     // The save itself names what is missing.
