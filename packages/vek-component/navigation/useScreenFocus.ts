@@ -1,7 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { createContext, useCallback, useContext, useSyncExternalStore } from 'react';
 
-/** Whether the page that hosts an independent navigator is focused. Its screens can only be focused if it is. */
+/** Whether the host of an independent navigator, or of a tab body, is focused. What it holds can only be focused if it is. */
 export const HostFocusContext = createContext(true);
 
 /** Whether the enclosing screen is focused. Always true outside a navigator. */
