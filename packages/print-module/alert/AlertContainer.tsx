@@ -15,6 +15,8 @@ export interface AlertButton {
   text?: string;
   /** Runs after the dialog has closed. An input dialog passes its text. */
   onPress?: (input?: string) => unknown;
+  /** Shown with less emphasis than the other buttons. Of two buttons, the first always is. */
+  isSecondary?: boolean;
   textStyle?: StyleProp<TextStyle>;
   buttonContainerStyle?: StyleProp<ViewStyle>;
 }
@@ -81,9 +83,9 @@ export function AlertContainer({
       message={message}
       messageStyle={props.messageStyle}
       stacked={buttons.length > 2}
-      buttons={buttons.map(({ text = '', onPress, textStyle, buttonContainerStyle }, index) => ({
+      buttons={buttons.map(({ text = '', onPress, isSecondary, textStyle, buttonContainerStyle }, index) => ({
         title: text,
-        main: buttons.length !== 2 || index === 1,
+        main: buttons.length === 2 ? index === 1 : !isSecondary,
         textStyle,
         style: buttonContainerStyle,
         testID: `alert__button_${index}`,

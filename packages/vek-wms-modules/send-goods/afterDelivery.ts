@@ -65,7 +65,7 @@ export function afterDeliverPrintOrLogis(sent: SentGoods, options: AfterDelivery
     title: '',
     message: i18n.t('fWncFG'),
     buttons: [
-      { text: i18n.t('cancel') },
+      { text: i18n.t('cancel'), isSecondary: true },
       { text: i18n.t('s15ipmd'), onPress: fillInLogistics },
       { text: i18n.t('WZnfWR'), onPress: print },
     ],
