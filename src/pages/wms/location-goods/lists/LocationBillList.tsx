@@ -39,7 +39,12 @@ export const LocationBillList = observer(function LocationBillList<Row extends {
         saveKey={props.saveKey}
         searchBar={{ placeholder: props.searchPlaceholder ?? t('LukNHA') }}
         openPicker={(_, setValue) =>
-          showStockSelector({ multiSelect: true, isRemoveDisabled: false, onChange: setValue })
+          showStockSelector({
+            multiSelect: true,
+            isRemoveDisabled: false,
+            isShowDefaultLocation: true,
+            onChange: setValue,
+          })
         }
       />
       <RefreshList
