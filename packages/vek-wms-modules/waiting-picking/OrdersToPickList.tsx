@@ -101,10 +101,14 @@ function OrderHead({ order, shopTitle, tags, action }: OrderHeadProps) {
   const { t } = i18n;
   const orderTime = dateUtil.stringFromDate(order.firstOrderTime, dateUtil.shortDayFormatter);
   const infos: InfoItem[] = [
-    ...(order.shopName === order.dwName ? [] : [{ title: shopTitle, value: order.shopName }]),
-    { title: t('lA3kyg'), value: order.sellerName },
+    ...(order.shopName === order.dwName
+      ? []
+      : [{ title: shopTitle, value: order.shopName, numberOfLines: 2 }]),
+    { title: t('lA3kyg'), value: order.sellerName, numberOfLines: 2 },
     { title: t('s3i/pQ'), value: orderTime, width: 'full' },
-    ...(order.remark ? [{ title: t('KDTiig'), value: order.remark, width: 'full' as const }] : []),
+    ...(order.remark
+      ? [{ title: t('KDTiig'), value: order.remark, width: 'full' as const, numberOfLines: 3 }]
+      : []),
   ];
   const payStatus = PAY_STATUS[order.payStatus as keyof typeof PAY_STATUS];
   return (

@@ -121,9 +121,13 @@ export abstract class OrdersToPickStore<
     );
     if (!ok) return undefined;
     if (value) toast.success(i18n.t(success));
-    runInAction(() => this.choice.reset(linesOf(formatPickList<Line, Order>(rows))));
+    runInAction(() => {
+      this.choice.reset(linesOf(formatPickList<Line, Order>(rows)));
+      // What is left of the lines, and the orders that take their place, start unchecked.
+      this.isCheckAll = false;
+    });
     this.onSubmitted();
-    void this.reload();
+    void this.reloadChanged();
     return value;
   }
 

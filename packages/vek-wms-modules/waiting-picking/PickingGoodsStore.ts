@@ -65,7 +65,7 @@ interface NewPickings {
 @injectable()
 export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLine> {
   protected readonly listName = 'waitPicking';
-  params: WaitingPickingParams = {};
+  @observable.ref params: WaitingPickingParams = {};
 
   @observable currentOrderType = PickingOrderType.saleOrder;
   @observable auditTab: AuditTab = 0;
@@ -95,10 +95,10 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
 
   /** Call before the first load. */
   open(params: WaitingPickingParams) {
-    this.params = params;
     this.defaultFold = Boolean(params.defaultFold);
     const { billNo, prodate, isSaleSeparate } = params;
     runInAction(() => {
+      this.params = params;
       if (isSaleSeparate) this.currentOrderType = PickingOrderType.owedGoods;
       if (billNo) this.searchKey = billNo;
       if (prodate) this.date = { start: prodate, end: new Date() };

@@ -234,7 +234,12 @@ const StartPickingButton = observer(function StartPickingButton(props: {
   }
 
   return (
-    <ThrottleButton aria-label={i18n.t('gNBhng')} style={styles.start} onPress={start}>
+    <ThrottleButton
+      aria-label={i18n.t('gNBhng')}
+      disabled={!store.listRefreshReady}
+      style={styles.start}
+      onPress={start}
+    >
       <IconFont name="kaishijianhuo" size={20} color={colors.primaryThemeColor} />
     </ThrottleButton>
   );

@@ -120,3 +120,14 @@ test('chosen locations hold until a picking bill was created from them', async (
   expect(lastFilter()).not.toHaveProperty('specifiedLocatIds');
   expect(store.choice.chosen).toEqual([]);
 });
+
+test('what is left after the creation of picking bills for all orders starts unchecked', async () => {
+  const store = await openStore();
+  store.checkAll();
+  const line = store.list[0]!.items.find(({ planNum }) => planNum > 1)!;
+  store.choice.type([line], '1');
+  expect(await store.createPickingOrder({ list: store.list })).toHaveProperty('pickBillIds');
+  await isIdle(store);
+  expect(store.list[0]?.items).toMatchObject([{ orderDetId: line.orderDetId, planNum: line.planNum - 1 }]);
+  expect(store.choice.chosen).toEqual([]);
+});

@@ -74,6 +74,7 @@ test('after a lost response the same order is not picked twice', async () => {
   });
   const id = lineId(order!);
   await screen.findByTestId(id);
+  await screen.findByText('Picker');
   typeNumber(id, '99');
   await quantity(id, 6);
   typeNumber(id, '3');
