@@ -239,7 +239,16 @@ export const locationOps = {
     ServerResult<{ rows?: string[]; sum?: number }>
   >('qv-vek-wms-findLocatAreaCodes'),
   list: byApiKey<
-    Paged<{ showInvNum?: 1; name?: string; areaCode?: string; locatId?: Id; delFlag?: Id; invId?: Id }>,
+    Paged<{
+      showInvNum?: 1;
+      name?: string;
+      areaCode?: string;
+      locatId?: Id;
+      delFlag?: Id;
+      invId?: Id;
+      /** 1: in the order of the way through the warehouse. */
+      orderByOrderId?: 1;
+    }>,
     Rows<StorageLocation>
   >('qv-vek-wms-findLocats'),
   /** The locations that styles, colours or SKUs are bound to outside warehouse mode. */

@@ -125,7 +125,8 @@ export const locationRecordAnswers = [
       search: { name: ['name'] },
       fields: { locatId: 'id' },
       filters: { areaCode: (location, code) => areaOf(location) === code },
-      ignores: ['showInvNum', 'invId'],
+      // The locations are always in the order of the way through the warehouse.
+      ignores: ['showInvNum', 'invId', 'orderByOrderId'],
     }),
   ),
   // The shelf that holds most of the style.

@@ -176,8 +176,11 @@ test('locations are created in a row, disabled, and then take no goods', async (
   const [first = ''] = data!.locatIds.split(',');
   await send(locationOps.disable, { locatIds: first });
   await expect(putAway(1, { locatId: first })).rejects.toThrow('in use');
-  const list = { jsonParam: { invId: WAREHOUSE, areaCode: 'C', showInvNum: 1 as const, delFlag: 0 } };
-  const { rows } = (await send(locationOps.list, list)).data!;
+  const { rows } = (
+    await send(locationOps.list, {
+      jsonParam: { invId: WAREHOUSE, areaCode: 'C', showInvNum: 1, delFlag: 0, orderByOrderId: 1 },
+    })
+  ).data!;
   expect(rows!.map(({ name, invNum }) => [name, invNum])).toEqual([
     ['C-02', 0],
     ['C-03', 0],
