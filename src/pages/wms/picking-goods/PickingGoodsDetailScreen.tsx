@@ -41,6 +41,7 @@ import { useCameraScan } from './useCameraScan';
 import { usePickingSteps } from './usePickingSteps';
 
 const SLOW_MS = 5000;
+const RETRY_MS = 100;
 
 function showChangedSku({
   fileid,
@@ -56,7 +57,6 @@ function showChangedSku({
     changeSkus: { skuInfo: { fileid, code: styleCode, name: styleName }, dataList: [change] },
   });
 }
-const RETRY_MS = 100;
 
 /** Picks a task location by location. */
 const PickingGoodsDetail = observer(function PickingGoodsDetail({
@@ -73,10 +73,11 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   store.routeParams = params;
 
   const steps = usePickingSteps(() => {
-    const { stage, totals, info } = store;
+    const { stage, isReserved, totals, info } = store;
     const sendState = info ? SEND_FLAG_CONFIG[info.sendFlag].name : '';
     return {
       stage,
+      isReserved,
       totals,
       waveId,
       billType: info?.billType,
@@ -133,7 +134,9 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   /** The service may have recorded the rows although its response was lost. */
   async function resync() {
     await store.loadDetail().catch(() => {});
-    if (store.stage !== 'picking') await steps.showStage();
+    if (store.stage === 'picking') return;
+    camera.close();
+    await steps.showStage();
   }
 
   async function onCode(code: string) {
@@ -142,11 +145,11 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       return scrollTo(store.findPickingBill(parsed.info.pickingOrderId ?? ''));
     }
     if (!store.isPicker) return refuseScan(t('_picking.notPicker', { name: info?.assignStaffName ?? '' }));
-    if (stage !== 'picking') return refuseScan(t('scanCovered'));
+    if (store.stage !== 'picking') return refuseScan(t('scanCovered'));
     const row = await store.handleScanCode(code);
     if (!row) return;
     scrollTo(row);
-    if (row.__pickedNum === row.planNum) await confirm([row]);
+    if (isOpenRow(row) && row.__pickedNum === row.planNum) await confirm([row]);
   }
 
   async function confirmRow(row: PickingRow) {
@@ -275,7 +278,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
 
   const canPickAll = stage === 'picking' && store.isPicker && !bizParamsStore.wmsOnlyScanInput();
   const isPending = stage === 'pending';
-  const isOver = stage === 'picked' || stage === 'reserved' || stage === 'sent';
+  const isOver = stage === 'picked' || stage === 'sent';
   return (
     <HeaderPage
       titleItem={t('_picking.title')}

@@ -45,9 +45,10 @@ const PickingNoLoc = observer(function PickingNoLoc({
   store.routeParams = params;
 
   const steps = usePickingSteps(() => {
-    const { stage, totals, info, bizParamsStore } = store;
+    const { stage, isReserved, totals, info, bizParamsStore } = store;
     return {
       stage,
+      isReserved,
       totals,
       waveId: info?.waveId ?? waveId,
       billType: info?.billType,

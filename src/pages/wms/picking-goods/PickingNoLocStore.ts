@@ -100,10 +100,12 @@ export class PickingNoLocStore {
   }
 
   @computed get stage(): PickingStage | undefined {
-    const { info } = this;
-    if (!info) return undefined;
-    if (info.reserveFlag === ReserveFlagEnum.Reserved) return 'reserved';
-    return STAGES[info.flag] ?? 'cancelled';
+    return this.info && (STAGES[this.info.flag] ?? 'cancelled');
+  }
+
+  /** Whether the picked goods are kept for their order. */
+  get isReserved(): boolean {
+    return this.info?.reserveFlag === ReserveFlagEnum.Reserved;
   }
 
   /** Whether rows are confirmed one by one. */

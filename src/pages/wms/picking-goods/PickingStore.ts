@@ -113,13 +113,17 @@ export class PickingStore {
   }
 
   @computed get stage(): PickingStage | undefined {
-    const { info, rows } = this;
+    const { info } = this;
     if (!info) return undefined;
-    if (rows.some(({ reserveFlag }) => reserveFlag === ReserveFlagEnum.Reserved)) return 'reserved';
     if (info.flag === Pending) return 'pending';
     if (info.flag === Picking) return 'picking';
     if (info.flag === Completed) return info.sendFlag === SendFlag.Unshipped ? 'picked' : 'sent';
     return 'cancelled';
+  }
+
+  /** Whether picked goods are kept for their order. Others may still have to be picked. */
+  get isReserved(): boolean {
+    return this.rows.some(({ reserveFlag }) => reserveFlag === ReserveFlagEnum.Reserved);
   }
 
   get infos() {

@@ -2,7 +2,9 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { PickingBillFlag } from '@client/contract/warehouse';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { bookOf } from '../../../../local-server/book/bookOf';
 import { skus } from '../../../../local-server/seed/goods';
 import { samplePickingTask } from '../../../../local-server/seed/samplePickingTask';
 import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
@@ -34,7 +36,7 @@ async function openTask(params?: Record<string, string>) {
     .table(skus)
     .all()
     .find((one) => one.styleid === styleid && one.colorid === colorid && one.sizeid === sizeid)!;
-  return { store, sku };
+  return { store, sku, set };
 }
 
 const countsOf = (store: PickingStore) => store.rows.map(({ __pickedNum = 0 }) => __pickedNum);
@@ -72,6 +74,15 @@ test('a task ends only when all of its rows are recorded', async () => {
   respond();
   expect(await slow).toBe(true);
   expect(store.stage).toBe('picked');
+});
+
+test('the rest of a task can be picked while some of its goods are reserved', async () => {
+  const { store, set } = await openTask();
+  const { pickingBillId } = store.rows.at(-1)!;
+  const marks = { picking: PickingBillFlag.Picked, isReserved: true };
+  bookOf(set).mark(String(pickingBillId), marks);
+  await store.loadDetail();
+  expect(store).toMatchObject({ stage: 'picking', isReserved: true });
 });
 
 test('a failed confirmation of a row reads the bill again and keeps what was counted', async () => {

@@ -33,6 +33,7 @@ interface Remainder {
 /** What the steps before and after picking need of their page. */
 interface PickingPage {
   readonly stage: PickingStage | undefined;
+  readonly isReserved: boolean;
   readonly totals: PickingTotals;
   readonly waveId: Id;
   readonly billType: PickingBillType | undefined;
@@ -217,10 +218,10 @@ export function usePickingSteps(readPage: () => PickingPage) {
 
   /** Asks what the state of the goods calls for: starting, sending, or opening the deliveries. */
   const showStage = useLatestCallback(async () => {
-    const { stage, isAutoStart, sentQuestion } = readPage();
+    const { stage, isReserved, isAutoStart, sentQuestion } = readPage();
     const ask = (question: string, confirmTitle: string) =>
       askToConfirm(question, { confirmTitle, cancleTitle: t('lJhWsw') });
-    if (stage === 'reserved') {
+    if (isReserved) {
       if (await ask(t('B6Jgnw'), t('AZhztA'))) openSendGoods('pending');
     } else if (stage === 'pending') {
       if (isAutoStart || (await ask(t('fVjZgA'), t('gNBhng')))) await start();
