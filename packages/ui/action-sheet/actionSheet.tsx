@@ -19,8 +19,15 @@ type SafeAreaContainer = ComponentType<PropsWithChildren<{ style?: StyleProp<Vie
 let Container: SafeAreaContainer = View;
 
 export const actionSheet = {
-  /** Calls `onSelect` with the chosen index. It is not called if the sheet is closed in another way. */
-  showActionSheetWithOptions(options: ActionSheetOptions, onSelect: (index: number) => void): void {
+  /**
+   * Calls `onSelect` with the chosen index. It is not called if the sheet is closed in another way. `onHidden` is called
+   * in both cases, once the sheet is gone.
+   */
+  showActionSheetWithOptions(
+    options: ActionSheetOptions,
+    onSelect: (index: number) => void,
+    onHidden?: () => void,
+  ): void {
     const sheet = slideModal.show(
       <ActionSheetView
         {...options}
@@ -30,7 +37,7 @@ export const actionSheet = {
           onSelect(index);
         }}
       />,
-      { isSwipeable: true, containerStyle: sheetColumn },
+      { isSwipeable: true, containerStyle: sheetColumn, onModalDidHidden: onHidden },
     );
   },
 

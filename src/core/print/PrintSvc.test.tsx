@@ -11,7 +11,7 @@ import {
 } from '@client/contract/printing';
 import { PrintType } from '@client/contract/printTypes';
 import { eventually, paperOf, printers } from '@client/print-module/testing/printBench';
-import { screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { UserStore } from '@/core/session/UserStore';
 import { FAILING_PRINTER } from '../../../local-server/areas/printing/cloudPrints';
@@ -117,6 +117,16 @@ describe('choosing printers', () => {
         ['productCode', 'morlundPro_android'],
       ],
     ]);
+  });
+
+  test('the caller learns that the list of printers was closed without a choice', async () => {
+    const set = await startPrinting([cloudConfig('A'), cloudConfig('B')]);
+    const request = { ...saleRequest(set), onUnprinted: jest.fn() };
+    await printSvc().printBillReal(request);
+    await screen.findByText('Print all');
+    act(() => void layers.closeTopPanel());
+    await waitFor(() => expect(request.onUnprinted).toHaveBeenCalledTimes(1));
+    expect(request.callback).not.toHaveBeenCalled();
   });
 
   test('the panel checks the remembered printers, and stays open after an empty choice or a failed fetch', async () => {

@@ -110,19 +110,22 @@ export function showPrinterSheet(
     ]
       .filter(Boolean)
       .join(' · ');
+  const cancelIndex = offered.length + 1;
   let isAnswered = false;
+  const answer = (index: number) => {
+    // The sheet still takes taps while it slides out.
+    if (isAnswered) return;
+    isAnswered = true;
+    if (index === cancelIndex) onCancel?.();
+    else onChoose(index === offered.length ? offered : offered.slice(index, index + 1));
+  };
   actionSheet.showActionSheetWithOptions(
     {
       title: i18n.t('fh6g1ik'),
       options: [...offered.map(entryOf), i18n.t('oneClickReturn.batchPrint')],
       cancelText: i18n.t('cancel'),
     },
-    (index) => {
-      // The sheet still takes taps while it slides out.
-      if (isAnswered) return;
-      isAnswered = true;
-      if (index > offered.length) onCancel?.();
-      else onChoose(index === offered.length ? offered : offered.slice(index, index + 1));
-    },
+    answer,
+    () => answer(cancelIndex),
   );
 }

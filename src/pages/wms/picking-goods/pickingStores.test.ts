@@ -79,8 +79,7 @@ test('a task ends only when all of its rows are recorded', async () => {
 test('the rest of a task can be picked while some of its goods are reserved', async () => {
   const { store, set } = await openTask();
   const { pickingBillId } = store.rows.at(-1)!;
-  const marks = { picking: PickingBillFlag.Picked, isReserved: true };
-  bookOf(set).mark(String(pickingBillId), marks);
+  bookOf(set).mark(String(pickingBillId), { picking: PickingBillFlag.Picked, isReserved: true });
   await store.loadDetail();
   expect(store).toMatchObject({ stage: 'picking', isReserved: true });
 });

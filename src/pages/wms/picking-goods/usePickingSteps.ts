@@ -70,17 +70,19 @@ export function usePickingSteps(readPage: () => PickingPage) {
   const dialog = useRef<LayerHandle>(undefined);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasRemainder = useRef(false);
+  const isLeft = useRef(false);
 
   const canLinkTag = () => permissions.hasPermission(permissionMap.warehouse.findPackage.id);
   const closeDialog = () => void dialog.current?.hide();
 
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    isLeft.current = false;
+    return () => {
+      isLeft.current = true;
       clearTimeout(timer.current);
       void dialog.current?.hide();
-    },
-    [],
-  );
+    };
+  }, []);
 
   function openSendGoods(tab: 'pending' | 'shipped') {
     navigation.replace('VAVUzo_SendGoods', { tab, pickingBillNos: readPage().billNos });
@@ -92,6 +94,8 @@ export function usePickingSteps(readPage: () => PickingPage) {
   }
 
   async function askToLinkTag() {
+    // The user may have left the page during the print.
+    if (isLeft.current) return;
     const options = { confirmTitle: t('confirm'), cancleTitle: t('cancel') };
     if (canLinkTag() && (await askToConfirm(t('yQILHA'), options))) linkTag();
     else navigation.goBack();
@@ -111,7 +115,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
 
   /** Leaves the user the time to read the message before. */
   function soon(step: () => void) {
-    timer.current = setTimeout(step, MESSAGE_MS);
+    if (!isLeft.current) timer.current = setTimeout(step, MESSAGE_MS);
   }
 
   async function start() {
