@@ -50,10 +50,10 @@ function MergedBillsView({ pickingOrder, onSuccess, onClose }: MergedBillProps &
               <InfoRow
                 style={styles.bill}
                 infos={[
-                  { title: i18n.t('PWVeqA'), value: bill.billNo },
+                  { title: i18n.t('PWVeqA'), value: bill.billNo, width: 'full' },
                   { title: i18n.t('wyJBYA'), value: bill.totalActualNum },
                   { title: i18n.t('3W2rDw'), value: bill.assignStaffName },
-                  { title: i18n.t('remark'), value: bill.remark },
+                  ...(bill.remark ? [{ title: i18n.t('remark'), value: bill.remark, width: 'full' }] : []),
                 ]}
               />
               <DividerLineH />
