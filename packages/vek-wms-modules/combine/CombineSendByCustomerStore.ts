@@ -54,9 +54,12 @@ export class CombineSendByCustomerStore extends CombineByCustomerStore {
     );
     const pickingBillId = merge.value?.data?.val;
     const billId = pickingBillId && (await sendTogether(pickingBillId));
-    if (merge.ok) void this.reload();
+    if (merge.ok) {
+      void this.reload();
+      // Also after a failed delivery, since the merged bills have replaced the others.
+      announceSent(PickingBillType.Order);
+    }
     if (!billId) return undefined;
-    announceSent(PickingBillType.Order);
     return { pickingBillId, billId, billType: PickingBillType.Order, ...customersOf(groups) };
   }
 }

@@ -4,10 +4,13 @@ import { LazyShowView } from '@client/vek-component/list/LazyShowView';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { type ReactElement, type ReactNode, useState } from 'react';
 
+/** Call `onChanged` when picking bills were combined, so that the other tab loads them again. */
+type TabBody = (onChanged: () => void) => ReactElement;
+
 interface CombineSheetProps {
   title: string;
-  byOrder: ReactElement;
-  byCustomer: ReactElement;
+  byOrder: TabBody;
+  byCustomer: TabBody;
   /** Above the tabs' content. */
   children?: ReactNode;
   onClose(): void;
@@ -16,6 +19,10 @@ interface CombineSheetProps {
 /** A sheet with two ways to choose picking bills: by order and by customer. */
 export function CombineSheet({ title, byOrder, byCustomer, children, onClose }: CombineSheetProps) {
   const [index, setIndex] = useState(0);
+  // A tab whose key has changed is mounted, and thereby loaded, again.
+  const [rounds, setRounds] = useState([0, 0]);
+  const reloadOthers = (changed: number) =>
+    setRounds((old) => old.map((round, tab) => (tab === changed ? round : round + 1)));
   return (
     <TallSheet title={title} onClose={onClose}>
       <TabsView
@@ -29,10 +36,10 @@ export function CombineSheet({ title, byOrder, byCustomer, children, onClose }: 
       {children}
       <LazyShowView
         currentIndex={index}
-        components={[
-          { key: 'byOrder', getComponent: () => byOrder },
-          { key: 'byCustomer', getComponent: () => byCustomer },
-        ]}
+        components={[byOrder, byCustomer].map((body, tab) => ({
+          key: `${tab}_${rounds[tab]}`,
+          getComponent: () => body(() => reloadOthers(tab)),
+        }))}
       />
     </TallSheet>
   );

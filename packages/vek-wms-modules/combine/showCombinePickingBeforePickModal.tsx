@@ -59,7 +59,7 @@ function CombinePickingBeforePickModal(props: ViewProps & { onClose(): void }) {
     <CombineSheet
       title={i18n.t('_sendGoods.mergeBeforePick')}
       onClose={onClose}
-      byOrder={
+      byOrder={(onChanged) => (
         <CombineByOrderView
           isBeforePicking
           invId={invId}
@@ -70,13 +70,23 @@ function CombinePickingBeforePickModal(props: ViewProps & { onClose(): void }) {
               onSent,
               onSuccess: () => {
                 reload();
+                onChanged();
                 onSuccess();
               },
             })
           }
         />
-      }
-      byCustomer={<CombinePickingByCustomer invId={invId} onSuccess={onSuccess} onSent={onSent} />}
+      )}
+      byCustomer={(onChanged) => (
+        <CombinePickingByCustomer
+          invId={invId}
+          onSuccess={() => {
+            onChanged();
+            onSuccess();
+          }}
+          onSent={onSent}
+        />
+      )}
     />
   );
 }

@@ -61,7 +61,7 @@ function CombineSendView(props: ViewProps & { onClose(): void }) {
     <CombineSheet
       title={i18n.t('_sendGoods.combine')}
       onClose={onClose}
-      byOrder={
+      byOrder={(onChanged) => (
         <CombineByOrderView
           key={orderType}
           {...scope}
@@ -72,13 +72,23 @@ function CombineSendView(props: ViewProps & { onClose(): void }) {
               remark,
               onSuccess: (sent, closeOrder) => {
                 reload();
+                onChanged();
                 onSuccess({ ...sent, dwid: dwId, customerName: dwName }, closeOrder);
               },
             })
           }
         />
-      }
-      byCustomer={<CombineSendByCustomer key={orderType} {...scope} onSuccess={onSuccess} />}
+      )}
+      byCustomer={(onChanged) => (
+        <CombineSendByCustomer
+          key={orderType}
+          {...scope}
+          onSuccess={(sent) => {
+            onChanged();
+            onSuccess(sent);
+          }}
+        />
+      )}
     >
       {allowOrderSwitch && (
         <Radio

@@ -56,7 +56,8 @@ const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
     if (!store.checkedBills.length) return toast.show(i18n.t('kZ3HYQ'));
     if (!(await askToConfirm(i18n.t('2oO9UQ')))) return;
     const sent = await sendChecked();
-    if (sent) announceSent(sent.billType);
+    // Also after a failed delivery, since the bills may have been merged.
+    announceSent(PickingBillType.Order);
     const { ok } = await runWithLoading(() => store.load());
     if (ok && !store.pickingOrderList.length) void onClose();
     if (sent) onSuccess(sent, onClose);
