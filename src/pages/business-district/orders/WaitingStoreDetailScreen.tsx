@@ -68,7 +68,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
       {
         key: 'styleId',
         title: t('goods'),
-        width: 150,
+        width: 118,
         align: 'left',
         render: ({ item: { style } }) => (
           <StyleCell style={style}>
@@ -80,18 +80,26 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
           </StyleCell>
         ),
       },
-      { key: 'colorName', title: t('color'), width: 62, align: 'left' },
-      { key: 'sizeName', title: t('size'), width: 50, align: 'left' },
-      { key: 'num', title: t('num'), width: 50, align: 'right' },
+      {
+        key: 'colorName',
+        title: `${t('color')} ${t('size')}`,
+        width: 80,
+        align: 'left',
+        render: ({ item }) => `${item.colorName} ${item.sizeName}`,
+      },
+      { key: 'num', title: t('quantityShort'), width: 44, align: 'right' },
+      ...(listType === ListType.WAITING_DELIVERY
+        ? [{ key: 'unDeliverNum', title: t('toBeDelivered'), width: 70, align: 'right' } as const]
+        : []),
       {
         key: 'total',
         title: t('money'),
-        width: 70,
+        width: 66,
         align: 'right',
         render: ({ item }) => visibleAmount(params, 'cost', item.total),
       },
     ];
-  }, [detail, isWaiting, load, navigation, params, styles, t]);
+  }, [detail, isWaiting, listType, load, navigation, params, styles, t]);
 
   async function stockIn() {
     if (!(await askToConfirm(t('_network.stockInQuestion')))) return;
