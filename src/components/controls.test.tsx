@@ -128,7 +128,7 @@ test.each([
   measure.mockRestore();
 });
 
-test('one or several rows can be checked and are returned', async () => {
+test('one or several rows can be checked and are returned, or none where that is allowed', async () => {
   render(withDialogs());
   await pass();
   const datas = ['Red', 'Blue', 'Green'].map((title) => ({
@@ -137,21 +137,22 @@ test('one or several rows can be checked and are returned', async () => {
     checked: title === 'Red',
   }));
   const chosen: number[][] = [];
-  for (const multipleSelect of [false, true]) {
+  for (const options of [{}, { multipleSelect: true }, { canBeEmpty: true }]) {
     act(() =>
       ModalSelectList.show({
         title: 'Colour',
-        multipleSelect,
+        ...options,
         datas,
         onConfirm: ({ items }) => chosen.push(items.map(({ data }) => data)),
       }),
     );
     await press('Blue');
     await press('Green');
+    if (options.canBeEmpty) await press('Green');
     await press('Confirm');
     expect(screen.queryByText('Colour')).toBeNull();
   }
-  expect(chosen).toEqual([[5], [3, 4, 5]]);
+  expect(chosen).toEqual([[5], [3, 4, 5], []]);
 });
 
 test('one notice at a time is shown, and the page below stays interactive', async () => {

@@ -21,13 +21,15 @@ export interface SelectListRow<Data> {
 export interface ModalSelectListViewProps<Data> {
   title?: string;
   multipleSelect?: boolean;
+  /** Nothing needs to be chosen, so a press on a checked row unchecks it. Always so with `multipleSelect`. */
+  canBeEmpty?: boolean;
   datas: readonly SelectListRow<Data>[];
   onConfirm(result: { items: SelectListRow<Data>[] }): void;
   onClose(): void;
 }
 
 export function ModalSelectListView<Data>(props: ModalSelectListViewProps<Data>) {
-  const { title, multipleSelect, onConfirm, onClose } = props;
+  const { title, multipleSelect, canBeEmpty = multipleSelect, onConfirm, onClose } = props;
   const [rows, setRows] = useState(props.datas);
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
@@ -37,7 +39,7 @@ export function ModalSelectListView<Data>(props: ModalSelectListViewProps<Data>)
   function press(pressed: number) {
     setRows(
       rows.map((row, index) => {
-        if (index === pressed) return { ...row, checked: !multipleSelect || !row.checked };
+        if (index === pressed) return { ...row, checked: !canBeEmpty || !row.checked };
         return multipleSelect ? row : { ...row, checked: false };
       }),
     );
@@ -93,8 +95,7 @@ export function ModalSelectListView<Data>(props: ModalSelectListViewProps<Data>)
           {
             kind: 'main',
             text: t('confirm').trim(),
-            // In multi-select mode an empty selection is valid.
-            disabled: !multipleSelect && !rows.some(({ checked }) => checked),
+            disabled: !canBeEmpty && !rows.some(({ checked }) => checked),
             onPress: confirm,
           },
         ]}

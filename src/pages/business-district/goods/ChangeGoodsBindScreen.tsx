@@ -109,6 +109,7 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
       if (!pairs.length) return toast.show(t('_network.chooseStyleFirst'), 2);
       ModalSelectList.show<OwnSku>({
         title: t('selectedHintPrefix'),
+        canBeEmpty: true,
         datas: pairs.map((pair) => ({
           title: textOf(pair),
           checked: textOf(pair) === textOf(row),
