@@ -41,6 +41,13 @@ export const purchaseSamples: RouteSamples = {
   PurchasePendingBillList: {},
   ReplenishList: {},
   ScanInStorage: { open: openPartnerBill },
+  ScanInStorageGoodsEditScreen: {
+    async open(surroundings) {
+      await openPartnerBill(surroundings);
+      // Not one of the own goods yet.
+      await surroundings.client.tap('HZ104');
+    },
+  },
   ScanInStorageSalePriceEdit: {
     async open(surroundings) {
       await openPartnerBill(surroundings);

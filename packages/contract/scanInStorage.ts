@@ -16,6 +16,17 @@ export interface PreviewSku {
   providerSku?: string;
 }
 
+/** The fields of a received style that own goods have under another name. */
+export const ownFieldNames = {
+  styleCode: 'code',
+  styleName: 'name',
+  classId: 'classid',
+  brandId: 'brandid',
+  exectdId: 'execstdid',
+  safetycatId: 'safetycatid',
+  washingremId: 'washingrem',
+} as const;
+
 /** A style of a partner's bill or of a photographed ticket, before it is taken over. */
 export interface PreviewStyle {
   /** The own style that it is matched to; "0" or empty without one. */

@@ -7,8 +7,10 @@ import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { sumOf } from '../../core/numbers';
 import { sumGroups } from '../../core/sums';
+import { goodsClasses } from '../../seed/dictionaries';
 import { type Style, styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
+import { dictionaries } from '../../seed/userData';
 import { ownSkuOf } from '../partners/relatedGoods';
 
 type Goods = Pick<LineInput, 'styleId' | 'colorId' | 'sizeId' | 'num' | 'realprice' | 'total'>;
@@ -26,10 +28,12 @@ const picturesOf = ({ origin }: Call, { fileid }: Style) => {
   return { thumbUrl: url, picUrl: url, styleFileId: fileid };
 };
 
-const goodsDataOf = (call: Call, style: Style) => ({
+const goodsDataOf = (call: Call, from: AccountSet, style: Style) => ({
   ...picturesOf(call, style),
   season: style.season,
+  seasonName: dictionaries(from).sql_matseason?.find(({ id }) => id === style.season)?.name ?? '',
   classId: style.classid,
+  className: nameOf(from, goodsClasses, style.classid),
   barcode: style.barcode ?? '',
 });
 
@@ -37,7 +41,7 @@ const goodsDataOf = (call: Call, style: Style) => ({
 const ownDataOf = (call: Call, own: Style | undefined) =>
   own &&
   Object.fromEntries(
-    Object.entries(goodsDataOf(call, own)).map(([field, value]) => [`local_${field}`, value]),
+    Object.entries(goodsDataOf(call, call.set, own)).map(([field, value]) => [`local_${field}`, value]),
   );
 
 /** What a company has sold, as the buyer can take it over. Goods that were matched before have their own ids. */
@@ -80,11 +84,9 @@ export function previewOf(call: Call, { from, lines, partnerId, src }: PreviewSo
       coverFlag: own ? '0' : '1',
       num,
       total,
-      seasonName: '',
-      className: '',
       year2: style.year,
       marketdate: style.marketdate ?? '',
-      ...goodsDataOf(call, style),
+      ...goodsDataOf(call, from, style),
       ...ownDataOf(call, own),
       colorSizeDetails,
     };

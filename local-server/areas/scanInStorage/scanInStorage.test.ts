@@ -1,10 +1,12 @@
 import { type PreviewBill, scanInStorageOps, TicketFlag, ticketOps } from '@client/contract/scanInStorage';
 import { bookOf } from '../../book/bookOf';
+import { openingStockKind } from '../../book/kinds/openingStock';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { styles } from '../../seed/goods';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
+import { skuPriceRows, skusOf, unitsOf } from '../goods/styleRecord';
 import { partnerIdOf } from '../partners/linkedCompanies';
 import { sampleBillCode } from './sampleBillCode';
 
@@ -73,6 +75,42 @@ test('a style number in use is told by style, and nothing is saved', async () =>
     mapError: { [first!.providerStyleCode]: expect.stringContaining(used) },
   });
   expect(bookOf(set).bills()).toHaveLength(count);
+});
+
+test('the goods data that the user has entered are stored with a new style', async () => {
+  const set = service.state.accountSet('7001');
+  const received = await preview();
+  const [first] = received.details;
+  const [sku] = first!.colorSizeDetails;
+  const bill = { ...received, totalnum: sku!.num, totalsum: sku!.total };
+  const line = {
+    ...first!,
+    ...{ styleId: '0', styleCode: 'OWN1', styleName: 'Coat', brandId: '2', exectdId: '1', price2: '88' },
+    ...{ price12: '70', extPrices: '[{"stdprice11":"60"},{"stdprice12":"0"}]' },
+    ...{ multiUnit: '[{"unitId":"1","num":"1"},{"unitId":"2","num":"12"}]', unit: '1' },
+    colorSizeDetails: [{ ...sku!, ...{ colorId: '1', sizeId: '1', providerSku: undefined } }],
+    ...{ multiSpecification: '1', skuPriceDTOList: [{ colorId: '1', sizeId: '1', stdPrice1: '77' }] },
+    purinjson: [{ colorid: '1', sizeid: '1', num: '3' }],
+    colorsizeBarCode: [{ key: '1_1', code: 'OWN-BARCODE' }],
+  };
+  await send(scanInStorageOps.savePurchase, saving({ ...bill, details: [line] }, 'k4'));
+  const style = set
+    .table(styles)
+    .all()
+    .find(({ code }) => code === 'OWN1')!;
+  expect(style).toMatchObject({
+    ...{ name: 'Coat', brandid: '2', execstdid: '1', stdprice2: '88', dwid: bill.dwid },
+    extPrices: '[{"stdprice11":"60"},{"stdprice12":"70"}]',
+  });
+  expect(unitsOf(set, style)).toMatchObject([{ unitId: '1' }, { unitId: '2', num: '12' }]);
+  expect(skuPriceRows(set, style)).toMatchObject([{ stdPrice1: '77', stdPrice2: '88' }]);
+  expect(skusOf(set, style.id)).toMatchObject([{ barcode: 'OWN-BARCODE' }]);
+  expect(bookOf(set).bills(openingStockKind).at(-1)).toMatchObject({ totalNum: '3' });
+
+  const again = { ...line, styleCode: 'OWN2' };
+  expect(
+    await send(scanInStorageOps.savePurchase, saving({ ...bill, details: [again] }, 'k5')),
+  ).toMatchObject({ mapError: { [line.providerStyleCode]: expect.stringContaining('OWN-BARCODE') } });
 });
 
 test('a bill for another company can’t be opened', async () => {

@@ -1,22 +1,23 @@
 import { type BillBody, type BillLineBody, CHARGE_LINE } from '@client/contract/bills';
-import type { PreviewBill, PreviewSku, PreviewStyle } from '@client/contract/scanInStorage';
+import {
+  ownFieldNames,
+  type PreviewBill,
+  type PreviewSku,
+  type PreviewStyle,
+} from '@client/contract/scanInStorage';
 import type { SkuIds } from '../../book/Bill';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { searchKey } from '../../core/searchKey';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
-import { type Style, styles } from '../../seed/goods';
-import { saveStyle, styleFieldsOf, updateSkus } from '../goods/saveStyle';
+import { type Style, skus, styles } from '../../seed/goods';
+import { saveStyle, updateSkus } from '../goods/saveStyle';
+import { skusOf } from '../goods/styleRecord';
 import { relateSku } from '../partners/relatedGoods';
 
-/** Which data an own style takes over, as the bits of `needsMark` say. */
-const DATA = [
-  [1, 'styleFileId', 'fileid'],
-  [2, 'season', 'season'],
-  [8, 'classId', 'classid'],
-  [16, 'barcode', 'barcode'],
-] as const;
+/** The bit of `needsMark` with which own goods take over the received barcode. */
+const TAKES_BARCODE = 16;
 
 export interface TakenBill extends PreviewBill {
   needsMark: number;
@@ -41,64 +42,113 @@ function entryId(set: AccountSet, table: Entries, id: string, name: string): str
 /** Without an own number, a new style has the partner's. */
 const codeOf = ({ styleCode, providerStyleCode }: PreviewStyle) => styleCode || providerStyleCode;
 
-const joined = (held: string, ids: string[]) =>
+const joined = (held = '', ids: string[]) =>
   [...new Set([...held.split(','), ...ids])].filter(Boolean).join();
 
-const priceFields = (line: PreviewStyle) =>
-  Object.fromEntries(
-    [1, 2, 3, 4, 5].flatMap((sid) => {
-      const price = (line as unknown as Record<string, unknown>)[`price${sid}`];
-      return price === undefined || price === '' ? [] : [[`stdprice${sid}`, String(price)]];
-    }),
+type Fields = Record<string, unknown>;
+
+/** The entered sale prices. Those of the types from 10 on are a list, and replace single prices of the stored one. */
+function priceFields(line: Fields, stored = ''): Fields {
+  const prices = Object.entries(line).flatMap(([field, price]): [string, string][] => {
+    const sid = /^price(\d+)$/.exec(field)?.[1];
+    return sid && price !== undefined && price !== '' ? [[`stdprice${sid}`, String(price)]] : [];
+  });
+  const isExtra = ([field]: [string, string]) => field.length > 'stdprice1'.length;
+  const listIn = (text: unknown): object[] => JSON.parse(String(text || '[]'));
+  const extra = Object.entries(
+    Object.assign(
+      {},
+      ...listIn(stored),
+      ...listIn(line['extPrices']),
+      Object.fromEntries(prices.filter(isExtra)),
+    ),
   );
+  return {
+    ...Object.fromEntries(prices.filter((entry) => !isExtra(entry))),
+    extPrices: extra.length ? JSON.stringify(extra.map(([field, price]) => ({ [field]: price }))) : '',
+  };
+}
+
+/** A received style as a goods form sends it. */
+function goodsFormOf(line: PreviewStyle, own: Style | undefined, { needsMark, dwid }: TakenBill): Fields {
+  const names: Partial<Record<string, string>> = ownFieldNames;
+  const fields = Object.entries(line).map(([field, value]) => [names[field] ?? field, value]);
+  const { barcode, ...form } = Object.fromEntries(fields);
+  return {
+    ...(!own && {
+      orgCode: line.providerStyleCode,
+      purprice: line.price ?? line.colorSizeDetails[0]?.price ?? '0',
+    }),
+    ...form,
+    ...(!own && { dwid: form['dwid'] || dwid }),
+    ...priceFields({ ...line }, own?.extPrices),
+    code: codeOf(line),
+    fileid: line.styleFileId,
+    ...(Number(needsMark) & TAKES_BARCODE && { barcode }),
+  };
+}
 
 /** The own style of a received one: the matched one with what it takes over, or a new one. */
-function ownStyle(call: Call, line: PreviewStyle, skus: SkuIds[], needsMark: number): Style {
+function ownStyle(call: Call, line: PreviewStyle, skuIds: SkuIds[], bill: TakenBill): Style {
   const { set } = call;
-  const [colorids, sizeids] = [skus.map(({ colorId }) => colorId), skus.map(({ sizeId }) => sizeId)];
-  const taken = Object.fromEntries(
-    DATA.filter(([bit]) => needsMark & bit).map(([, received, field]) => [field, line[received] ?? '']),
-  );
   const own = Number(line.styleId) ? set.table(styles).get(line.styleId) : undefined;
-  if (own) {
+  const [colors, sizes] = [skuIds.map(({ colorId }) => colorId), skuIds.map(({ sizeId }) => sizeId)];
+  const variants = { colorids: joined(own?.colorids, colors), sizeids: joined(own?.sizeids, sizes) };
+  if (own && line.coverFlag !== '1') {
     const style = set.table(styles).change(own.id, {
-      ...(line.coverFlag === '1' && { ...taken, ...styleFieldsOf({ ...line }), name: line.styleName }),
-      ...priceFields(line),
-      colorids: joined(own.colorids, colorids),
-      sizeids: joined(own.sizeids, sizeids),
+      ...priceFields({ ...line }, own.extPrices),
+      ...variants,
     });
     updateSkus(set, style);
     return style;
   }
-  const { pk } = saveStyle(call, undefined, {
-    ...styleFieldsOf({ ...line }),
-    ...taken,
-    code: codeOf(line),
-    name: line.styleName,
-    purprice: line.price ?? line.colorSizeDetails[0]?.price ?? '0',
-    ...priceFields(line),
-    colorids: joined('', colorids),
-    sizeids: joined('', sizeids),
+  const { pk } = saveStyle(call, own?.id, {
+    ...goodsFormOf(line, own, bill),
+    ...variants,
   });
-  return set.table(styles).get(pk);
+  const style = set.table(styles).get(pk);
+  for (const { key, code } of barcodesOf(line)) {
+    const sku = skusOf(set, pk).find(({ colorid, sizeid }) => `${colorid}_${sizeid}` === key);
+    if (sku) set.table(skus).change(sku.id, { barcode: code });
+  }
+  return style;
 }
 
-/** What each style can't be taken over for, by the partner's style number. */
+/** The barcodes by colour and size that the user has entered. */
+const barcodesOf = (line: PreviewStyle): { key: string; code: string }[] =>
+  (line as { colorsizeBarCode?: { key: string; code: string }[] }).colorsizeBarCode ?? [];
+
+/** What each style can't be taken over for, by the partner's style number. Checked before anything is stored. */
 function refusals(set: AccountSet, details: PreviewStyle[]): Record<string, string> {
   const all = set.table(styles).all();
   const codes = details.map((line) => searchKey(codeOf(line)));
-  const reasons = details.map((line, index): [string, string] | undefined => {
-    if (Number(line.styleId)) return undefined;
+  const entered = details.flatMap(barcodesOf).map(({ code }) => code);
+  const barcodeOwners = new Map([
+    ...all.map(({ barcode, id }) => [barcode, id] as const),
+    ...set
+      .table(skus)
+      .all()
+      .map(({ barcode, styleid }) => [barcode, styleid] as const),
+  ]);
+  const reasonOf = (line: PreviewStyle, index: number) => {
+    const ownId = Number(line.styleId) ? String(line.styleId) : '';
+    if (ownId && line.coverFlag !== '1') return undefined;
     const isUsed =
-      all.some(({ code }) => searchKey(code) === codes[index]) || codes.indexOf(codes[index]!) !== index;
-    return isUsed
-      ? [
-          line.providerStyleCode,
-          set.say([`款号${codeOf(line)}已存在`, `Style no. ${codeOf(line)} is already in use`]),
-        ]
-      : undefined;
-  });
-  return Object.fromEntries(reasons.filter((reason) => reason !== undefined));
+      all.some(({ id, code }) => id !== ownId && searchKey(code) === codes[index]) ||
+      (!ownId && codes.indexOf(codes[index]!) !== index);
+    if (isUsed) return set.say([`款号${codeOf(line)}已存在`, `Style no. ${codeOf(line)} is already in use`]);
+    const taken = barcodesOf(line).find(
+      ({ code }) =>
+        (barcodeOwners.get(code) ?? ownId) !== ownId || entered.indexOf(code) !== entered.lastIndexOf(code),
+    );
+    return taken && set.say([`条码${taken.code}已被使用`, `Barcode ${taken.code} is already in use`]);
+  };
+  return Object.fromEntries(
+    details.flatMap((line, index) => {
+      const reason = reasonOf(line, index);
+      return reason ? [[line.providerStyleCode, reason]] : [];
+    }),
+  );
 }
 
 const paymentsOf = (finPay: TakenBill['finPay'] = {}) =>
@@ -116,14 +166,14 @@ export function takeOver(
   if (Object.keys(mapError).length) return { mapError };
 
   const lines = goods.flatMap((line): BillLineBody[] => {
-    const skus = line.colorSizeDetails.map(({ colorId, color, sizeId, size }) => ({
+    const skuIds = line.colorSizeDetails.map(({ colorId, color, sizeId, size }) => ({
       styleId: '',
       colorId: entryId(set, colorEntries, colorId, color),
       sizeId: entryId(set, sizeEntries, sizeId, size),
     }));
-    const { id: styleId } = ownStyle(call, line, skus, Number(bill.needsMark));
+    const { id: styleId } = ownStyle(call, line, skuIds, bill);
     return line.colorSizeDetails.map((sku, index) => {
-      const own = { ...skus[index]!, styleId };
+      const own = { ...skuIds[index]!, styleId };
       remember(set, bill, sku, own);
       return {
         mat_propdres_styleid: styleId,

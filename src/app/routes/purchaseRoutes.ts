@@ -6,7 +6,7 @@ import type { BatchTempListParams } from '@/pages/purchase-flow/purchase-batch/B
 import type { OrdersToReceiveParams } from '@/pages/purchase-flow/purchase-by-order-list/OrdersToReceiveParams';
 import type { ScanInStorageParams } from '@/pages/purchase-flow/scan-in-storage/ScanInStorageParams';
 import type { ScanSpu } from '@/pages/purchase-flow/scan-in-storage/ScanSpu';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 /** The provider that a list starts with. */
 type ProviderFilterParams = { dwid?: string; dwName?: string };
@@ -99,7 +99,10 @@ export const purchaseRoutes = defineRoutes({
     import('@/pages/purchase-flow/scan-in-storage/ScanInStorageScreen').then(
       (page) => page.ScanInStorageScreen,
     ),
-  ScanInStorageGoodsEditScreen: notBuilt,
+  ScanInStorageGoodsEditScreen: () =>
+    import('@/pages/purchase-flow/scan-in-storage/goods-edit/ScanInStorageGoodsEditScreen').then(
+      (page) => page.ScanInStorageGoodsEditScreen,
+    ),
   ScanInStorageSalePriceEdit: () =>
     import('@/pages/purchase-flow/scan-in-storage/goods-edit/ScanInStorageSalePriceEditScreen').then(
       (page) => page.ScanInStorageSalePriceEditScreen,

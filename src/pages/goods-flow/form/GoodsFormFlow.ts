@@ -1,5 +1,4 @@
 import { container } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -16,6 +15,7 @@ import { MOST_VIDEOS } from '../media/mediaList';
 import { announceGoodsChange } from './announceGoodsChange';
 import type { GoodsFormParams } from './GoodsFormParams';
 import { type GoodsFormStore, PartlySavedError } from './GoodsFormStore';
+import { reportSaveError } from './reportSaveError';
 import {
   buildSelvoGoodsSaveResult,
   canSaveSelvoGoods,
@@ -84,8 +84,7 @@ export class GoodsFormFlow {
 
     const outcome = await runWithLoading(() => store.save(), {
       success: t('saveSuscess'),
-      failure: (error) =>
-        error.message?.includes(t('6hmg6tv')) ? toast.show(error.message) : alertHelper.alert(error),
+      failure: reportSaveError,
     });
     if (outcome.ok) this.onSaved(outcome.value);
     else if (outcome.error instanceof PartlySavedError) this.handleSaveSuccess();

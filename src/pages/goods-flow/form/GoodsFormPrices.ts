@@ -105,8 +105,7 @@ export class GoodsFormPrices {
   }
 
   /** Without a tag price the typed prices stay as they are. */
-  async onBrandChanged(brandSid: Id, name: string): Promise<void> {
-    this.form.updateItemPropsForKey('brandid', { value: name, paramValue: String(brandSid) });
+  async onBrandChanged(brandSid: Id): Promise<void> {
     const discount = await this.fetchBrandDiscount(brandSid);
     const tagPrice = this.priceOf('tagprice');
     if (discount && tagPrice) this.updatePriceByBrandDiscount(discount, String(tagPrice));

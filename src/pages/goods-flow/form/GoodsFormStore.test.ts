@@ -92,17 +92,14 @@ describe('prices', () => {
     await start({ dres_style_brand_discount: '1' });
     await open();
     type({ purprice: '9' });
-    await store.prices.onBrandChanged('1', 'With a discount');
+    await store.prices.onBrandChanged('1');
     expect(store.textOf('purprice')).toBe('9');
     // In floating point 3.35 × 0.3 rounds to 1.
     type({ tagprice: '3.35' });
     expect(texts('purprice', 'stdprice1', 'stdprice2')).toEqual(['1.01', '3.35', '1.68']);
 
     type({ purprice: '2' });
-    await Promise.all([
-      store.prices.onBrandChanged('2', 'With'),
-      store.prices.onBrandChanged('3', 'Without'),
-    ]);
+    await Promise.all([store.prices.onBrandChanged('2'), store.prices.onBrandChanged('3')]);
     type({ tagprice: '100' });
     expect(store.textOf('purprice')).toBe('2');
   });
@@ -320,7 +317,7 @@ test('an edit of several styles sends only what was set, and can be undone from 
   const before = ids.map(stored);
   await open({ ids: ids.join() });
   await expect(store.save()).rejects.toThrow('at least one');
-  await store.prices.onBrandChanged('4', 'Brand');
+  store.updateItemPropsForKey('brandid', { value: 'Brand', paramValue: '4' });
   type({ rem: 'Sale' });
   await store.save();
   expect(service.callsOf(goodsOps.saveSeveral)[0]?.params.jsonparam).toEqual({

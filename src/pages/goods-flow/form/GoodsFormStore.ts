@@ -1,16 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { decimalMath } from '@client/base/math/decimalMath';
-import { numberUtil } from '@client/base/math/numberUtil';
-import { LatestRequest } from '@client/base/request/LatestRequest';
-import { getNumRound } from '@client/base/util/appUtils';
 import type { ColorDoc, GoodsRecord, SkuPriceRow } from '@client/contract/goods';
-import { action, computed, makeObservable, observable, override, runInAction } from 'mobx';
+import { action, computed, makeObservable, override } from 'mobx';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
-import { FormEditStore } from '@/components/form-edit/FormEditStore';
-import { sameValue } from '@/components/form-edit/formItem';
 import { type FormSection, formSections } from '@/components/form-edit/formSections';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { BrandDiscountDao } from '@/core/database/dao/BrandDiscountDao';
@@ -18,26 +12,22 @@ import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
-import { priceKeyOf } from '@/core/price-rules/priceRules';
 import { UserStore } from '@/core/session/UserStore';
-import type { GoodsFormUnit } from '@/pages/pickers/unit/unitSet';
 import { resolveIsComboStyle } from '@/pages/select-mat-flow/detail/comboStyle';
 import { GoodsFormMedia } from '../media/GoodsFormMedia';
 import { colorSizeKey, readGoodsRecord } from '../record/goodsRecord';
 import { buildBarcodeParam, buildMultiEditParam, type SkuBarcode } from '../record/goodsRequests';
-import type { BarcodeParam } from './barcodes/GoodsBarCodeInputStore';
 import type { GoodsFormParams } from './GoodsFormParams';
-import { GoodsFormPrices } from './GoodsFormPrices';
+import { GoodsItemsStore } from './GoodsItemsStore';
 import { checkItems } from './items/checkItems';
 import { ALL_SHOPS_VALUE, GoodsItemBuilder, rowsForCopy } from './items/GoodsItemBuilder';
 import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsFormItem';
 import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
 import { assembleSKuPriceMap, keepSkuPrices } from './items/skuPriceRows';
 import { styleFieldsOf } from './items/styleFields';
-import { unitsText } from './items/units';
 import { NewStyleSave } from './NewStyleSave';
 import type { GoodsSaveResult } from './selvoGoodsRules';
-import { axesOfRecord, equalColorSizeItemOf, type SkuAxes, skusOf, withUniform } from './sku-table/skuAxes';
+import { axesOfRecord, type SkuAxes, skusOf } from './sku-table/skuAxes';
 import type { StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
 
 const { t } = i18n;
@@ -47,41 +37,38 @@ export class PartlySavedError extends Error {}
 
 /** Creates, changes or copies a style, or changes several. In the warehouse mode it has only a few items. */
 @injectable()
-export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
+export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   /** Ids of the styles that are edited together, joined by ",". */
   ids?: string;
-  /** Shown under the style number. */
-  @observable warnText = '';
-  isComboStyle = false;
   /** The items that `setupFormCopy` starts from, unless the form holds a style that it has just saved. */
   copyRows: readonly GoodsFormItem[] = [];
 
   readonly isWarehouse: boolean;
-  readonly prices: GoodsFormPrices;
 
   /** A new style that is stored, while its form stays open: the next save changes it instead of creating another. */
   private storedId = '';
-  private barcodeDidChanged = false;
-  private readonly codeChecks = new LatestRequest();
 
   constructor(
-    private readonly api: GoodsApi,
+    api: GoodsApi,
     private readonly builder: GoodsItemBuilder,
-    private readonly commonSvc: CommonSvc,
-    readonly goodsDao: GoodsDao,
-    readonly userStore: UserStore,
-    readonly bizParamStore: BizParamsStore,
+    commonSvc: CommonSvc,
+    goodsDao: GoodsDao,
+    userStore: UserStore,
+    bizParamStore: BizParamsStore,
     readonly media: GoodsFormMedia,
     private readonly newStyleSave: NewStyleSave,
     docSvc: DocSvc,
     ruleSvc: ProviderPriceRuleSvc,
     brandDiscountDao: BrandDiscountDao,
   ) {
-    super(docSvc);
+    super(api, commonSvc, goodsDao, userStore, bizParamStore, docSvc, ruleSvc, brandDiscountDao);
     this.isWarehouse = userStore.appStore.isWms;
-    this.prices = new GoodsFormPrices(this, bizParamStore, commonSvc, ruleSvc, brandDiscountDao);
     media.attach(this);
     makeObservable(this);
+  }
+
+  protected get styleId(): string {
+    return this.id || this.storedId;
   }
 
   // Loading
@@ -145,24 +132,6 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     ]);
   }
 
-  private async loadBarCode(): Promise<void> {
-    try {
-      const rows = await this.fetchBarcodeRows(this.id);
-      // The user may have been faster.
-      if (this.barcodeDidChanged) return;
-      this.showBarcodes(
-        rows.map(({ colorId, sizeId, barcode }) => ({ key: colorSizeKey(colorId, sizeId), code: barcode })),
-      );
-      this.markUnchanged(['colorsizeBarCode']);
-    } catch (error) {
-      kwlog(`kwerror:${JSON.stringify(error)}`);
-    }
-  }
-
-  private async fetchBarcodeRows(styleid: string) {
-    return (await this.api.fetchGoodsBarCodes({ curpageno: 1, pagesize: 0, styleid })).dataList ?? [];
-  }
-
   // Layout
 
   private configOf(item: Readonly<GoodsFormItem>) {
@@ -203,11 +172,6 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
 
   // Changing items
 
-  /** The item's `paramValue` as a text. */
-  textOf(key: string): string {
-    return textOf(this.rowsMap.get(key)?.paramValue);
-  }
-
   @override updateItemPropsForKey(key: string | undefined, props: Partial<GoodsFormItem> | undefined): void {
     if (!key || !props || !this.rowsMap.has(key)) return;
     this.updateItemPropsList([{ propKey: key, props }]);
@@ -216,109 +180,11 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     if (key === 'shopid' && !this.ids && !this.textOf(key)) super.updateItemPropsForKey(key, ALL_SHOPS_VALUE);
   }
 
-  /** Unlike `updateItemPropsForKey`, leaves alone what depends on the colours and sizes. */
-  @action updateItemPropsList(updates: readonly { propKey: string; props: Partial<GoodsFormItem> }[]): void {
-    const hide = (key: string, hidden: boolean) => super.updateItemPropsForKey(key, { hidden });
-    for (const { propKey, props } of updates) {
-      super.updateItemPropsForKey(propKey, props);
-      const isOn = this.textOf(propKey) === '1';
-      if (propKey === 'isprocess') hide('processunitprice', !isOn);
-      if (propKey !== 'multiSpecification') continue;
-      hide('skuPriceDTOList', !isOn);
-      hide('purprice', isOn);
-      for (const { sid } of this.userStore.availablePriceTypeItems) hide(priceKeyOf(sid), isOn);
-    }
-  }
-
-  @action handleInputForItem(key: string, text: string): void {
-    this.updateItemPropsForKey(key, sameValue(text));
-    if (key === 'code') this.checkHasSameStyleCode(text);
-    else this.prices.onPriceTyped(key, text);
-  }
-
-  /** A failed lookup counts as a free number; the server checks it again. */
-  async checkHasSameStyleCode(code: string): Promise<void> {
-    const isCurrent = this.codeChecks.start();
-    const styles = code.trim() ? await this.goodsDao.getGoodsWithCode(code.trim()).catch(() => []) : [];
-    if (!isCurrent()) return;
-    const isTaken = styles.some(({ id }) => String(id) !== (this.id || this.storedId));
-    runInAction(() => {
-      this.warnText = isTaken ? t('qf9cmip') : '';
-    });
-  }
-
-  get isMultipleUnit(): boolean {
-    return listIn(this.rowsMap.get('multiUnit')).length > 1;
-  }
-
-  /** The base unit comes first. */
-  @action setUnits(units: readonly GoodsFormUnit[]): void {
-    const [base] = units;
-    if (!base) return;
-    this.updateItemPropsForKey('unit', { value: base.unitName, paramValue: String(base.unitId) });
-    this.updateItemPropsForKey('multiUnit', { value: unitsText(units), paramValue: units });
-  }
-
-  setBarcodes(barcodes: readonly SkuBarcode[]): void {
-    this.barcodeDidChanged = true;
-    this.showBarcodes(barcodes);
-  }
-
-  private showBarcodes(barcodes: readonly SkuBarcode[]): void {
-    const filled = barcodes.filter(({ code }) => code);
-    this.updateItemPropsForKey('colorsizeBarCode', {
-      value: filled.length ? t('oneClickReturn.skuCount', { count: filled.length }) : '',
-      paramValue: filled,
-    });
-  }
-
-  setOpeningStock(rows: readonly OpeningStockRow[]): void {
-    const sum = numberUtil.toFixed(decimalMath.plus(0, ...rows.map(({ num }) => num)), getNumRound());
-    this.updateItemPropsForKey('purinjson', { value: rows.length ? String(sum) : '', paramValue: rows });
-  }
-
   // Colours and sizes
-
-  get colorPropName(): string {
-    return this.bizParamStore.getColorName();
-  }
-
-  get sizePropName(): string {
-    return this.bizParamStore.getSizeName();
-  }
-
-  get equalColorSizeItem() {
-    return equalColorSizeItemOf(this.userStore.basicDictModel);
-  }
 
   /** The warehouse form has no colour and size items and uses the record's. */
   get chosenAxes(): SkuAxes {
-    const [colors, sizes] = [this.rowsMap.get('colorids'), this.rowsMap.get('sizeids')];
-    if (!colors || !sizes) return axesOfRecord(this.model ?? {});
-    return {
-      colorIds: textOf(colors.paramValue),
-      colorNames: textOf(colors.value),
-      sizeIds: textOf(sizes.paramValue),
-      sizeNames: textOf(sizes.value),
-    };
-  }
-
-  /** The colours and sizes that a save sends. */
-  get skuAxes(): SkuAxes {
-    return withUniform(this.chosenAxes, this.equalColorSizeItem);
-  }
-
-  get isIgnoreColorSize(): boolean {
-    const { colorIds, sizeIds } = this.chosenAxes;
-    const uniform = this.equalColorSizeItem;
-    return (!colorIds && !sizeIds) || (colorIds === uniform?.colorId && sizeIds === uniform.sizeId);
-  }
-
-  /** Absent while only one of colours and sizes is chosen. */
-  get barcodeParam(): BarcodeParam | undefined {
-    const axes = this.isIgnoreColorSize ? this.skuAxes : this.chosenAxes;
-    if (!axes.colorIds || !axes.sizeIds) return undefined;
-    return { ...axes, isComboStyle: this.isComboStyle, items: listIn(this.rowsMap.get('colorsizeBarCode')) };
+    return this.rowsMap.has('colorids') ? super.chosenAxes : axesOfRecord(this.model ?? {});
   }
 
   private dropUnusedColorDocs(): void {
@@ -353,7 +219,7 @@ export class GoodsFormStore extends FormEditStore<GoodsRecord, GoodsFormItem> {
     if (this.ids) return this.saveSeveral(this.ids);
 
     if (!this.id) this.storedId ||= await this.newStyleSave.findStored();
-    const pk = this.id || this.storedId;
+    const pk = this.styleId;
     const { colorIds, colorNames, sizeIds, sizeNames } = this.skuAxes;
     const submittedCode = this.textOf('code').trim();
     const submittedName = this.textOf('name').trim();

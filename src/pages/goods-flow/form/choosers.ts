@@ -15,7 +15,7 @@ import { GoodsClassDao } from '@/core/database/dao/GoodsClassDao';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { categoryTreeOf } from '@/pages/mine/dictionaries/category/categoryTreeOf';
 import { BASE_UNIT_KEY, type GoodsFormUnit } from '@/pages/pickers/unit/unitSet';
-import type { GoodsFormStore } from './GoodsFormStore';
+import type { GoodsItemsStore } from './GoodsItemsStore';
 import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsFormItem';
 import { unitsOfSet } from './items/units';
 import { skusOf } from './sku-table/skuAxes';
@@ -23,9 +23,11 @@ import type { StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
 
 const { t } = i18n;
 
+type Store = GoodsItemsStore<object>;
+
 interface Choice {
   item: Readonly<GoodsFormItem>;
-  store: GoodsFormStore;
+  store: Store;
   navigation: Pick<Navigation, 'push' | 'pop'>;
 }
 
@@ -33,7 +35,7 @@ type Chooser = (choice: Choice) => unknown;
 
 const report = (error: unknown) => alertHelper.alert(toError(error));
 
-const askForColorsAndSizes = ({ colorPropName, sizePropName }: GoodsFormStore) =>
+const askForColorsAndSizes = ({ colorPropName, sizePropName }: Store) =>
   toast.show(`${t('y8eYJg')}${colorPropName}, ${sizePropName}`, 2);
 
 const dictionary =
@@ -70,7 +72,7 @@ const colorsOrSizes =
     });
 
 const setSingleUnit =
-  (store: GoodsFormStore) =>
+  (store: Store) =>
   ([picked]: PickerRow<DictRow>[]) => {
     if (!picked?.originData) return;
     store.setUnits([{ key: BASE_UNIT_KEY, unitId: picked.originData.sid, unitName: picked.title, num: '1' }]);
@@ -100,6 +102,30 @@ const chooseOpeningStock: Chooser = ({ item, store, navigation }) => {
   });
 };
 
+const chooseBrand: Chooser = ({ item, store, navigation }) =>
+  openEntityPicker(navigation.push, 'BrandSelect', {
+    completeHanlder([picked]) {
+      if (!picked) return;
+      const sid = String(picked.originData?.sid ?? '');
+      store.updateItemPropsForKey(item.key, { value: picked.title, paramValue: sid });
+      store.prices.onBrandChanged(sid).catch(report);
+    },
+  });
+
+const chooseClass: Chooser = async ({ item, store, navigation }) => {
+  const classes = await container.resolve(GoodsClassDao).getAllGoodsClassItems();
+  navigation.push('TreeSelectSearchPage', {
+    routeTitle: t('selectOne', { name: t('class') }),
+    data: categoryTreeOf(classes),
+    selectItem: { code: textOf(item.paramValue) },
+    enableSearchBar: true,
+    tapItemHandler({ code, value }) {
+      store.updateItemPropsForKey(item.key, { value, paramValue: String(code) });
+      navigation.pop();
+    },
+  });
+};
+
 const choosers: Partial<Record<string, Chooser>> = {
   colorids: colorsOrSizes(0),
   sizeids: colorsOrSizes(1),
@@ -109,16 +135,19 @@ const choosers: Partial<Record<string, Chooser>> = {
   safetycatid: dictionary('GoodsSafeClassList'),
   washingrem: dictionary('GoodsWashingList'),
   purinjson: chooseOpeningStock,
+  brandid: chooseBrand,
+  classid: chooseClass,
+
+  // The same items on the form of a received style, whose fields have other names.
+  brandId: chooseBrand,
+  classId: chooseClass,
+  exectdId: dictionary('GoodsExecStandardList'),
+  safetycatId: dictionary('GoodsSafeClassList'),
+  washingremId: dictionary('GoodsWashingList'),
 
   dwid: ({ store, navigation }) =>
     openEntityPicker(navigation.push, 'ProviderSelect', {
       completeHanlder: ([picked]) => picked && store.prices.onProviderChanged(picked.id, picked.title),
-    }),
-
-  brandid: ({ store, navigation }) =>
-    openEntityPicker(navigation.push, 'BrandSelect', {
-      completeHanlder: ([picked]) =>
-        picked && store.prices.onBrandChanged(picked.originData?.sid ?? '', picked.title).catch(report),
     }),
 
   accessShopIds: ({ item, store, navigation }) =>
@@ -131,20 +160,6 @@ const choosers: Partial<Record<string, Chooser>> = {
           paramValue: shops.map(({ id }) => id).join(),
         }),
     }),
-
-  async classid({ item, store, navigation }) {
-    const classes = await container.resolve(GoodsClassDao).getAllGoodsClassItems();
-    navigation.push('TreeSelectSearchPage', {
-      routeTitle: t('selectOne', { name: t('class') }),
-      data: categoryTreeOf(classes),
-      selectItem: { code: textOf(item.paramValue) },
-      enableSearchBar: true,
-      tapItemHandler({ code, value }) {
-        store.updateItemPropsForKey(item.key, { value, paramValue: String(code) });
-        navigation.pop();
-      },
-    });
-  },
 
   unit: ({ store, navigation }) => navigation.push('UnitSelect', { completeHanlder: setSingleUnit(store) }),
 
@@ -163,7 +178,7 @@ const choosers: Partial<Record<string, Chooser>> = {
     if (!rows.length) return askForColorsAndSizes(store);
     navigation.push('SkuPriceEdit', {
       rows,
-      isNewStyle: !store.model,
+      isNewStyle: !store.id,
       completeHandler: (paramValue) =>
         store.updateItemPropsForKey(item.key, { paramValue, value: t('_goodsForm.entered') }),
     });
@@ -184,7 +199,7 @@ const choosers: Partial<Record<string, Chooser>> = {
     const entered = listIn<StockLimitRow>(item);
     navigation.push('GoodsSKUInvRemind', {
       ...store.skuAxes,
-      styleid: store.model?.pk,
+      styleid: store.id || undefined,
       ...(entered.length > 0 && { defaultRows: entered }),
       completeHandler: (paramValue) =>
         store.updateItemPropsForKey(item.key, { paramValue, value: t('_goodsForm.entered') }),
@@ -203,7 +218,7 @@ export async function handleChooseForItem(choice: Choice): Promise<void> {
 
 /** Empties an item. The prices follow a provider or brand as they do after a pick. */
 export function clearItem({ item, store }: Omit<Choice, 'navigation'>): void {
+  store.updateItemPropsForKey(item.key, sameValue(''));
   if (item.key === 'dwid') store.prices.onProviderChanged('', '');
-  else if (item.key === 'brandid') store.prices.onBrandChanged('', '');
-  else store.updateItemPropsForKey(item.key, sameValue(''));
+  if (item.key === 'brandid' || item.key === 'brandId') store.prices.onBrandChanged('');
 }

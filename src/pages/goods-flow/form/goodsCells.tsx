@@ -10,12 +10,13 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { GoodsMediaGrid } from '../media/GoodsMediaGrid';
 import { clearItem, handleChooseForItem } from './choosers';
 import type { GoodsFormStore } from './GoodsFormStore';
+import type { GoodsItemsStore } from './GoodsItemsStore';
 import { type GoodsFormItem, GoodsFormItemType } from './items/goodsFormItem';
 import { ScanButton } from './ScanButton';
 
 const useCell = ({ item }: FormCellProps) => ({
   item: item as Readonly<GoodsFormItem>,
-  store: useLocalStore<GoodsFormStore>(),
+  store: useLocalStore<GoodsItemsStore<object>>(),
 });
 
 const commonProps = ({
@@ -45,7 +46,7 @@ const InputCell = observer(function InputCell(props: FormCellProps) {
         type="input"
         keyboardType={item.keyboardType}
         validator={item.valueCheckProcessHandler}
-        warnText={item.key === 'code' ? store.warnText : undefined}
+        warnText={item.key === store.codeKey ? store.warnText : undefined}
         onInput={take}
         warpStyle={styles.cell}
         valueTextStlye={item.canScan && styles.beforeScan}
@@ -72,8 +73,8 @@ function ChooseCell(props: FormCellProps) {
   );
 }
 
-const MediaCell = observer(function MediaCell(props: FormCellProps) {
-  const { item, store } = useCell(props);
+const MediaCell = observer(function MediaCell({ item }: FormCellProps) {
+  const store = useLocalStore<GoodsFormStore>();
   const { colorIds, colorNames } = store.chosenAxes;
   return (
     <GoodsMediaGrid

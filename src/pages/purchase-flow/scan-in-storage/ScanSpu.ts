@@ -1,4 +1,6 @@
 import type { PreviewBill, PreviewSku, PreviewStyle } from '@client/contract/scanInStorage';
+import type { OpeningStockRow } from '@/pages/goods-flow/form/items/goodsFormItem';
+import type { SkuBarcode } from '@/pages/goods-flow/record/goodsRequests';
 
 /** A received colour and size, or an own one that a received one was split into. */
 export interface ScanSku extends PreviewSku {
@@ -26,6 +28,12 @@ export interface ScanSpu extends Omit<PreviewStyle, 'colorSizeDetails'>, SalePri
   /** The style's price was typed by the user. */
   priceEditFlag: boolean;
   nameFromMaker: string;
+  /** From the goods form, as are the other fields of own goods that a line can have. */
+  purprice?: string;
+  extPrices?: string;
+  multiSpecification?: string;
+  colorsizeBarCode?: SkuBarcode[];
+  purinjson?: OpeningStockRow[];
   salePriceDesc?: string;
   hasLocalGoods?: boolean;
   /** "1" once the user has typed an own style number. */

@@ -84,7 +84,7 @@ export class GoodsItemBuilder {
   }
 
   /** Without a record, the items of a new style. */
-  shopItems(record?: GoodsRecord): GoodsFormItem[] {
+  shopItems(record?: StyleValues): GoodsFormItem[] {
     const { bizParams } = this;
     const values = record ?? this.newStyle();
     const isSkuPriced = this.hasSkuPriceFlag(values);
@@ -202,7 +202,8 @@ export class GoodsItemBuilder {
     ];
   }
 
-  private newStyle(): StyleValues {
+  /** What a new style starts with. */
+  newStyle(): StyleValues {
     const { user, basicDictModel } = this.userStore;
     const isKeptByShop = this.bizParams.isOn('sales_dresstyle_byshop');
     const unit = basicDictModel.sql_style_unit?.[0];

@@ -1,0 +1,105 @@
+import type { GoodsRecord } from '@client/contract/goods';
+import { ownFieldNames } from '@client/contract/scanInStorage';
+import { textOf } from '@/components/form-edit/cells/FormCellProps';
+import {
+  type GoodsFormItem,
+  GoodsFormItemType,
+  listIn,
+  priceSidOf,
+} from '@/pages/goods-flow/form/items/goodsFormItem';
+import { styleFieldsOf } from '@/pages/goods-flow/form/items/styleFields';
+import { isExtraPriceType } from '@/pages/goods-flow/record/goodsRecord';
+import type { SkuBarcode } from '@/pages/goods-flow/record/goodsRequests';
+import type { ScanSpu } from '../ScanSpu';
+import { priceFieldOf } from '../salePriceFields';
+import { commonPrice } from '../spuLines';
+
+/** Pictures and the style's barcode are set on the page of the bill, and stock limits need a stored style. */
+const NOT_EDITED = ['fileid', 'colorDocs', 'barcode', 'maxminInv'];
+
+/** They follow from the lines of the received style. */
+const SKU_AXES = ['colorids', 'sizeids'];
+
+const CHOICES: unknown[] = [GoodsFormItemType.choose, GoodsFormItemType.dropDown];
+
+const receivedNames = new Map<string, string>(
+  Object.entries(ownFieldNames).map(([received, own]) => [own, received]),
+);
+
+/** The field with the name of a chosen entry. */
+const labelFieldOf = (key: string) => ({ classId: 'className', season: 'seasonName' })[key] ?? `show_${key}`;
+
+const filled = (fields: Record<string, unknown>) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined));
+
+/** A received style as the goods form reads it, over the values of the own goods or of new ones. */
+export function recordOfSpu(spu: ScanSpu, own: Partial<GoodsRecord>): Partial<GoodsRecord> {
+  const line: Record<string, unknown> = { ...spu };
+  const stored: Record<string, unknown> = own;
+  const renamed = [...receivedNames, ['season', 'season'] as const].flatMap(([name, received]) => {
+    const value = line[received];
+    const label = line[labelFieldOf(received)] || (value === stored[name] ? stored[`show_${name}`] : '');
+    return value === undefined
+      ? []
+      : [
+          [name, value],
+          [`show_${name}`, label],
+        ];
+  });
+  const extraPrices: object[] = JSON.parse(spu.extPrices || '[]');
+  const prices = Object.keys(line).flatMap((field) => {
+    const sid = /^price(\d+)$/.exec(field)?.[1];
+    return sid && line[field] ? [[`stdprice${sid}`, line[field]]] : [];
+  });
+  return Object.assign(
+    {
+      orgCode: spu.providerStyleCode,
+      ...own,
+      ...filled({
+        ...line,
+        ...Object.fromEntries(renamed),
+        purprice: spu.purprice ?? own.purprice ?? commonPrice(spu)?.toString(),
+        skuPriceFlag: spu.multiSpecification,
+      }),
+    },
+    ...extraPrices,
+    Object.fromEntries(prices),
+  );
+}
+
+/** The items of the goods form under the names that their fields have on the line of a received style. */
+export const receivedItems = (items: readonly GoodsFormItem[]): GoodsFormItem[] =>
+  items
+    .filter(({ key }) => !NOT_EDITED.includes(key))
+    .map((item) => ({
+      ...item,
+      key: receivedNames.get(item.key) ?? item.key,
+      // The layout knows the item by its former key.
+      propShowKey: item.propShowKey ?? item.key,
+      ...(SKU_AXES.includes(item.key) && { disabled: true }),
+    }));
+
+const isStandardPrice = ({ key }: Readonly<GoodsFormItem>) => {
+  const sid = priceSidOf(key);
+  return sid !== undefined && !isExtraPriceType(sid);
+};
+
+/** The fields that go back to the line. An empty sale price stays empty, so that own goods keep theirs. */
+export function fieldsOfItems(items: readonly Readonly<GoodsFormItem>[]): Partial<ScanSpu> {
+  const edited = items.filter(({ key }) => !SKU_AXES.includes(key) && key !== 'colorsizeBarCode');
+  const prices = edited.filter(({ key, hidden }) => !hidden && priceSidOf(key) !== undefined);
+  const choices = edited.filter(({ type }) => CHOICES.includes(type));
+  const className = textOf(items.find(({ key }) => key === 'classId')?.value);
+  return {
+    ...styleFieldsOf(edited.filter((item) => !isStandardPrice(item))),
+    ...Object.fromEntries(choices.map(({ key, value }) => [labelFieldOf(key), textOf(value)])),
+    ...Object.fromEntries(
+      prices.map(({ key, paramValue, valueCheckProcessHandler: check }) => {
+        const text = textOf(paramValue);
+        return [priceFieldOf(priceSidOf(key)!), check?.(text)?.value ?? text];
+      }),
+    ),
+    ...{ fullClassName: className },
+    colorsizeBarCode: listIn<SkuBarcode>(items.find(({ key }) => key === 'colorsizeBarCode')),
+  };
+}
