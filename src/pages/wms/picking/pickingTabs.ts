@@ -23,9 +23,11 @@ export type PickingTabKey = keyof typeof PickingListTab;
 
 export const tabOf = (key: PickingTabKey): PickingTab => PickingListTab[key];
 
-export const tabOptions = (selected: PickingTabKey) =>
-  (Object.keys(PickingListTab) as PickingTabKey[]).map((key) => ({
+export function tabOptions(selected: PickingTabKey) {
+  const [pending, ...others] = (Object.keys(PickingListTab) as PickingTabKey[]).map((key) => ({
     key,
     title: i18n.t(tabOf(key).titleKey),
     isSelected: key === selected,
   }));
+  return [pending!, { key: selected, isSeparate: true }, ...others];
+}
