@@ -1,3 +1,4 @@
+import { permissionMap } from '@client/contract/permissions';
 import { type PickingTaskFilter, type PickingTaskRow, pickingTaskOps } from '@client/contract/pickingTasks';
 import { PickingBillFlag, PickingBillType, PickingWaveFlag } from '@client/contract/warehouse';
 import type { Bill } from '../../book/Bill';
@@ -101,7 +102,7 @@ export const pickingTaskAnswers = [
     return {};
   }),
   answer(pickingTaskOps.changePicker, ({ jsonParam: { waveId, assignStaffId } }, call) => {
-    requireRight(call);
+    requireRight(call, permissionMap.warehouse.picking.assignPicker);
     const { set } = call;
     const tasks = set.table(pickingWaves);
     const task = tasks.get(String(waveId));

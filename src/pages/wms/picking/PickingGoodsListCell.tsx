@@ -4,6 +4,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { BillType } from '@client/contract/BillType';
+import { permissionMap } from '@client/contract/permissions';
 import type { PickingTaskRow } from '@client/contract/pickingTasks';
 import { PickingWaveFlag, SendFlag } from '@client/contract/warehouse';
 import type { InfoItem } from '@client/vek-component/layout/InfoRow';
@@ -11,6 +12,7 @@ import { GoodsBillCard } from '@client/vek-wms-modules/send-goods/GoodsBillCard'
 import { WmsDeliverApi } from '@client/vek-wms-modules/WmsDeliverApi';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { PickingStatusTag } from './PickingStatusTag';
@@ -52,9 +54,12 @@ export function PickingGoodsListCell({ item, tab, refresh, ...props }: PickingGo
   const { t } = i18n;
   const navigation = useNavigation();
   const printSvc = useGlobalData(PrintSvc);
+  const permissions = useGlobalData(PermissionSvc);
   const isWmsMode = useGlobalData(BizParamsStore).isWmsMode();
   const { id: waveId, billIds, flag, sendFlag, mergedFlag, planNum } = item;
   const isOpen = [PickingWaveFlag.Pending, PickingWaveFlag.Picking].includes(flag);
+  const canChangePicker =
+    isOpen && permissions.hasPermission(permissionMap.warehouse.picking.assignPicker.id);
   const isHeld = flag !== PickingWaveFlag.Cancelled && sendFlag === SendFlag.Unshipped;
 
   async function handlePrintBarCode() {
@@ -90,7 +95,7 @@ export function PickingGoodsListCell({ item, tab, refresh, ...props }: PickingGo
         ...(flag === PickingWaveFlag.Pending
           ? [{ title: t('gNBhng'), icon: 'kaishijianhuo' as const, onPress: () => props.gotoDetail(true) }]
           : []),
-        ...(isOpen
+        ...(canChangePicker
           ? [{ title: t('_picking.changePicker'), icon: 'customer' as const, onPress: modifyPicker }]
           : []),
         { title: t('printBarcode'), icon: 'print' as const, onPress: handlePrintBarCode },
