@@ -13,8 +13,8 @@ export function requireGoodsFilters(): FilterConfig[] {
       placeholder: t('PUvPGw'),
       searchPlaceholder: t('9AY3hw'),
     },
-    { name: 'combine', type: 'switch', label: t('yRXrrw'), valueType: 'number' },
-    { name: 'hasStock', type: 'switch', label: t('RyQqBg'), valueType: 'number' },
+    { name: 'combine', type: 'switch', label: t('yRXrrw'), valueType: 'number', initialValue: 0 },
+    { name: 'hasStock', type: 'switch', label: t('RyQqBg'), valueType: 'number', initialValue: 0 },
     { name: 'styleIds', type: 'style', label: t('p0IK4g'), placeholder: t('V7RHUw') },
     { name: 'remark', type: 'input', label: t('KDTiig'), placeholder: t('uMClWQ') },
   ];
