@@ -23,10 +23,6 @@ const glyph = (content: string, ...colors: string[]): SvgGlyph => ({
 const outline = (path: string) => glyph(line(path), INK);
 const solid = (path: string) => glyph(area(path), INK);
 
-/** Drawn at half size, because pages render these two toggles at size 54. */
-const toggle = (path: string) =>
-  glyph(`<g transform="translate(6 6) scale(.5)" stroke-width="1.9">${line(path)}</g>`, INK);
-
 const BOX = 'M7.5 3.5h9a4 4 0 0 1 4 4v9a4 4 0 0 1-4 4h-9a4 4 0 0 1-4-4v-9a4 4 0 0 1 4-4z';
 const CIRCLE = 'M3.8 12a8.2 8.2 0 1 0 16.4 0a8.2 8.2 0 1 0-16.4 0';
 const LENS = 'M3.5 10.5a7 7 0 1 0 14 0a7 7 0 1 0-14 0M15.6 15.6l5 5';
@@ -140,8 +136,8 @@ const named = {
   sortBarArrowDown: solid(
     'M12.9 17.4l7.2-9a1.1 1.1 0 0 0-.9-1.9H4.8a1.1 1.1 0 0 0-.9 1.9l7.2 9a1.1 1.1 0 0 0 1.8 0z',
   ),
-  jingzhunsousuo: toggle(`${LENS}M7.5 9h6M7.5 12h6`),
-  mohusousuo: toggle(`${LENS}M7.2 11.4c1.1-2.2 2.2-2.2 3.3-.9s2.2 1.3 3.3-.9`),
+  jingzhunsousuo: outline(`${LENS}M7.5 9h6M7.5 12h6`),
+  mohusousuo: outline(`${LENS}M7.2 11.4c1.1-2.2 2.2-2.2 3.3-.9s2.2 1.3 3.3-.9`),
   weidianliang: outline(BULB),
   yidianliang: outline(
     'M9.8 18.2c0-1.7-2.3-2.5-2.3-5.2a4.5 4.5 0 0 1 9 0c0 2.7-2.3 3.5-2.3 5.2zM10.5 21.2h3M12 3v2M4.9 5.9l1.4 1.4M19.1 5.9l-1.4 1.4M2.5 12.5h2M19.5 12.5h2',

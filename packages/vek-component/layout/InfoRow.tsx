@@ -58,7 +58,7 @@ const getStyles = ({ colors, fonts }: KitTheme) => {
     columnGap: 4,
   } as const;
   return StyleSheet.create({
-    grid: { flexDirection: 'row', flexWrap: 'wrap' },
+    grid: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
     half: { ...cell, width: '50%' },
     full: { ...cell, width: '100%' },
     line: { alignItems: 'baseline' },

@@ -60,7 +60,7 @@ export const OrdersToPickList = observer(function OrdersToPickList<
       titles={{
         colorName: t('color'),
         sizeName: t('size'),
-        invNum: t('zR4cTg'),
+        invNum: t('_waitPicking.stock'),
         num: t('_waitPicking.planned'),
         pickableNum: t('_waitPicking.pickable'),
       }}
