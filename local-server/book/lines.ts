@@ -1,7 +1,7 @@
 import { amount, times } from '../core/numbers';
 import type { LineInput, SkuIds } from './Bill';
 
-export const withNum = (line: LineInput, num: string): LineInput => ({
+export const withNum = <Line extends LineInput>(line: Line, num: string): Line => ({
   ...line,
   num,
   total: amount(times(num, line.realprice)),

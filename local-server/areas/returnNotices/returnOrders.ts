@@ -1,6 +1,7 @@
 import type { BillBody, PlainLineBody } from '@client/contract/bills';
 import {
   RECEIVED_RETURN,
+  type ReturnOrderBody,
   type ReturnOrderRecord,
   type ReturnOrderRow,
   returnOrderOps,
@@ -18,7 +19,7 @@ import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { customerReturnOrderKind } from '../../book/kinds/customerReturnOrder';
 import { saleKind } from '../../book/kinds/sale';
-import { pricedLine } from '../../book/lines';
+import { pricedLine, withNum } from '../../book/lines';
 import { listedBills } from '../../book/listedBills';
 import { followingLine } from '../../book/progress';
 import { noticeState, refuseUnlessOpen, returnBills } from '../../book/returnNotices';
@@ -101,6 +102,10 @@ function withPrices(set: AccountSet, dwid: string, lines: LineInput[], stored?: 
   });
 }
 
+/** The warehouse that a form names for the goods. */
+const warehouseIn = (set: AccountSet, { invid }: ReturnOrderBody, order?: Bill): string | undefined =>
+  Number(invid) ? getStockPlace(set, String(invid)).id : order?.stockShopId;
+
 export const returnOrderAnswers = [
   answer(returnOrderOps.list, (params, call) =>
     pageOf(orderRows(call), params, {
@@ -131,7 +136,10 @@ export const returnOrderAnswers = [
         staffId: body.deliver,
         complete(lines, stored) {
           if (stored) refuseUnlessOpen(bookOf(call.set), stored);
-          return { lines: withPrices(call.set, dwid, lines, stored) };
+          return {
+            lines: withPrices(call.set, dwid, lines, stored),
+            stockShopId: warehouseIn(call.set, body, stored),
+          };
         },
       },
     );
@@ -150,36 +158,30 @@ export const returnOrderAnswers = [
       ]);
     }
     const wmsLocatId = String(body.wmsLocatId || order.extra['wmsLocatId'] || SALE_BACK_LOCAT_ID);
-    const lines = body.details
-      .filter(({ num }) => Number(readFigure(num)))
-      .map(({ pk, num, price: sent, uniCodes }) => {
-        const line = order.lines.find(({ id }) => id === String(pk));
-        if (!line)
-          throw new Refusal(['退货单明细已变化，请重新打开', 'This order has changed. Open it again.']);
-        const price = readFigure(sent, line.price);
-        const priced = { ...line, price, discount: '1', realprice: price };
-        return {
-          ...followingLine(order, priced, negated(readFigure(num))),
-          uniCodes: codesOf(uniCodes),
-          extra: { ...line.extra, wmsLocatId, wmsLocatName: locationName(set, wmsLocatId) },
-        };
-      });
+    const received = body.details.map(({ pk, num, price: sent, rem, uniCodes }) => {
+      const line = order.lines.find(({ id }) => id === String(pk));
+      if (!line)
+        throw new Refusal(['退货单明细已变化，请重新打开', 'This order has changed. Open it again.']);
+      const price = readFigure(sent, line.price);
+      const own = { price, discount: '1', realprice: price, remark: rem ?? '', uniCodes: codesOf(uniCodes) };
+      return withNum({ ...line, ...own }, readFigure(num));
+    });
+    const lines = received
+      .filter(({ num }) => Number(num))
+      .map((line) => ({
+        ...followingLine(order, line, negated(line.num)),
+        uniCodes: line.uniCodes,
+        extra: { ...line.extra, wmsLocatId, wmsLocatName: locationName(set, wmsLocatId) },
+      }));
     if (!lines.length) throw new Refusal(['请录入退货数量', 'Enter the quantities that have come back.']);
     const { shopId, partnerId, staffId } = order;
-    const stockShopId = getStockPlace(set, String(body.invid || order.stockShopId)).id;
-    book.post(
-      saleKind,
-      {
-        shopId,
-        stockShopId,
-        partnerId,
-        staffId,
-        remark: body.remark ?? order.remark,
-        lines,
-        extra: { srcType: RECEIVED_RETURN },
-      },
-      authorOf(call),
-    );
+    const { remark = order.remark, receiverAddress, logisBillno } = body;
+    const stockShopId = warehouseIn(set, body, order);
+    const head = { shopId, stockShopId, partnerId, staffId, remark };
+    book.post(saleKind, { ...head, lines, extra: { srcType: RECEIVED_RETURN } }, authorOf(call));
+    // The order shows from now on what was received.
+    const extra = { ...order.extra, receiverAddress, logisBillno, wmsLocatId };
+    book.edit(order.id, { stockShopId, remark, lines: received, extra }, authorOf(call));
     return {};
   }),
   answer(returnOrderOps.salePrices, ({ styleids, pricetype }, { set }) => ({

@@ -50,6 +50,7 @@ test('returned goods come in at the location for returns, at the prices of the c
   await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
 
   const order = shop.newBills(customerReturnOrderKind)[0]!;
+  expect(order).toMatchObject({ total: '680' });
   const again = testRequester(service, ENGLISH_LOGIN)(returnOrderOps.confirm, {
     jsonparam: { pk: order.id, details: [] },
   });
