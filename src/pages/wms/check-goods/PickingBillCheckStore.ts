@@ -99,11 +99,6 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
     if (this.isChangedSku(line)) scanSound.playSound(scanSound.CHANGE_COLOR_SIZE_FILE);
   }
 
-  /** The lines whose count differs from what was picked. */
-  get differingLines(): BillLine[] {
-    return this.skus.filter((line) => !this.counter.isAllChecked([line]));
-  }
-
   /** Intended: lines that were never checked are always sent. */
   async verifyPickingBill(): Promise<void> {
     const items = this.skus

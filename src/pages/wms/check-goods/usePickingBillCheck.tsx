@@ -12,27 +12,12 @@ import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { NoticeBar, NoticeColor } from '@/components/rfid/NoticeBar';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { nameDifferences } from './nameDifferences';
 import type { PickingBillCheckStore } from './PickingBillCheckStore';
 
-const MOST_NAMED = 8;
-
 /** Saving sends the goods, whatever was counted, so the user is told what differs. */
-function confirmDelivery({ differingLines, counter }: PickingBillCheckStore): Promise<boolean> {
-  const { t } = i18n;
-  const named = differingLines.slice(0, MOST_NAMED).map((line) => {
-    const { counted: checked, planned: picked } = counter.countsOf(line);
-    return t('checkGoods.lineDiffers', {
-      styleCode: line.show_mat_propdres_styleid,
-      color: line.show_mat_propdres_colorid,
-      size: line.show_mat_propdres_sizeid,
-      checked,
-      picked,
-    });
-  });
-  const isCut = differingLines.length > MOST_NAMED;
-  const more = isCut ? [t('wms_picking_unfilled_more', { n: differingLines.length })] : [];
-  return askToConfirm([...named, ...more, t('checkGoods.deliverQuestion')].join('\n'));
-}
+const confirmDelivery = (store: PickingBillCheckStore): Promise<boolean> =>
+  askToConfirm([...nameDifferences(store), i18n.t('checkGoods.deliverQuestion')].join('\n'));
 
 /** Names the colour and size that were ordered, if others were picked. */
 function replacedSku(store: PickingBillCheckStore, line: BillLine): string | undefined {

@@ -22,6 +22,7 @@ import { useNavigation as useHostNavigation } from '@/core/navigation/useNavigat
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { openBillLabels } from '@/core/print/openBillLabels';
 import { PrintSvc } from '@/core/print/PrintSvc';
+import { nameDifferences } from '../check-goods/nameDifferences';
 import type { ReturnFormParams, ReturnNavigation } from './flowRoutes';
 import type { ReceiveReturnGoodsFormStore } from './ReceiveReturnGoodsFormStore';
 import {
@@ -31,6 +32,10 @@ import {
 } from './receiveBackPrint';
 
 const PRESS_INTERVAL_MS = 1000;
+
+/** The quantities count, not the tags that were read, so the user is told where they differ. */
+const confirmQuantities = (store: ReceiveReturnGoodsFormStore): Promise<boolean> =>
+  askToConfirm([...(store.counter.hasScan ? nameDifferences(store) : []), i18n.t('pY8mgQ')].join('\n'));
 
 /** The location follows the warehouse. */
 const warehousePicker =
@@ -78,7 +83,7 @@ export function useReceiveReturnGoodsForm(
   }
 
   async function checkAndSubmit(send: (extra: SaveExtra) => Promise<unknown>) {
-    if (await passesChecks(store, [checkRequired, () => askToConfirm(t('pY8mgQ'))])) await submit(send);
+    if (await passesChecks(store, [checkRequired, confirmQuantities])) await submit(send);
   }
   const { press: receive } = useGuardedPress(
     () => checkAndSubmit((extra) => store.save(extra)),
