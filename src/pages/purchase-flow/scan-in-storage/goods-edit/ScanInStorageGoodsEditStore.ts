@@ -13,7 +13,7 @@ import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { GoodsItemsStore } from '@/pages/goods-flow/form/GoodsItemsStore';
 import { checkItems } from '@/pages/goods-flow/form/items/checkItems';
-import { GoodsItemBuilder } from '@/pages/goods-flow/form/items/GoodsItemBuilder';
+import { ALL_SHOPS_VALUE, GoodsItemBuilder } from '@/pages/goods-flow/form/items/GoodsItemBuilder';
 import type { GoodsFormItem } from '@/pages/goods-flow/form/items/goodsFormItem';
 import { arrangeItems, calculateConfig, keysIn } from '@/pages/goods-flow/form/items/itemLayout';
 import type { SkuAxes } from '@/pages/goods-flow/form/sku-table/skuAxes';
@@ -89,6 +89,11 @@ export class ScanInStorageGoodsEditStore extends GoodsItemsStore<ScanSpu> {
       (item) => item.key === 'purinjson' || calculateConfig(item, userStore).shouldShow,
     );
     return arrangeItems(shown, keysIn(userStore.allPropsTds));
+  }
+
+  @override updateItemPropsForKey(key: string | undefined, props: Partial<GoodsFormItem> | undefined): void {
+    super.updateItemPropsForKey(key, props);
+    if (key === 'shopid' && !this.textOf(key)) super.updateItemPropsForKey(key, ALL_SHOPS_VALUE);
   }
 
   /** Colours and sizes that the company lacks have no ids yet, and no values of their own. */
