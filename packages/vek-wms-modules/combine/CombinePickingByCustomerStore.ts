@@ -30,7 +30,12 @@ export class CombinePickingByCustomerStore extends CombineByCustomerStore {
     const [customer] = groups;
     return {
       ok,
-      sent: sent && { ...sent, dwid: customer?.bizOwnerId, customerName: customer?.bizOwnerName },
+      sent: sent && {
+        ...sent,
+        dwid: customer?.bizOwnerId,
+        customerName: customer?.bizOwnerName,
+        addr: customer?.address,
+      },
     };
   }
 }

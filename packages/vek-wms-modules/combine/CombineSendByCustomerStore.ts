@@ -19,7 +19,7 @@ export function customersOf(groups: readonly CombineRow[]): Partial<SentGoods> {
   }));
   const ids = [...new Set(customers.map(({ dwid }) => dwid))];
   if (ids.length > 1) return { dwids: ids.join(','), customers };
-  return { dwid: ids[0], customerName: customers[0]?.dwname, customers };
+  return { dwid: ids[0], customerName: customers[0]?.dwname, addr: groups[0]?.address, customers };
 }
 
 /** Picked goods by customer, to be sent together. */

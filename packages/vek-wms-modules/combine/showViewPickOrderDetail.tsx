@@ -39,6 +39,7 @@ const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
   useState(() => Object.assign(store, { billId }));
 
   async function sendChecked(): Promise<SentGoods | undefined> {
+    const addr = store.checkedBills[0]?.address;
     const ids = store.checkedBills.map(({ id }) => id).join(',');
     let pickingBillId: string | undefined = ids;
     if (store.checkedBills.length > 1) {
@@ -49,7 +50,7 @@ const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
     }
     if (!pickingBillId) return undefined;
     const sentWith = await sendTogether(pickingBillId);
-    return sentWith ? { pickingBillId, billId: sentWith, billType: PickingBillType.Order } : undefined;
+    return sentWith ? { pickingBillId, billId: sentWith, billType: PickingBillType.Order, addr } : undefined;
   }
 
   async function confirm() {

@@ -48,12 +48,13 @@ const ViewPrePickOrderDetail = withLocalStore(function ViewPrePickOrderDetail({
       shopId,
       bizOwnerId: dwId,
     }));
+    const addr = store.checkedBills[0]?.address;
     const { ok, sent } = await mergeBeforePick(candidates, { allowDirectDeliver });
     if (!ok) return;
     onSuccess();
     const reload = await runWithLoading(() => store.load());
     if (reload.ok && store.pickingOrderList.length < 2) void onClose();
-    if (sent) onSent({ ...sent, dwid: dwId, customerName: dwName }, needLogis, onClose);
+    if (sent) onSent({ ...sent, dwid: dwId, customerName: dwName, addr }, needLogis, onClose);
   }
 
   async function confirm() {

@@ -14,14 +14,14 @@ beforeEach(() => {
   GlobalData.provider = { appName: 'vek', callNative };
 });
 
-const bill = { billId: 5, dwid: 7, customerName: 'Lucy' };
+const bill = { billId: 5, dwid: 7, customerName: 'Lucy', addr: '1 Pier Road' };
 
 test.each([
   [
     'a bill without logistics',
     () => openLogistics(bill, client),
     'SetLogistics',
-    { id: '5', dwid: '7', customerName: 'Lucy' },
+    { id: '5', dwid: '7', customerName: 'Lucy', addr: '1 Pier Road' },
   ],
   [
     'a bill with logistics',
@@ -33,7 +33,7 @@ test.each([
     'one bill sent together',
     () => openCombinedLogistics(bill, client),
     'SetLogistics',
-    { id: '5', dwid: '7', customerName: 'Lucy' },
+    { id: '5', dwid: '7', customerName: 'Lucy', addr: '1 Pier Road' },
   ],
   [
     'two bills of one customer',

@@ -13,6 +13,8 @@ interface SentBill {
   /** The customer. */
   dwid?: Id;
   customerName?: string;
+  /** Where the goods go. By default the logistics form takes the customer's address. */
+  addr?: string;
   /** 1: the bill has logistics already. */
   hasLogisFlag?: number;
 }
@@ -35,14 +37,14 @@ function openPage(key: string, payload: object, { onCallClient, navigation }: Ho
 
 /** Opens the logistics of a sent bill, or the form to fill them in. */
 export function openLogistics(bill: SentBill, host: HostPages): void {
-  const { customerName, hasLogisFlag } = bill;
+  const { customerName, addr, hasLogisFlag } = bill;
   const id = String(bill.billId);
   const dwid = textOf(bill.dwid);
   if (opensLogistics()) {
     const params = { billId: id, dwid, ...(hasLogisFlag !== undefined && { hasLogisFlag }) };
     GlobalData.provider?.callNative?.({ key: 'logistics', params });
   } else if (hasLogisFlag === 1) openPage('LogisticsBillDetail', { id }, host);
-  else openPage('SetLogistics', { id, dwid, customerName }, host);
+  else openPage('SetLogistics', { id, dwid, customerName, addr }, host);
 }
 
 /** Opens the form for bills that were sent together; their ids are joined by ",". */

@@ -33,7 +33,7 @@ export const HasSendGoodsListCell = observer(function HasSendGoodsListCell(props
   const { colors } = useTheme();
   const printStore = useGlobalData(VAVUzoStore);
   const params = useGlobalData(SystemParamsStore);
-  const { billId, billType, pickingBillId, bizOwnerId, bizOwnerName, hasLogisFlag } = bill;
+  const { billId, billType, pickingBillId, bizOwnerId, bizOwnerName, address, hasLogisFlag } = bill;
   const isVoided = Number(bill.invalidFlag) === 1;
   const isParcel = billType === PickingBillType.Order;
   const verifyInfo = getVerifyInfoRows({
@@ -53,7 +53,10 @@ export const HasSendGoodsListCell = observer(function HasSendGoodsListCell(props
       title: i18n.t(hasLogisFlag === 1 ? 'xk8ruz9' : '_table.FillLogis'),
       icon: 'truck',
       onPress: () =>
-        openLogistics({ billId, dwid: bizOwnerId, customerName: bizOwnerName, hasLogisFlag }, host),
+        openLogistics(
+          { billId, dwid: bizOwnerId, customerName: bizOwnerName, addr: address, hasLogisFlag },
+          host,
+        ),
     },
     {
       title: i18n.t('WZnfWR'),

@@ -57,10 +57,10 @@ export const PendingSend = withLocalStore(
       });
 
     async function handleClickSendGoods(bill: PickingBillRow) {
-      const { id, billNo, billType, bizOwnerId, bizOwnerName } = bill;
+      const { id, billNo, billType, bizOwnerId: dwid, bizOwnerName: customerName, address: addr } = bill;
       if (!(await askToConfirm(i18n.t('confirmSendGoods', { billNo })))) return;
       const billId = await store.pickingBillConfirmDeliver(bill);
-      if (billId) goOn({ billId, pickingBillId: id, billType, dwid: bizOwnerId, customerName: bizOwnerName });
+      if (billId) goOn({ billId, pickingBillId: id, billType, dwid, customerName, addr });
     }
 
     return (

@@ -14,6 +14,8 @@ export interface SentGoods {
   /** The customer, if there is one only. */
   dwid?: string;
   customerName?: string;
+  /** Where the goods go. */
+  addr?: string;
   /** The customers, if there are several. */
   dwids?: string;
   customers?: readonly { dwid: string; dwname: string }[];

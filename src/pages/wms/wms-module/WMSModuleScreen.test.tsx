@@ -5,14 +5,24 @@ import { userDataOps } from '@client/contract/userData';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
 
 const openToDeliver = async () => fireEvent.press(await screen.findByRole('tab', { name: 'To deliver' }));
 
 test('goods are sent from the list, and the logistics follow where the shop wants it', async () => {
   const service = await renderPage('WMSModule', undefined, {
     login: '13800000015',
-    beforeOpen: (running) =>
-      running.state.accountSet('7007').params.set('wms_after_deliver_jump_express', '1'),
+    beforeOpen: ({ state }) => {
+      const set = state.accountSet('7007');
+      set.params.set('wms_after_deliver_jump_express', '1');
+      const book = bookOf(set);
+      for (const sourceId of new Set(book.validBills(pickingBillKind).map((bill) => bill.sourceId))) {
+        const order = book.find(sourceId);
+        if (order)
+          book.edit(order.id, { extra: { ...order.extra, addr: 'Pier 7, Leeds' } }, { operatorId: '101' });
+      }
+    },
   });
   await openToDeliver();
   const [deliver] = await screen.findAllByText('Deliver');
@@ -21,7 +31,9 @@ test('goods are sent from the list, and the logistics follow where the shop want
   await pressText('Confirm');
   await waitFor(() => expect(currentRoute().name).toBe('SetLogistics'));
   expect(service.callsOf(pickingDeliveryOps.confirm)).toHaveLength(1);
-  const { customerName } = currentRoute().params as { customerName: string };
+  const { customerName, addr } = currentRoute().params as { customerName: string; addr: string };
+  // The order's address, not the customer's.
+  expect(addr).toBe('Pier 7, Leeds');
   // The receiver of the waybill.
   await screen.findByText(new RegExp(customerName.split(' (')[0]!));
 });
