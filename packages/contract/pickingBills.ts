@@ -29,6 +29,9 @@ export interface PickingGoods {
   actualNum: number;
   /** How many were counted in the check. */
   verifyNum?: number;
+  /** The SKU that was ordered, and its colour and size; empty if that one was picked. */
+  origMatId: string;
+  origColorAndSize: string;
 }
 
 export interface PickingLine extends PickingGoods {
@@ -45,9 +48,6 @@ export interface PickingLine extends PickingGoods {
   uniCode: string;
   /** The codes of the pieces that were counted in the check. */
   verifyUniCodes?: string[];
-  /** The SKU that was ordered, and its colour and size, if another one was picked. */
-  origMatId?: string;
-  origColorAndSize?: string;
 }
 
 export interface PickingBillRow {

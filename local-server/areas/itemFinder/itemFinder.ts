@@ -84,17 +84,25 @@ const foundParcel = ({ tagCode, billIds, pickingBillNos, clientNames }: Parcel):
   clientName: clientNames.join(),
 });
 
-/** Reads the code on a picking list, or a number with or without its "#". */
+/** Reads the code on a picking list or on the label of a parcel, or a number with or without its "#". */
 function pickingBillOf(set: AccountSet, code: string): Bill | undefined {
   const book = bookOf(set);
-  const id = /(?:^JHD:|[?&]pId=)(\d+)/.exec(code)?.[1];
-  if (id) return book.find(id);
-  const number = code.replace(/^#/, '');
   const sentWith = sendingBills(book);
+  const [, mark, id] = /(^JHD:|[?&][bp]Id=)(\d+)/.exec(code) ?? [];
+  const number = code.replace(/^#/, '');
   return book.validBills(pickingBillKind).find((bill) => {
     const delivery = sentWith(bill);
+    if (id) return id === (mark?.includes('bId') ? delivery : bill)?.id;
     return [bill.billno, delivery?.billno, delivery && waybillOf(set, delivery.id)?.number].includes(number);
   });
+}
+
+/** Whether a scanned code stands for a parcel: its tag, one of its numbers or what is printed on its papers. */
+function isMeantBy(set: AccountSet, code: string): (parcel: Parcel) => boolean {
+  const billId = pickingBillOf(set, code)?.id;
+  return (parcel) =>
+    matchTypes.some((type) => matchFields[type](parcel).includes(code)) ||
+    (billId !== undefined && parcel.billIds.includes(billId));
 }
 
 function recordScan({ set, session }: Call, scanCode: string, found: Parcel[]) {
@@ -190,12 +198,7 @@ export const itemFinderAnswers = [
     return { data: { pickingBillId: bill.id, pickingBillNo: bill.billno } };
   }),
   answer(itemFinderOps.find, ({ code }, call) => {
-    const billId = pickingBillOf(call.set, code)?.id;
-    const found = boundParcels(call.set).filter(
-      (parcel) =>
-        matchTypes.some((type) => matchFields[type](parcel).includes(code)) ||
-        (billId && parcel.billIds.includes(billId)),
-    );
+    const found = boundParcels(call.set).filter(isMeantBy(call.set, code));
     recordScan(call, code, found);
     return { data: found.map(foundParcel) };
   }),
@@ -244,9 +247,10 @@ export const itemFinderAnswers = [
     const selection = { ...logSelection, search: { keyword: ['tagCode', 'pickingBillNo'] as const } };
     return { data: pageOf(rows, params, selection).data.rows };
   }),
-  answer(itemFinderOps.audits, (params, { set }) => {
+  answer(itemFinderOps.audits, ({ scanCode, ...params }, { set }) => {
     const scans = set.table(finderScans).all();
-    const rows = boundParcels(set).map((parcel) => {
+    const parcels = boundParcels(set).filter(scanCode ? isMeantBy(set, scanCode) : () => true);
+    const rows = parcels.map((parcel) => {
       const { binding, tagCode, pickingBillNos, clientNames, orderNos } = parcel;
       const isFound = scans.some((scan) => scan.time >= binding.time && scan.tagCodes.includes(tagCode));
       return {
@@ -260,13 +264,9 @@ export const itemFinderAnswers = [
         staffName: nameOf(set, staff, binding.staffId),
         optime: binding.time,
         text: [tagCode, ...pickingBillNos, ...clientNames, ...orderNos].join(' '),
-        codes: [tagCode, ...parcel.billIds.map((id) => `JHD:${id}`), ...pickingBillNos, ...orderNos],
       };
     });
-    const { data } = pageOf(rows, params, {
-      filters: { ...logSelection.filters, scanCode: ({ codes }, code) => codes.includes(code) },
-      search: { keyword: ['text'] },
-    });
+    const { data } = pageOf(rows, params, { ...logSelection, search: { keyword: ['text'] } });
     return { data: { list: data.rows } };
   }),
   answer(itemFinderOps.scanLogs, (params, { set }) => {

@@ -15,7 +15,6 @@ import { minus, sumOf } from '../../core/numbers';
 import { sumGroups, sumRows } from '../../core/sums';
 import { locationName, locationOrder } from '../../seed/locations';
 import { type PickingWave, pickingWaves } from '../../seed/pickingWaves';
-import { orderedSkus } from './orderedSkus';
 import { pickingGoods } from './pickingRows';
 import { billsOfTask, taskRows, waveFlagNames } from './taskRows';
 
@@ -69,7 +68,6 @@ function rowsOf(call: Call, bills: Bill[]): PickingWaveRow[] {
   const { set } = call;
   const flagOf = pickingFlags(bookOf(set));
   const goodsOf = pickingGoods(call);
-  const orderedSkuOf = orderedSkus(call);
   const numsAt = locationNums(set, bills[0]!.stockShopId);
   return bills.flatMap((bill, index) => {
     const billFlag = flagOf(bill);
@@ -83,7 +81,6 @@ function rowsOf(call: Call, bills: Bill[]): PickingWaveRow[] {
       return {
         ...goods,
         ...numsAt(locatId, line),
-        ...orderedSkuOf(line),
         id,
         locatId,
         locatNumOpBillId: bill.id,

@@ -95,8 +95,10 @@ export function pickingRows(set: AccountSet): (bill: Bill) => PickingBillRow {
 /** Describes the goods of lines, of which `actualNum` pieces were picked. */
 export function pickingGoods(reader: Reader): (line: BillLine, actualNum: string) => PickingGoods {
   const goodsOf = skuGoods(reader);
+  const orderedSkuOf = orderedSkus(reader);
   return (line, actualNum) => ({
     ...goodsOf(line),
+    ...orderedSkuOf(line),
     detId: line.id,
     remark: line.remark,
     actualNum: Number(actualNum),
@@ -107,14 +109,12 @@ export function pickingRecord(reader: Reader, bill: Bill): PickingBillRecord {
   const { set } = reader;
   const stock = stockOf(bookOf(set), { shopId: bill.stockShopId });
   const goodsOf = pickingGoods(reader);
-  const orderedSkuOf = orderedSkus(reader);
   const details = bill.lines.map((line): PickingLine => {
     const { styleId, colorId, sizeId } = line;
     const locatId = locationIn('wmsLocatId', bill, line);
     const check = checkOf(line);
     return {
       ...goodsOf(line, pickedNum(line)),
-      ...orderedSkuOf(line),
       orderDetId: line.source?.lineId ?? '',
       planNum: Number(line.num),
       simpleConfirmed: isConfirmed(line),

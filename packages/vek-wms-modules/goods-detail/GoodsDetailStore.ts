@@ -44,8 +44,8 @@ export abstract class GoodsDetailStore<
   abstract numOf(line: Line): number;
 
   /** Small texts under the colour and size of a line. */
-  notesOf({ remark }: Line): readonly (string | undefined)[] {
-    return [remark];
+  notesOf({ remark, origColorAndSize }: Line): readonly string[] {
+    return [remark, origColorAndSize];
   }
 
   protected isListed(_line: Line): boolean {

@@ -21,10 +21,6 @@ export class PickingOrderDetailStore extends GoodsDetailStore<PickingLine, Picki
     return actualNum;
   }
 
-  override notesOf({ remark, origColorAndSize }: PickingLine) {
-    return [remark, origColorAndSize];
-  }
-
   get basicItems(): readonly DetailFact[] {
     const bill = this.formModel;
     if (!bill) return [];

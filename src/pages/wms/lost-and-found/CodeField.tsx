@@ -12,7 +12,6 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface CodeFieldProps {
   label: string;
-  placeholder: string;
   value: string;
   /** Rendered before the buttons. */
   state?: string;
@@ -24,18 +23,18 @@ interface CodeFieldProps {
 
 /** A labelled text field for a code that is scanned or typed. */
 export function CodeField(props: CodeFieldProps) {
-  const { label, placeholder, value, state, disabled, onChange, onCode } = props;
+  const { label, value, state, disabled, onChange, onCode } = props;
   const { t } = useTranslation();
   const row = useStyles(settingScreenStyles);
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
-  /** What has been typed since the last report. */
+  /** What has been typed since the last report. A scan may have replaced it. */
   const typed = useRef('');
 
   function endTyping() {
     const code = typed.current.trim();
     typed.current = '';
-    if (code) onCode(code);
+    if (code && code === value.trim()) onCode(code);
   }
 
   return (
@@ -43,7 +42,7 @@ export function CodeField(props: CodeFieldProps) {
       <EText style={[row.label, styles.label]}>{label}</EText>
       <ETextInput
         aria-label={label}
-        placeholder={placeholder}
+        placeholder={t('_finder.enterCode')}
         value={value}
         editable={!disabled}
         autoCorrect={false}

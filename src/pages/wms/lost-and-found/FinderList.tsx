@@ -33,7 +33,7 @@ export const FinderList = observer(function FinderList<Row>(props: FinderListPro
       <ListSearchBar
         filterHidden
         value={store.searchKey}
-        placeholder={t('lostAndFound_input_placeholder')}
+        placeholder={t('_finder.search')}
         onChangeText={(text) => store.setSearchKey(text)}
       />
       {saveKey && (

@@ -51,13 +51,7 @@ const LostAndFoundBind = observer(function LostAndFoundBind({
       onGoBack={handleBack}
       footer={
         <FootBar underForm>
-          <Button
-            kind="main"
-            text={t('4LODEg')}
-            disabled={store.isBusy}
-            style={styles.submit}
-            onPress={() => store.handleSubmit()}
-          />
+          <Button kind="main" text={t('4LODEg')} style={styles.submit} onPress={() => store.handleSubmit()} />
         </FootBar>
       }
     >
@@ -65,7 +59,6 @@ const LostAndFoundBind = observer(function LostAndFoundBind({
         <SettingCard>
           <CodeField
             label={t('wnbyjg')}
-            placeholder={t('avqAzg')}
             value={store.billText}
             disabled={store.isBusy}
             onChange={(text) => store.setBillText(text)}
@@ -73,7 +66,6 @@ const LostAndFoundBind = observer(function LostAndFoundBind({
           />
           <CodeField
             label={t('lostAndFound_tag_code')}
-            placeholder={t('GS3sag')}
             value={store.tagCode}
             state={store.tagState === 'ok' ? t('_finder.lit') : undefined}
             disabled={store.isBusy}

@@ -24,6 +24,7 @@ export class LostAndFoundBindStore {
   @observable tagState?: 'ok' | 'unknown';
   @observable isBusy = false;
   private billLookup?: Promise<void>;
+  /** The check of `tagCode`, once it has begun. */
   private tagCheck?: Promise<void>;
 
   constructor() {
@@ -50,6 +51,7 @@ export class LostAndFoundBindStore {
   @action setTagCode(code: string) {
     this.tagCode = code;
     this.tagState = undefined;
+    this.tagCheck = undefined;
   }
 
   handleQueryBatchDetail(code: string): void {
@@ -62,9 +64,10 @@ export class LostAndFoundBindStore {
     this.isBusy = true;
     try {
       const { data } = await LostAndFoundApi.resolvePackage({ code });
+      if (!data) throw new Error();
       runInAction(() => {
         this.bill = data;
-        if (data?.pickingBillNo) this.billText = `#${data.pickingBillNo}`;
+        if (data.pickingBillNo) this.billText = `#${data.pickingBillNo}`;
       });
     } catch (error) {
       showFailure(error as KWError);
@@ -75,7 +78,7 @@ export class LostAndFoundBindStore {
   }
 
   handleVerifyTag(tagCode: string): void {
-    if (!tagCode) return;
+    if (!tagCode || this.isBusy) return;
     this.setTagCode(tagCode);
     this.tagCheck = this.verifyTag(tagCode);
   }
@@ -110,10 +113,16 @@ export class LostAndFoundBindStore {
   }
 
   async handleSubmit(): Promise<void> {
-    // A press on the button also ends the typing in a field, which starts its check.
+    const isBillOpen = this.billText !== '' && !this.bill;
+    const isTagOpen = this.tagCode !== '' && !this.tagState;
+    // Where a press on the button doesn't take the focus from a field, its text has not been checked yet.
+    if (isTagOpen && !this.tagCheck) this.handleVerifyTag(this.tagCode);
+    if (isBillOpen) this.handleQueryBatchDetail(this.billText);
     await Promise.all([this.billLookup, this.tagCheck]);
     if (this.isBusy) return;
     const { bill, tagCode } = this;
+    // A failed check has been reported.
+    if ((isBillOpen && !bill) || (isTagOpen && this.tagState !== 'ok')) return;
     if (!bill?.pickingBillId) return toast.show(i18n.t('avqAzg'));
     if (!tagCode) return toast.show(i18n.t('GS3sag'));
     if (this.tagState !== 'ok') return toast.show(i18n.t('lostAndFound_tag_need_verify'));

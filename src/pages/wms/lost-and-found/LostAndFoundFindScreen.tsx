@@ -67,7 +67,7 @@ const LostAndFoundFind = observer(function LostAndFoundFind({ navigation }: Scre
         key={isByOrder ? 'order' : 'parcel'}
         filterHidden
         value={isByOrder ? store.orderKeyword : store.keyword}
-        placeholder={t(isByOrder ? 'lostAndFound_order_placeholder' : 'lostAndFound_input_placeholder')}
+        placeholder={t(isByOrder ? 'lostAndFound_order_placeholder' : '_finder.search')}
         onChangeText={(text) => (isByOrder ? store.setOrderKeyword(text) : store.setKeyword(text))}
         onSubmit={search}
       />

@@ -1,4 +1,3 @@
-import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
 import { itemFinderOps, LightTagCode, TAG_IN_USE } from '@client/contract/itemFinder';
@@ -83,14 +82,12 @@ test('a tag is bound to the bill that was found, not to one that was typed over'
   await enter(t('lostAndFound_tag_code'), 'T0005');
   await screen.findByText(t('_finder.lit'));
 
-  const shown = jest.spyOn(toast, 'show');
   fireEvent.changeText(await screen.findByLabelText(t('wnbyjg')), `${pickingBillNo}0`);
   await pressText(t('4LODEg'));
-  await waitFor(() => expect(shown).toHaveBeenCalledWith(t('avqAzg')));
+  await pressText(t('confirm'));
   expect(service.callsOf(itemFinderOps.bind)).toHaveLength(0);
 
-  await enter(t('wnbyjg'), pickingBillNo);
-  await screen.findByDisplayValue(`#${pickingBillNo}`);
+  fireEvent.changeText(await screen.findByLabelText(t('wnbyjg')), pickingBillNo);
   await pressText(t('4LODEg'));
   await waitFor(() => expect(service.callsOf(itemFinderOps.bind)).toHaveLength(1));
   await waitFor(() => expect(screen.getByLabelText(t('wnbyjg')).props.value).toBe(''));
