@@ -110,7 +110,7 @@ const LostAndFoundFind = observer(function LostAndFoundFind({ navigation }: Scre
           return (
             <SettingCard key={pickingBillId}>
               <SettingRow
-                label={`${t('wnbyjg')}${t('billNo')} ${pickingBillNo || '-'}`}
+                label={`${t('lostAndFound_match_PICKING_BILL_NO')} ${pickingBillNo || '-'}`}
                 note={facts.filter(Boolean).join('\n')}
               >
                 <Button

@@ -42,7 +42,7 @@ export function candidateTexts(candidate: FinderCandidate): { label: string; not
         no: expressNo || candidateKey.slice(EXPRESS_KEY.length),
         count: String(pickingBillCount),
       })
-    : `${i18n.t('wnbyjg')}${i18n.t('billNo')} ${pickingBillNo || '-'}`;
+    : `${i18n.t(MATCH_TEXTS.PICKING_BILL_NO)} ${pickingBillNo || '-'}`;
   const notes = [clientName, !isExpress && expressNo, matchTypes.map(getMatchTypeText).join('、')];
   return { label, note: notes.filter(Boolean).join('\n') };
 }
