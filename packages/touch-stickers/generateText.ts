@@ -1,13 +1,15 @@
 import type { SSEConfig } from './contract/records';
 
-/** The text of the complete events in a stream so far. */
-const textOf = (stream: string): string =>
-  stream
+const dataOf = (event: string): string =>
+  event
     .split('\n')
-    .slice(0, -1)
     .filter((line) => line.startsWith('data:'))
-    .map((line) => line.slice('data:'.length).replace(/^ /, '').replace(/\r$/, ''))
-    .join('');
+    .map((line) => line.slice('data:'.length).replace(/^ /, ''))
+    .join('\n');
+
+/** The text of the complete events in a stream so far. An event with several lines of data holds line breaks. */
+export const textOf = (stream: string): string =>
+  stream.replaceAll('\r\n', '\n').split('\n\n').slice(0, -1).map(dataOf).join('');
 
 interface Listeners {
   /** Called with the whole text so far. */
@@ -24,7 +26,7 @@ export function generateText({ url, headers = {} }: SSEConfig, { onText, onEnd }
   request.onprogress = () => onText(textOf(request.responseText));
   request.onload = () => {
     if (request.status >= 400) return onEnd(new Error(`HTTP ${request.status}`));
-    onText(textOf(`${request.responseText}\n`));
+    onText(textOf(`${request.responseText}\n\n`));
     onEnd();
   };
   request.onerror = () => onEnd(new Error(`no connection to ${url}`));

@@ -3,6 +3,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { DefaultConfig } from './contract/Config';
 import { deepMerge } from './contract/deepMerge';
 import { defaultOther } from './contract/TouchStickerContext';
+import { textOf } from './generateText';
 import { SampleHandler } from './sample/SampleHandler';
 import { TouchStickerFlow } from './TouchStickerFlow';
 import type { TouchStickerPages } from './usePackageNavigation';
@@ -50,8 +51,9 @@ test('a topic list takes ten topics, and keeps the eleventh in its field', async
   expect(field).toHaveProp('value', ' topic 11 ');
 });
 
-test('a host without a page for bound stickers gets the one of the package', async () => {
-  const handler = open('TouchStickerBind', 'S2');
+test('a host without a page for bound stickers gets the one of the package, and the list shows the sticker', async () => {
+  const handler = open('TouchStickerRecords');
+  await press('Bind a sticker');
   // The second choice is the sticker whose functions are copied.
   fireEvent.press((await screen.findAllByText('Please choose'))[0]!);
   await press('Mill Lane');
@@ -60,6 +62,12 @@ test('a host without a page for bound stickers gets the one of the package', asy
   await press('Set it up');
   await screen.findByText('Follow us');
   expect(handler.stickers.get('S2')?.shopName).toBe('Mill Lane');
+  fireEvent.press(screen.getAllByLabelText('Go back').at(-1)!);
+  await screen.findByText('Mill Lane');
+});
+
+test('generated text keeps its line breaks and leaves out an incomplete event', () => {
+  expect(textOf('data: New\r\n\r\ndata:  coats\ndata: today\n\ndata: at the')).toBe('New coats\ntoday');
 });
 
 test.each([

@@ -15,18 +15,24 @@ export function SelectionButton({ value, onSelect, onClear, style }: SelectionBu
   const { bind } = useTouchStickerThemedStyle();
   const { common } = useTouchStickerConstant();
   return (
-    <View style={[bind.selection, style]}>
-      <Pressable role="button" style={bind.selectionValue} onPress={onSelect}>
+    <View style={style}>
+      <Pressable role="button" style={bind.selection} onPress={onSelect}>
         <EText numberOfLines={1} style={value ? bind.selectionText : bind.selectionHint}>
           {value || common.selectionHint}
         </EText>
+        <IconFont name="youjiantou" size={16} color={bind.selectionHint.color} />
       </Pressable>
       {value ? (
-        <Pressable role="button" aria-label={common.deleteBtnTitle} hitSlop={8} onPress={onClear}>
+        <Pressable
+          role="button"
+          aria-label={common.deleteBtnTitle}
+          hitSlop={8}
+          style={bind.clear}
+          onPress={onClear}
+        >
           <IconFont name="close" size={16} color={bind.selectionHint.color} />
         </Pressable>
       ) : null}
-      <IconFont name="youjiantou" size={16} color={bind.selectionHint.color} />
     </View>
   );
 }

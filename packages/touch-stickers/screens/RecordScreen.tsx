@@ -1,6 +1,8 @@
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useInsets } from '@client/base/window/useInsets';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { EText } from '@client/vek-component/text/EText';
+import { useFocusEffect } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { RecordItemCell } from '../cells/RecordItemCell';
@@ -29,6 +31,12 @@ export const RecordScreen = observer(function RecordScreen() {
     setItems(data?.rows ?? []);
     return true;
   });
+  // A sticker may have been bound on the page before.
+  useFocusEffect(
+    useLatestCallback(() => {
+      if (value) reload();
+    }),
+  );
 
   async function bind() {
     const scanned = await call(() => handler.scan());

@@ -12,9 +12,10 @@ export const bindStyle = createThemedStyles((theme) => ({
     borderRadius: 25,
     backgroundColor: theme.secondaryBackgroundColor,
   },
-  selectionValue: { flex: 1, minHeight: 50, justifyContent: 'center' },
-  selectionText: { fontSize: 15, color: theme.primaryInfoColor },
-  selectionHint: { fontSize: 15, color: theme.quaternaryInfoColor },
+  // Leaves room for the clear button.
+  selectionText: { flex: 1, marginRight: 28, fontSize: 15, color: theme.primaryInfoColor },
+  selectionHint: { flex: 1, fontSize: 15, color: theme.quaternaryInfoColor },
+  clear: { position: 'absolute', top: 0, bottom: 0, right: 44, justifyContent: 'center' },
   cancel: {
     minHeight: 50,
     alignItems: 'center',
