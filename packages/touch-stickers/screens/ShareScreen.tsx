@@ -26,7 +26,7 @@ const CARD_PADDING = 24;
 export function ShareScreen() {
   const { code } = usePageParams('TouchStickerShare');
   const handler = useTouchStickerHandler();
-  const { common, share } = useTouchStickerConstant();
+  const { common, details, share } = useTouchStickerConstant();
   const styles = useThemedStyles(shareStyle);
   const navigation = usePackageNavigation();
   const call = useHostCall();
@@ -65,6 +65,10 @@ export function ShareScreen() {
     >
       <View style={styles.content}>
         <View ref={card} collapsable={false} style={[styles.card, { width: cardWidth }]}>
+          <View style={styles.logo}>
+            <IconFont name="rfid" size={24} color={styles.logoText.color} />
+            <EText style={styles.logoText}>{details.title}</EText>
+          </View>
           <EText style={styles.shop}>{value?.shopName}</EText>
           <KWQRCodeImage value={value?.link ?? code} size={cardWidth - 2 * CARD_PADDING} />
           <EText style={styles.slogan}>{share.slogan}</EText>

@@ -9,6 +9,8 @@ export const shareStyle = createThemedStyles((theme) => ({
     borderRadius: 16,
     backgroundColor: theme.lightOrangeGradientBackground[0],
   },
+  logo: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  logoText: { flexShrink: 1, fontSize: 17, fontWeight: '700', color: theme.primaryColor },
   shop: { textAlign: 'center', fontSize: 20, fontWeight: '600', color: theme.primaryInfoColor },
   slogan: { textAlign: 'center', fontSize: 15, color: theme.secondaryInfoColor },
   sheet: {
