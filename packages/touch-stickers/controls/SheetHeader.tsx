@@ -14,7 +14,7 @@ export function SheetHeader({ title, onConfirm }: { title: string; onConfirm(): 
       <ThrottleButton hitSlop={10} onPress={() => navigation.goBack()}>
         <EText style={sheet.cancel}>{common.cancelBtnTitle}</EText>
       </ThrottleButton>
-      <EText role="heading" numberOfLines={1} style={sheet.title}>
+      <EText role="heading" numberOfLines={2} style={sheet.title}>
         {title}
       </EText>
       <ThrottleButton hitSlop={10} onPress={onConfirm}>

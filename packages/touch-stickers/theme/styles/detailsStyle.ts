@@ -14,10 +14,10 @@ export const detailsStyle = createThemedStyles((theme) => ({
   slogenDesc: { fontSize: 13, color: theme.secondaryInfoColor },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: 12 },
   tile: {
-    width: 104,
-    minHeight: 104,
-    flexGrow: 1,
-    maxWidth: 160,
+    // Three to a row on a phone.
+    width: '30%',
+    maxWidth: 120,
+    minHeight: 110,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
