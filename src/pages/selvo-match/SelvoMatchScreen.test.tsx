@@ -1,5 +1,6 @@
 import { selvoOps } from '@client/contract/selvo';
-import { screen, waitFor } from '@testing-library/react-native';
+import { camera } from '@client/platform/camera/simulator';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
@@ -49,4 +50,13 @@ test('the lines of a partner bill are matched and become an own sales bill', asy
     'NO_STYLE',
     'RELATED',
   ]);
+});
+
+test('a bill for another company is explained, and a rescan opens the next bill', async () => {
+  await renderPage('SelvoMatch', { code: 'SELVO:7002.800001' });
+  await screen.findByText('This bill was written for another company');
+  fireEvent.press(screen.getByLabelText('Scan again'));
+  await waitFor(() => expect(camera.running.size).toBe(1));
+  await act(async () => camera.show(code, 'qr'));
+  await screen.findByText('Still to match: 4');
 });

@@ -43,7 +43,9 @@ const BillHead = observer(function BillHead({ store }: { store: SelvoMatchStore 
         </EText>
         <Tag size="small" title={t('selvoBadgeText')} color={colors.navKeyInfoColor} />
       </View>
-      <EText style={styles.fact}>{`#${store.src?.billno}`}</EText>
+      <EText style={styles.fact}>
+        {`#${store.src?.billno} · ${t('oneClickReturn.totalNum', { count: store.stats.allPcs })}`}
+      </EText>
       {store.specialSkipped === '1' && <EText style={styles.fact}>{t('selvoSpecialSkipped')}</EText>}
     </View>
   );

@@ -11,6 +11,7 @@ import { enteredRows } from '@/billing/screen/enteredRows';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { shouldSelvoBackGoHome } from '@/billing/selvoUtils';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { fInventoryFormStore } from './fInventoryFormStore';
@@ -28,7 +29,7 @@ export function useInventoryForm(store: fInventoryFormStore, params: BillFormPar
 
   const goHome = () => goHomeRoot(navigation, () => master_navigate('HomeTab'));
   // Intended: leaving a copied count opens the home page.
-  const onLeave = params.isFromCopy || params.selvo ? goHome : undefined;
+  const onLeave = params.isFromCopy || shouldSelvoBackGoHome(params) ? goHome : undefined;
 
   const entry = useGoodsEntry(store, {
     canEditPrice: false,
