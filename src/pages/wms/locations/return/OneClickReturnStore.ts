@@ -138,7 +138,8 @@ export class OneClickReturnStore {
     }
     navigate('ProviderSelect', {
       completeHanlder: ([provider]) => {
-        if (provider)
+        // The picker also offers a row without a provider.
+        if (provider?.id)
           this.change(group, { dwid: String(provider.id), dwname: provider.title, status: 'idle' });
       },
     });

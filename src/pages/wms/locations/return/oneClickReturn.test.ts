@@ -1,5 +1,8 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
+import type { PickerParams } from '@/components/entity-picker/PickerParams';
+import { NONE_ROW, type PickerRow } from '@/components/entity-picker/pickerRow';
+import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf, emptyBookOf } from '../../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../../local-server/book/kinds/purchase';
@@ -74,6 +77,15 @@ test('each provider gets one return, also after a refused save and a lost respon
       .sort(),
   );
   expect(stockOf(bookOf(set), { shopId: SHOP }).map(({ num }) => num)).toEqual(['0', '0', '0']);
+});
+
+test('choosing no provider in the picker leaves the group as it was', async () => {
+  const store = await start(1);
+  const before = store.groups;
+  const pickNone = (_route: string, params: unknown) =>
+    (params as PickerParams).completeHanlder?.([NONE_ROW as PickerRow]);
+  store.assignProvider(before[0]!, pickNone as OpenRoute);
+  expect(store.groups).toBe(before);
 });
 
 test('without the right to purchase prices no amounts are sent', async () => {
