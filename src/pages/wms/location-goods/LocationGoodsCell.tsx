@@ -63,7 +63,13 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
         <View style={styles.line}>
           <View style={styles.facts}>
             <EText numberOfLines={2} style={styles.sku}>{`${info.color} / ${info.size}`}</EText>
-            {facts.length > 0 && <EText style={styles.fact}>{facts.join('  ')}</EText>}
+            <View style={styles.figures}>
+              {facts.map((fact) => (
+                <EText key={fact} style={styles.fact}>
+                  {fact}
+                </EText>
+              ))}
+            </View>
           </View>
           {isReadOnly ? (
             <EText style={styles.quantity}>{info.__opNum}</EText>
@@ -107,6 +113,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
     facts: { flex: 1, gap: 2 },
     sku: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    figures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
     fact: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, fontVariant: ['tabular-nums'] },
     quantity: {
       minHeight: 28,
