@@ -47,18 +47,25 @@ export class StorageAdminStore {
     const invId = this.userStore.user?.invid;
     const [areas, locations] = await Promise.all([
       this.api.getWarehouseAreaList({ jsonParam: { hideEmptyArea: 1, invId } }),
-      this.api.getLocList({
-        pageNo: 1,
-        pageSize: PAGE_SIZE,
-        jsonParam: { showInvNum: 1, delFlag: 0, invId },
-      }),
+      this.loadLocations(),
     ]);
     runInAction(() => {
       this.areas = areas.data?.rows ?? [];
-      this.locations = locations.data?.rows ?? [];
+      this.locations = locations;
       if (!this.areas.includes(this.chosenArea)) this.chosenArea = this.areas[0] ?? '';
       this.checkedIds = new Set(this.checkedLocationIds);
     });
+  }
+
+  private async loadLocations(): Promise<StorageLocation[]> {
+    const jsonParam = { showInvNum: 1, delFlag: 0, invId: this.userStore.user?.invid } as const;
+    const loaded: StorageLocation[] = [];
+    for (let pageNo = 1; ; pageNo += 1) {
+      const { data } = await this.api.getLocList({ pageNo, pageSize: PAGE_SIZE, jsonParam });
+      const rows = data?.rows ?? [];
+      loaded.push(...rows);
+      if (rows.length < PAGE_SIZE) return loaded;
+    }
   }
 
   private isChecked(locations: readonly StorageLocation[]): boolean {

@@ -1,0 +1,33 @@
+import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { locations } from '../../../../local-server/seed/locations';
+import { TestService } from '../../../../local-server/testing';
+import { StorageAdminStore } from './StorageAdminStore';
+
+let service: TestService;
+beforeAll(async () => {
+  service = await TestService.start();
+});
+afterAll(async () => {
+  clearGlobalData();
+  await service.stop();
+});
+
+test('a warehouse of several pages is loaded whole, and each marked label is printed once per copy', async () => {
+  const set = await startLoadedTestSession(service);
+  const table = set.table(locations);
+  const added = Array.from({ length: 1001 }, (_, index) =>
+    table.add({ invId: '1', name: `Z-${index}`, locatNo: `HWZ${index}`, capacity: '', delFlag: '0' }),
+  );
+  const store = container.resolve(StorageAdminStore);
+  await store.load();
+  store.checkDist({ name: 'Z', checked: false });
+  expect(store.checkedLocationIds).toHaveLength(added.length);
+
+  const last = added.at(-1)!;
+  store.checkDist({ name: 'Z', checked: true });
+  store.setSearchText(last.name.toLowerCase());
+  store.checkSection(store.storageList[0]!);
+  store.setPrintCount(2);
+  expect(store.printedIds).toBe(`${last.id},${last.id}`);
+});
