@@ -1,4 +1,5 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { pageColumn } from '@client/ui/theme/pageColumn';
@@ -92,6 +93,7 @@ const ExportBar = observer(function ExportBar({ store }: { store: SelvoMatchStor
   const { canExport, primaryTextKey, primaryTextParams, hintKey } = store.exportGate;
 
   function chooseBill() {
+    if (!store.billTypeOptions.length) return toast.show(t('s5ar00b'));
     ModalSelectList.show({
       title: t('selvoExportSelect'),
       datas: store.billTypeOptions.map(({ key, labelI18nKey }) => ({
