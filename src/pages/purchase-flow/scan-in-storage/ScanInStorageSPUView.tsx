@@ -16,7 +16,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import type { ScanInStorageStore } from './ScanInStorageStore';
 import type { ScanSku, ScanSpu } from './ScanSpu';
 import { SkuTable } from './SkuTable';
-import { commonPrice, effectiveLines, type LinePlace } from './spuLines';
+import { commonPrice, effectiveLines, hasStylePrice, type LinePlace } from './spuLines';
 
 interface ScanInStorageSPUViewProps {
   spu: ScanSpu;
@@ -52,7 +52,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
     alertHelper.alertInput({
       title: `${spu.providerStyleCode} ${spu.styleName}`,
       placeholder: t('inputOne', { name: t('price') }),
-      defaultValue: price,
+      defaultValue: hasStylePrice(spu) ? spu.price : price,
       keyboardType: 'numeric',
       confirmHandler(text) {
         if (!numberUtil.isNumber(text)) return toast.show(t('whan8bx'));

@@ -87,13 +87,18 @@ export class ScanInStorageStore {
     this.isQuickBillMode =
       bizParamsStore.hasSystemParamPermissionOnlySuper('sc_quick_billing_mode').val === '0';
     this.asynData = dataSyncItems(bizParamsStore.isOn('style_useProviderBarcode'));
+    makeObservable(this);
+  }
+
+  /** Payments, charges and remarks belong to one received bill. */
+  private resetForm() {
+    this.specialSKUs = [];
     this.formItems.replace([
       chargesItem(),
-      ...payWayItems(undefined, accountBanksSvc),
+      ...payWayItems(undefined, this.accountBanksSvc),
       dateItem(undefined),
       remarkItem(undefined),
     ]);
-    makeObservable(this);
   }
 
   get allPriceTypeItems(): PriceType[] {
@@ -170,6 +175,7 @@ export class ScanInStorageStore {
     runInAction(() => {
       this.originalNum = bill.totalnum;
       this.billType = bill.src || this.billType;
+      this.resetForm();
       this.fromData = prepared;
       this.hashkey = undefined;
     });
@@ -223,7 +229,8 @@ export class ScanInStorageStore {
 
   /** The common price of the lines, or the mean of different ones. */
   private withUniformPrice(spu: ScanSpu): ScanSpu {
-    const lines = checkedLines(spu);
+    const checked = checkedLines(spu);
+    const lines = checked.length ? checked : spu.colorSizeDetails;
     return this.withPrice(spu, meanOfDifferingPrices(lines) ?? String(numberOf(lines[0]?.price)));
   }
 
@@ -387,7 +394,7 @@ export class ScanInStorageStore {
     if (answer?.error) throw new Error(answer.error);
     if (answer?.val === 'error') {
       const { mapError } = answer;
-      this.changeAll((spu) => ({ ...spu, errTip: mapError?.[spu.providerStyleCode] ?? spu.errTip }));
+      this.changeAll((spu) => ({ ...spu, errTip: mapError?.[spu.providerStyleCode] ?? '' }));
       const reasons = mapError && Object.values(mapError).filter((reason) => reason !== 'KWDynamicModel');
       throw new Error(reasons ? reasons.join(',\n') : `${i18n.t('4G/oAg')}:mapError`);
     }
