@@ -118,7 +118,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
             value={store.asynData
               .filter(({ checked }) => checked)
               .map(({ title }) => title)
-              .join('/')}
+              .join(' / ')}
             onPress={() => showDataSync(store)}
           />
         </View>

@@ -52,7 +52,7 @@ export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
               </Pressable>
             )}
             <View style={styles.edit}>
-              {line.showColorSizeEdit && !spu.normalColorSize && (
+              {line.showColorSizeEdit && !spu.normalColorSize && numberOf(line.num) > 0 && (
                 <Pressable role="button" hitSlop={12} onPress={() => props.onEditOneDetailItem(line, index)}>
                   <EText style={styles.link}>{t('edit')}</EText>
                 </Pressable>
