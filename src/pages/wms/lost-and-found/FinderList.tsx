@@ -16,6 +16,8 @@ interface FinderListProps<Row> {
   store: RefreshListStore<Row>;
   /** The key under which the arrangement of the filter is stored. Without it there is no filter. */
   saveKey?: string;
+  /** The rows have a day, and can be limited to a period. */
+  hasPeriod?: boolean;
   /** Rendered between the search bar and the rows. */
   children?: ReactNode;
   keyOf(row: Row): string;
@@ -24,7 +26,7 @@ interface FinderListProps<Row> {
 
 /** A list of the item finder with its search bar. */
 export const FinderList = observer(function FinderList<Row>(props: FinderListProps<Row>) {
-  const { store, saveKey, children, keyOf, renderRow } = props;
+  const { store, saveKey, hasPeriod, children, keyOf, renderRow } = props;
   const { t } = useTranslation();
   const [form] = useCustomForm<FormValues>();
   const backgroundColor = useTheme().colors.primaryBackgroundColor;
@@ -32,9 +34,13 @@ export const FinderList = observer(function FinderList<Row>(props: FinderListPro
     <View style={{ flex: 1, backgroundColor }}>
       <ListSearchBar
         filterHidden
+        showDate={hasPeriod}
+        showAllDate={hasPeriod}
+        date={store.date}
         value={store.searchKey}
         placeholder={t('_finder.search')}
         onChangeText={(text) => store.setSearchKey(text)}
+        onDateChange={(date) => store.setDate(date)}
       />
       {saveKey && (
         <ListFilterView

@@ -69,6 +69,7 @@ const LostAndFoundHistory = observer(function LostAndFoundHistory({
       />
       {tab === 'log' && (
         <FinderList
+          hasPeriod
           store={log}
           keyOf={({ id }) => id}
           renderRow={({ tagCode, pickingBillNo, bindingStatus, staffName, optime }) => (
@@ -83,6 +84,7 @@ const LostAndFoundHistory = observer(function LostAndFoundHistory({
       {tab === 'audit' && <AuditList store={audit} />}
       {tab === 'scan' && (
         <FinderList
+          hasPeriod
           store={scan}
           saveKey={ListFilterSaveKey.LostAndFoundScanList}
           keyOf={({ id }) => id}
@@ -113,6 +115,7 @@ const AuditList = observer(function AuditList({ store }: { store: AuditListStore
     formatMultiValue(values, undefined, (count) => t('_finder.count', { count: String(count) }));
   return (
     <FinderList
+      hasPeriod
       store={store}
       saveKey={ListFilterSaveKey.LostAndFoundAuditList}
       keyOf={({ id }) => id}
@@ -124,7 +127,7 @@ const AuditList = observer(function AuditList({ store }: { store: AuditListStore
         />
       )}
     >
-      <View style={{ paddingHorizontal: 12, paddingTop: 4 }}>
+      <View style={{ paddingHorizontal: 12, paddingVertical: 4 }}>
         <OptionChips
           options={found.map(({ isFound, title }, value) => ({
             value,

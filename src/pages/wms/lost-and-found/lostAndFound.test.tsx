@@ -4,6 +4,9 @@ import { itemFinderOps, LightTagCode, TAG_IN_USE } from '@client/contract/itemFi
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
+import { sendingBills } from '../../../../local-server/book/picking/sendPicked';
 import { bindWithConfirmUnbind } from './bindWithConfirmUnbind';
 import { formatMultiValue } from './finderTexts';
 import { LostAndFoundApi } from './LostAndFoundApi';
@@ -106,6 +109,25 @@ test('finding a parcel lights its tag, and an unknown number clears what was fou
   await search('no such parcel');
   await screen.findByText(t('lsdjb66'));
   expect(screen.queryByText('T0001')).toBeNull();
+});
+
+test('a parcel is found by the codes on its papers', async () => {
+  const service = await renderPage('LostAndFoundFind', undefined);
+  const book = bookOf(service.state.accountSet('7001'));
+  const sentWith = sendingBills(book);
+  const picking = book.validBills(pickingBillKind).find(sentWith)!;
+  const { id: deliveryId } = sentWith(picking)!;
+  await LostAndFoundApi.bindPackage({ tagCode: 'T0009', pickingBillId: picking.id });
+
+  const tagsOf = async (code: string) =>
+    (await LostAndFoundApi.findPackage({ code })).data!.map(({ tagCode }) => tagCode);
+  const link = 'https://example.com/d/land';
+  for (const code of [`JHD:${picking.id}`, `${link}?pId=${picking.id}`, `${link}?bId=${deliveryId}`]) {
+    expect(await tagsOf(code)).toEqual(['T0009']);
+    const audits = await LostAndFoundApi.getAuditList({ scanCode: code, pageNo: 1, pageSize: 1 });
+    expect(audits.data!.list).toMatchObject([{ tagCode: 'T0009', isFound: 1 }]);
+  }
+  expect(await tagsOf(`JHD:${deliveryId}`)).toEqual([]);
 });
 
 test('a tag that is released is free in the list', async () => {
