@@ -52,7 +52,7 @@ export class AccountSet {
   readonly startedAt = Date.now();
   /** Parameters that were changed since the start, by code. */
   readonly params = new Map<string, string>();
-  private readonly tables = new Map<string, unknown>();
+  private readonly tables = new Map<string, Pick<Table<Stored>, 'savepoint'>>();
 
   constructor(readonly profile: AccountSetProfile) {}
 
@@ -83,5 +83,21 @@ export class AccountSet {
       this.tables.set(name, table);
     }
     return table;
+  }
+
+  /** Undoes the changes of `work` to the tables when it throws. Bills are not in tables: post one as the last step. */
+  atomically<Result>(work: () => Result): Result {
+    const restores = new Map([...this.tables].map(([name, table]) => [name, table.savepoint()]));
+    try {
+      return work();
+    } catch (error) {
+      for (const name of this.tables.keys()) {
+        const restore = restores.get(name);
+        if (restore) restore();
+        // It was seeded meanwhile, perhaps from changed records.
+        else this.tables.delete(name);
+      }
+      throw error;
+    }
   }
 }

@@ -7,9 +7,9 @@ export interface Stored {
 
 /** Records of one kind in memory, with the times of their changes. */
 export class Table<Row extends Stored> {
-  private readonly rows: Map<string, Row>;
-  private readonly changed = new Map<string, number>();
-  private readonly removed = new Map<string, number>();
+  private rows: Map<string, Row>;
+  private changed = new Map<string, number>();
+  private removed = new Map<string, number>();
   private readonly lastSeeded: number;
   private lastId: number;
   private ordered?: Row[];
@@ -73,6 +73,15 @@ export class Table<Row extends Stored> {
     return Array.from({ length: 1000 }, (_, index) => String(this.lastSeeded + 1 + index)).filter(
       (id) => !this.rows.has(id),
     );
+  }
+
+  /** Returns a function that restores the records as they are now. */
+  savepoint(): () => void {
+    const { lastId } = this;
+    const [rows, changed, removed] = [new Map(this.rows), new Map(this.changed), new Map(this.removed)];
+    return () => {
+      Object.assign(this, { rows, changed, removed, lastId, ordered: undefined });
+    };
   }
 
   private put(row: Row): Row {

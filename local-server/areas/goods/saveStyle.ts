@@ -16,7 +16,7 @@ import { barcodeIssuer } from './barcodeIssuer';
 import { withColorDocs } from './media';
 import { ownShop, skusOf } from './styleRecord';
 
-interface OpeningStock {
+export interface OpeningStock {
   colorid: string;
   sizeid: string;
   num: string;
@@ -156,7 +156,7 @@ function updateUnits(set: AccountSet, style: Style, multiUnit: string) {
   else set.table(packingUnits).remove(style.id);
 }
 
-function postOpeningStock(call: Call, style: Style, rows: readonly OpeningStock[]) {
+export function postOpeningStock(call: Call, style: Style, rows: readonly OpeningStock[]) {
   const { set, session } = call;
   const lines = skusOf(set, style.id).flatMap(({ id, colorid, sizeid }) => {
     const num = rows.find((row) => String(row.colorid) === colorid && String(row.sizeid) === sizeid)?.num;

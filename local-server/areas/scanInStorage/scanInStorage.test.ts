@@ -3,7 +3,8 @@ import { bookOf } from '../../book/bookOf';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
-import { styles } from '../../seed/goods';
+import { colorEntries } from '../../seed/dictionaries';
+import { skus, styles } from '../../seed/goods';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { skuPriceRows, skusOf, unitsOf } from '../goods/styleRecord';
@@ -111,6 +112,33 @@ test('the goods data that the user has entered are stored with a new style', asy
   expect(
     await send(scanInStorageOps.savePurchase, saving({ ...bill, details: [again] }, 'k5')),
   ).toMatchObject({ mapError: { [line.providerStyleCode]: expect.stringContaining('OWN-BARCODE') } });
+});
+
+test('a refused bill leaves no new goods behind, and can be saved once it is corrected', async () => {
+  const set = service.state.accountSet('7001');
+  const received = await preview();
+  const [style] = received.details;
+  const newSku = { ...style!.colorSizeDetails[0]!, colorId: '0', color: 'Petrol', providerSku: undefined };
+  const [first, second] = ['RETRY1', 'RETRY2'].map((code) => ({
+    ...{ ...style!, styleId: '0', styleCode: code, providerStyleCode: code, colorSizeDetails: [newSku] },
+    purinjson: [{ colorid: '1', sizeid: '1', num: '3' }],
+  }));
+  const bill = { ...received, totalnum: '', totalsum: '', details: [first!, second!] };
+  const contents = () => ({
+    styles: set.table(styles).all(),
+    skus: set.table(skus).all(),
+    colors: set.table(colorEntries).all(),
+    bills: bookOf(set).bills().length,
+  });
+  const before = contents();
+  const save = (changes: object) =>
+    send(scanInStorageOps.savePurchase, saving({ ...bill, ...changes }, 'k6'));
+
+  await expect(save({ details: [first, { ...second, price1: '-1' }] })).rejects.toThrow('价格');
+  await expect(save({ totalsum: '1' })).rejects.toThrow('单据总额');
+  expect(contents()).toEqual(before);
+  await save({});
+  expect(bookOf(set).bills(purchaseKind).at(-1)!.lines).toHaveLength(2);
 });
 
 test('a bill for another company can’t be opened', async () => {

@@ -41,10 +41,16 @@ function save(
   const book = bookOf(call.set);
   if (book.isStored(hashkey)) return {};
   const bill = { ...(jsonparam as TakenBill), hashkey };
-  const taken = takeOver(call, bill);
+  // A refused bill must not leave its new goods behind: a second attempt would find their numbers in use.
+  const taken = call.set.atomically(() => {
+    const result = takeOver(call, bill);
+    if ('mapError' in result) return result;
+    if (bill.aiTaskId) call.set.table(ticketTasks).change(bill.aiTaskId, { flag: TicketFlag.stockedIn });
+    post(result.body);
+    return result;
+  });
   if ('mapError' in taken) return { val: 'error', mapError: taken.mapError };
-  post(taken.body);
-  if (bill.aiTaskId) call.set.table(ticketTasks).change(bill.aiTaskId, { flag: TicketFlag.stockedIn });
+  taken.postOpeningStocks();
   return {};
 }
 

@@ -12,7 +12,7 @@ import { Refusal } from '../../core/Refusal';
 import { searchKey } from '../../core/searchKey';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
-import { saveStyle, updateSkus } from '../goods/saveStyle';
+import { type OpeningStock, postOpeningStock, saveStyle, updateSkus } from '../goods/saveStyle';
 import { skusOf } from '../goods/styleRecord';
 import { relateSku } from '../partners/relatedGoods';
 
@@ -73,7 +73,7 @@ function priceFields(line: Fields, stored = ''): Fields {
 function goodsFormOf(line: PreviewStyle, own: Style | undefined, { needsMark, dwid }: TakenBill): Fields {
   const names: Partial<Record<string, string>> = ownFieldNames;
   const fields = Object.entries(line).map(([field, value]) => [names[field] ?? field, value]);
-  const { barcode, ...form } = Object.fromEntries(fields);
+  const { barcode, purinjson: _, ...form } = Object.fromEntries(fields);
   return {
     ...(!own && {
       orgCode: line.providerStyleCode,
@@ -154,17 +154,21 @@ function refusals(set: AccountSet, details: PreviewStyle[]): Record<string, stri
 const paymentsOf = (finPay: TakenBill['finPay'] = {}) =>
   Object.fromEntries(Object.entries(finPay).map(([way, value]) => [`finpay_${way}`, String(value ?? '')]));
 
-/** The body of an own bill, after the goods that the company lacks have been created. */
+/**
+ * The body of an own bill, after the goods that the company lacks have been created. Their opening stock is
+ * posted by `postOpeningStocks`, since a posted bill can't be undone if the purchase is refused.
+ */
 export function takeOver(
   call: Call,
   bill: TakenBill,
-): { body: BillBody } | { mapError: Record<string, string> } {
+): { body: BillBody; postOpeningStocks: () => void } | { mapError: Record<string, string> } {
   const { set } = call;
   const isCharge = ({ specialFlag }: PreviewStyle) => String(specialFlag) === '1';
   const goods = bill.details.filter((line) => !isCharge(line));
   const mapError = refusals(set, goods);
   if (Object.keys(mapError).length) return { mapError };
 
+  const openingStocks: { styleId: string; rows: OpeningStock[] }[] = [];
   const lines = goods.flatMap((line): BillLineBody[] => {
     const skuIds = line.colorSizeDetails.map(({ colorId, color, sizeId, size }) => ({
       styleId: '',
@@ -172,6 +176,8 @@ export function takeOver(
       sizeId: entryId(set, sizeEntries, sizeId, size),
     }));
     const { id: styleId } = ownStyle(call, line, skuIds, bill);
+    const { purinjson: rows } = line as { purinjson?: OpeningStock[] | '' };
+    if (!Number(line.styleId) && rows) openingStocks.push({ styleId, rows });
     return line.colorSizeDetails.map((sku, index) => {
       const own = { ...skuIds[index]!, styleId };
       remember(set, bill, sku, own);
@@ -204,6 +210,11 @@ export function takeOver(
       totalnum,
       details: [...lines, ...charges],
     } as BillBody,
+    postOpeningStocks() {
+      for (const { styleId, rows } of openingStocks) {
+        postOpeningStock(call, set.table(styles).get(styleId), rows);
+      }
+    },
   };
 }
 

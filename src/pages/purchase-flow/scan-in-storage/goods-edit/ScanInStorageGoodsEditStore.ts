@@ -76,7 +76,7 @@ export class ScanInStorageGoodsEditStore extends GoodsItemsStore<ScanSpu> {
         this.updateItemPropsForKey('skuPriceDTOList', { paramValue: [] });
       }
       if (spu.purinjson) this.setOpeningStock(spu.purinjson);
-      if (spu.colorsizeBarCode) this.setBarcodes(spu.colorsizeBarCode);
+      if (spu.colorsizeBarCode?.length) this.setBarcodes(spu.colorsizeBarCode);
     });
     this.markUnchanged();
     if (this.id) void this.loadBarCode();
