@@ -27,6 +27,8 @@ export function SortableGrid(
       columnGap={gap}
       data={cells}
       customHandle
+      // A row as wide as the list moves only up and down.
+      overDrag={columns === 1 ? 'vertical' : 'both'}
       scrollableRef={props.scrollableRef}
       renderItem={({ item }) => (
         <Sortable.Handle mode={isFixed(item) ? 'fixed-order' : 'draggable'}>
