@@ -86,7 +86,7 @@ const TrackPackage = observer(function TrackPackage() {
             <CheckRow
               key={row.billid}
               label={`#${row.billno}`}
-              note={[row.dwname, row.packTime].filter(Boolean).join('  ')}
+              note={[row.dwname, row.packTime].filter(Boolean).join('\n')}
               value={row.packFlagName}
               checked={row.__checked}
               onPress={() => store.toggle(row)}
