@@ -89,7 +89,7 @@ export function SendGoodsListCell(props: SendGoodsListCellProps) {
         </>
       }
       infos={[
-        { title: i18n.t('6zf4lQ'), value: getBillTypeName(billType) },
+        { title: i18n.t('6zf4lQ'), value: getBillTypeName(billType), width: 'full' },
         { title: i18n.t('dynkwA'), value: bill.shopName },
         { title: i18n.t('3W2rDw'), value: bill.assignStaffName },
         {
