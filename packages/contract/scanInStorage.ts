@@ -12,7 +12,7 @@ export interface PreviewSku {
   total: string;
   /** The pieces in one unit of a style with several units. */
   capability: string;
-  /** The partner's colour and size. The match is remembered for a line that still has it. */
+  /** The partner's colour and size; several joined by "," on a line that stands for them. The match is remembered. */
   providerSku?: string;
 }
 

@@ -3,12 +3,14 @@ import { bookOf } from '../../book/bookOf';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { nameOf } from '../../core/names';
 import { colorEntries } from '../../seed/dictionaries';
 import { skus, styles } from '../../seed/goods';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { skuPriceRows, skusOf, unitsOf } from '../goods/styleRecord';
 import { partnerIdOf } from '../partners/linkedCompanies';
+import { ownSkuOf } from '../partners/relatedGoods';
 import { sampleBillCode } from './sampleBillCode';
 
 let service: TestService;
@@ -59,6 +61,26 @@ test('a partner’s bill becomes a purchase once, and its new goods are matched 
   expect(created).toMatchObject({ stdprice1: '99' });
 
   expect((await preview()).details.filter(isNew)).toEqual([]);
+});
+
+test('new goods that were booked as one colour and size are matched afterwards', async () => {
+  const bill = await preview();
+  const line = bill.details.find(({ colorSizeDetails }) => colorSizeDetails.length > 1)!;
+  const [sku] = line.colorSizeDetails;
+  const providerSku = line.colorSizeDetails.map((one) => one.providerSku!.replace(/^\d+/, '777')).join();
+  const details = [
+    { ...line, styleId: '0', styleCode: 'ONE1', colorSizeDetails: [{ ...sku!, colorId: '1', providerSku }] },
+  ];
+  await send(
+    scanInStorageOps.savePurchase,
+    saving({ ...bill, totalnum: sku!.num, totalsum: sku!.total, details }, 'k6'),
+  );
+  const set = service.state.accountSet('7001');
+  const matched = providerSku.split(',').map((key) => {
+    const [styleId = '', colorId = '', sizeId = ''] = key.split('_');
+    return nameOf(set, styles, ownSkuOf(set, bill.targetepid!, { styleId, colorId, sizeId })?.styleId);
+  });
+  expect(new Set(matched)).toEqual(new Set([line.styleName]));
 });
 
 test('a style number in use is told by style, and nothing is saved', async () => {
@@ -153,5 +175,7 @@ test('a recognised ticket becomes an order, and then counts as stocked in', asyn
   await send(scanInStorageOps.saveOrder, saving(data!, 'k3'));
   const orders = bookOf(service.state.accountSet('7001')).bills(purchaseOrderKind);
   expect(orders.at(-1)).toMatchObject({ totalNum: '12', total: '540' });
+  const ordered = service.state.accountSet('7001').table(styles).get(orders.at(-1)!.lines[0]!.styleId);
+  expect(ordered.code).toBe(data!.details[0]!.styleCode);
   await expect(send(ticketOps.preview, { id })).rejects.toThrow('不能入库');
 });

@@ -14,7 +14,7 @@ import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
 import { type OpeningStock, postOpeningStock, saveStyle, updateSkus } from '../goods/saveStyle';
 import { skusOf } from '../goods/styleRecord';
-import { relateSku } from '../partners/relatedGoods';
+import { ownSkuOf, relateSku } from '../partners/relatedGoods';
 
 /** The bit of `needsMark` with which own goods take over the received barcode. */
 const TAKES_BARCODE = 16;
@@ -219,7 +219,12 @@ export function takeOver(
 }
 
 function remember(set: AccountSet, { targetepid }: PreviewBill, { providerSku }: PreviewSku, own: SkuIds) {
-  const [styleId, colorId, sizeId] = providerSku?.split('_') ?? [];
-  if (!targetepid || !styleId || !colorId || !sizeId) return;
-  relateSku(set, targetepid, { styleId, colorId, sizeId }, own);
+  const received = providerSku?.split(',') ?? [];
+  for (const key of received) {
+    const [styleId, colorId, sizeId] = key.split('_');
+    if (!targetepid || !styleId || !colorId || !sizeId) continue;
+    const sku = { styleId, colorId, sizeId };
+    // A line that stands for several must not replace their own colours and sizes.
+    if (received.length === 1 || !ownSkuOf(set, targetepid, sku)) relateSku(set, targetepid, sku, own);
+  }
 }

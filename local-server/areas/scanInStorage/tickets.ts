@@ -1,4 +1,4 @@
-import { TicketFlag, type TicketTask, ticketOps } from '@client/contract/scanInStorage';
+import { type PreviewStyle, TicketFlag, type TicketTask, ticketOps } from '@client/contract/scanInStorage';
 import { PartnerKind } from '@client/contract/values';
 import { pricedLine } from '../../book/lines';
 import { defineTable } from '../../core/AccountSet';
@@ -43,6 +43,10 @@ const current = ({ addedAt, ...task }: StoredTask): TicketTask =>
     ? { ...task, flag: TicketFlag.recognised }
     : task;
 
+/** The sample style is an own one, but stands for a new one. */
+const withoutOwnData = (line: PreviewStyle) =>
+  Object.fromEntries(Object.entries(line).filter(([field]) => !field.startsWith('local_'))) as typeof line;
+
 /** What every ticket reads: two colours and sizes of a new style, from the first provider. */
 function read(call: Call, taskId: string) {
   const { set } = call;
@@ -69,10 +73,12 @@ function read(call: Call, taskId: string) {
     ...preview,
     aiTaskId: taskId,
     details: preview.details.map((line) => ({
-      ...line,
+      ...withoutOwnData(line),
       providerStyleCode: code,
       styleCode: code,
+      styleId: '0',
       styleOrigId: '0',
+      coverFlag: '1' as const,
       colorSizeDetails: line.colorSizeDetails.map(({ providerSku: _, ...sku }) => sku),
     })),
   };

@@ -92,7 +92,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
           value={styleCode}
           editable={!styleCode || spu.tem === '1'}
           style={styles.input}
-          onChangeText={(text) => store.updateSpu(key, { styleCode: text, tem: '1' })}
+          onChangeText={(text) => store.updateSpu(key, { styleCode: text, tem: '1', errTip: '' })}
         />
         <LabelledSwitch
           label={t('coverage')}

@@ -53,9 +53,13 @@ test.each([
 });
 
 test('a style without a checked line is not saved, and one in the uniform mode has one line', () => {
-  const spu = spuOf([sku('1', '10'), sku('3', '10')], { normalColorSize: true, price: '10' });
+  const lines = [
+    { ...sku('1', '10'), providerSku: '7_1_4' },
+    { ...sku('3', '10'), providerSku: '7_2_4' },
+  ];
+  const spu = spuOf(lines, { normalColorSize: true, price: '10' });
   expect((savedSpu(spu, uniform) as ScanSpu).colorSizeDetails).toEqual([
-    { ...uniform, colorId: '', sizeId: '', num: '4', price: '10', total: '40' },
+    { ...uniform, colorId: '', sizeId: '', num: '4', price: '10', total: '40', providerSku: '7_1_4,7_2_4' },
   ]);
   expect(savedSpu(toggleSpu(spu), uniform)).toBeUndefined();
 });

@@ -174,7 +174,11 @@ export function savedSpu(spu: ScanSpu, uniform: { color: string; size: string })
   if (spu.normalColorSize) {
     const { num, total } = recalculateSPUTotal(spu);
     const price = hasStylePrice(spu) ? spu.price : lines[0]!.price;
-    return { ...fields, colorSizeDetails: [{ ...uniform, colorId: '', sizeId: '', num, price, total }] };
+    const providerSku = lines.flatMap((line) => line.providerSku ?? []).join();
+    return {
+      ...fields,
+      colorSizeDetails: [{ ...uniform, colorId: '', sizeId: '', num, price, total, providerSku }],
+    };
   }
   const priced = lines.map((line) => {
     const price = hasStylePrice(spu) ? spu.price! : line.price;
