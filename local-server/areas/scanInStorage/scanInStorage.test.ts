@@ -73,7 +73,7 @@ test('new goods that were booked as one colour and size are matched afterwards',
   ];
   await send(
     scanInStorageOps.savePurchase,
-    saving({ ...bill, totalnum: sku!.num, totalsum: sku!.total, details }, 'k6'),
+    saving({ ...bill, totalnum: sku!.num, totalsum: sku!.total, details }, 'k9'),
   );
   const set = service.state.accountSet('7001');
   const matched = providerSku.split(',').map((key) => {

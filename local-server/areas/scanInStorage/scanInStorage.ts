@@ -6,7 +6,7 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
-import { type Right, requireRight } from '../../core/rights';
+import { requireRight } from '../../core/rights';
 import { accountSets } from '../../seed/accounts';
 import { partnerIdOf } from '../partners/linkedCompanies';
 import { savePurchaseOrder } from '../purchases/purchaseOrders';
@@ -32,12 +32,9 @@ function soldBill(call: Call, epid: string, billId: string, sn: string) {
 function save(
   call: Call,
   { jsonparam, hashkey }: { jsonparam: object; hashkey: string },
-  addRight: Right,
   post: (body: Parameters<typeof savePurchaseOrder>[1]) => unknown,
 ): ScanSaveAnswer {
   requireRight(call, permissionMap.purchase.scanInStorage);
-  // Before new goods are created.
-  requireRight(call, addRight);
   const book = bookOf(call.set);
   if (book.isStored(hashkey)) return {};
   const bill = { ...(jsonparam as TakenBill), hashkey };
@@ -62,7 +59,7 @@ export const scanInStorageAnswers = [
     return { data: { ...preview, targetepid, billid } };
   }),
   answer(scanInStorageOps.savePurchase, (params, call) =>
-    save(call, params, permissionMap.purchase.add, (body) =>
+    save(call, params, (body) =>
       saveBill(call, body, {
         kind: purchaseKind,
         rights: permissionMap.purchase,
@@ -72,6 +69,6 @@ export const scanInStorageAnswers = [
     ),
   ),
   answer(scanInStorageOps.saveOrder, (params, call) =>
-    save(call, params, permissionMap.purchaseOrder.add, (body) => savePurchaseOrder(call, body, undefined)),
+    save(call, params, (body) => savePurchaseOrder(call, body, undefined)),
   ),
 ];
