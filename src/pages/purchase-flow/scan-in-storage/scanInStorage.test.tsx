@@ -6,6 +6,8 @@ import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { sampleBillCode } from '../../../../local-server/areas/scanInStorage/sampleBillCode';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 
 const { t } = i18n;
 
@@ -30,6 +32,8 @@ test('a partner’s bill is taken over in part, once each refused style has an o
   fireEvent.changeText(numbers.find(({ props }) => props.value === '')!, 'OWN104');
   await save();
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
+  const { billno } = bookOf(service.state.accountSet('7001')).bills(purchaseKind).at(-1)!;
+  await screen.findByText(new RegExp(billno));
   const [refused, saved] = service.callsOf(scanInStorageOps.savePurchase).map(({ params }) => params);
   expect(saved).toMatchObject({ hashkey: refused!['hashkey'], jsonparam: { newVersion: 1, needsMark: 11 } });
 });

@@ -8,6 +8,8 @@ import { numberOf } from '@client/base/math/numberOf';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { camera } from '@client/platform/camera';
 import { useEffect } from 'react';
+import { purchaseKind } from '@/billing/kinds/purchase';
+import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import type { ScanInStorageStore } from './ScanInStorageStore';
@@ -79,6 +81,7 @@ export function useScanInStorage(
     const request = kind === 'order' ? store.saveScanOrder : store.save;
     const { ok } = await runWithLoading(request, { success: t('wkk478s') });
     if (!ok) return;
+    (kind === 'order' ? purchaseOrderKind : purchaseKind).event.emit();
     if (params.from === 'purchaseSelectModal') track(`${kind}FromDialog`, { num1 });
     track(kind, { num1, path1: params.from });
     navigation.goBack();
