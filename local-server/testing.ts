@@ -28,6 +28,9 @@ interface Rule {
   interfere: Interference;
 }
 
+/** The client keeps its key of encrypted calls for the life of the process, so later services know it too. */
+const issuedKeys = new Map<string, string>();
+
 /** The local service inside a test's process. It records requests, and can delay, change or drop responses. */
 export class TestService {
   /** Every call since the start or the last `reset`, in order of arrival. */
@@ -43,6 +46,7 @@ export class TestService {
     unknownParams.areRefused = true;
     const test = new TestService();
     test.service = await startService({ port: 0, webRoot, interfere: test.interfere });
+    for (const [version, key] of issuedKeys) test.state.keys.set(version, key);
     return test;
   }
 
@@ -56,6 +60,7 @@ export class TestService {
   }
 
   stop(): Promise<void> {
+    for (const [version, key] of this.state.keys) issuedKeys.set(version, key);
     return this.service.stop();
   }
 

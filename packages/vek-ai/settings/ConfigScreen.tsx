@@ -1,5 +1,6 @@
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { ShopAiInfo } from '@client/contract/ai';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
@@ -26,6 +27,7 @@ export function ConfigScreen() {
   const { shopId } = useAiParams();
   const [changes, setChanges] = useState<Partial<ShopAiInfo>>({});
   const isSaved = useRef(false);
+  const hasRefusedPrices = useRef(false);
   const { value, error, reload } = useLoaded(async () => (await getShopInfo({ shopId })).data!);
   const hasChanges = Object.keys(changes).length > 0;
 
@@ -56,6 +58,10 @@ export function ConfigScreen() {
   });
 
   async function save() {
+    if (hasRefusedPrices.current) {
+      toast.show(t('_ai.badRange'));
+      return;
+    }
     const { ok } = await runWithLoading(() => saveShopInfo({ shopId, jsonParam: info }), {
       success: t('_ai.saved'),
     });
@@ -75,6 +81,9 @@ export function ConfigScreen() {
             subTitle={t('_ai.perPiece')}
             value={{ start: info.priceStart, end: info.priceEnd }}
             onValueChange={({ start, end }) => change({ priceStart: start, priceEnd: end })}
+            onRefusedChange={(isRefused) => {
+              hasRefusedPrices.current = isRefused;
+            }}
           />
           <InputCell title={t('_ai.address')} {...cellOf('address')} />
           <InputCell title={t('_ai.openingHours')} {...cellOf('openingHours')} />

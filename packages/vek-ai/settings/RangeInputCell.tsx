@@ -26,28 +26,25 @@ interface RangeInputCellProps {
   value: NumberRange;
   /** Receives only ranges that are valid. */
   onValueChange(range: NumberRange): void;
+  /** Hears whether the fields show a range that was refused. */
+  onRefusedChange?(isRefused: boolean): void;
   showSeparate?: boolean;
 }
 
 export function RangeInputCell(props: RangeInputCellProps) {
-  const { title, subTitle, value, onValueChange, showSeparate = true } = props;
+  const { title, subTitle, value, onValueChange, onRefusedChange, showSeparate = true } = props;
   const { t } = useTranslation();
   const styles = useKitStyles(getCellStyles);
-  /** What is being typed, while it is not a valid bound yet. */
-  const [typed, setTyped] = useState<Partial<NumberRange>>({});
+  /** The range as typed, while it is not valid. It stays in the fields until it is corrected. */
+  const [refused, setRefused] = useState<NumberRange>();
+  const shown = refused ?? value;
 
   function type(bound: keyof NumberRange, text: string) {
-    const number = text.replace(/[^\d.-]/g, '');
-    const range = { ...value, [bound]: number };
+    const range = { ...shown, [bound]: text.replace(/[^\d.-]/g, '') };
     const isValid = isValidRange(range);
-    setTyped({ [bound]: isValid ? undefined : number });
+    setRefused(isValid ? undefined : range);
+    onRefusedChange?.(!isValid);
     if (isValid) onValueChange(range);
-  }
-
-  /** A bound that does not fit gives way to the former one. */
-  function endTyping(bound: keyof NumberRange) {
-    if (typed[bound] !== undefined) toast.show(t('_ai.badRange'));
-    setTyped({});
   }
 
   const boundField = (bound: keyof NumberRange) => (
@@ -55,10 +52,10 @@ export function RangeInputCell(props: RangeInputCellProps) {
       aria-label={`${title} ${bound}`}
       keyboardType="numbers-and-punctuation"
       placeholder={t('/7hPrg')}
-      value={typed[bound] ?? value[bound]}
+      value={shown[bound]}
       style={styles.bound}
       onChangeText={(text) => type(bound, text)}
-      onBlur={() => endTyping(bound)}
+      onBlur={() => refused && toast.show(t('_ai.badRange'))}
     />
   );
 

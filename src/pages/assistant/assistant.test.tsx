@@ -62,12 +62,13 @@ test('a price range is reported only while it is valid', async () => {
   expect((await field('end')).props.value).toBe('1');
   fireEvent.changeText(await field('end'), '100');
   fireEvent.changeText(await field('start'), '1-2');
-  fireEvent(await field('start'), 'blur');
-  expect((await field('start')).props.value).toBe('50');
+  await pressText(t('_ai.save'));
+  expect(service.callsOf(aiOps.saveShopInfo)).toEqual([]);
+  fireEvent.changeText(await field('start'), '60');
   await pressText(t('_ai.save'));
   await waitFor(() =>
     expect(service.callsOf(aiOps.saveShopInfo)[0]?.params['jsonParam']).toMatchObject({
-      priceStart: '50',
+      priceStart: '60',
       priceEnd: '100',
     }),
   );
