@@ -52,7 +52,10 @@ browserTest(
     await client.see('Done');
 
     await page.getByLabel('Show as list').click();
-    expect(await page.getByText('Approved').count()).toBe(2);
+    // The search also finds the sample orders of Hannah, whose number depends on the time of day.
+    const numOrders = await page.getByText(/^#XD/).count();
+    expect(numOrders).toBeGreaterThanOrEqual(2);
+    expect(await page.getByText('Approved').count()).toBe(numOrders);
     await page.getByLabel('More', { exact: true }).first().click();
     await client.tap('End');
     await client.tap('Confirm');

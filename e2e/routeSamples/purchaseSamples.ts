@@ -8,8 +8,9 @@ import { testRequester } from '../../local-server/testRequester';
 import type { Surroundings } from '../browserTest';
 import { ignore, type RouteSamples } from './RouteSample';
 
+/** Loads the client again, since a dialog of an earlier page would cover what the samples press. */
 const openPartnerBill = ({ client, service }: Surroundings) =>
-  client.navigate({ route: 'ScanInStorage', params: { url: sampleBillCode(service.state) } });
+  client.goTo({ route: 'ScanInStorage', params: { url: sampleBillCode(service.state) } });
 
 const SALE_PRICES = new RegExp(`^(${english.salesPrice}|${chinese.salesPrice})`);
 
