@@ -25,7 +25,12 @@ export function GradientButton({ title, disabled = false, style, onPress }: Grad
       style={[styles.button, style]}
       onPress={onPress}
     >
-      <LinearGradient colors={disabled ? DISABLED : BLUE} style={StyleSheet.absoluteFill} />
+      <LinearGradient
+        colors={disabled ? DISABLED : BLUE}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={StyleSheet.absoluteFill}
+      />
       <EText style={styles.title}>{title}</EText>
     </ThrottleButton>
   );

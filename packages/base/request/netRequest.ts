@@ -29,6 +29,8 @@ export interface Call extends RequestDetails {
   options: RequestOptions;
   /** The response is plain text. */
   isText?: boolean;
+  /** The call goes to a server outside the client's lines, whose address and responses must not be logged. */
+  isPrivate?: boolean;
   /** Prepares the request for an absolute URL and returns a function that sends it. */
   prepare: (url: string) => (limit?: TimeLimit) => Promise<HttpAnswer>;
 }
@@ -161,7 +163,9 @@ export class NetRequest {
       const started = Date.now();
       const outcome = await this.attempt(url, call);
       const time = Date.now() - started;
-      this.config.logInterceptor?.({ url: withoutSecrets(url), operation, time, ...outcome });
+      if (!call.isPrivate) {
+        this.config.logInterceptor?.({ url: withoutSecrets(url), operation, time, ...outcome });
+      }
       const { error } = outcome;
       if (!error) return outcome.responseData!;
       record.error = error;
@@ -173,13 +177,13 @@ export class NetRequest {
 
   private async attempt(url: string, call: Call): Promise<Outcome> {
     const { useSignalTimeout, showResponsLog, infoLog } = this.config;
-    const { method, params, options, isText, prepare } = call;
+    const { method, params, options, isText, isPrivate, prepare } = call;
     const timeout = options.timeout ?? this.config.timeout;
     const limit = useSignalTimeout ? createAbortSignal(timeout) : undefined;
     const settings = { url: withoutSecrets(url), method };
     try {
       const text = await transmit(url, settings, prepare, limit);
-      if (showResponsLog) infoLog?.(`${settings.url} ${text}`);
+      if (showResponsLog && !isPrivate) infoLog?.(`${settings.url} ${text}`);
       const plain = text as unknown as ServerResult;
       // Rejections are always JSON, even when plain text was requested.
       const answer = isText && !text.startsWith('{') ? plain : parseAnswer(text, settings);

@@ -52,6 +52,7 @@ const Chat = observer(function Chat() {
   guider.setRender(() => settingButton, { index: 0 });
 
   function send(text: string, type = MessageType.text) {
+    if (!store.enableSend) return;
     params.funcBuryingPoint('vek-ai', type === MessageType.prompt ? 'quickAction' : 'send');
     void store.send(text, type);
   }

@@ -15,6 +15,7 @@ export async function askAssistant(
     method: 'POST',
     url: answerUrl,
     params: {},
+    isPrivate: true,
     options: { timeout: TIMEOUT_MS, repeatTimes: 0 },
     prepare: (url) => (limit) =>
       exchange({ method: 'POST', url, headers, body: JSON.stringify(question) }, limit?.signal),

@@ -11,7 +11,7 @@ import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import type { KitTheme } from '@client/vek-component/theme/theme';
 import { useKitStyles } from '@client/vek-component/theme/useKitTheme';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useAiParams } from '../AiParams';
 import { getShopInfo, saveShopInfo } from '../aiApi';
 import { GradientButton } from '../GradientButton';
@@ -58,7 +58,10 @@ export function ConfigScreen() {
   });
 
   async function save() {
+    // The user first sees the prices that have taken the place of the refused ones.
     if (hasRefusedPrices.current) {
+      hasRefusedPrices.current = false;
+      Keyboard.dismiss();
       toast.show(t('_ai.badRange'));
       return;
     }

@@ -26,7 +26,7 @@ interface RangeInputCellProps {
   value: NumberRange;
   /** Receives only ranges that are valid. */
   onValueChange(range: NumberRange): void;
-  /** Hears whether the fields show a range that was refused. */
+  /** Hears whether the range that was typed last has been refused. */
   onRefusedChange?(isRefused: boolean): void;
   showSeparate?: boolean;
 }
@@ -35,7 +35,7 @@ export function RangeInputCell(props: RangeInputCellProps) {
   const { title, subTitle, value, onValueChange, onRefusedChange, showSeparate = true } = props;
   const { t } = useTranslation();
   const styles = useKitStyles(getCellStyles);
-  /** The range as typed, while it is not valid. It stays in the fields until it is corrected. */
+  /** The range as typed, while it is not valid. */
   const [refused, setRefused] = useState<NumberRange>();
   const shown = refused ?? value;
 
@@ -47,6 +47,12 @@ export function RangeInputCell(props: RangeInputCellProps) {
     if (isValid) onValueChange(range);
   }
 
+  /** A refused range gives way to the former one. */
+  function endTyping() {
+    if (refused) toast.show(t('_ai.badRange'));
+    setRefused(undefined);
+  }
+
   const boundField = (bound: keyof NumberRange) => (
     <ETextInput
       aria-label={`${title} ${bound}`}
@@ -55,7 +61,7 @@ export function RangeInputCell(props: RangeInputCellProps) {
       value={shown[bound]}
       style={styles.bound}
       onChangeText={(text) => type(bound, text)}
-      onBlur={() => refused && toast.show(t('_ai.badRange'))}
+      onBlur={endTyping}
     />
   );
 

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { netRequest } from '@client/base/request/netRequest';
 import { aiOps } from '@client/contract/ai';
 import { homeOps } from '@client/contract/home';
 import { chatApp } from '@client/platform/chat-app/simulator';
@@ -42,6 +43,17 @@ test('answers a question with the figures of the home, and keeps the conversatio
   await waitFor(() => expect(JSON.stringify(chatApp)).toContain('pieces were sold'));
 });
 
+test('a question to the assistant’s server is neither logged nor counted against the client’s server line', async () => {
+  await renderPage('AIPage', undefined, { login: LOGIN });
+  const logInterceptor = jest.fn();
+  netRequest.setRequestConfig({ logInterceptor });
+  await ask('An error, please');
+  await screen.findByText('The assistant can’t answer now.');
+  const logged = JSON.stringify(logInterceptor.mock.calls);
+  expect(logged).toContain(aiOps.saveMessage.id);
+  expect(logged).not.toContain('/assistant/answer');
+});
+
 test('a question without an answer stays, and can be asked again without being stored twice', async () => {
   const service = await renderPage('AIPage', undefined, { login: LOGIN });
   await ask('An error, please');
@@ -62,13 +74,14 @@ test('a price range is reported only while it is valid', async () => {
   expect((await field('end')).props.value).toBe('1');
   fireEvent.changeText(await field('end'), '100');
   fireEvent.changeText(await field('start'), '1-2');
+  fireEvent(await field('start'), 'blur');
+  expect((await field('start')).props.value).toBe('50');
   await pressText(t('_ai.save'));
   expect(service.callsOf(aiOps.saveShopInfo)).toEqual([]);
-  fireEvent.changeText(await field('start'), '60');
   await pressText(t('_ai.save'));
   await waitFor(() =>
     expect(service.callsOf(aiOps.saveShopInfo)[0]?.params['jsonParam']).toMatchObject({
-      priceStart: '60',
+      priceStart: '50',
       priceEnd: '100',
     }),
   );
