@@ -94,7 +94,7 @@ export class AccountSet {
       for (const name of this.tables.keys()) {
         const restore = restores.get(name);
         if (restore) restore();
-        // It was seeded meanwhile, perhaps from changed records.
+        // `work` was the first to use this table, and may have seeded it from records that are now restored.
         else this.tables.delete(name);
       }
       throw error;

@@ -20,10 +20,15 @@ import { stockShop } from '../selectMats/goodsList';
 
 /** What the put-aways, the moves and the counts of locations share. */
 
-export function skuOf(set: AccountSet, matId: Id | undefined): SkuIds {
-  const { styleid: styleId, colorid: colorId, sizeid: sizeId } = set.table(skus).get(String(matId));
-  return { styleId, colorId, sizeId };
-}
+/** The ids of a row of the table `skus`. */
+export const idsOf = (sku: { styleid: string; colorid: string; sizeid: string }): SkuIds => ({
+  styleId: sku.styleid,
+  colorId: sku.colorid,
+  sizeId: sku.sizeid,
+});
+
+export const skuOf = (set: AccountSet, matId: Id | undefined): SkuIds =>
+  idsOf(set.table(skus).get(String(matId)));
 
 /** A quantity above 0, or 0 for goods that were counted and are gone. */
 export function readCount(num: Figure | undefined, isCounted = false): string {

@@ -18,7 +18,16 @@ import { pageOf } from '../../core/selectRows';
 import { skus } from '../../seed/goods';
 import { locations, specialLocations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
-import { billsOf, headRow, locationLine, periodFilters, placesOf, readCount, skuOf } from './locationBills';
+import {
+  billsOf,
+  headRow,
+  idsOf,
+  locationLine,
+  periodFilters,
+  placesOf,
+  readCount,
+  skuOf,
+} from './locationBills';
 
 type CountBody = ParamsOf<typeof locationCountOps.create>['jsonParam'];
 
@@ -45,10 +54,7 @@ function countedSku(
   const isKnown = set
     .table(skus)
     .all()
-    .some(
-      ({ styleid, colorid, sizeid }) =>
-        skuKey({ styleId: styleid, colorId: colorid, sizeId: sizeid }) === skuKey(sku),
-    );
+    .some((known) => skuKey(idsOf(known)) === skuKey(sku));
   if (!isKnown) throw new Refusal(['商品不存在', 'There are no such goods.']);
   return sku;
 }

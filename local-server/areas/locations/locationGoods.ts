@@ -13,17 +13,11 @@ import { skus, styles } from '../../seed/goods';
 import { locationName, locations } from '../../seed/locations';
 import { skuOfUniCode } from '../../seed/uniCodes';
 import { stockShop } from '../selectMats/goodsList';
-import { periodFilters } from './locationBills';
+import { idsOf, periodFilters } from './locationBills';
 
 type JobFilter = NonNullable<ParamsOf<typeof locationOps.jobGoods>['jsonParam']>;
 
 const isOn = (flag: unknown) => ['1', 'true'].includes(String(flag ?? ''));
-
-const idsOf = ({ styleid, colorid, sizeid }: { styleid: string; colorid: string; sizeid: string }) => ({
-  styleId: styleid,
-  colorId: colorid,
-  sizeId: sizeid,
-});
 
 /** A test for the SKUs that a text means: a unique code, or a part of a barcode, a style's code or its name. */
 function codeFilter(set: AccountSet, text: string): (sku: SkuIds) => boolean {

@@ -1,6 +1,7 @@
 import { partnerReportOps } from '@client/contract/partnerReports';
 import { Identity, ListType, partnerOps } from '@client/contract/partners';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { selvoOps } from '@client/contract/selvo';
 import { skuKey } from '../../book/Bill';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
@@ -13,6 +14,8 @@ import { testRequester } from '../../testRequester';
 const COAT = { styleId: '9001', colorId: '2', sizeId: '4' };
 const PROVIDER_LOGIN = '13800000019';
 const CLERK_LOGIN = '13800000005';
+/** Of the company 7004, which no customer stands for at first. */
+const COMPANY_LOGIN = '13800000004';
 
 let service: TestService;
 beforeAll(async () => {
@@ -20,10 +23,10 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-/** The second company sells 5 coats at 60 to the first. */
-function deliver() {
+/** The second company sells 5 coats at 60 to a customer, by default to the first company. */
+function deliver(partnerId = '7001') {
   const lines = [pricedLine(COAT, { num: '5', price: '60', cost: '40' })];
-  const input = { shopId: '1', partnerId: '7001', lines };
+  const input = { shopId: '1', partnerId, lines };
   return bookOf(service.state.accountSet('7002')).post(saleKind, input, { operatorId: '101' });
 }
 
@@ -78,6 +81,12 @@ test('a company becomes a partner once a customer stands for it', async () => {
   await expect(send(partnerOps.goods, key)).rejects.toThrow('2005');
   await send(partnerOps.bindCompany, { ...key, companyId: '7004' });
   expect((await send(partnerOps.goods, key)).data!.rows.length).toBeGreaterThan(0);
+
+  const { id, billno } = deliver('2005');
+  service.state.accountSet('7004').params.set('selvo_code_enable', '1');
+  const customer = testRequester(service, COMPANY_LOGIN);
+  const { data } = await customer(selvoOps.preview, { code: `SELVO:7002.${id}` });
+  expect(data!.src.billno).toBe(billno);
 });
 
 test("a provider's reports follow what its customer sells and holds, down to colour and size", async () => {

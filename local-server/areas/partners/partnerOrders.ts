@@ -1,3 +1,4 @@
+import { BillState } from '@client/contract/bills';
 import {
   ListType,
   type PartnerOrderDetail,
@@ -44,9 +45,8 @@ const pkOf = ({ provider, bill }: Source) => `${provider.profile.epid}-${bill.id
 /** The purchase bill of a delivery, unless it has been disabled. */
 function purchaseOf({ set }: Call, source: Source): Bill | undefined {
   const billId = set.table(stockIns).find(pkOf(source))?.billId;
-  return bookOf(set)
-    .validBills(purchaseKind)
-    .find(({ id }) => id === billId);
+  const purchase = bookOf(set).find(billId, purchaseKind);
+  return purchase?.state === BillState.valid ? purchase : undefined;
 }
 
 /** What the providers have sold to this company, or have orders for. Goods that are still to deliver are no delivery. */

@@ -18,6 +18,7 @@ import { requireRight } from '../../core/rights';
 import { accountSets } from '../../seed/accounts';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
+import { partnerIdOf } from './linkedCompanies';
 import { ownSkuOf, relateSku } from './relatedGoods';
 
 /** "SELVO:", the partner's epid, a point and the id of its bill. */
@@ -41,7 +42,8 @@ function sharedBill({ service, set }: Call, epid = '', sn = ''): SharedBill {
     .validBills()
     .find(({ id }) => id === sn);
   if (!bill) throw notFound();
-  if (bill.partnerId === set.profile.epid) return { partner, bill };
+  const customerId = partnerIdOf(partner, set.profile.epid);
+  if (customerId && bill.partnerId === customerId) return { partner, bill };
   throw new Refusal(['该单据不是开给本公司的', 'This bill was written for another company.'], -1, {
     msgId: SelvoRefusal.foreign,
   });

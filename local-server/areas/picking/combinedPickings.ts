@@ -22,9 +22,7 @@ import { sumGroups, sumRows } from '../../core/sums';
 import { partners } from '../../seed/partners';
 import { currentPickings, pickingsOf } from './pickingBills';
 import { pickingSelection } from './pickingFilters';
-import { billTypeOf, pickingRecord, pickingRows } from './pickingRows';
-
-const sumNumbers = (nums: number[]) => Number(sumOf(nums.map(String)));
+import { billTypeOf, pickingRecord, pickingRows, sumNumbers } from './pickingRows';
 
 /** One group per customer, shop and address. */
 function groupsOf(rows: PickingBillRow[]): CombineGroup[] {

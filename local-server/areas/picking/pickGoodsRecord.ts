@@ -1,22 +1,20 @@
 import type { PickingWaveDetail, PickingWaveLocat, PickingWaveRow } from '@client/contract/pickingTasks';
 import type { Id } from '@client/contract/session';
 import { PickingBillFlag, PickingWaveFlag, ReserveFlagEnum } from '@client/contract/warehouse';
-import { type Bill, type SkuIds } from '../../book/Bill';
+import { type Bill, type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { locationIn } from '../../book/effects';
+import { freeNum, goodsAtLocations } from '../../book/goodsAtLocations';
 import { pickedNum } from '../../book/kinds/pickingBill';
-import { goodsBeingPicked } from '../../book/picking/goodsBeingPicked';
 import { isConfirmed } from '../../book/picking/pickGoods';
 import { pickingFlags } from '../../book/picking/pickingState';
-import { locationStockOf } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
-import { minus, sumOf } from '../../core/numbers';
-import { sumGroups, sumRows } from '../../core/sums';
+import { sumGroups } from '../../core/sums';
 import { locationName, locationOrder } from '../../seed/locations';
 import { type PickingWave, pickingWaves } from '../../seed/pickingWaves';
-import { pickingGoods } from './pickingRows';
-import { billsOfTask, taskRows, waveFlagNames } from './taskRows';
+import { pickingGoods, sumNumbers } from './pickingRows';
+import { billsOfTask, joined, taskRows, waveFlagNames } from './taskRows';
 
 const { Cancelled, Prepared, Picking, Picked } = PickingBillFlag;
 
@@ -37,8 +35,6 @@ export function billsOfTasks(set: AccountSet, ids: Id): Bill[] {
     .filter((bill) => flagOf(bill) !== Cancelled);
 }
 
-const joined = (texts: string[]) => [...new Set(texts.filter(Boolean))].join();
-
 /** Several tasks as one. */
 function combined(tasks: PickingWave[]): PickingWave {
   const [first, ...others] = tasks;
@@ -52,15 +48,15 @@ function combined(tasks: PickingWave[]): PickingWave {
   };
 }
 
-/** Looks up what is at a location, and what of it no picking bill reserves. */
+/** Looks up how much of a SKU is at a location, and how much of that is free. */
 function locationNums(set: AccountSet, shopId: string) {
-  const book = bookOf(set);
-  const stock = locationStockOf(book, { shopId });
-  return (locationId: string, { styleId, colorId, sizeId }: SkuIds) => {
-    const sku = { styleId, colorId, sizeId, locationId };
-    const held = sumRows(stock, 'num', sku);
-    const reserved = sumRows(goodsBeingPicked(book), 'num', { shopId, ...sku });
-    return { locatInvNum: Number(held), locatAvailableNum: Number(minus(held, reserved)) };
+  const stock = goodsAtLocations(bookOf(set), shopId);
+  return (locationId: string, sku: SkuIds) => {
+    const goods = stock.find((one) => one.locationId === locationId && skuKey(one) === skuKey(sku));
+    return {
+      locatInvNum: Number(goods?.num ?? 0),
+      locatAvailableNum: goods ? Number(freeNum(goods)) : 0,
+    };
   };
 }
 
@@ -99,9 +95,8 @@ function rowsOf(call: Call, bills: Bill[]): PickingWaveRow[] {
 }
 
 function progressOf(rows: Pick<PickingWaveRow, 'planNum' | 'actualNum'>[]) {
-  const sum = (nums: number[]) => Number(sumOf(nums.map(String)));
-  const planNum = sum(rows.map((row) => row.planNum));
-  const actualNum = sum(rows.map((row) => row.actualNum));
+  const planNum = sumNumbers(rows.map((row) => row.planNum));
+  const actualNum = sumNumbers(rows.map((row) => row.actualNum));
   const progress = planNum ? ((actualNum / planNum) * 100).toFixed(2) : '0.00';
   return { planNum, actualNum, remainNum: planNum - actualNum, progress };
 }

@@ -40,6 +40,8 @@ const flagNames: Record<PickingBillFlag, Wording> = {
   [PickingBillFlag.Picked]: ['已拣货', 'Picked'],
 };
 
+export const sumNumbers = (nums: number[]) => Number(sumOf(nums.map(String)));
+
 export const billTypeOf = ({ extra }: Bill) => Number(extra['billType']) as PickingBillType;
 
 /** Who gets the goods of a picking bill. */
@@ -134,7 +136,6 @@ export function joinedRecord([first, ...others]: PickingBillRecord[]): PickingBi
   if (!others.length) return first!;
   const all = [first!, ...others];
   const { flag, flagName } = all.find((one) => one.flag === PickingBillFlag.Picking) ?? first!;
-  const sum = (nums: number[]) => Number(sumOf(nums.map(String)));
   return {
     ...first!,
     flag,
@@ -142,8 +143,8 @@ export function joinedRecord([first, ...others]: PickingBillRecord[]): PickingBi
     id: all.map(({ id }) => id).join(),
     billNo: all.map(({ billNo }) => billNo).join(),
     waveId: [...new Set(all.map(({ waveId }) => waveId))].join(),
-    totalPlanNum: sum(all.map(({ totalPlanNum }) => totalPlanNum)),
-    totalActualNum: sum(all.map(({ totalActualNum }) => totalActualNum)),
+    totalPlanNum: sumNumbers(all.map(({ totalPlanNum }) => totalPlanNum)),
+    totalActualNum: sumNumbers(all.map(({ totalActualNum }) => totalActualNum)),
     details: all.flatMap(({ details }) => details),
   };
 }

@@ -22,7 +22,8 @@ export const waveFlagNames: Record<PickingWaveFlag, Wording> = {
   [PickingWaveFlag.Picked]: ['已拣货', 'Picked'],
 };
 
-const joined = (texts: (string | undefined)[]) => [...new Set(texts.filter(Boolean))].join();
+/** The distinct texts, joined by ",". */
+export const joined = (texts: (string | undefined)[]) => [...new Set(texts.filter(Boolean))].join();
 
 /** The picking bills of a task, without those that have been merged into others. */
 export const billsOfTask = (set: AccountSet, { billIds }: PickingWave): Bill[] =>

@@ -24,7 +24,9 @@ function soldBill(call: Call, epid: string, billId: string, sn: string) {
     bookOf(from)
       .validBills(saleKind)
       .find(({ id }) => id === billId);
-  if (bill && bill.partnerId === partnerIdOf(from, set.profile.epid)) return { from, bill };
+  // Sales without a customer belong to no company.
+  if (from && bill?.partnerId && bill.partnerId === partnerIdOf(from, set.profile.epid))
+    return { from, bill };
   throw new Refusal(['单据不存在，或不是开给本公司的', 'There is no such bill for your company.']);
 }
 

@@ -87,7 +87,9 @@ export const LineChoiceList = observer(function LineChoiceList<Line, Head>({
   return (
     <RefreshList<ChoiceRow<Line, Head>>
       initFetch
-      {...{ ListHeaderComponent, ListEmptyComponent, pagination }}
+      pagination={pagination}
+      ListHeaderComponent={ListHeaderComponent}
+      ListEmptyComponent={ListEmptyComponent}
       {...rows}
     />
   );

@@ -2,6 +2,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { CombineGroup } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
+import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { action, makeObservable, runInAction } from 'mobx';
 import { WmsApi } from '../WmsApi';
@@ -28,10 +29,10 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
   constructor() {
     super();
     makeObservable(this);
-    this.sortOptions = [
-      { key: 'bizOwnerName', title: i18n.t('bvkeVg'), selected: true, sortMode: 0 },
-      { key: 'optime', title: i18n.t('Qa3hMA'), selected: false, sortMode: 0 },
-    ];
+    this.sortOptions = sortItemsOf([
+      ['bizOwnerName', i18n.t('bvkeVg')],
+      ['optime', i18n.t('Qa3hMA')],
+    ]);
   }
 
   /** What the list of this kind asks for besides the search and the order. */
@@ -47,7 +48,7 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
         includeSingle: 1,
         keyWord: this.searchKey,
         orderBy: sort?.key,
-        // Intended: this list takes a text.
+        // This operation expects a string, unlike the other lists.
         orderByDesc: sort?.sortMode === 1 ? 'true' : 'false',
         ...this.scope,
       },
@@ -66,7 +67,7 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
     this.list = toggleGroupExpand(this.list, index);
   }
 
-  /** Loads the goods of one picking bill, and with `withOrder` how far its order is. */
+  /** Loads the goods of one picking bill, and with `withOrder` the progress of its order. */
   async loadBill(pickingBillId: string, withOrder: boolean): Promise<void> {
     try {
       const [goods, order] = await Promise.all([

@@ -68,7 +68,7 @@ export const PickedGoodsTable = ({ rows }: { rows: readonly PickedGoodsRow[] }) 
   />
 );
 
-/** How far the SKUs of an order are. */
+/** How much of each SKU of an order is open, delivered and picked. */
 export const OrderSkuTable = ({ rows }: { rows: readonly OrderSkuRow[] }) => (
   <GoodsTable
     rows={rows}

@@ -3,9 +3,12 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { OrderSkuRow, PickedGoodsRow, PickingBillRow } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
-import { PickingBillFlag } from '@client/contract/warehouse';
+import { PickingBillFlag, PickingBillType } from '@client/contract/warehouse';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import type { SentGoods } from '../send-goods/afterDelivery';
+import { announceSent } from '../send-goods/announceSent';
 import { WmsApi } from '../WmsApi';
+import { sendTogether } from './sendTogether';
 
 /** The picking bills of one order, from which the user chooses those to combine. */
 @injectable()
@@ -67,5 +70,25 @@ export class OrderBillsStore {
     runInAction(() => {
       this.orderDetailList = value.data?.rows ?? [];
     });
+  }
+
+  /** Sends the goods of the checked bills with one delivery. Resolves to undefined if nothing was sent. */
+  async sendChecked(): Promise<SentGoods | undefined> {
+    const addr = this.checkedBills[0]?.address;
+    const pickingBillId = await this.mergeChecked();
+    const billId = pickingBillId && (await sendTogether(pickingBillId));
+    // Also after a failed delivery, since the bills may have been merged.
+    announceSent(PickingBillType.Order);
+    return billId ? { pickingBillId, billId, billType: PickingBillType.Order, addr } : undefined;
+  }
+
+  /** The id of the checked bill, or of the one that several were merged into. Undefined after a failure. */
+  private async mergeChecked(): Promise<string | undefined> {
+    const ids = this.checkedBills.map(({ id }) => id).join(',');
+    if (this.checkedBills.length < 2) return ids;
+    const { value } = await runWithLoading(() =>
+      WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList: ids } }),
+    );
+    return value?.data?.val;
   }
 }

@@ -117,3 +117,16 @@ test('the picking bills of one order are offered, and merged into one', async ()
   await store.load();
   expect(store.pickingOrderList).toHaveLength(1);
 });
+
+test('the checked picking bills of an order are sent, and are no longer offered', async () => {
+  const orders = container.resolve(CombineSendByOrderStore);
+  orders.invId = SHOP;
+  await orders.load(1);
+  const store = container.resolve(OrderBillsStore);
+  store.billId = orders.list[0]!.id;
+  await store.load();
+  const [bill] = store.checkedBills;
+  expect(await store.sendChecked()).toMatchObject({ pickingBillId: bill!.id, addr: bill!.address });
+  await store.load();
+  expect(store.pickingOrderList).toEqual([]);
+});

@@ -2,7 +2,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { WmsDeliverApi } from '../WmsDeliverApi';
 
-/** How long the success message stays before what follows the delivery covers it. */
+/** Time to read the success message before the next dialog or page covers it. */
 const READING_MS = 1100;
 
 /** Sends picking bills. Resolves to the ids of the new bills, joined by ","; undefined after a failure. */

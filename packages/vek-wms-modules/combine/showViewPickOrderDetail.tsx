@@ -5,14 +5,10 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { Id } from '@client/contract/session';
-import { PickingBillType } from '@client/contract/warehouse';
 import { useState } from 'react';
 import type { SentGoods } from '../send-goods/afterDelivery';
-import { announceSent } from '../send-goods/announceSent';
-import { WmsApi } from '../WmsApi';
 import { OrderBillsStore } from './OrderBillsStore';
 import { OrderBillsView } from './OrderBillsView';
-import { sendTogether } from './sendTogether';
 
 interface PickOrderDetailProps {
   /** The order. */
@@ -38,27 +34,10 @@ const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
   const store = useLocalStore<OrderBillsStore>();
   useState(() => Object.assign(store, { billId }));
 
-  async function sendChecked(): Promise<SentGoods | undefined> {
-    const addr = store.checkedBills[0]?.address;
-    const ids = store.checkedBills.map(({ id }) => id).join(',');
-    let pickingBillId: string | undefined = ids;
-    if (store.checkedBills.length > 1) {
-      const { value } = await runWithLoading(() =>
-        WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList: ids } }),
-      );
-      pickingBillId = value?.data?.val;
-    }
-    if (!pickingBillId) return undefined;
-    const sentWith = await sendTogether(pickingBillId);
-    return sentWith ? { pickingBillId, billId: sentWith, billType: PickingBillType.Order, addr } : undefined;
-  }
-
   async function confirm() {
     if (!store.checkedBills.length) return toast.show(i18n.t('kZ3HYQ'));
     if (!(await askToConfirm(i18n.t('2oO9UQ')))) return;
-    const sent = await sendChecked();
-    // Also after a failed delivery, since the bills may have been merged.
-    announceSent(PickingBillType.Order);
+    const sent = await store.sendChecked();
     const { ok } = await runWithLoading(() => store.load());
     if (ok && !store.pickingOrderList.length) void onClose();
     if (sent) onSuccess(sent, onClose);

@@ -60,7 +60,7 @@ const ViewPrePickOrderDetail = withLocalStore(function ViewPrePickOrderDetail({
   async function confirm() {
     const { checkedBills, pickingOrderList } = store;
     if (checkedBills.length < 2) return toast.show(i18n.t('pre_pick_merge_select_at_least_2'));
-    const covered = checkedBills.reduce((sum, bill) => decimalMath.plus(sum, bill.totalPlanNum), 0);
+    const covered = decimalMath.plus(0, ...checkedBills.map(({ totalPlanNum }) => totalPlanNum));
     const restNum = Math.max(0, decimalMath.minus(order.restNum, covered));
     const isPart = checkedBills.length < pickingOrderList.length || restNum > 0;
     if (!isPart || (await askToConfirm(i18n.t('pre_pick_merge_unsent_warn', { restNum })))) await merge();

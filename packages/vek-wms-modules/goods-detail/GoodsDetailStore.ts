@@ -19,8 +19,6 @@ export interface StyleSection<Line> {
   isAllChecked: boolean;
 }
 
-const sumOf = (nums: readonly number[]) => nums.reduce((sum, num) => decimalMath.plus(sum, num), 0);
-
 /** A picking bill or a bill that sent picked goods, with its goods by style and how many were counted. */
 export abstract class GoodsDetailStore<
   Line extends PickingGoods = PickingGoods,
@@ -37,7 +35,7 @@ export abstract class GoodsDetailStore<
 
   protected abstract fetchBill(id: Id): Promise<Bill | undefined>;
 
-  /** The facts of the bill's head. */
+  /** The header fields of the bill. */
   abstract get basicItems(): readonly DetailFact[];
 
   /** The quantity that a style's total adds up. */
@@ -70,7 +68,7 @@ export abstract class GoodsDetailStore<
     return [...styles.values()].map((lines) => ({
       spu: lines[0]!,
       lines,
-      totalNum: sumOf(lines.map((line) => this.numOf(line))),
+      totalNum: decimalMath.plus(0, ...lines.map((line) => this.numOf(line))),
       isAllChecked: lines.every((line) => this.countOf(line) === line.actualNum),
     }));
   }
@@ -94,10 +92,10 @@ export abstract class GoodsDetailStore<
   }
 
   get shouldCheckCount(): number {
-    return sumOf(this.skus.map(({ actualNum }) => actualNum));
+    return decimalMath.plus(0, ...this.skus.map(({ actualNum }) => actualNum));
   }
 
   get totalCheckCount(): number {
-    return sumOf(this.skus.map((line) => this.countOf(line)));
+    return decimalMath.plus(0, ...this.skus.map((line) => this.countOf(line)));
   }
 }

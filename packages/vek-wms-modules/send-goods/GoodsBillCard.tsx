@@ -79,16 +79,16 @@ export function GoodsBillCard(props: GoodsBillCardProps) {
       {actions.length > 0 && (
         <View style={styles.actions}>
           {shown.map((action) => (
-            <ActionWord key={action.title} {...action} />
+            <CardButton key={action.title} {...action} />
           ))}
-          {others.length > 0 && <ActionWord icon="more" title={i18n.t('more')} onPress={showOthers} />}
+          {others.length > 0 && <CardButton icon="more" title={i18n.t('more')} onPress={showOthers} />}
         </View>
       )}
     </View>
   );
 }
 
-function ActionWord({ title, icon, onPress }: CardAction) {
+function CardButton({ title, icon, onPress }: CardAction) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   return (

@@ -88,6 +88,6 @@ test.each([
   ['a shop that is chosen already', true, 7, '7', false],
   ['a shop without access', true, 8, undefined, false],
   ['any shop while users deliver for all', false, 7, undefined, false],
-] as const)('%s', (_, isIsolated, shopId, current, expected) => {
+] as const)('whether to preselect %s', (_, isIsolated, shopId, current, expected) => {
   expect(shouldPreselectShop(isIsolated, shopId, [{ id: '7' }], current)).toBe(expected);
 });

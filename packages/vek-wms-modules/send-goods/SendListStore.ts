@@ -5,7 +5,7 @@ import type { ReservePickedBill } from '@client/contract/warehouse';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import type { Entity } from '@client/vek-component/form/fieldValues';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';
-import type { SortItem } from '@client/vek-component/list/sortItems';
+import { type SortItem, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { OPTIONS } from '../billTypes';
@@ -31,12 +31,7 @@ const joinedIds = (entries: readonly Entity[]) => entries.map(({ id }) => id).jo
 
 /** Sort options, with the first one selected and descending. */
 export const newestFirst = (options: [key: string, title: string][]): SortItem[] =>
-  options.map(([key, title], index) => ({
-    key,
-    title,
-    selected: index === 0,
-    sortMode: index === 0 ? 1 : 0,
-  }));
+  sortItemsOf(options).map((item) => ({ ...item, sortMode: item.selected ? 1 : 0 }));
 
 /** What the lists of picked and of sent goods share. */
 export abstract class SendListStore<Row> extends RefreshListStore<Row> {

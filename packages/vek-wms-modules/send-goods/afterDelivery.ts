@@ -57,7 +57,7 @@ export function afterDeliverPrintOrLogis(sent: SentGoods, options: AfterDelivery
     openCombinedLogistics(sent, host);
   }
 
-  // Intended: other stock-outs never print by themselves.
+  // Other stock-outs are never printed automatically.
   const autoPrint = vavUzoStore.autoPrintAfterSendConfig.open && Number(billType) !== PickingBillType.Other;
   const next = decideAfterDeliver({ needLogis, autoPrint });
   if (next === 'print') void print();

@@ -2,7 +2,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { PickingBillType } from '@client/contract/warehouse';
 
-/** Tells all pages that picked goods of this type were sent, or that such a bill was voided. */
+/** Emits the events after picked goods of this type were sent, or after such a bill was voided. */
 export function announceSent(billType: PickingBillType): void {
   emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
   if (billType === PickingBillType.Order)

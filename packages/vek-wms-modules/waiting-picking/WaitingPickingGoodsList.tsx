@@ -123,7 +123,7 @@ interface ChoiceTab<Key> {
   testID: string;
 }
 
-/** Another tab has other lines, so the user is warned before the choice is lost. */
+/** Tabs that warn the user before a switch discards the checked lines. */
 function ListTabs<Key extends number>(props: {
   store: PickingGoodsStore;
   tabs: readonly ChoiceTab<Key>[];

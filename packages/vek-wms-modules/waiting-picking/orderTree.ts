@@ -17,8 +17,6 @@ export type OrderGroup<Line, Order> = LineGroup<Line, HeadToPick<Order>>;
 
 export const lineIdOf = ({ orderId, orderDetId }: LineToPick): string => `${orderId}_${orderDetId}`;
 
-const sumOf = (nums: readonly (number | undefined)[]) => decimalMath.plus(0, ...nums.map((num) => num ?? 0));
-
 function styleGroup<Line extends LineToPick, Order>(
   id: string,
   order: Order,
@@ -31,8 +29,8 @@ function styleGroup<Line extends LineToPick, Order>(
     styleName,
     fileIds,
     imgUrls,
-    planNum: sumOf(lines.map(({ planNum }) => planNum)),
-    pickableNum: sumOf(lines.map(({ pickableNum }) => pickableNum)),
+    planNum: decimalMath.plus(0, ...lines.map(({ planNum }) => planNum)),
+    pickableNum: decimalMath.plus(0, ...lines.map(({ pickableNum }) => pickableNum)),
     replenishFlag: lines.some(({ replenishFlag }) => Number(replenishFlag) === 1),
   };
   return { id: `spu_${id}_${styleId}`, head: { order, style }, lines };

@@ -1,6 +1,5 @@
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { Id, SystemParam } from '@client/contract/session';
-import { useEffect, useState } from 'react';
+import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { getShopParams } from '../WmsApi';
 
 export const PARAM_PICKING_PRIORITY_MODE = 'wms_picking_priority_mode';
@@ -26,31 +25,20 @@ export interface SpecifyLocatPriority {
   loading: boolean;
 }
 
-const OFF: SpecifyLocatPriority = { specifyLocatOn: false, specifyLocatPageOn: false, loading: false };
-
 /** Whether locations can be chosen in a warehouse. Off while that is unknown. */
 export function useSpecifyLocatPriority(invId: Id | undefined): SpecifyLocatPriority {
-  const [requests] = useState(() => new LatestRequest());
-  const [priority, setPriority] = useState(OFF);
-
-  useEffect(() => {
-    const isLatest = requests.start();
-    setPriority({ ...OFF, loading: Boolean(invId) });
-    if (invId) {
-      getShopParams({ codes: PARAM_PICKING_PRIORITY_MODE, shopId: String(invId) }).then(
-        ({ dataList }) => {
-          if (!isLatest()) return;
-          const specifyLocatPageOn = parseSpecifyLocatPageOn(dataList);
-          const specifyLocatOn = specifyLocatPageOn || parseSpecifyLocatOn(dataList);
-          setPriority({ specifyLocatOn, specifyLocatPageOn, loading: false });
-        },
-        () => isLatest() && setPriority(OFF),
-      );
-    }
-    return () => void requests.start();
-  }, [invId, requests]);
-
-  return priority;
+  const load = async (): Promise<ParamRows> => {
+    if (!invId) return [];
+    const { dataList } = await getShopParams({ codes: PARAM_PICKING_PRIORITY_MODE, shopId: String(invId) });
+    return dataList ?? [];
+  };
+  const { value, error } = useLoaded(load, String(invId));
+  const specifyLocatPageOn = parseSpecifyLocatPageOn(value);
+  return {
+    specifyLocatOn: specifyLocatPageOn || parseSpecifyLocatOn(value),
+    specifyLocatPageOn,
+    loading: Boolean(invId) && !value && !error,
+  };
 }
 
 export const buildFindLocatsJsonParam = (invId: Id, orderByOrderId?: boolean) => ({

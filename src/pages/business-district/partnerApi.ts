@@ -4,11 +4,10 @@ import { Identity, type PartnerKey, partnerOps } from '@client/contract/partners
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
 
-/** How a request names a partner: a provider's is its customer, a customer's its provider. */
+/** The fields that name a partner in a request: `customerId` if the user's company is the provider, else `providerId`. */
 export const partnerKey = (isProvider: Identity, id: Id): PartnerKey =>
   isProvider === Identity.PROVIDER ? { isProvider, customerId: id } : { isProvider, providerId: id };
 
-export const fetchPartnerCompanies = sender(partnerOps.companies);
 export const bindCompany = sender(partnerOps.bindCompany);
 
 // Goods

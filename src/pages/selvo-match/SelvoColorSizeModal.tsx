@@ -30,7 +30,7 @@ export function SelvoColorSizeModal(props: SelvoColorSizeModalProps) {
   const [color, setColor] = useState(props.preselectedColorSid);
   const [size, setSize] = useState(props.preselectedSizeSid);
 
-  async function changeStyle() {
+  function changeStyle() {
     onClose();
     store.showRelSelect({ detail, mode: 'search' });
   }

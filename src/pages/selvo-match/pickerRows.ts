@@ -100,15 +100,10 @@ const optionsOf = (entries: readonly SelvoNamedId[] = []): SelvoOption[] =>
 export const buildCandidateListRows = (candidates: readonly SelvoCandidate[] = []): PickerRow[] =>
   candidates.flatMap(({ styleId, code, name, fileid, ...candidate }) => {
     const [colors, sizes] = [optionsOf(candidate.colors), optionsOf(candidate.sizes)];
-    const [colorIds, sizeIds] = [colors, sizes].map((options) => options.map(({ sid }) => sid)) as [
-      string[],
-      string[],
-    ];
-    return buildRelListRows(
-      [{ styleId: String(styleId), code, name, fileid, colorIds, sizeIds }],
-      colors,
-      sizes,
-    );
+    const colorIds = colors.map(({ sid }) => sid);
+    const sizeIds = sizes.map(({ sid }) => sid);
+    const style = { styleId: String(styleId), code, name, fileid, colorIds, sizeIds };
+    return buildRelListRows([style], colors, sizes);
   });
 
 /** The colours and sizes of a row's candidate. `fallback`: the caller must load them. */

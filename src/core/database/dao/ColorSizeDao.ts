@@ -82,19 +82,19 @@ export class ColorSizeDao extends BaseDao {
   }
 }
 
+const byPosition = (a: Color | Size, b: Color | Size) => Number(a.parenttypeid) - Number(b.parenttypeid);
+
 function pick<Entry extends Color | Size>(
   dictionary: Dictionary<Entry>,
   sids: readonly Id[],
   sorted: boolean,
 ): Entry[] {
   const entries = [...new Set(sids.map(String))].flatMap((sid) => dictionary.get(sid) ?? []);
-  return sorted ? entries.sort((a, b) => Number(a.parenttypeid) - Number(b.parenttypeid)) : entries;
+  return sorted ? entries.sort(byPosition) : entries;
 }
 
 const inUse = <Entry extends Color | Size>(dictionary: Dictionary<Entry>): Entry[] =>
-  [...dictionary.values()]
-    .filter(({ delflag }) => Number(delflag) === 0)
-    .sort((a, b) => Number(a.parenttypeid) - Number(b.parenttypeid));
+  [...dictionary.values()].filter(({ delflag }) => Number(delflag) === 0).sort(byPosition);
 
 /** Prefers an enabled entry to a disabled one of the same name. */
 function findByName<Entry extends Color | Size>(

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { PartnerGoodsStore } from './PartnerGoodsStore';
 
-/** A customer's goods without an own style, to be checked. */
+/** The goods of a customer that are not linked to an own style yet, for multiple selection. */
 @injectable()
 export class BatchAddGoodsStore extends PartnerGoodsStore {
   constructor() {

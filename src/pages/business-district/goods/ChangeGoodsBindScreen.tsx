@@ -46,7 +46,7 @@ async function getAdviceData(styleId: string, rows: readonly PartnerSku[]): Prom
   return data?.rows ?? [];
 }
 
-/** Says which own colour and size stands for each of a partner's style. */
+/** Links each colour and size of a partner's style to an own one. */
 export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsBind'>) {
   const { isProvider, partnerId, partnerGoodsInfo, onRefresh } = route.params;
   const docSvc = useGlobalData(DocSvc);

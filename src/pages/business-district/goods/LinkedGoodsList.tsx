@@ -16,7 +16,7 @@ import { LinkWord } from './LinkWord';
 import { PartnerGoodsTable } from './PartnerGoodsTable';
 import { renderGoods } from './renderGoods';
 
-/** The server lists an unlinked style as such a moment later. */
+/** Milliseconds until the server's list reflects a removed link. */
 const RELOAD_DELAY = 1100;
 
 interface LinkedGoodsListProps {

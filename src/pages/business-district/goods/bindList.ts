@@ -36,7 +36,7 @@ export const nameOfSku = ({
 const changeRows = (groups: readonly SkuGroup[], change: (row: PartnerSku) => PartnerSku): SkuGroup[] =>
   groups.map((group) => ({ ...group, children: group.children.map(change) }));
 
-/** Without any own colour and size, for another own style. */
+/** Clears the own colours and sizes, since another own style was chosen. */
 export const emptied = (groups: readonly SkuGroup[]): SkuGroup[] => changeRows(groups, nameOfSku);
 
 /** Writes the suggestions into their rows. */

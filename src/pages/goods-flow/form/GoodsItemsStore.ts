@@ -182,6 +182,7 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
   get isIgnoreColorSize(): boolean {
     const { colorIds, colorNames, sizeIds } = this.chosenAxes;
     const uniform = this.equalColorSizeItem;
+    // New colours of a received style have names, but no ids yet.
     return (!colorNames && !sizeIds) || (colorIds === uniform?.colorId && sizeIds === uniform.sizeId);
   }
 

@@ -51,8 +51,8 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
     ({ id, title }) => void store.onBillProviderChanged({ dwid: String(id), dwname: title ?? '' }),
   );
 
-  function goToSelect({ key, ...spu }: ScanSpu, editType: 0 | 1, place: LinePlace) {
-    const line = lineAt({ key, ...spu }, place);
+  function goToSelect(spu: ScanSpu, editType: 0 | 1, place: LinePlace) {
+    const line = lineAt(spu, place);
     if (!line) return;
     navigation.push('ColorSizeEdit', {
       editType,
@@ -62,8 +62,9 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
       isSingleChoose: true,
       callback([picked]) {
         if (!picked) return;
-        const update = editType === 0 ? store.updateSkuColor : store.updateSkuSize;
-        update.call(store, key, place, String(picked.sid), picked.name);
+        const id = String(picked.sid);
+        if (editType === 0) store.updateSkuColor(spu.key, place, id, picked.name);
+        else store.updateSkuSize(spu.key, place, id, picked.name);
       },
     });
   }
@@ -74,8 +75,14 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
       track('colorSize');
     });
 
+  function checkCanEdit(spu: ScanSpu): boolean {
+    const isAllowed = canEdit(spu);
+    if (!isAllowed) toast.show(t('21/azg'));
+    return isAllowed;
+  }
+
   function editGoods(spu: ScanSpu) {
-    if (!canEdit(spu)) return toast.show(t('21/azg'));
+    if (!checkCanEdit(spu)) return;
     navigation.navigate('ScanInStorageGoodsEditScreen', {
       spu,
       priceTypeItems: store.effectivePriceTypeItems,
@@ -128,10 +135,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
             key={spu.key}
             spu={spu}
             store={store}
-            onImageChangeClick={() => {
-              if (!canEdit(spu)) toast.show(t('21/azg'));
-              return canEdit(spu);
-            }}
+            onImageChangeClick={() => checkCanEdit(spu)}
             onImageChange={(fileIds) => changePictures(spu, fileIds)}
             onSpuHeaderClick={() => editGoods(spu)}
             onPriceChanged={() => track('price')}

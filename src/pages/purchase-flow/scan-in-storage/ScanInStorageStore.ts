@@ -7,6 +7,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sumField } from '@client/base/math/sumField';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { Submission } from '@client/base/request/Submission';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { PreviewBill, ScanSaveAnswer } from '@client/contract/scanInStorage';
 import type { PriceType } from '@client/contract/session';
@@ -23,12 +24,10 @@ import { type ChargeItem, toChargeLines } from '@/billing/lines/chargeLines';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { movePayment, type PayClickOptions, payTotal } from '@/billing/money/payFill';
 import { accountFieldOf } from '@/billing/money/payWays';
-import { newHashKey } from '@/billing/save/BillSaver';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
 import { followersOf, linkagePrices } from '@/core/price-rules/priceRules';
-import { UserStore } from '@/core/session/UserStore';
 import { type DataSyncItem, dataSyncItems, syncSpuFields } from './dataSync';
 import { preparePreview } from './preparePreview';
 import type { ScanBill, ScanSpu } from './ScanSpu';
@@ -71,8 +70,7 @@ export class ScanInStorageStore {
   readonly isQuickBillMode: boolean;
   readonly formItems = new BillItems();
   private readonly ruleLoads = new LatestRequest();
-  /** Kept until the service has confirmed the save. */
-  private hashkey?: string;
+  private submission = new Submission();
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -81,7 +79,6 @@ export class ScanInStorageStore {
     private readonly providerPriceRuleSvc: ProviderPriceRuleSvc,
     private readonly aiPurchaseApi: AIPurchaseApi,
     private readonly dbSvc: DBSyncSvc,
-    private readonly userStore: UserStore,
   ) {
     accountBanksSvc.setBillType(BillType.Purchase);
     this.isQuickBillMode =
@@ -177,7 +174,7 @@ export class ScanInStorageStore {
       this.billType = bill.src || this.billType;
       this.resetForm();
       this.fromData = prepared;
-      this.hashkey = undefined;
+      this.submission = new Submission();
     });
     await this.loadProviderRules();
     this.changeAll((spu) =>
@@ -296,9 +293,7 @@ export class ScanInStorageStore {
   }
 
   @action updateAsynData(index: number, checked: boolean) {
-    const changed = this.asynData.map((item, at) =>
-      at === index ? { ...item, checked, paramValue: checked ? item.value : 0 } : item,
-    );
+    const changed = this.asynData.map((item, at) => (at === index ? { ...item, checked } : item));
     this.asynData = changed;
     this.changeAll((spu) => syncSpuFields(spu, changed.slice(index, index + 1)));
   }
@@ -355,7 +350,10 @@ export class ScanInStorageStore {
       finPay: this.finPay,
       totalsum: this.totalsum,
       totalnum: this.totalnum,
-      needsMark: sumField(this.asynData, 'paramValue'),
+      needsMark: sumField(
+        this.asynData.filter(({ checked }) => checked),
+        'value',
+      ),
       newVersion: 1,
       details: [
         ...fromData.details.flatMap((spu) => savedSpu(spu, uniform) ?? []),
@@ -384,9 +382,9 @@ export class ScanInStorageStore {
   private async send(request: typeof scanInStorageApi.save): Promise<void> {
     const jsonparam = this.getFormDataParam();
     if (!jsonparam) throw new Error(i18n.t('utbolim'));
-    this.hashkey ??= newHashKey(this.userStore.getUserIdentifier());
-    this.handleSaveComplete(await request({ jsonparam, billType: this.billType, hashkey: this.hashkey }));
-    this.hashkey = undefined;
+    await this.submission.send(async (hashkey) =>
+      this.handleSaveComplete(await request({ jsonparam, billType: this.billType, hashkey })),
+    );
   }
 
   /** Reads the response of a save. An empty one is a success. */

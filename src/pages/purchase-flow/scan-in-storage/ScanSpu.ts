@@ -34,8 +34,6 @@ export interface ScanSpu extends Omit<PreviewStyle, 'colorSizeDetails'>, SalePri
   multiSpecification?: string;
   colorsizeBarCode?: SkuBarcode[];
   purinjson?: OpeningStockRow[];
-  salePriceDesc?: string;
-  hasLocalGoods?: boolean;
   /** "1" once the user has typed an own style number. */
   tem?: '1';
   /** The line as it was received, with rounded prices. */

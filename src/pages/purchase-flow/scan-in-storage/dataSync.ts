@@ -5,7 +5,7 @@ import type { ScanSpu } from './ScanSpu';
 type Field = keyof PreviewStyle & string;
 
 /** Fields of a received style, and where it carries what the own style holds. */
-export const AsyncDataFields = {
+const AsyncDataFields = {
   image: [
     { provider: 'thumbUrl', local: 'local_thumbUrl' },
     { provider: 'picUrl', local: 'local_picUrl' },
@@ -21,23 +21,18 @@ export const AsyncDataFields = {
 
 export interface DataSyncItem {
   title: string;
-  key: 'needsMark';
   field: keyof typeof AsyncDataFields;
   /** Its bit in `needsMark`. */
   value: number;
   checked: boolean;
-  /** `value`, or 0 while the item is off. */
-  paramValue: number;
 }
 
 export function dataSyncItems(withBarcode: boolean): DataSyncItem[] {
   const item = (title: string, field: DataSyncItem['field'], value: number): DataSyncItem => ({
     title: i18n.t(title),
-    key: 'needsMark',
     field,
     value,
     checked: true,
-    paramValue: value,
   });
   return [
     item('brtjfui', 'image', 1),

@@ -153,7 +153,8 @@ export class MixScanStore {
   private async loadTouchSticker(code: string): Promise<void> {
     const { data } = await this.scanApi.fetchTouchStickerDetail({ code });
     if (data?.ownerType !== OWN_STICKERS) throw unrecognised(code);
-    if (Number(data.flag) === 1) return this.open('WebView', { url: stickerLink(code) });
+    // Encoded again, as in the scanned link.
+    if (Number(data.flag) === 1) return this.open('WebView', { url: stickerLink(encodeURIComponent(code)) });
     this.leave(() => openBindScreen(code, new TouchStickersConfig(), masterNavigator, stickerServices));
   }
 

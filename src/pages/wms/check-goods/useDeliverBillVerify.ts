@@ -1,18 +1,13 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { Id } from '@client/contract/session';
-import { scanSound } from '@client/vek-component/scan/scanSound';
 import { useCounting } from '@/billing/counting/useCounting';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { refuseScan } from '../picking-goods/refuseScan';
 import type { DeliverBillVerifyStore } from './DeliverBillVerifyStore';
-
-function refuseScan() {
-  scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-  toast.show(i18n.t('U861NA'));
-}
 
 /** Everything that the page does on which sent goods are counted again. */
 export function useDeliverBillVerify(
@@ -37,5 +32,5 @@ export function useDeliverBillVerify(
     typingDisabled: store.bizParamStore.wmsOnlyScanInput(),
     isReadOnly: store.isVerified,
   });
-  return store.isVerified ? { ...config, onScannerCode: refuseScan } : config;
+  return store.isVerified ? { ...config, onScannerCode: () => refuseScan(t('U861NA')) } : config;
 }

@@ -2,16 +2,15 @@ import { singleton } from '@client/base/container/storeContainer';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { Id } from '@client/contract/session';
 import { AppMode } from '@client/contract/values';
-import { WMSMode } from '@client/contract/warehouse';
 import type { WarehouseHomeData, WorkStage, WorkTrace } from '@client/contract/warehouseHome';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { HomeMenu } from './HomeMenu';
+import type { HomeMenu } from './HomeMenu';
 import { arrange, configText, type HomeConfig, menusMissingIn, readConfig } from './homeConfig';
-import { homeTiles } from './homeTiles';
+import { permittedMenus } from './permittedMenus';
 import { WmsHomeApi } from './WmsHomeApi';
 import { WorkStageApi } from './WorkStageApi';
 
@@ -59,11 +58,7 @@ export class HomeStore {
 
   /** Only what the user may open here, so that nothing counts as new on every load. */
   @action private buildDefaultConfig() {
-    const wmsMode = this.bizParamsStore.isWmsMode() ? WMSMode.OPEN : WMSMode.CLOSE;
-    const menus = homeTiles
-      .filter(({ modes, openMode }) => modes.includes(AppMode.WMS_PRO) && openMode.includes(wmsMode))
-      .filter(({ right }) => this.checkPermission(right.id))
-      .map((tile) => new HomeMenu(tile));
+    const menus = permittedMenus(AppMode.WMS_PRO, this.bizParamsStore, this.permissionSvc);
     this.defaultConfig = { ...this.defaultConfig, menus };
   }
 

@@ -3,7 +3,6 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import type { HomePageData } from '@client/contract/home';
 import { AppMode } from '@client/contract/values';
-import { WMSMode } from '@client/contract/warehouse';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
 import type { RouteName } from '@/core/navigation/RouteParamList';
@@ -11,8 +10,8 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { HomeApi } from '@/pages/home/HomeApi';
-import { HomeMenu } from './HomeMenu';
-import { homeTiles } from './homeTiles';
+import type { HomeMenu } from './HomeMenu';
+import { permittedMenus } from './permittedMenus';
 
 /** One tile that opens one page, or a choice of several. */
 export interface MenuGroup {
@@ -62,11 +61,7 @@ export class WMSHomeStore {
 
   /** What the user may open here. */
   @computed private get menus(): HomeMenu[] {
-    const wmsMode = this.bizParamsStore.isWmsMode() ? WMSMode.OPEN : WMSMode.CLOSE;
-    return homeTiles
-      .filter(({ modes, openMode }) => modes.includes(AppMode.WMS) && openMode.includes(wmsMode))
-      .filter(({ right }) => this.permissionSvc.hasPermission(right.id))
-      .map((tile) => new HomeMenu(tile));
+    return permittedMenus(AppMode.WMS, this.bizParamsStore, this.permissionSvc);
   }
 
   private menusTo(routes: readonly RouteName[]): HomeMenu[] {

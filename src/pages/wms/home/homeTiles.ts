@@ -5,7 +5,7 @@ import type { WarehouseCount } from '@client/contract/warehouseHome';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 
-/** `openTile` builds the URL of a web page when it is opened. */
+/** `openHomeMenu` builds the URL of a web page when it is opened. */
 type TileRoute =
   | { route: 'WebView' }
   | {

@@ -7,7 +7,7 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import type { LocationGoodsStore } from './LocationGoodsStore';
 import type { NamedLocation } from './locationRow';
 
-/** The location that a code names. Undefined if it is none, or if the lookup failed, which the user is told. */
+/** `location` is missing if the code names none, or if the lookup failed, which the user is told. */
 export async function readLocationCode(
   code: string,
 ): Promise<{ isLocation: boolean; location?: NamedLocation }> {

@@ -39,7 +39,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
   const printSvc = useGlobalData(PrintSvc);
   const maySwitch = useGlobalData(PermissionSvc).hasPermission(permissionMap.warehouse.enableLocation.id);
   const [form] = useCustomForm<FormValues>();
-  const { multiSelect, currentArea, saleBackEntryName, checkedList } = store;
+  const { multiSelect, saleBackEntryName, checkedList } = store;
   const loadAll = () => runWithLoading(() => store.loadAll());
 
   useEffect(() => {
@@ -125,7 +125,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
       <View style={styles.columns}>
         <ScrollView role="tablist" style={styles.areas}>
           {store.realAreaList.map((area) => {
-            const isCurrent = area.name === currentArea?.name && area.isAll === currentArea.isAll;
+            const isCurrent = store.isCurrentArea(area);
             return (
               <Pressable
                 key={`${area.isAll}_${area.name}`}

@@ -111,10 +111,12 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
   ensureCurrentArea(): Promise<void> {
     const [all, first = all] = this.realAreaList;
     const { currentArea } = this;
-    const listed = this.realAreaList.find(
-      ({ name, isAll }) => name === currentArea?.name && isAll === currentArea.isAll,
-    );
+    const listed = this.realAreaList.find((area) => this.isCurrentArea(area));
     return this.setCurrentArea((currentArea ? (listed ?? all) : first)!);
+  }
+
+  isCurrentArea({ name, isAll }: WarehouseArea): boolean {
+    return name === this.currentArea?.name && isAll === this.currentArea.isAll;
   }
 
   @action setCurrentArea(area: WarehouseArea): Promise<void> {

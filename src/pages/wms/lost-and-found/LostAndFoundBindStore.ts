@@ -13,7 +13,7 @@ import { showFailure } from './showFailure';
 
 const showHint = (message: string | undefined) => alertHelper.alertWithTitle(i18n.t('hint'), message);
 
-/** Ties a light tag to the parcel of a picking bill. */
+/** Binds a light tag to the parcel of a picking bill. */
 @injectable()
 export class LostAndFoundBindStore {
   @observable billText = '';

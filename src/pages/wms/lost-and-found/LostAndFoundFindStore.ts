@@ -40,12 +40,11 @@ export class LostAndFoundFindStore {
     this.orderKeyword = text;
   }
 
-  /** Searches by a scanned code. */
+  /** Searches by a scanned code. An unknown one leaves the earlier result on the page. */
   async handleSearch(code: string): Promise<void> {
     if (!code) return toast.show(i18n.t('lostAndFound_input_placeholder'));
     await this.run(async () => {
       this.setKeyword(code);
-      this.show([]);
       try {
         const { data = [] } = await LostAndFoundApi.findPackage({ code });
         if (!data.length) return toast.show(i18n.t('lostAndFound_audit_scan_not_found'));

@@ -15,7 +15,7 @@ import { openScanner } from '@/core/scan/openScanner';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { FinderList } from './FinderList';
 import { AuditListStore, BindingLogStore, ScanLogStore } from './finderLists';
-import { formatMultiValue } from './finderTexts';
+import { firstAndCount, formatMultiValue } from './finderTexts';
 
 const TABS = ['log', 'audit', 'scan'] as const;
 type HistoryTab = (typeof TABS)[number];
@@ -92,9 +92,7 @@ const LostAndFoundHistory = observer(function LostAndFoundHistory({
             <SettingRow
               label={scanCode}
               note={[formatMultiValue(pickingBillNos, 'all'), `${staffName}  ${optime}`].join('\n')}
-              value={formatMultiValue(tagCodes, undefined, (count) =>
-                t('_finder.count', { count: String(count) }),
-              )}
+              value={firstAndCount(tagCodes)}
             />
           )}
         />
@@ -111,8 +109,6 @@ const AuditList = observer(function AuditList({ store }: { store: AuditListStore
     { isFound: 0, title: t('lostAndFound_audit_unfound') },
     { isFound: 1, title: t('lostAndFound_audit_found') },
   ] as const;
-  const first = (values: string[]) =>
-    formatMultiValue(values, undefined, (count) => t('_finder.count', { count: String(count) }));
   return (
     <FinderList
       hasPeriod
@@ -121,8 +117,8 @@ const AuditList = observer(function AuditList({ store }: { store: AuditListStore
       keyOf={({ id }) => id}
       renderRow={({ tagCode, pickingBillNos, clientNames, isFound, staffName, optime }) => (
         <SettingRow
-          label={first(pickingBillNos)}
-          note={[`${tagCode}  ${first(clientNames)}`, `${staffName}  ${optime}`].join('\n')}
+          label={firstAndCount(pickingBillNos)}
+          note={[`${tagCode}  ${firstAndCount(clientNames)}`, `${staffName}  ${optime}`].join('\n')}
           value={t(isFound ? 'lostAndFound_audit_found' : 'lostAndFound_audit_unfound')}
         />
       )}

@@ -23,6 +23,10 @@ export function formatMultiValue(
   return texts.join(', ');
 }
 
+/** The first value, and how many there are if there are several. */
+export const firstAndCount = (values: readonly unknown[]): string =>
+  formatMultiValue(values, undefined, (count) => i18n.t('_finder.count', { count: String(count) }));
+
 /** Adds a message that is not in the list yet. */
 export const appendCallMessage = (messages: readonly string[], message: string): readonly string[] =>
   message && !messages.includes(message) ? [...messages, message] : messages;

@@ -10,6 +10,7 @@ import { sendingBills } from '../../../../local-server/book/picking/sendPicked';
 import { bindWithConfirmUnbind } from './bindWithConfirmUnbind';
 import { formatMultiValue } from './finderTexts';
 import { LostAndFoundApi } from './LostAndFoundApi';
+import { LostAndFoundFindStore } from './LostAndFoundFindStore';
 import { getCachedVerify, parseCallTagResponse, rememberVerify } from './lightTags';
 
 const { t } = i18n;
@@ -128,6 +129,15 @@ test('a parcel is found by the codes on its papers', async () => {
     expect(audits.data!.list).toMatchObject([{ tagCode: 'T0009', isFound: 1 }]);
   }
   expect(await tagsOf(`JHD:${deliveryId}`)).toEqual([]);
+});
+
+test('a scanned code without a parcel keeps the earlier result', async () => {
+  await renderPage('LostAndFoundFind', undefined);
+  const store = new LostAndFoundFindStore();
+  await store.handleSearch('T0001');
+  expect(store.items).toMatchObject([{ tagCode: 'T0001' }]);
+  await store.handleSearch('no such parcel');
+  expect(store.items).toMatchObject([{ tagCode: 'T0001' }]);
 });
 
 test('a tag that is released is free in the list', async () => {

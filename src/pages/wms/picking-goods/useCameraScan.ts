@@ -1,4 +1,5 @@
-import { useEffect, useRef } from 'react';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
+import { useRef } from 'react';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { CLOSE_REASON, type CloseReason } from '@/pages/scan/scanBridge';
 
@@ -6,17 +7,14 @@ import { CLOSE_REASON, type CloseReason } from '@/pages/scan/scanBridge';
 export function useCameraScan(onCode: (code: string) => unknown) {
   const navigation = useNavigation();
   const closer = useRef<(reason: CloseReason) => void>(undefined);
-  const latest = useRef(onCode);
-  useEffect(() => {
-    latest.current = onCode;
-  });
+  const handleCode = useLatestCallback(onCode);
 
   return {
     open() {
       navigation.navigate('Scan', {
         type: 'qrcode',
         shouldGoBackWhenRecieve: false,
-        completeHanlder: (code) => void latest.current(code),
+        completeHanlder: (code) => void handleCode(code),
         registerCloser: (close) => {
           closer.current = close;
         },

@@ -5,6 +5,7 @@ import {
   ShellFlag,
 } from '@client/contract/goodsPositions';
 import { LocationModel } from '@client/contract/warehouse';
+import { groupBy } from '@/billing/lines/groups';
 
 /** What a put-away sends of a colour and size. */
 export type SkuInfo = BoundSku & Pick<ShelfRow, 'colorName' | 'sizeName' | 'matId'>;
@@ -33,18 +34,15 @@ export interface ShelfItem {
   skuInfos?: SkuInfo[];
 }
 
-/** Rows by a numeric id, in ascending order of it. */
-function groupsBy<Row>(rows: readonly Row[], idOf: (row: Row) => string): Row[][] {
-  const groups = new Map<string, Row[]>();
-  for (const row of rows) groups.set(idOf(row), [...(groups.get(idOf(row)) ?? []), row]);
-  return [...groups].sort(([a], [b]) => Number(a) - Number(b)).map(([, members]) => members);
-}
+/** Groups rows by a numeric id, in ascending order of the id. */
+const groupsInOrder = <Row>(rows: readonly Row[], idOf: (row: Row) => string): Row[][] =>
+  [...groupBy(rows, idOf)].sort(([a], [b]) => Number(a) - Number(b)).map(([, members]) => members);
 
 const withOwnPk = <Row extends ShelfRow>(row: Row) => ({ ...row, pks: [row.id] });
 
 /** The first row of each colour. */
 export const firstOfEachColor = <Row extends ShelfRow>(rows: readonly Row[]) =>
-  groupsBy(rows, ({ colorId }) => colorId).map(([first]) => withOwnPk(first!));
+  groupsInOrder(rows, ({ colorId }) => colorId).map(([first]) => withOwnPk(first!));
 
 /** The lines under a style: what can be put on a position by itself. */
 export function childrenOf<Row extends ShelfRow>(rows: readonly Row[], model: number) {
@@ -57,7 +55,7 @@ const CARD_MODELS = [LocationModel.style, LocationModel.color, LocationModel.sku
 /** One card per style, in the order of the style ids. Empty where styles have a single position. */
 export function formateData(rows: readonly PositionGoodsRow[], locationMode: number): ShelfItem[] {
   if (!CARD_MODELS.includes(locationMode)) return [];
-  return groupsBy(rows, ({ styleId }) => styleId).map((members) => {
+  return groupsInOrder(rows, ({ styleId }) => styleId).map((members) => {
     const { fileidSigned, fileId, styleId, styleCode, styleName, flag } = members[0]!;
     return {
       url: fileidSigned,

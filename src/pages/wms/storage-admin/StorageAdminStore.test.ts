@@ -31,3 +31,12 @@ test('a warehouse of several pages is loaded whole, and each marked label is pri
   store.setPrintCount(2);
   expect(store.printedIds).toBe(`${last.id},${last.id}`);
 });
+
+test('a location whose name has no area is listed in a section without a name', async () => {
+  const set = await startLoadedTestSession(service);
+  set.table(locations).add({ invId: '1', name: 'A1', locatNo: 'HWA1', capacity: '', delFlag: '0' });
+  const store = container.resolve(StorageAdminStore);
+  await store.load();
+  store.setSearchText('A1');
+  expect(store.storageList).toMatchObject([{ name: '', rows: [[{ name: 'A1' }]] }]);
+});

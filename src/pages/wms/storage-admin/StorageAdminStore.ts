@@ -20,8 +20,9 @@ export interface StorageSection extends StorageArea {
 
 const PAGE_SIZE = 1000;
 
-/** "B-01-02" is in the area "B-01". */
-const isIn = (area: string, { name }: StorageLocation) => name.slice(0, name.lastIndexOf('-')) === area;
+/** "B-01-02" is in the area "B-01", and a name without "-" in the area "". */
+const isIn = (area: string, { name }: StorageLocation) =>
+  name.slice(0, Math.max(0, name.lastIndexOf('-'))) === area;
 
 const pairs = <Item>(items: readonly Item[]): Item[][] =>
   items.flatMap((_, index) => (index % 2 === 0 ? [items.slice(index, index + 2)] : []));

@@ -5,6 +5,7 @@ import { sumField } from '@client/base/math/sumField';
 import type { LocationGoods } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
 import { SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
+import { groupBy } from '@/billing/lines/groups';
 
 export type GoodsLine = Pick<
   LocationGoods,
@@ -34,15 +35,14 @@ export function groupGoodsByProvider(
   lines: readonly GoodsLine[],
   providerOf: (styleId: Id) => Id | undefined,
 ): ReturnGroup[] {
-  const byProvider = new Map<string, GoodsLine[]>();
-  const others: GoodsLine[] = [];
-  for (const line of lines) {
-    const dwid = String(providerOf(line.styleid) ?? '');
-    if (!dwid || dwid === '0') others.push(line);
-    else byProvider.set(dwid, [...(byProvider.get(dwid) ?? []), line]);
-  }
+  const byProvider = groupBy(lines, ({ styleid }) => {
+    const dwid = String(providerOf(styleid) ?? '');
+    return dwid === '0' ? '' : dwid;
+  });
+  const others = byProvider.get('');
+  byProvider.delete('');
   const groups: ReturnGroup[] = [...byProvider].map(([dwid, skus]) => ({ dwid, skus, status: 'idle' }));
-  return others.length ? [...groups, { dwid: '', skus: others, status: 'pending' }] : groups;
+  return others ? [...groups, { dwid: '', skus: others, status: 'pending' }] : groups;
 }
 
 export const hasPendingProvider = (groups: readonly ReturnGroup[]): boolean =>
