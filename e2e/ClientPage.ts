@@ -1,6 +1,7 @@
 import { mkdir } from 'node:fs/promises';
 import path from 'node:path';
 import { setTimeout } from 'node:timers/promises';
+import type { FontScaleLevel } from '@client/base/theme/fontScale';
 import { NOTICE_MS } from '@client/base/util/PressGuard';
 import { type LoginData, loginOps } from '@client/contract/login';
 import axe from 'axe-core';
@@ -24,6 +25,8 @@ export interface ClientOptions {
   foldable?: { width: number; height: number; insets?: number[] };
   /** One of the client's language tags, e.g. "zh-Hans". */
   language?: string;
+  /** The standard size by default. */
+  fontScale?: FontScaleLevel;
   /** Mobile number of the sample login to start with. Without it the client starts logged out. */
   login?: string;
   /** Shows the guide of the home, which covers the page until it is closed. */
@@ -131,6 +134,7 @@ export class ClientPage {
     const earlier = new ClientPage(await context.newPage(), url);
     await earlier.page.goto(`${url}health`);
     await earlier.chooseLanguage(language);
+    if (options.fontScale) await earlier.page.evaluate(storeValue('CustomFontScale', options.fontScale));
     if (!showsGuide) await earlier.page.evaluate(storeValue('assistantGuideSeen', true));
     if (login) await earlier.logIn(login);
     await earlier.page.close();

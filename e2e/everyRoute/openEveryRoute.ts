@@ -1,6 +1,8 @@
 import english from '@client/base/i18n/packs/en.json';
+import russian from '@client/base/i18n/packs/ru.json';
 import chinese from '@client/base/i18n/packs/zh-Hans.json';
 import type { TextPack } from '@client/base/i18n/Translator';
+import type { FontScaleLevel } from '@client/base/theme/fontScale';
 import { browserTest, type Surroundings } from '../browserTest';
 import type { RouteSample } from '../routeSamples/RouteSample';
 import { routeSamples } from '../routeSamples/routeSamples';
@@ -10,8 +12,14 @@ const TIMEOUT = 15 * 60_000;
 
 const BAD_RESPONSE = [english.requestBadResponse, chinese.requestBadResponse];
 
-/** `ROUTES=CustomerList,SaleBillList` limits the run to these routes, and `SHOTS=1` saves a screenshot of each. */
-const only = process.env.ROUTES?.split(',');
+/**
+ * `ROUTES=CustomerList,SaleBillList` limits the run to these routes, and `SHOTS=1` saves a screenshot of each.
+ * `LANGUAGE=ru` and `FONT=2` change the language and the font size.
+ */
+const { ROUTES, SHOTS, LANGUAGE, FONT } = process.env;
+const only = ROUTES?.split(',');
+const fontScale: FontScaleLevel = Number(FONT ?? 0);
+const packs: Record<string, TextPack> = { en: english, ru: russian, 'zh-Hans': chinese };
 const samples = Object.entries<RouteSample>(routeSamples).filter(([route]) => !only || only.includes(route));
 
 const rowsOf = (pack: TextPack, prefix = ''): [key: string, text: string][] =>
@@ -49,21 +57,21 @@ async function faultsOf(
     ...BAD_RESPONSE.filter((message) => text.includes(message)),
     ...(await client.accessibilityFaults()),
   ];
-  if (process.env.SHOTS) await client.shoot(`${route} ${device}`);
+  if (SHOTS) await client.shoot(`${route} ${device}`);
   else if (faults.length) await client.shoot(`failed route ${route}`);
   return faults.map((fault) => `${route}: ${fault}`);
 }
 
 const devices = {
-  phone: { pad: false, language: 'zh-Hans', pack: chinese },
-  pad: { pad: true, language: 'en', pack: english },
+  phone: { pad: false, language: LANGUAGE ?? 'zh-Hans', fontScale },
+  pad: { pad: true, language: LANGUAGE ?? 'en', fontScale },
 };
 
 const SHARDS = 2;
 
 /** Defines the test of one share of a session's routes. Each share has its own file, so that Jest runs them in parallel. */
 export function openSessionRoutes(device: keyof typeof devices, shard: 1 | 2): void {
-  const { pad, language, pack } = devices[device];
+  const options = devices[device];
   const routes = samples
     .filter(([, { loggedOut }]) => !loggedOut)
     .filter((_, index) => index % SHARDS === shard - 1);
@@ -71,7 +79,7 @@ export function openSessionRoutes(device: keyof typeof devices, shard: 1 | 2): v
     browserTest(
       `every route of a session opens without a fault on a ${device}`,
       async (surroundings) => {
-        const forbidden = forbiddenWords(pack);
+        const forbidden = forbiddenWords(packs[options.language]!);
         const faults: string[] = [];
         for (const [route, sample] of routes) {
           faults.push(...(await faultsOf(route, sample, surroundings, forbidden, device)));
@@ -79,13 +87,13 @@ export function openSessionRoutes(device: keyof typeof devices, shard: 1 | 2): v
         }
         expect(faults).toEqual([]);
       },
-      { pad, language, login: '13800000001', timeout: TIMEOUT },
+      { ...options, login: '13800000001', timeout: TIMEOUT },
     );
   });
 }
 
 export function openLoggedOutRoutes(device: keyof typeof devices): void {
-  const { pad, language, pack } = devices[device];
+  const options = devices[device];
   // The choice of industry logs in, so it comes last.
   const routes = samples
     .filter(([, { loggedOut }]) => loggedOut)
@@ -94,13 +102,13 @@ export function openLoggedOutRoutes(device: keyof typeof devices): void {
     browserTest(
       'every route before the login opens without a fault',
       async (surroundings) => {
-        const forbidden = forbiddenWords(pack);
+        const forbidden = forbiddenWords(packs[options.language]!);
         const faults: string[] = [];
         for (const [route, sample] of routes)
           faults.push(...(await faultsOf(route, sample, surroundings, forbidden, device)));
         expect(faults).toEqual([]);
       },
-      { pad, language, timeout: TIMEOUT },
+      { ...options, timeout: TIMEOUT },
     );
   });
 }
