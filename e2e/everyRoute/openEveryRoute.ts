@@ -57,7 +57,7 @@ async function faultsOf(
     ...BAD_RESPONSE.filter((message) => text.includes(message)),
     ...(await client.accessibilityFaults()),
   ];
-  if (SHOTS) await client.shoot(`${route} ${device}`);
+  if (SHOTS) await client.shoot([route, device, LANGUAGE, FONT].filter(Boolean).join(' '));
   else if (faults.length) await client.shoot(`failed route ${route}`);
   return faults.map((fault) => `${route}: ${fault}`);
 }
