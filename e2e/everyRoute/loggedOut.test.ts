@@ -1,8 +1,8 @@
-import { builtRoutesWithoutSample } from '../routeSamples/routeSamples';
+import { routesWithoutSample } from '../routeSamples/routeSamples';
 import { openLoggedOutRoutes } from './openEveryRoute';
 
-test('every built route has an entry in routeSamples', () => {
-  expect(builtRoutesWithoutSample).toEqual([]);
+test('every route has an entry in routeSamples', () => {
+  expect(routesWithoutSample).toEqual([]);
 });
 
 openLoggedOutRoutes('phone');

@@ -1,5 +1,4 @@
 import { allRoutes } from '../../src/app/routes/allRoutes';
-import { notBuilt } from '../../src/app/routes/route';
 import { accountSamples } from './accountSamples';
 import { balanceSamples } from './balanceSamples';
 import { baseDataSamples } from './baseDataSamples';
@@ -30,7 +29,7 @@ import { warehouseProSamples } from './warehouseProSamples';
 import { warehouseSamples } from './warehouseSamples';
 
 /**
- * How the tests in `everyRoute` open each built route, as the owner of the first sample company. Each table of
+ * How the tests in `everyRoute` open each route, as the owner of the first sample company. Each table of
  * `src/app/routes` has its own file.
  */
 export const routeSamples: RouteSamples = {
@@ -63,6 +62,4 @@ export const routeSamples: RouteSamples = {
   ...warehouseProSamples,
 };
 
-export const builtRoutesWithoutSample = Object.entries(allRoutes)
-  .filter(([name, load]) => load !== notBuilt && !(name in routeSamples))
-  .map(([name]) => name);
+export const routesWithoutSample = Object.keys(allRoutes).filter((name) => !(name in routeSamples));

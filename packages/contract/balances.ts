@@ -181,8 +181,6 @@ export const customerBalanceOps = {
   byDate: byInterface<ListParams<StatementFilter>, ListResult<CustomerDay>>('ql-1323'),
   billing: byInterface<ListParams<BillingFilter>, ListResult<CustomerBilling>>('ql-14485'),
   billedBills: byInterface<ListParams<BillingFilter>, ListResult<BilledBill>>('ql-144851'),
-  levels: byInterface('ql-144573'),
-  levelDetails: byInterface('ql-14457'),
 };
 
 export const providerBalanceOps = {

@@ -143,7 +143,6 @@ export interface StyleFlow extends StyleFlowSums {
 }
 
 type StyleFigureParams = ListParams<StyleFigureFilter>;
-type Loose = Record<string, unknown>;
 
 export const goodsStatisticOps = {
   /** Of the shop `invid`; without it, of all shops that the user may view. */
@@ -157,8 +156,11 @@ export const goodsStatisticOps = {
   buyerBills: byNewInterface<StyleFigureParams, ListResult<BuyerBillRow>>('ql-20068'),
   /** Purchases and purchase orders by colour and size. */
   stockData: byNewInterface<StyleFigureParams, ListResult<SkuNames & PurchaseFigures>>('ql-22001'),
-  incomeStatement: byInterface<Loose, ListResult<Loose>>('ql-14470'),
-  analysis: byApiKey('qv-wbz-spuDetailAnalysis'),
+  /** The figures of `summary`, in `data`. */
+  analysis: byApiKey<
+    StyleFigureParams,
+    ServerResult<{ rows: (SkuNames & SaleFigures)[]; sum: Partial<SaleFigures>; count: number }>
+  >('qv-wbz-spuDetailAnalysis'),
   stockAndSales: byInterface<
     { styleid: Id },
     ListResult<{ CODE: string; NAME: string; marketdate?: string; invnum?: Id; salesnum?: Id }>

@@ -1,5 +1,5 @@
 import type { Figure } from './bills';
-import { byApiKey, byInterface, type PageOrder, type ServerResult } from './operation';
+import { byApiKey, byInterface, type PageOrder, type RecordResult, type ServerResult } from './operation';
 import type { Id } from './session';
 import type {
   MergeNewFlag,
@@ -377,8 +377,8 @@ export const pickingDeliveryOps = {
   }>('qv-vek-wms-verifyDeliverBill'),
   cancel: byApiKey<{ pk: Id }>('cs-cancel-deliverBill-bill'),
   shops: byApiKey<object, Rows<PartnerName>>('qv-vek-wms-getDeliverAccessShopList'),
-  /** No page sends it yet, so its parameters are unknown. */
-  scanMergeBox: byInterface('cs-scanMergeBoxQrcode'),
+  /** The bill that sent a merged picking bill, once it was sent. */
+  scanMergeBox: byInterface<{ mId: Id }, RecordResult<{ billId?: Id }>>('cs-scanMergeBoxQrcode'),
 };
 
 interface NameQuery {

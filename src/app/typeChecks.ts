@@ -3,7 +3,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventBus } from '@client/base/events/EventBus';
 import { detail_push, master_push } from '@/core/navigation/masterDetailNav';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { defineRoutes, joinRoutes, notBuilt } from './routes/route';
+import { defineRoutes, joinRoutes } from './routes/route';
 import { saleRoutes } from './routes/saleRoutes';
 
 // @ts-expect-error unknown route
@@ -13,12 +13,12 @@ master_push('CustomerSelect', { completeHandler: () => {} });
 // @ts-expect-error required parameters are missing
 detail_push('WebView');
 
-// @ts-expect-error a built route is not declared
+// @ts-expect-error the route is not declared
 defineRoutes({ Undeclared: async () => () => null });
 // @ts-expect-error the screen belongs to another route
 defineRoutes({ SaleBillList: async () => (_: ScreenProps<'WebView'>) => null });
 // @ts-expect-error a name is in two tables
-joinRoutes([saleRoutes, defineRoutes({ SaleBillList: notBuilt })]);
+joinRoutes([saleRoutes, { SaleBillList: saleRoutes.SaleBillList }]);
 
 // @ts-expect-error the event belongs to the other emitter
 EventBus.emit('saleBillDidChangedSuccessEvent');

@@ -6,6 +6,7 @@ import { analysisAnswer } from './analysis';
 import { cloudBillAnswers } from './cloudBill';
 import { mediaAnswers } from './media';
 import { propertyEditAnswers } from './propertyEdits';
+import { providerHistoryAnswer } from './providerHistory';
 import { saveStyleAnswer } from './saveStyle';
 import { skuSettingAnswers } from './skuSettings';
 import { styleActionAnswers } from './styleActions';
@@ -19,6 +20,7 @@ export const goodsAnswers = [
   analysisAnswer,
   ...cloudBillAnswers,
   ...propertyEditAnswers,
+  providerHistoryAnswer,
   saveStyleAnswer,
   ...skuSettingAnswers,
   ...mediaAnswers,

@@ -10,6 +10,7 @@ import { timeText } from '../../core/times';
 import { type Style, styles } from '../../seed/goods';
 import { staff } from '../../seed/organisation';
 import { stylesOf } from './cloudBill';
+import { recordProvider } from './providerHistory';
 import { styleFieldsOf } from './saveStyle';
 import { styleRecord } from './styleRecord';
 
@@ -38,10 +39,9 @@ export const propertyEditAnswers = [
     const previous = stylesOf(set, pks);
     const fields = styleFieldsOf(form);
     const before = displayTexts(call, previous);
-    const after = displayTexts(
-      call,
-      previous.map(({ id }) => set.table(styles).change(id, fields)),
-    );
+    const changed = previous.map(({ id }) => set.table(styles).change(id, fields));
+    for (const [index, style] of changed.entries()) recordProvider(call, previous[index]!, style);
+    const after = displayTexts(call, changed);
     set.table(propertyEdits).add({
       time: timeText(Date.now()),
       opname: nameOf(set, staff, session.login.staffId),
@@ -73,7 +73,9 @@ export const propertyEditAnswers = [
       const unchanged = (Object.keys(fields) as Exclude<keyof Style, 'videoDocs'>[]).filter(
         (key) => table.get(old.id)[key] === fields[key],
       );
-      table.change(old.id, Object.fromEntries(unchanged.map((key) => [key, old[key] ?? ''])));
+      const current = table.get(old.id);
+      const restored = Object.fromEntries(unchanged.map((key) => [key, old[key] ?? '']));
+      recordProvider(call, current, table.change(old.id, restored));
     }
     call.set.table(propertyEdits).change(pk, { revoked: true });
     return {};

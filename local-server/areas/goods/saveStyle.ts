@@ -14,6 +14,7 @@ import { type Style, skuPrices, skus, styles } from '../../seed/goods';
 import { packingUnits } from '../../seed/styleRules';
 import { barcodeIssuer } from './barcodeIssuer';
 import { withColorDocs } from './media';
+import { recordProvider } from './providerHistory';
 import { ownShop, skusOf } from './styleRecord';
 
 export interface OpeningStock {
@@ -176,7 +177,8 @@ export function saveStyle(call: Call, pk: string | undefined, jsonparam: Record<
   bookOf(set);
   const form = jsonparam as StyleForm;
   const table = set.table(styles);
-  const old = pk ? table.get(pk) : blankStyle(set);
+  const previous = pk ? table.get(pk) : undefined;
+  const old = previous ?? blankStyle(set);
   const others = table.all().filter(({ id }) => id !== pk);
   const merged = { ...old, ...styleFieldsOf(jsonparam) };
   const code = merged.code || (set.param('dres_style_auto_code') === '1' ? old.code || nextCode(others) : '');
@@ -195,6 +197,7 @@ export function saveStyle(call: Call, pk: string | undefined, jsonparam: Record<
   if (pk) refuseRemovalOfUsedSkus(set, pk, fields);
 
   const style = pk ? table.change(pk, fields) : table.add(fields);
+  if (previous) recordProvider(call, previous, style);
   updateSkus(set, style);
   updateSkuPrices(call, style, form.skuPriceDTOList ?? []);
   if (form.multiUnit) updateUnits(set, style, form.multiUnit);

@@ -86,21 +86,27 @@ export const styleBuyers = (call: Call, params: Params) =>
     order: (a, b) => Number(b.salenum) - Number(a.salenum),
   });
 
+function skuSales(call: Call, params: Params) {
+  const rows = bySku(call, params, salesLines(bookOf(call.set)), saleOrderKind).map(({ row, lines }) => ({
+    ...row,
+    saleNum: sumRows(lines, 'num'),
+    saleSum: sumRows(lines, 'total'),
+    cost: sumRows(lines, 'cost'),
+    profit: sumRows(lines, 'profit'),
+  }));
+  return listOf(rows, pagingOf(params), {
+    sums: ['saleNum', 'saleSum', 'cost', 'profit', 'orderNum', 'orderSum'],
+    hidden: hiddenFields(call, {
+      ...{ saleSum: 'salesshowmoney', orderSum: 'salesshowmoney', cost: 'purprice', profit: 'purprice' },
+    }),
+  });
+}
+
 export const styleFigureAnswers = [
-  answer(goodsStatisticOps.summary, (params, call) => {
-    const rows = bySku(call, params, salesLines(bookOf(call.set)), saleOrderKind).map(({ row, lines }) => ({
-      ...row,
-      saleNum: sumRows(lines, 'num'),
-      saleSum: sumRows(lines, 'total'),
-      cost: sumRows(lines, 'cost'),
-      profit: sumRows(lines, 'profit'),
-    }));
-    return listOf(rows, pagingOf(params), {
-      sums: ['saleNum', 'saleSum', 'cost', 'profit', 'orderNum', 'orderSum'],
-      hidden: hiddenFields(call, {
-        ...{ saleSum: 'salesshowmoney', orderSum: 'salesshowmoney', cost: 'purprice', profit: 'purprice' },
-      }),
-    });
+  answer(goodsStatisticOps.summary, (params, call) => skuSales(call, params)),
+  answer(goodsStatisticOps.analysis, (params, call) => {
+    const { dataList: rows, sumrow: sum, count } = skuSales(call, params);
+    return { data: { rows, sum, count } };
   }),
 
   answer(goodsStatisticOps.stockData, (params, call) => {

@@ -154,6 +154,8 @@ test('picking bills of owed goods are merged, separated, and sent with one deliv
     mergedFlag: 1,
     finalOutBillId: data!.outBillIds[0],
   });
+  const scanned = await send(pickingDeliveryOps.scanMergeBox, { mId: data!.mergeBillIds[0]! });
+  expect(scanned.billId).toBe(data!.outBillIds[0]);
   expect(progress(pk)).toEqual({ delivered: '5', open: '3', reserved: '0' });
   expect(stock()).toEqual(['0', '2', '5']);
 });

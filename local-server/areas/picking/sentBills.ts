@@ -29,7 +29,7 @@ import { timeText } from '../../core/times';
 import { shops, staff } from '../../seed/organisation';
 import { joinedIds, pickingsOf } from './pickingBills';
 import { pickingSelection } from './pickingFilters';
-import { billTypeOf, ownerOf, pickingGoods } from './pickingRows';
+import { billTypeOf, ownerOf, pickingGoods, pickingRows } from './pickingRows';
 
 const rights = permissionMap.warehouse.sending;
 
@@ -136,6 +136,10 @@ export const sentBillAnswers = [
     const { bill } = sentBill(call.set, billId);
     book.mark(bill.id, { checked: { staffId, time: timeText(Date.now()), nums } }, authorOf(call));
     return {};
+  }),
+  answer(pickingDeliveryOps.scanMergeBox, ({ mId }, { set }) => {
+    const merged = bookOf(set).get(mId, pickingBillKind);
+    return { billId: pickingRows(set)(merged).finalOutBillId };
   }),
   answer(pickingDeliveryOps.cancel, ({ pk }, call) => {
     requireRight(call, rights.disable);

@@ -52,5 +52,11 @@ export async function handleHasSendScan(code: string, options: ScanOptions): Pro
   const decision = decideHasSendScan({ enabled: true, parsed, pickingBill: picking?.value });
   if (decision.action === 'verifyOutBill') return verifyOutBill(decision.outBillId, options);
   if (decision.action === 'legacy') return legacyHasSendScan(code, options);
+  if (decision.action === 'pickMerge') {
+    const { mId } = decision;
+    const { ok, value } = await runWithLoading(() => WmsDeliverApi.scanMergeBoxQrcode({ mId }));
+    if (!ok) return;
+    if (value.billId) return verifyOutBill(value.billId, options);
+  }
   alertHelper.alert(i18n.t('hasSendScanBillNotFound'));
 }

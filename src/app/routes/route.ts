@@ -8,18 +8,15 @@ export type Page = ComponentType<any>;
 /** Loads a page's code; called when the route is first opened. */
 export type PageLoader = () => Promise<Page>;
 
-/** Marks a route that is referenced but whose page is not built yet. */
-export const notBuilt = 'notBuilt';
-
-export type RouteTable = Record<string, PageLoader | typeof notBuilt>;
+export type RouteTable = Record<string, PageLoader>;
 
 type CheckedRoute<Name> = Name extends RouteName
-  ? (() => Promise<JSXElementConstructor<ScreenProps<Name>>>) | typeof notBuilt
-  : typeof notBuilt;
+  ? () => Promise<JSXElementConstructor<ScreenProps<Name>>>
+  : never;
 
-/** A built route must be declared in `RouteParamList`, and its screen must accept those parameters. */
+/** A route must be declared in `RouteParamList`, and its screen must accept those parameters. */
 export function defineRoutes<Names extends string>(table: { [Name in Names]: CheckedRoute<Name> }) {
-  return table as Record<Names, RouteTable[string]>;
+  return table as Record<Names, PageLoader>;
 }
 
 type NamesIn<Table> = Table extends unknown ? keyof Table : never;
@@ -35,6 +32,6 @@ type WithoutDuplicates<Tables> = [Duplicates<Tables>] extends [never]
 /** Joins route tables. A name in two of them is a type error. */
 export function joinRoutes<Tables extends RouteTable[]>(
   tables: [...Tables] & WithoutDuplicates<Tables>,
-): Record<NamesIn<Tables[number]>, RouteTable[string]> {
+): Record<NamesIn<Tables[number]>, PageLoader> {
   return Object.assign({}, ...tables);
 }

@@ -1,6 +1,5 @@
 import { LoadedPage, PageCode } from './LoadedPage';
-import { NotBuiltScreen } from './NotBuiltScreen';
-import { notBuilt, type Page, type PageLoader, type RouteTable } from './route';
+import type { Page, PageLoader, RouteTable } from './route';
 
 export interface RouteEntry {
   name: string;
@@ -15,7 +14,7 @@ function loadedOnFirstUse(name: string, load: PageLoader): Page {
 
 export function routeEntries(table: RouteTable): RouteEntry[] {
   return Object.entries(table).map(([name, load]) => {
-    const page = load === notBuilt ? NotBuiltScreen : loadedOnFirstUse(name, load);
+    const page = loadedOnFirstUse(name, load);
     return { name, getComponent: () => page };
   });
 }

@@ -14,7 +14,7 @@ import type {
   SaleBillFormParams,
 } from '@/pages/sale-flow/sale-bill-form/SaleBillFormParams';
 import type { OrderDeliveryParams } from '@/pages/sale-flow/sale-order-list/saleOrderFilters';
-import { defineRoutes, notBuilt } from './route';
+import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
@@ -106,5 +106,4 @@ export const saleRoutes = defineRoutes({
     import('@/pages/select-mat-flow/goods-list/SelectMatsScreen').then((page) => page.SelectMatsScreen),
   SelectMatDetail: () =>
     import('@/pages/select-mat-flow/entry/SelectMatDetailScreen').then((page) => page.SelectMatDetailScreen),
-  ReturnGoodsApply: notBuilt,
 });

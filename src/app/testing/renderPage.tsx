@@ -114,5 +114,5 @@ function topRouteOf(state: AnyState | undefined): { name?: string; params?: obje
   return route?.state ? topRouteOf(route.state) : { name: route?.name, params: route?.params };
 }
 
-/** The page on top, also when its route is not built. */
+/** The page on top. */
 export const currentRoute = () => topRouteOf(masterNavigator.getRootState());

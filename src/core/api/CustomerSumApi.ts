@@ -23,6 +23,4 @@ export class CustomerSumApi {
   readonly fetchCustomerSumByDateData = sender(customerBalanceOps.byDate);
   readonly fetchCustomerOpenData = sender(customerBalanceOps.billing);
   readonly fetchCustomerOpenDetailData = sender(customerBalanceOps.billedBills);
-  readonly fetchCustomerLevelListData = sender(customerBalanceOps.levels);
-  readonly fetchCustomerLevelDetail = sender(customerBalanceOps.levelDetails);
 }

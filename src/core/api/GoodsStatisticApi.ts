@@ -13,7 +13,6 @@ export class GoodsStatisticApi {
   readonly fetchGoodsSaleCustomerBuyData = sender(goodsStatisticOps.buyers);
   readonly fetchCustomerBuyBills = sender(goodsStatisticOps.buyerBills);
   readonly fetchGoodsInvDatas = sender(goodsStatisticOps.stockData);
-  readonly fetchIncomeStatement = sender(goodsStatisticOps.incomeStatement);
   readonly fetchSalesList = sender(saleBillOps.list);
   readonly fetchGoodsSummaryNew = sender(goodsStatisticOps.analysis);
   readonly fetchGoodsInvData = sender(goodsStatisticOps.stockAndSales);

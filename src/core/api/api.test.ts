@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { customerOps } from '@client/contract/customers';
+import { goodsOps } from '@client/contract/goods';
 import { shopOps } from '@client/contract/shops';
 import { transferOutOps } from '@client/contract/transfers';
 import { userDataOps } from '@client/contract/userData';
@@ -7,6 +8,7 @@ import { startTestSession } from '@/core/session/testSession';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { TestService } from '../../../local-server/testing';
 import { CustomerApi } from './CustomerApi';
+import { GoodsApi } from './GoodsApi';
 import { PositionApi } from './PositionApi';
 import { SaleFlowApi } from './SaleFlowApi';
 import { ShopApi } from './ShopApi';
@@ -58,4 +60,19 @@ test('a list of transfers is recorded as a usage event once it has loaded, and d
   const { dataList } = await fetchList({ pagesize: 1 });
   await disbaleBill({ pk: dataList![0]!.id });
   expect(counted.mock.calls).toEqual([[{ event: 'vek-moveout', key: 'moveout-list' }]]);
+});
+
+test("a style's history names its former and its new provider, but no other change", async () => {
+  const { fetchGoodsForm, saveGoodsForm, fetchVendorChangeHistory } = container.resolve(GoodsApi);
+  const pk = '10011';
+  const { dwid, show_dwid } = await fetchGoodsForm({ pk });
+  await saveGoodsForm({ pk, jsonparam: { rem: 'Sale' } });
+  await saveGoodsForm({ pk, jsonparam: { dwid: '' } });
+  await saveGoodsForm({ pk, jsonparam: { dwid } });
+  const { dataList = [] } = await fetchVendorChangeHistory({ billid: pk });
+  expect(dataList.map(({ before, after }) => [before, after])).toEqual([
+    ['', show_dwid],
+    [show_dwid, ''],
+  ]);
+  expect(service.callsOf(goodsOps.fieldHistory)[0]?.params).toMatchObject({ billid: pk, fieldName: 'dwid' });
 });

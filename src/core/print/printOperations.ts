@@ -10,7 +10,8 @@ interface Operations {
   cloud?: PrintOperation;
 }
 
-const operations: Record<PrintType, Operations> = {
+/** No page prints the types that are missing here. */
+const operations: Partial<Record<PrintType, Operations>> = {
   [PrintType.Sale]: { usual: printOps.sale, sticker: printOps.packageSticker },
   [PrintType.SaleDeliver]: { usual: printOps.deliveries, sticker: printOps.packageSticker },
   [PrintType.SaleWaitDeliver]: { usual: printOps.waitingDelivery },
@@ -23,12 +24,10 @@ const operations: Record<PrintType, Operations> = {
   [PrintType.transferOut]: { usual: printOps.transfer },
   [PrintType.transferWaiting]: { usual: printOps.transfer },
   [PrintType.purchaseOrder]: { usual: printOps.purchaseOrder },
-  [PrintType.dayBusinessForm]: { usual: printOps.dayBusiness },
   [PrintType.SaleOrderAndSaleDeliver]: { usual: printOps.saleOrderWithDeliveries },
   [PrintType.LogisticsBill]: { usual: printOps.waybill, cloud: printOps.cloudWaybill },
   [PrintType.CustomerTotalCredit]: { usual: printOps.cloudReport },
   [PrintType.CustomerShopCredit]: { usual: printOps.cloudReport },
-  [PrintType.SalesFlow]: { usual: printOps.salesFlow },
   [PrintType.RequireGoods]: { usual: printOps.requireGoods },
   [PrintType.PrintTest]: { usual: printOps.test },
   [PrintType.SaleOrderOwingBill]: { usual: printOps.owingOrders },
@@ -55,7 +54,9 @@ export function printOperationOf(
   printType: PrintType,
   { scene, connectTypeIds }: PrintParams,
 ): PrintOperation {
-  const { usual, express, sticker, cloud } = operations[printType];
+  const found = operations[printType];
+  if (!found) throw new Error(`Nothing prints the type ${PrintType[printType]}`);
+  const { usual, express, sticker, cloud } = found;
   if (express && scene === ConfigScene.express) return express;
   if (sticker && scene === ConfigScene.packageSticker) return sticker;
   return cloud && connectTypeIds === ConnectType.cloud ? cloud : usual;
