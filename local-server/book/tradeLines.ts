@@ -11,7 +11,7 @@ import { trackedLines } from './progress';
 
 /**
  * A line of a valid sales or purchase bill. The charges and the rounding of a bill together are one more line,
- * without a style, quantity or profit.
+ * without a style, quantity or cost.
  */
 export interface TradeLine extends Origin {
   bill: Bill;
@@ -44,7 +44,7 @@ export interface TradeLine extends Origin {
 
 const NO_GOODS = {
   ...{ styleId: '', colorId: '', sizeId: '', price: '0', priceType: '' },
-  ...{ takenNum: '0', backNum: '0', backSum: '0', num: '0', cost: '0', profit: '0', delivered: '0' },
+  ...{ takenNum: '0', backNum: '0', backSum: '0', num: '0', cost: '0', delivered: '0' },
 };
 
 function shareOf(value: string, part: string, whole: string): string {
@@ -88,7 +88,10 @@ const linesOf =
       const charges = minus(bill.total, sumRows(goods, 'total'));
       const unassigned = minus(paid, sumRows(goods, 'paid'));
       if (charges === '0' && unassigned === '0') return goods;
-      return [...goods, lineOf({ ...NO_GOODS, takenSum: charges, total: charges, paid: unassigned })];
+      return [
+        ...goods,
+        lineOf({ ...NO_GOODS, takenSum: charges, total: charges, profit: charges, paid: unassigned }),
+      ];
     });
   };
 

@@ -15,6 +15,6 @@ export const salesOf = (
   salesLines(bookOf(set))
     .filter(isInScope({ shopid: String(shopid ?? ''), prodate1, prodate2 }))
     .map((line) => {
-      const total = isGoods(line) ? line.total : '0';
-      return Object.assign({}, line, { total, style: set.table(styles).find(line.styleId) });
+      const amounts = !isGoods(line) && { total: '0', profit: '0' };
+      return Object.assign({}, line, amounts, { style: set.table(styles).find(line.styleId) });
     });

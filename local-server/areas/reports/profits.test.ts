@@ -26,12 +26,15 @@ async function openProfits() {
   return { send, set, dwid, profits, takeBack };
 }
 
-test('every grouping has the profit of the goods, without charges', async () => {
+test('charges are profit by customer, clerk and day, but not by goods', async () => {
   const { profits } = await openProfits();
+  const withCharges: ProfitGroup[] = [ProfitGroup.customer, ProfitGroup.staff, ProfitGroup.day];
   for (const group of Object.values(ProfitGroup)) {
     expect((await profits(group)).sumrow).toEqual({
-      ...{ profitval: '100', costProfitRatio: '33.3', saleProfitRatio: '25' },
-      ...{ num: '5', total: '400', costsum: '300' },
+      ...{ num: '5', costsum: '300' },
+      ...(withCharges.includes(group)
+        ? { total: '410', profitval: '110', costProfitRatio: '36.7', saleProfitRatio: '26.8' }
+        : { total: '400', profitval: '100', costProfitRatio: '33.3', saleProfitRatio: '25' }),
     });
   }
 });

@@ -18,6 +18,8 @@ import { styleFields } from './reportRows';
 interface Grouping {
   by(line: TradeLine): string;
   nameOf?(id: string): string;
+  /** Groups by what the goods are, so that charges and rounding belong to no group. */
+  isOfGoods?: true;
 }
 
 /** A line without a price type counts under that of its customer. */
@@ -25,7 +27,7 @@ const priceTypeOf = (set: AccountSet, { priceType, partnerId }: TradeLine) =>
   priceType || (set.table(partners).find(partnerId)?.pricetype ?? '').replace(/^0$/, '');
 
 const groupings: Record<ProfitGroup, (set: AccountSet) => Grouping> = {
-  [ProfitGroup.style]: () => ({ by: ({ styleId }) => styleId }),
+  [ProfitGroup.style]: () => ({ by: ({ styleId }) => styleId, isOfGoods: true }),
   [ProfitGroup.customer]: (set) => ({
     by: ({ partnerId }) => partnerId,
     nameOf: (id) => nameOf(set, partners, id),
@@ -34,10 +36,12 @@ const groupings: Record<ProfitGroup, (set: AccountSet) => Grouping> = {
   [ProfitGroup.provider]: (set) => ({
     by: ({ styleId }) => set.table(styles).get(styleId).dwid,
     nameOf: (id) => nameOf(set, partners, id),
+    isOfGoods: true,
   }),
   [ProfitGroup.brand]: (set) => ({
     by: ({ styleId }) => set.table(styles).get(styleId).brandid,
     nameOf: (id) => nameOf(set, brands, id),
+    isOfGoods: true,
   }),
   [ProfitGroup.priceType]: (set) => ({
     by: (line) => priceTypeOf(set, line),
@@ -46,14 +50,15 @@ const groupings: Record<ProfitGroup, (set: AccountSet) => Grouping> = {
         .table(priceTypes)
         .all()
         .find(({ sid }) => sid === id)?.name ?? '',
+    isOfGoods: true,
   }),
-  [ProfitGroup.price]: () => ({ by: ({ price }) => amount(price) }),
+  [ProfitGroup.price]: () => ({ by: ({ price }) => amount(price), isOfGoods: true }),
   [ProfitGroup.day]: () => ({ by: ({ prodate }) => prodate }),
 };
 
 type Sums = Pick<Group<TradeLine, 'profit' | 'cost' | 'total' | 'num'>, 'profit' | 'cost' | 'total' | 'num'>;
 
-/** Not rounded, so that all groupings have the same sums. */
+/** Not rounded, so that groupings of the same lines have the same sums. */
 const figuresOf = ({ profit, cost, total, num }: Sums): ProfitFigures => ({
   profitval: profit,
   costProfitRatio: percent(profit, cost),
@@ -77,8 +82,9 @@ export const profitAnswers = [
     const { groupType, name, lossFlag, ...filters } = flattened(params) as Record<string, string> & {
       groupType: ProfitGroup;
     };
-    const { by } = groupings[groupType](call.set);
-    const lines = reportedSales(call, { ...filters, jsonparam: undefined }).filter(isGoods);
+    const { by, isOfGoods } = groupings[groupType](call.set);
+    const sales = reportedSales(call, { ...filters, jsonparam: undefined });
+    const lines = isOfGoods ? sales.filter(isGoods) : sales;
     const hidden = hiddenFields<keyof ProfitFigures>(call, {
       ...{ profitval: 'purprice', costProfitRatio: 'purprice', saleProfitRatio: 'purprice' },
       ...{ costsum: 'purprice', total: 'salesshowmoney' },
