@@ -20,17 +20,23 @@ export const paidFieldNames = [...Object.values(paidFields), 'storedValueCost'] 
 
 const wayOf = ({ way }: Payment) => (way === 'aggregate_pay' ? 'finpay_mobilePay' : way);
 
-/** Looks up how a bill was paid, also by later collections. */
-export function paidAmounts(book: Book): (bill: Bill) => PaidAmounts {
+/** Looks up the payments on a bill: with it, and by later collections. */
+export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {
   const collections = new Map<string, Bill[]>();
   for (const bill of book.validBills(collectionKind)) {
     collections.set(bill.sourceId, [...(collections.get(bill.sourceId) ?? []), bill]);
   }
+  return (bill) => [bill, ...(collections.get(bill.id) ?? [])].flatMap(paymentsMade);
+}
+
+/** Looks up how a bill was paid, also by later collections. */
+export function paidAmounts(book: Book): (bill: Bill) => PaidAmounts {
+  const paymentsOn = paymentsOnBills(book);
   const fromTopUps = ({ verifications }: Bill) =>
     verifications.filter(({ billId }) => book.get(billId).kind === topUpKind).map(({ amount }) => amount);
 
   return (bill) => {
-    const payments = [bill, ...(collections.get(bill.id) ?? [])].flatMap(paymentsMade);
+    const payments = paymentsOn(bill);
     const paid = Object.entries(paidFields).map(([way, field]) => [
       field,
       sumOf(payments.filter((payment) => wayOf(payment) === way).map(({ amount }) => amount)),

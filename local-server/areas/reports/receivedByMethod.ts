@@ -1,8 +1,10 @@
 import type { PayWay } from '@client/contract/bills';
 import type { ReceivedByMethod } from '@client/contract/saleSums';
 import type { Bill } from '../../book/Bill';
-import { paymentsMade } from '../../book/effects';
+import { bookOf } from '../../book/bookOf';
+import { paymentsOnBills } from '../../book/paidAmounts';
 import type { TradeLine } from '../../book/tradeLines';
+import type { AccountSet } from '../../core/AccountSet';
 import { sumRows } from '../../core/sums';
 
 const METHODS: [keyof ReceivedByMethod, ...PayWay[]][] = [
@@ -26,8 +28,11 @@ export const methodFields = METHODS.map(([field]) => field);
 
 export const billsOf = (lines: readonly TradeLine[]): Bill[] => [...new Set(lines.map(({ bill }) => bill))];
 
-/** What was paid with the bills of these lines. */
-export function paidWithBills(lines: readonly TradeLine[]): ReceivedByMethod & { paysum: string } {
-  const payments = billsOf(lines).flatMap(paymentsMade);
+/** What was paid on the bills of these lines, also by later collections. */
+export function paidOnBillsOf(
+  set: AccountSet,
+  lines: readonly TradeLine[],
+): ReceivedByMethod & { paysum: string } {
+  const payments = billsOf(lines).flatMap(bookOf(set).cached(paymentsOnBills));
   return { ...receivedByMethod(payments), paysum: sumRows(payments, 'amount') };
 }

@@ -18,7 +18,7 @@ import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { departmentsOfShop } from '../../seed/trees';
 import { dictionaries } from '../../seed/userData';
-import { methodFields, paidWithBills } from './receivedByMethod';
+import { methodFields, paidOnBillsOf } from './receivedByMethod';
 import { customerName } from './reportRows';
 import { salesReport } from './salesReport';
 import { stockPieces } from './stockPieces';
@@ -149,7 +149,7 @@ export const saleSumAnswers = [
         backmoney: sales.backSum,
         actualnum: sales.num,
         totalmoney: sales.total,
-        ...paidWithBills(sales.rows),
+        ...paidOnBillsOf(set, sales.rows),
       }),
     }),
     search: { dwxxname: ['dwname'] },
@@ -168,7 +168,7 @@ export const saleSumAnswers = [
         backmoney: sales.backSum,
         actualnum: sales.num,
         totalmoney: sales.total,
-        ...paidWithBills(sales.rows),
+        ...paidOnBillsOf(set, sales.rows),
       }),
     }),
     search: { staffname: ['name'] },

@@ -8,7 +8,7 @@ import { hiddenFields } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { staff } from '../../seed/organisation';
-import { billsOf, paidWithBills } from './receivedByMethod';
+import { billsOf, paidOnBillsOf } from './receivedByMethod';
 import { reportedSales } from './reportedSales';
 import { salesAmounts } from './reportRows';
 
@@ -24,7 +24,7 @@ export const statisticsAnswers = [
     const debts = billsOf(lines)
       .map(({ id }) => openOf(id))
       .filter((open) => Number(open) < 0);
-    const { paysum, daishou, weixinpay, alipay, mobilepay, ...paid } = paidWithBills(lines);
+    const { paysum, daishou, weixinpay, alipay, mobilepay, ...paid } = paidOnBillsOf(call.set, lines);
     const data: StaffStatistics = {
       id: String(staffId ?? ''),
       name: nameOf(call.set, staff, String(staffId ?? '')),
