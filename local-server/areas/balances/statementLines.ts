@@ -74,9 +74,11 @@ const allLines = (set: AccountSet, partnerIds: readonly string[], filter: Filter
 function openLines(set: AccountSet, partnerIds: readonly string[], filter: Filter): StatementLine[] {
   const book = bookOf(set);
   const wanted = new Set(partnerIds);
-  const charged = new Map(
-    accountChanges(book, { partnerId: partnerIds }).map(({ bill, due }) => [bill.id, due]),
-  );
+  // What a customer was let off at a later payment reduces what the paid bill charged.
+  const charged = sumGroups(accountChanges(book, { partnerId: partnerIds }), {
+    by: ({ bill: { kind, sourceId, id } }) => (kind.paysSource && sourceId) || id,
+    sum: ['due'],
+  });
   const open = sumGroups(book.partnerEntries, {
     where: (entry) => wanted.has(entry.partnerId) && isInScope({ shopid: filter.shopid })(entry),
     by: ({ openBillId }) => openBillId,
@@ -86,7 +88,7 @@ function openLines(set: AccountSet, partnerIds: readonly string[], filter: Filte
   return [...open].flatMap(([id, { amount: balance }]) => {
     const bill = book.get(id);
     if (balance === '0' || !isInPeriod(bill)) return [];
-    const due = charged.get(id) ?? '0';
+    const due = charged.get(id)?.due ?? '0';
     const dwname = billNames(set, bill).partner;
     return { ...headOf(set, bill), dwname, due, paid: sumOf([due, balance]), balance };
   });
