@@ -6,6 +6,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { makeObservable, observable } from 'mobx';
 import { shopRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
+import type { ReportMode } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
 import { reportScreen } from '@/components/report/reportScreen';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -16,11 +17,19 @@ import { owedFields, styleHead } from './owedRows';
 
 const { byStyleCode, byCustomer, byProvder, byStyleCodeDetails } = SortItemOptions;
 
+/** The export lists all goods that were sold, unless it asks for those that are owed. */
+const exportOfOwed = ({
+  exportParams,
+}: ReportMode<OwedRecord>): Pick<ReportMode<OwedRecord>, 'exportParams'> => ({
+  exportParams: (params) => ({ ...exportParams?.(params), hasRestSumOnly: 1 }),
+});
+
 function modesOf(api: SaleFlowApi) {
   const modes = owedModes(api);
   return [
     {
       ...modes[byStyleCode],
+      ...exportOfOwed(modes[byStyleCode]),
       title: '_statistics.owe',
       request: api.fetchSaleDeliverSumByGroup,
       params: () => ({ disType: OwedGrouping.style, allFlag: 1 }),
@@ -30,6 +39,7 @@ function modesOf(api: SaleFlowApi) {
     },
     {
       ...modes[byCustomer],
+      ...exportOfOwed(modes[byCustomer]),
       title: 'customer',
       request: api.fetchSaleDeliverSumByGroup,
       params: () => ({ disType: OwedGrouping.customer, showDwxxBalance: 1 }),

@@ -58,7 +58,7 @@ export class CurrentSPUInvByDetailStore extends CurrentStockStore<CurrentStockRo
         purednum: quantity('_list._inv.purednum'),
         availStockNum: quantity('_list._inv.availableInv'),
         price: salesMoney('Q7W1xQ'),
-        purchaseToltalnum: quantity('S0PFgg'),
+        purchaseToltalnum: quantity('_list._inv.purnum'),
         toltalnum: quantity('_list._inv.salesnum'),
         invnum: emphasised(quantity('inventory')),
         [SCM_CUTTING_FIELD]: cuttingQuantity(),

@@ -106,7 +106,7 @@ export class CurrentSPUInvListStore extends CurrentStockStore<StyleStockRow> {
         'availableNum',
         'ordernum',
         'purednum',
-        { field: 'totalIn', title: 'S0PFgg', serverName: 'toltalEntry' },
+        { field: 'totalIn', serverName: 'toltalEntry' },
       ],
       opens: ({ styleid, invid }, { propdresStyleFlag }) => ({
         screen: 'CurrentInventoryList',
