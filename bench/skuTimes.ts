@@ -5,6 +5,9 @@ import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { BarCode } from '@/core/database/entities/BarCode';
 import { replaceStatements } from '@/core/database/replaceStatements';
 
+/** Fixed, so that the reference stays the same when the client's own statements change. */
+const ROWS_PER_STATEMENT = 100;
+
 async function emptyTable() {
   const database = await connect(container.resolve(DBConfigure).dbName);
   await database.write((manager) => manager.query(`DELETE FROM "${BarCode.tableName}"`));
@@ -12,12 +15,12 @@ async function emptyTable() {
 
 /** Empties the SKU table and times writing its rows back from prepared statement texts, in one transaction. */
 export async function timeSkuWrite(): Promise<number> {
-  const { dbName, insertChunk } = container.resolve(DBConfigure);
+  const { dbName } = container.resolve(DBConfigure);
   const database = await connect(dbName);
   const rows = await database
     .getRepository(BarCode)
     .query(`SELECT * FROM "${BarCode.tableName}" ORDER BY rowid`);
-  const statements = [...replaceStatements('dres_style_detail', BarCode, rows, insertChunk)];
+  const statements = [...replaceStatements('dres_style_detail', BarCode, rows, ROWS_PER_STATEMENT)];
   await emptyTable();
 
   const start = performance.now();

@@ -119,6 +119,68 @@ test('a failed full reload loses no rows and is completed by the next run', asyn
   expect(await idsOf(BarCode)).toEqual(['3', '4', '5']);
 });
 
+describe('a load in several transactions', () => {
+  const ids = ['11', '12', '13', '14', '15', '16', '17', '18', '19'];
+  const style = (id: string): SyncRow => ({ id, name: id, delflag: '0', comboFlag: 0 });
+
+  beforeEach(() => {
+    const sizes = { insertChunk: { value: 1 }, rowsPerWrite: { value: 4 } };
+    const config = Object.create(container.resolve(DBConfigure), sizes);
+    svc = new DBSyncSvc(config, server as unknown as DBApi);
+    server.rows.dres_style = ids.map(style);
+  });
+
+  async function expectCompleteNextRun() {
+    server.onRequest = () => {};
+    server.requests = [];
+    server.rows.dres_style = ids.map(style);
+    await svc.syncDataWithType('dres_style');
+    expect(server.requests[0]).toMatchObject({ lastSyncTime: '', afterKey: '' });
+    expect(await idsOf(Spu)).toEqual(ids);
+  }
+
+  test('fetches the next rows during a write', async () => {
+    const write = svc.writeTask.bind(svc);
+    const requested = new Promise<void>((resolve) => {
+      server.onRequest = ({ afterKey }) => {
+        if (afterKey === '16') resolve();
+      };
+    });
+    jest.spyOn(svc, 'writeTask').mockImplementation(async (...task) => {
+      await requested;
+      await write(...task);
+    });
+    await svc.syncDataWithType('dres_style');
+    expect(await idsOf(Spu)).toEqual(ids);
+  });
+
+  test('a request that fails during a write loses none of the rows being written', async () => {
+    server.onRequest = ({ afterKey }) => {
+      if (afterKey === '14') throw new Error('no network');
+    };
+    await expect(svc.syncDataWithType('dres_style')).rejects.toThrow('no network');
+    expect(await idsOf(Spu)).toEqual(ids.slice(0, 4));
+    await expectCompleteNextRun();
+  });
+
+  test('a write that fails during a request is undone as a whole, and nothing more is requested', async () => {
+    server.rows.dres_style = ids.map((id) => (id === '14' ? { ...style(id), comboFlag: 2 } : style(id)));
+    let answer = () => {};
+    server.onRequest = ({ afterKey }) =>
+      afterKey === '14'
+        ? new Promise((resolve) => {
+            answer = resolve;
+          })
+        : undefined;
+    await expect(svc.syncDataWithType('dres_style')).rejects.toThrow('Invalid comboFlag');
+    answer();
+    await new Promise(setImmediate);
+    expect(server.requests.map(({ afterKey }) => afterKey)).toEqual(['', '12', '14']);
+    expect(await idsOf(Spu)).toEqual([]);
+    await expectCompleteNextRun();
+  });
+});
+
 test('requests during a run share one follow-up run, which is a full reload if any of them asked for one', async () => {
   let answer = () => {};
   server.onRequest = () =>

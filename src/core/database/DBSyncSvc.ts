@@ -179,6 +179,7 @@ export class DBSyncSvc {
         database,
         entity,
         isWhole: !lastSyncTime,
+        rowsPerWrite: this.config.rowsPerWrite,
         fetchPage: async (afterKey) => {
           failIfOver();
           const { data } = await this.api.sync({ table: type, lastSyncTime, afterKey, pagesize: PAGE_SIZE });

@@ -8,6 +8,7 @@ export interface TableSync {
   entity: EntityClass;
   /** Requests all rows, not only the changed ones. */
   isWhole: boolean;
+  rowsPerWrite: number;
   fetchPage(afterKey: string): Promise<SyncPage>;
   writeRows(rows: readonly SyncRow[], manager: EntityManager): Promise<void>;
   noteTime(time: string, manager: EntityManager): Promise<void>;
@@ -17,46 +18,42 @@ export interface TableSync {
   onChange(): void;
 }
 
-/** Each transaction rewrites most index pages, so a small one takes about as long as a large one. */
-const ROWS_PER_WRITE = 10_000;
-
 /** Keys that one statement deletes. */
 const DELETE_CHUNK = 500;
 
 /**
- * Synchronises one table, page by page. Deleted rows are removed last, together with saving the sync time, so
- * that every row the server has stays readable during the run and after a failure.
+ * Synchronises one table. The next rows are fetched while the previous ones are written. Deleted rows are removed
+ * last, together with saving the sync time, so that every row the server has stays readable during the run and after
+ * a failure.
  */
 export async function syncOneTable(sync: TableSync): Promise<void> {
   const { database, entity } = sync;
   const key = Object.keys(entity.columns).find((name) => entity.columns[name]?.primary)!;
   const newestBefore = sync.isWhole ? await newestRow(database, entity) : null;
 
-  let page = await sync.fetchPage('');
-  const { syncTime, total, deletedKeys = [] } = page;
+  const first = await sync.fetchPage('');
+  const { syncTime, deletedKeys = [] } = first;
   // A full load deletes stale rows by their position in the file, so nothing may leave a gap before that.
   if (deletedKeys.length && !sync.isWhole) {
     await database.write((manager) => deleteRows(manager, entity, key, deletedKeys));
     sync.onChange();
   }
-  let received = 0;
-  let rows: SyncRow[] = [];
-  while (true) {
-    rows = rows.concat(page.rows);
-    received += page.rows.length;
-    sync.onReceive(received, total);
-    const last = page.rows.at(-1);
-    // Prefetch the next page while writing rows. A failure surfaces when that page is awaited.
-    const next = page.more && last ? sync.fetchPage(String(last[key])) : undefined;
-    next?.catch(() => {});
-    if (rows.length >= ROWS_PER_WRITE || (!next && rows.length)) {
-      const written = rows;
-      rows = [];
-      await database.write((manager) => sync.writeRows(written, manager));
+
+  const writing = new AbortController();
+  const batches = fetchBatches(sync, first, key, writing.signal);
+  try {
+    let batch = await batches.next();
+    while (!batch.done) {
+      const rows = batch.value;
+      const next = batches.next();
+      // A failed request is reported once these rows are written.
+      next.catch(() => {});
+      await database.write((manager) => sync.writeRows(rows, manager));
       sync.onChange();
+      batch = await next;
     }
-    if (!next) break;
-    page = await next;
+  } finally {
+    writing.abort();
   }
 
   await database.write(async (manager) => {
@@ -66,6 +63,30 @@ export async function syncOneTable(sync: TableSync): Promise<void> {
     }
     await sync.noteTime(syncTime, manager);
   });
+}
+
+/** The rows of all pages, in batches for one transaction each. Requests no more pages once `signal` is aborted. */
+async function* fetchBatches(
+  { fetchPage, onReceive, rowsPerWrite }: TableSync,
+  first: SyncPage,
+  key: string,
+  signal: AbortSignal,
+): AsyncGenerator<SyncRow[], void> {
+  let rows: SyncRow[] = [];
+  let received = 0;
+  for (let page = first; !signal.aborted; ) {
+    rows = rows.concat(page.rows);
+    received += page.rows.length;
+    onReceive(received, first.total);
+    const last = page.rows.at(-1);
+    const isLast = !page.more || !last;
+    if (rows.length >= rowsPerWrite || (isLast && rows.length)) {
+      yield rows;
+      rows = [];
+    }
+    if (isLast) return;
+    page = await fetchPage(String(last[key]));
+  }
 }
 
 async function newestRow(database: Database, entity: EntityClass): Promise<number | null> {
