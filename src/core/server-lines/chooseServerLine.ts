@@ -13,16 +13,27 @@ export function setServerLines(lines: string[]): void {
   kwlog(`设置网络库 serverList: ${JSON.stringify(lines)}`);
 }
 
-/** Registers a session's server lines and returns the one to start with: `wanted` if it is among them. */
-export async function chooseServerLine(lines: string[], wanted: string): Promise<string> {
+/** A line that is being tested. */
+export interface LineTest {
+  line: string;
+  responds: Promise<boolean>;
+}
+
+export function testServerLine(line: string): LineTest {
+  const speed = sdnSvc._testLine(line, GROUP).catch(() => -1);
+  return { line, responds: speed.then((time) => time !== -1) };
+}
+
+/**
+ * Registers a session's server lines and returns the one to start with: `wanted` if it is among them. A test of that
+ * line may already be running.
+ */
+export async function chooseServerLine(lines: string[], wanted: string, running?: LineTest): Promise<string> {
   setServerLines(lines);
   const first = lines[0] ?? '';
   const candidate = lines.includes(wanted) ? wanted : first;
-  const answers = async (line: string) => {
-    const speed = await sdnSvc._testLine(line, GROUP).catch(() => -1);
-    return speed !== -1;
-  };
-  if (lines.length < 2 || (await answers(candidate))) return candidate;
+  const responds = (line: string) => (line === running?.line ? running : testServerLine(line)).responds;
+  if (lines.length < 2 || (await responds(candidate))) return candidate;
   const second = lines[1]!;
-  return (await answers(second)) ? second : first;
+  return (await responds(second)) ? second : first;
 }

@@ -5,7 +5,7 @@ import type { LoginData } from '@client/contract/login';
 import { AppBits } from '@client/contract/values';
 import { runInAction } from 'mobx';
 import { DocSvc } from '@/core/documents/DocSvc';
-import { chooseServerLine } from '@/core/server-lines/chooseServerLine';
+import { chooseServerLine, type LineTest } from '@/core/server-lines/chooseServerLine';
 import { CacheSvc } from './CacheSvc';
 import { userOfLogin } from './User';
 import { UserStore } from './UserStore';
@@ -20,10 +20,10 @@ export class SessionSvc {
   ) {}
 
   /** Attaches this session to all subsequent requests. */
-  async apply(data: LoginData): Promise<void> {
+  async apply(data: LoginData, lineTest?: LineTest): Promise<void> {
     const { userStore } = this;
     const { vekUrls = [], bizUnitId, zrCode, altimoExt } = data.extProps;
-    const baseURL = await chooseServerLine(vekUrls, userStore.changeLine);
+    const baseURL = await chooseServerLine(vekUrls, userStore.changeLine, lineTest);
     runInAction(() => {
       userStore.bizUnitId = bizUnitId;
       userStore.authType = altimoExt?.authType;

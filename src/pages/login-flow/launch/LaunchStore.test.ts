@@ -7,6 +7,7 @@ import { staffOps } from '@client/contract/staff';
 import { userDataOps } from '@client/contract/userData';
 import { DEVICE_REFUSED } from '@client/contract/values';
 import { keyValueStore } from '@client/platform/key-value/simulator';
+import { sdnSvc } from '@/core/server-lines/sdnSvc';
 import { endSession } from '@/core/session/endSession';
 import { storedSession } from '@/core/session/storedSession';
 import { userOfLogin } from '@/core/session/User';
@@ -47,6 +48,24 @@ test('restores the stored session once, however often it is called', async () =>
   await Promise.all([store.restore(), store.restore()]);
   expect(launchState()).toBe(AppLaunchStateLogIn);
   expect(service.callsOf(loginOps.refreshSession)).toHaveLength(1);
+});
+
+test.each([
+  ['it responds', 'vek2'],
+  ['it is dead', 'vek1'],
+])('tests the last server line while the session is refreshed: %s', async (_, line) => {
+  if (line !== 'vek2') service.switchOff('vek2');
+  await storedSession.save({ ...userOfLogin(service.login()), baseURL: `${service.origin}/vek2` });
+  const testLine = jest.spyOn(sdnSvc, '_testLine');
+  const release = service.hold(loginOps.refreshSession);
+  const restored = container.resolve(LaunchStore).restore();
+  while (!service.callsOf(loginOps.refreshSession).length) await new Promise(setImmediate);
+  expect(testLine).toHaveBeenCalledTimes(1);
+  release();
+  await restored;
+  expect(testLine).toHaveBeenCalledTimes(1);
+  expect(container.resolve(UserStore).user?.baseURL).toBe(`${service.origin}/${line}`);
+  testLine.mockRestore();
 });
 
 test('shows the login page without a session, and the reason if the service ended it', async () => {

@@ -10,6 +10,7 @@ import { action, makeObservable, observable, runInAction } from 'mobx';
 import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { testServerLine } from '@/core/server-lines/chooseServerLine';
 import { DeviceAuthError } from '@/core/session/DeviceAuthError';
 import { endSession } from '@/core/session/endSession';
 import { SessionSvc } from '@/core/session/SessionSvc';
@@ -125,16 +126,18 @@ export class LaunchStore {
   async refreshSession(session: StoredSession): Promise<LoginData> {
     kwlog(t('j3m6ujl'));
     this.setLogUser(session.mobile, session.sn, { zrCode: session.mac, epid: session.epid });
+    // Start with the line that responded last time. Testing it now saves the time of a request.
+    const lastLine = this.userStore.changeLine || session.baseURL || '';
+    const lineTest = lastLine ? testServerLine(lastLine) : undefined;
     const data = this.opened ?? (await this.renew(session));
     this.opened = undefined;
     if (!data) throw new Error(t('eyZNBg'));
     runInAction(() => {
       this.userStore._shopId = session.invid;
-      // Start with the line that responded last time.
-      this.userStore.changeLine ||= session.baseURL ?? '';
+      this.userStore.changeLine ||= lastLine;
     });
     this.session = { ...session, sessionid: data.sessionId };
-    await this.sessionSvc.apply(data);
+    await this.sessionSvc.apply(data, lineTest);
     await this.sessionSvc.keep();
     return data;
   }
