@@ -1,5 +1,6 @@
 // Order matters: each step may depend on the previous ones.
 import 'reflect-metadata';
+import './src/app/start-up/texts';
 import './src/app/start-up/gestures';
 import './src/app/start-up/keyboard';
 import './src/app/start-up/log';

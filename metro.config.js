@@ -30,12 +30,20 @@ config.transformer.asyncRequireModulePath = require.resolve('./scripts/bundler/a
 const { CLIENT_ENTRY = 'index.ts' } = process.env;
 const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
 const browserStore = path.join(__dirname, 'packages', 'platform', 'database', 'browserStore.js');
+const interactionManager = path.join(__dirname, 'scripts', 'bundler', 'InteractionManager.js');
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === './index.ts') return { type: 'sourceFile', filePath: path.join(__dirname, CLIENT_ENTRY) };
   if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
   // TypeORM references all its drivers; this one is only used in tests.
   if (name === 'sql.js') return { type: 'empty' };
   if (name === './wa-sqlite/AccessHandlePoolVFS') return { type: 'sourceFile', filePath: browserStore };
+  if (
+    platform === 'web' &&
+    name === '../InteractionManager' &&
+    context.originModulePath.includes('@react-navigation')
+  ) {
+    return { type: 'sourceFile', filePath: interactionManager };
+  }
   return context.resolveRequest(context, name, platform);
 };
 

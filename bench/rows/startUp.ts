@@ -68,19 +68,22 @@ export const restoredLaunch: Measurement = {
       `(async (start) => (await fetch('/health'), performance.now() - start))(performance.now())`,
     ),
   },
-  goal: '3 x',
+  goal: '3.5 x',
 };
 
 export const firstLoad: Measurement = {
   name: 'First load, compressed',
   unit: 'KB',
   entry: 'index.ts',
-  goal: '554 KB',
+  goal: '500 KB',
   async measure({ browser, url }) {
     const page = await browser.newPage();
     const bodies: Promise<Buffer>[] = [];
     page.on('response', (response) => bodies.push(response.body().catch(() => Buffer.alloc(0))));
-    await page.goto(url, { waitUntil: 'networkidle' });
+    await page.goto(url);
+    // The first text shows that the language pack has arrived.
+    await page.locator('#root :text-matches("\\S")').first().waitFor();
+    await page.waitForLoadState('networkidle');
     const sizes = (await Promise.all(bodies)).map((body) => gzipSync(body).length);
     await page.close();
     return sizes.reduce((sum, size) => sum + size, 0) / 1024;

@@ -22,7 +22,6 @@ import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { useFontSizeMode } from '@/theme/useFontSizeMode';
 import { AppView } from './AppView';
-import { registerPrinting } from './app-state/registerPrinting';
 import { DoubleTapGuard } from './double-tap/DoubleTapGuard';
 import { ErrorPage } from './error-page/ErrorPage';
 import { KitSettings } from './KitSettings';
@@ -39,6 +38,7 @@ const Gallery =
   __DEV__ && globalThis.location?.search.includes('demo')
     ? lazy(async () => {
         setupNetWork(container.resolve(UserStore));
+        const { registerPrinting } = await import('./app-state/registerPrinting');
         registerPrinting();
         const { DemoRoot } = await import('@/pages/show-demo/DemoRoot');
         const { PDFScreen } = await import('@/pages/pdf/PDFScreen');

@@ -16,7 +16,7 @@ import { AppLaunch } from './navigators/AppLaunch';
 import { AppLogin } from './navigators/AppLogin';
 import { AppMain } from './navigators/AppMain';
 
-function LoggedInView({ isDesktop }: { isDesktop: boolean }) {
+const LoggedInView = observer(function LoggedInView({ isDesktop }: { isDesktop: boolean }) {
   const PrintFloatBall = printFloatBall.service;
   return (
     <>
@@ -25,7 +25,7 @@ function LoggedInView({ isDesktop }: { isDesktop: boolean }) {
       {PrintFloatBall && <PrintFloatBall />}
     </>
   );
-}
+});
 
 let isWatched = false;
 

@@ -1,4 +1,4 @@
-import { deviceLanguages } from '@client/platform/languages';
+import { deviceLanguages, lastLanguage } from '@client/platform/languages';
 import { pageInfo } from '@client/platform/page-info';
 import { DeviceEventEmitter } from '../events/deviceEvents';
 import { EventTypes } from '../events/EventTypes';
@@ -29,15 +29,30 @@ const startLocale = () => bestLocale(deviceLanguages());
 /** The client's texts in the active language. */
 export const i18n = new Translator<LocaleTag>(startLocale());
 
+let preloaded: { tag: LocaleTag; pack: ReturnType<(typeof packs)[LocaleTag]> } | undefined;
+
+/** Starts loading the texts that `loadLocalLaunage` will most likely need. */
+export function preloadTexts(): void {
+  const last = lastLanguage.get();
+  const tag = isLocaleTag(last) ? last : i18n.locale;
+  preloaded = { tag, pack: packs[tag]() };
+  // `loadPack` tries again.
+  preloaded.pack.catch(() => {});
+}
+
+const loadPack = (tag: LocaleTag) =>
+  preloaded?.tag === tag ? preloaded.pack.catch(() => packs[tag]()) : packs[tag]();
+
 let changes = 0;
 
 /** Activates a language once its pack has loaded, unless another was requested in the meantime. */
 async function activate(tag: LocaleTag) {
   changes += 1;
   const change = changes;
-  i18n.translations[tag] ??= (await packs[tag]()).default;
+  i18n.translations[tag] ??= (await loadPack(tag)).default;
   if (change !== changes) return;
   i18n.locale = tag;
+  lastLanguage.set(tag);
   pageInfo.setLanguage(languageTagOf(tag));
   // Russian and Portuguese separate thousands with a narrow space.
   setGroupSeparator(tag === 'ru' || tag === 'pt-br' ? '\u202f' : ',');

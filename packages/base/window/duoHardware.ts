@@ -1,23 +1,10 @@
 import { deviceInfo } from '@client/platform/device';
-import { modelId } from 'expo-device';
-import { Platform, Settings } from 'react-native';
-
-const DUO_MODELS = ['iPhone19,4'];
-
-/** `isMarked` reads an app setting that marks models which are not in the list yet. */
-export function isFoldablePhone(os: string, model: string, isMarked: () => boolean): boolean {
-  if (os !== 'ios') return false;
-  try {
-    return DUO_MODELS.includes(model) || (model.startsWith('iPhone') && isMarked());
-  } catch {
-    return false;
-  }
-}
+import { isDuoModel } from './duoModel';
 
 let duo: boolean | undefined;
 
 /** Whether the client runs on a foldable phone. The result is cached. */
 export function isDuoHardware(): boolean {
-  duo ??= isFoldablePhone(Platform.OS, String(modelId), () => Boolean(Settings.get('VEKFoldablePhone')));
+  duo ??= isDuoModel();
   return duo || deviceInfo.simulatedFoldable !== undefined;
 }

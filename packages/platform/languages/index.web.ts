@@ -1,5 +1,6 @@
-import type { DeviceLanguage } from './types';
+import type { DeviceLanguage, LastLanguage } from './types';
 
+const LAST_KEY = 'language';
 const LANGUAGE_TAG = /^([a-z]{2,3})(?:-([a-z]{4}))?(?:-([a-z]{2}|\d{3}))?\b/i;
 
 /** The user's languages, the preferred one first. `expo-localization` also builds number formats, which delays the start. */
@@ -9,3 +10,19 @@ export const deviceLanguages = (): DeviceLanguage[] =>
       LANGUAGE_TAG.exec(tag) ?? [];
     return { languageCode, languageScriptCode, regionCode };
   });
+
+/** Does nothing where `localStorage` is full or blocked. */
+export const lastLanguage: LastLanguage = {
+  get() {
+    try {
+      return localStorage.getItem(LAST_KEY) ?? undefined;
+    } catch {
+      return undefined;
+    }
+  },
+  set(tag) {
+    try {
+      localStorage.setItem(LAST_KEY, tag);
+    } catch {}
+  },
+};

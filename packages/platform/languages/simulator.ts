@@ -1,4 +1,4 @@
-import type { DeviceLanguage } from './types';
+import type { DeviceLanguage, LastLanguage } from './types';
 
 let languages: DeviceLanguage[] = [{ languageCode: 'en', languageScriptCode: null, regionCode: 'US' }];
 
@@ -7,3 +7,5 @@ export const deviceLanguages = (): DeviceLanguage[] => languages;
 export function setDeviceLanguages(...chosen: DeviceLanguage[]) {
   languages = chosen;
 }
+
+export const lastLanguage: LastLanguage = { get: () => undefined, set() {} };

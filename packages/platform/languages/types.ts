@@ -7,3 +7,9 @@ export interface DeviceLanguage {
   /** E.g. "HK". */
   regionCode: string | null;
 }
+
+/** The language that was active last. Unlike other stored values it is read without waiting. */
+export interface LastLanguage {
+  get(): string | undefined;
+  set(tag: string): void;
+}

@@ -16,7 +16,6 @@ import { appRunRecorder } from './appRunRecorder';
 import { handleAppStateChange } from './handleAppStateChange';
 import { noteDeviceState } from './noteDeviceState';
 import { periodicRunner } from './periodicRunner';
-import { registerPrinting } from './registerPrinting';
 
 const TICKET_CHECK_DELAY = 300;
 
@@ -51,7 +50,6 @@ export function watchApp(): void {
   container.resolve(AppStore).checkDevicePerformance();
   appRunRecorder.reportLastRun(kwlog, AppState.currentState);
   setupNetWork(userStore());
-  registerPrinting();
   periodicRunner.start(noteDeviceState);
   followAppState();
   followWindow();

@@ -2,10 +2,11 @@ import { RouteStack } from '@/app/navigators/RouteStack';
 import { cardStackOptions } from '@/app/navigators/screenOptions';
 import { coverRoutes } from '@/app/routes/launchRoutes';
 import { routeEntries } from '@/app/routes/routeEntries';
-import { HDPageContainer } from './HDPageContainer';
 
 const entries = [
-  { name: 'AppMainPushStack', getComponent: () => HDPageContainer },
+  ...routeEntries({
+    AppMainPushStack: () => import('./HDPageContainer').then((page) => page.HDPageContainer),
+  }),
   ...routeEntries(coverRoutes),
 ];
 

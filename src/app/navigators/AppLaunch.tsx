@@ -1,10 +1,26 @@
+import { useEffect } from 'react';
 import { launchRoutes } from '@/app/routes/launchRoutes';
 import { routeEntries } from '@/app/routes/routeEntries';
+import { loadHomeTab } from '@/app/routes/tabRoutes';
+import { storedSession } from '@/core/session/storedSession';
 import { RouteStack } from './RouteStack';
 import { commonScreenOptions } from './screenOptions';
 
 const entries = routeEntries(launchRoutes);
 
+/** Fetches the home's code while the last session is restored. */
+async function preloadHome(): Promise<void> {
+  try {
+    await storedSession.load();
+    await Promise.all([import('./MainTabs'), loadHomeTab()]);
+  } catch {
+    // No session is stored, or the code can't be fetched, which the home page reports when it opens.
+  }
+}
+
 export function AppLaunch() {
+  useEffect(() => {
+    preloadHome();
+  }, []);
   return <RouteStack entries={entries} screenOptions={commonScreenOptions} />;
 }

@@ -9,8 +9,18 @@ declare module '@/core/navigation/RouteParamList' {
   }
 }
 
+/** Printing needs a session, so its code is loaded with the first page of one. */
+export async function loadHomeTab() {
+  const [{ HomeTab }, { registerPrinting }] = await Promise.all([
+    import('@/pages/home/home-tab/HomeTab'),
+    import('@/app/app-state/registerPrinting'),
+  ]);
+  registerPrinting();
+  return HomeTab;
+}
+
 export const tabRoutes = defineRoutes({
-  HomeTab: () => import('@/pages/home/home-tab/HomeTab').then((page) => page.HomeTab),
+  HomeTab: loadHomeTab,
   CloudBillTab: () => import('@/pages/home/cloud-bill/CloudBillScreen').then((page) => page.CloudBillTab),
   TaskTab: () => import('@/pages/home/tasks/TaskScreen').then((page) => page.TaskTab),
   InformationTab: () =>

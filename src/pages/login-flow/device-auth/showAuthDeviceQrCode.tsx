@@ -2,15 +2,18 @@ import { container } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { DeviceVerifyData } from '@client/contract/userData';
-import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { EText } from '@client/vek-component/text/EText';
-import { useEffect } from 'react';
+import { lazy, Suspense, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SellerApi } from '@/core/api/SellerApi';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { deviceAuthCode } from './deviceAuthCode';
+
+const KWQRCodeImage = lazy(async () => ({
+  default: (await import('@client/ui/qr-code/KWQRCodeImage')).KWQRCodeImage,
+}));
 
 interface AuthDeviceOptions {
   data: DeviceVerifyData;
@@ -52,7 +55,9 @@ function AuthDevice({ data, onAuthSuccess, onClose }: AuthDeviceProps) {
       <View style={styles.content}>
         <EText style={styles.text}>{t('_login.deviceText')}</EText>
         <View style={styles.code}>
-          <KWQRCodeImage value={deviceAuthCode(data)} size={CODE_SIZE} />
+          <Suspense fallback={<View style={styles.placeholder} />}>
+            <KWQRCodeImage value={deviceAuthCode(data)} size={CODE_SIZE} />
+          </Suspense>
         </View>
         <EText style={styles.device}>{data.deviceName}</EText>
       </View>
@@ -82,5 +87,6 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor, textAlign: 'center' },
     // Scanners need a white margin, whatever the palette.
     code: { padding: 12, backgroundColor: '#ffffff' },
+    placeholder: { width: CODE_SIZE, height: CODE_SIZE },
     device: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
   });

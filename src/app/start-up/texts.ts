@@ -1,0 +1,2 @@
+// The Android bundle already holds all texts.
+export {};
