@@ -12,7 +12,6 @@ export const homeSamples: RouteSamples = {
   GatherFunction: {},
   HomeBillGroup: {},
   HomeCustom: {},
-  HomeFuncSort: {},
   HomeInvGroup: {},
   HomeMessageList: {},
   HomeSumGroup: {},

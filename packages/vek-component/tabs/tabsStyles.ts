@@ -44,5 +44,3 @@ export const getStyles = ({ colors, fonts, space }: KitTheme) =>
     view: { flex: 1 },
     content: { flex: 1 },
   });
-
-export type TabsStyles = ReturnType<typeof getStyles>;

@@ -26,5 +26,3 @@ export function usePrePickMergeParams(shopId: Id | undefined) {
     needLogis: isOn(PARAM_AFTER_DELIVER_JUMP_EXPRESS),
   };
 }
-
-export type PrePickMergeParams = ReturnType<typeof usePrePickMergeParams>;

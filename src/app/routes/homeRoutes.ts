@@ -26,7 +26,6 @@ declare module '@/core/navigation/RouteParamList' {
     GatherFunction: GatherFunctionParams | undefined;
     HomeBillGroup: undefined;
     HomeCustom: undefined;
-    HomeFuncSort: undefined;
     HomeInvGroup: undefined;
     HomeMessageList: undefined;
     HomeSumGroup: undefined;
@@ -67,8 +66,6 @@ export const homeRoutes = defineRoutes({
   FunctionCustomer: () =>
     import('@/pages/home/home-custom/FunctionCustomerScreen').then((page) => page.FunctionCustomerScreen),
   HomeCustom: () => import('@/pages/home/home-custom/HomeCustomScreen').then((page) => page.HomeCustomScreen),
-  HomeFuncSort: () =>
-    import('@/pages/home/home-custom/HomeFuncSortScreen').then((page) => page.HomeFuncSortScreen),
   HotGoodsSetting: () =>
     import('@/pages/home/hot-goods-setting/HotGoodsSettingScreen').then((page) => page.HotGoodsSettingScreen),
   AggregateSearch: () =>

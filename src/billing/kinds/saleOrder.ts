@@ -27,6 +27,7 @@ export const saleOrderKind = defineKind({
   printType: PrintType.SaleOrder,
   routes: { form: 'SaleOrderBillForm' },
   event: deviceEvent('saleorderBillDidChangedSuccessEvent'),
+  printEvent: deviceEvent('saleOrderBillDidPrintEvent'),
   changes: ['customers'],
   deliveredBy: BillType.Sale,
   detail: {

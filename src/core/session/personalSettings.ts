@@ -83,7 +83,7 @@ export function defaultPersonalSettings(): PersonalSettingGroup[] {
           hiden: isIOS,
           children: ['ybx', 'bf', 'ttySMT'].map((code) => option(code, t(`_personalSetting.rfid_${code}`))),
         }),
-        // Spoken sales announcements are not implemented yet.
+        // Hidden, since the client does not announce sales by voice.
         item('sale_voice_broadcast', 1, {
           hiden: true,
           children: [option('mandarin', t('_personalSetting.mandarin'), 1)],

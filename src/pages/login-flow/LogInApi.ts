@@ -18,7 +18,6 @@ export class LogInApi {
   loginByPwd = sender(loginOps.byPassword);
   flashLogin = sender(loginOps.byCarrierToken);
   loginByChatApp = sender(loginOps.byChatApp);
-  bindChatApp = sender(loginOps.bindChatApp);
   refreshSession = sender(loginOps.refreshSession);
   getAccessableAccountSetList = sender(accountSetOps.accessible);
 }
