@@ -1,5 +1,6 @@
 import { BillState } from '@client/contract/bills';
 import { minus, sumOf } from '../core/numbers';
+import { sumGroups } from '../core/sums';
 import { type SkuIds, skuKey } from './Bill';
 import type { Book } from './Book';
 import { locationIn } from './effects';
@@ -37,26 +38,32 @@ const underAudit = (book: Book): Held[] =>
       })),
     );
 
-function allGoods(book: Book): Map<string, GoodsAtLocation[]> {
+function withHeld(book: Book, stocks: readonly LocationSkuStock[]): GoodsAtLocation[] {
   const auditing = sumByKey(underAudit(book));
   const picked = sumByKey(goodsBeingPicked(book));
-  const byShop = new Map<string, GoodsAtLocation[]>();
-  for (const stock of locationStockOf(book)) {
+  return stocks.map((stock) => {
     const key = keyOf(stock);
-    const goods = {
+    return {
       ...stock,
       locked: sumOf([auditing.get(key), picked.get(key)]),
       auditing: auditing.get(key) ?? '0',
     };
-    const others = byShop.get(stock.shopId);
-    if (others) others.push(goods);
-    else byShop.set(stock.shopId, [goods]);
-  }
-  return byShop;
+  });
 }
+
+const allGoods = (book: Book) =>
+  sumGroups(withHeld(book, locationStockOf(book)), { by: ({ shopId }) => shopId, sum: [] });
 
 /** The goods of a shop or warehouse by location, including those that are gone. */
 export const goodsAtLocations = (book: Book, shopId: string): readonly GoodsAtLocation[] =>
-  book.cached(allGoods).get(shopId) ?? [];
+  book.cached(allGoods).get(shopId)?.rows ?? [];
+
+/** The same for some SKUs only, which is faster where the book changes between two calls. */
+export function skusAtLocations(book: Book, shopId: string, skus: readonly SkuIds[]): GoodsAtLocation[] {
+  const keys = new Set(skus.map(skuKey));
+  const isSought = (movement: SkuIds & { shopId: string }) =>
+    movement.shopId === shopId && keys.has(skuKey(movement));
+  return withHeld(book, locationStockOf(book, isSought));
+}
 
 export const freeNum = ({ num, locked }: GoodsAtLocation) => minus(num, locked);

@@ -11,6 +11,7 @@ import { PickingBillFlag, PickingBillType, VerifyFlag } from '@client/contract/w
 import type { Book } from '../../book/Book';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { putAwayKind } from '../../book/kinds/putAway';
 import { pricedLine } from '../../book/lines';
 import { finishPicking } from '../../book/picking/pickGoods';
 import { trackedLines } from '../../book/progress';
@@ -128,6 +129,25 @@ test('an order is reserved while it is picked, and sent from the shelves with a 
   await expect(send(pickingDeliveryOps.confirm, { pickingBillId: id })).rejects.toThrow(
     'otherwise or finished',
   );
+});
+
+test('goods that a put-away under approval takes from a location are picked elsewhere', async () => {
+  const { dwid, details, pick } = await stockUp('3');
+  const sku = { styleId: '10001', colorId: '1', sizeId: '3' };
+  const moved = {
+    ...pricedLine(sku, { num: '3', price: '6', cost: '6' }),
+    extra: { offLocatId: SHELF, onLocatId: OTHER_SHELF },
+  };
+  book.post(putAwayKind, { shopId: WAREHOUSE, lines: [moved], isPending: true }, by);
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(4) },
+  });
+  const { pickBillIds } = (await pick(pk, 4)).data!;
+  const planned = book.get(pickBillIds).lines.map(({ num, extra }) => [extra['wmsLocatId'], num]);
+  expect(planned).toEqual([
+    [SHELF, '1'],
+    [OTHER_SHELF, '3'],
+  ]);
 });
 
 test('picking bills of owed goods are merged, separated, and sent with one delivery', async () => {

@@ -1,15 +1,14 @@
 import type { PickingBillType } from '@client/contract/warehouse';
 import type { AccountSet } from '../../core/AccountSet';
-import { minus, sumOf } from '../../core/numbers';
+import { minus } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import { type PickingWave, pickingWaves } from '../../seed/pickingWaves';
 import { type Bill, type BillInput, type LineInput, type LocatedNum, skuKey } from '../Bill';
 import type { Book, Submission } from '../Book';
+import { freeNum, skusAtLocations } from '../goodsAtLocations';
 import { pickingBillKind } from '../kinds/pickingBill';
 import { byPriority, RETURNS_LOCATION, takeFrom } from '../LocationStock';
 import { withNum } from '../lines';
-import { locationStockOf } from '../stock';
-import { goodsBeingPicked } from './goodsBeingPicked';
 
 export interface Picking extends Pick<BillInput, 'partnerId' | 'sourceId' | 'remark'> {
   billType: PickingBillType;
@@ -37,20 +36,20 @@ export function atLocations(
   { stockShopId: shopId, lines }: Pick<Picking, 'stockShopId' | 'lines'>,
   { locationIds, lastResort }: PickingOptions,
 ): LineInput[] {
+  const stock = skusAtLocations(book, shopId, lines);
   const planned: LineInput[] = [];
   for (const line of lines) {
-    const { styleId, colorId, sizeId } = line;
-    const sku = { styleId, colorId, sizeId };
-    const available = locationStockOf(book, { shopId, ...sku })
+    const available: LocatedNum[] = stock
+      .filter((goods) => skuKey(goods) === skuKey(line))
       .filter(({ locationId }) => locationId !== lastResort?.locationId)
       .filter(({ locationId }) =>
         locationIds?.length ? locationIds.includes(locationId) : locationId !== RETURNS_LOCATION,
       )
-      .map(({ locationId, num }) => {
-        const reserved = sumRows(goodsBeingPicked(book), 'num', { shopId, ...sku, locationId });
+      .map((goods) => {
+        const { locationId } = goods;
         const isHere = (one: LineInput) =>
           skuKey(one) === skuKey(line) && one.extra['wmsLocatId'] === locationId;
-        return { locationId, num: minus(num, sumOf([reserved, sumRows(planned, 'num', isHere)])) };
+        return { locationId, num: minus(freeNum(goods), sumRows(planned, 'num', isHere)) };
       })
       .sort(byPriority);
     if (lastResort) available.push(lastResort);
