@@ -11,6 +11,8 @@ export interface Location {
   locatNo: string;
   capacity: string;
   delFlag: string;
+  /** The submission that has created it. */
+  hashkey?: string;
 }
 
 const NAMES = ['A-01', 'A-02', 'A-03', 'B-01', 'B-02', 'B-03'];

@@ -223,6 +223,8 @@ export interface NewLocations {
   startNo: number;
   endNo: number;
   capacity?: number;
+  /** Identifies the submission: a repeated one returns the locations that the first has created. */
+  hashkey?: string;
 }
 
 export const locationOps = {

@@ -61,7 +61,10 @@ function getLocation(
   return location;
 }
 
-function createLocations(call: Call, { invId: sentInvId, areaCode, startNo, endNo, capacity }: NewLocations) {
+function createLocations(
+  call: Call,
+  { invId: sentInvId, areaCode, startNo, endNo, capacity, hashkey }: NewLocations,
+) {
   requireRight(call);
   const { set } = call;
   const invId = stockShop(call, sentInvId);
@@ -80,6 +83,8 @@ function createLocations(call: Call, { invId: sentInvId, areaCode, startNo, endN
     (_, index) => `${area}-${String(start! + index).padStart(2, '0')}`,
   );
   const existing = locationsOf(set, invId);
+  const repeated = existing.filter((one) => hashkey && one.hashkey === hashkey && names.includes(one.name));
+  if (repeated.length === names.length) return { data: { locatIds: repeated.map(({ id }) => id).join() } };
   const taken = names.find((name) => existing.some((location) => location.name === name));
   if (taken) throw new Refusal([`库位${taken}已存在`, `The location ${taken} exists already.`]);
   const created = names.map((name, index) =>
@@ -89,6 +94,7 @@ function createLocations(call: Call, { invId: sentInvId, areaCode, startNo, endN
       locatNo: `HW${String(existing.length + index + 1).padStart(4, '0')}`,
       capacity: room ? String(room) : '',
       delFlag: '0',
+      hashkey,
     }),
   );
   return { data: { locatIds: created.map(({ id }) => id).join() } };

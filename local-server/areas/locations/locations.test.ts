@@ -166,12 +166,17 @@ describe('a count of a location', () => {
 });
 
 test('locations are created in a row, disabled, and then take no goods', async () => {
-  const create = (startNo: number, endNo: number) =>
+  const create = (startNo: number, endNo: number, hashkey?: string) =>
     send(locationOps.create, {
-      jsonParam: { invId: WAREHOUSE, areaCode: 'C', startNo, endNo, capacity: 50 },
+      jsonParam: { invId: WAREHOUSE, areaCode: 'C', startNo, endNo, capacity: 50, hashkey },
     });
   const { data } = await create(1, 3);
   await expect(create(3, 4)).rejects.toThrow('C-03 exists already');
+  const repeated = [await create(4, 5, 'new-1'), await create(4, 5, 'new-1')].map(
+    (one) => one.data!.locatIds,
+  );
+  expect(repeated[1]).toBe(repeated[0]);
+  await expect(create(4, 6, 'new-1')).rejects.toThrow('C-04 exists already');
   await expect(create(5, 4)).rejects.toThrow('range');
   const [first = ''] = data!.locatIds.split(',');
   await send(locationOps.disable, { locatIds: first });
@@ -184,5 +189,7 @@ test('locations are created in a row, disabled, and then take no goods', async (
   expect(rows!.map(({ name, invNum }) => [name, invNum])).toEqual([
     ['C-02', 0],
     ['C-03', 0],
+    ['C-04', 0],
+    ['C-05', 0],
   ]);
 });

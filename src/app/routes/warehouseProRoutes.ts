@@ -13,7 +13,7 @@ declare module '@/core/navigation/RouteParamList' {
     VAVUzo_HomePageSetting: undefined;
     VAVUzo_InvWaterFlow: { locatId?: Id; locatName?: string } | undefined;
     VAVUzo_LocDetail: { locId: Id; refresh?(): void };
-    VAVUzo_LocForm: { refresh?(): void } | undefined;
+    VAVUzo_LocForm: { refresh?(areaCode: string): void } | undefined;
     VAVUzo_OnShellForm: OnShellFormParams | undefined;
     VAVUzo_OnShellList: undefined;
     VAVUzo_OtherStockOutPicking: ManualPickingParams | undefined;

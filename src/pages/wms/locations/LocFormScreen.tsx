@@ -3,6 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
+import { Submission } from '@client/base/request/Submission';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { Form, FormItem } from '@client/vek-component/form/Form';
 import { InputForm } from '@client/vek-component/form/InputForm';
@@ -46,6 +47,7 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
   const { user } = useGlobalData(UserStore);
   const [form] = useCustomForm<NewLocationsForm>();
   const [values, setValues] = useState<NewLocationsForm>({});
+  const [submission] = useState(() => new Submission());
   const wanted = readForm(values);
 
   async function save() {
@@ -55,9 +57,12 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
     }
     const jsonParam = { ...wanted, invId: user?.invid };
     const api = container.resolve(LocatApi);
-    const { ok } = await runWithLoading(() => api.createInvLocats({ jsonParam }), { success: t('SfOo/Q') });
+    const { ok } = await runWithLoading(
+      () => submission.send((hashkey) => api.createInvLocats({ jsonParam: { ...jsonParam, hashkey } })),
+      { success: t('SfOo/Q') },
+    );
     if (!ok) return;
-    route.params?.refresh?.();
+    route.params?.refresh?.(wanted.areaCode);
     navigation.goBack();
   }
 

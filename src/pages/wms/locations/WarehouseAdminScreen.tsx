@@ -40,7 +40,6 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
   const maySwitch = useGlobalData(PermissionSvc).hasPermission(permissionMap.warehouse.enableLocation.id);
   const [form] = useCustomForm<FormValues>();
   const { multiSelect, saleBackEntryName, checkedList } = store;
-  const loadAll = () => runWithLoading(() => store.loadAll());
 
   useEffect(() => {
     void runWithLoading(() => store.loadAll());
@@ -84,7 +83,11 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
           <HeaderIcon
             name="add"
             label={t('_location.create')}
-            onPress={() => navigation.navigate('VAVUzo_LocForm', { refresh: loadAll })}
+            onPress={() =>
+              navigation.navigate('VAVUzo_LocForm', {
+                refresh: (area) => void runWithLoading(() => store.loadAll(area)),
+              })
+            }
           />
         </>
       }

@@ -87,8 +87,9 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
     return this.checkedList.length > 0 && this.locList.every((location) => this.isChecked(location));
   }
 
-  /** Loads the areas, the locations of the current one and the entry of returned goods. */
-  async loadAll(): Promise<void> {
+  /** Loads the areas, the locations of `area` or the current one, and the entry of returned goods. */
+  async loadAll(area?: string): Promise<void> {
+    if (area) runInAction(() => (this.currentArea = { name: area }));
     void this.loadSaleBackEntry();
     await this.getAreaList();
     await this.ensureCurrentArea();
