@@ -167,6 +167,9 @@ export const ENGLISH_LOGIN = '13800000015';
 /** The owner of a company that delivers its sales bills separately. */
 export const SEPARATE_DELIVERY_LOGIN = '13800000018';
 
+/** A warehouse keeper of the same company. */
+export const ENGLISH_KEEPER_LOGIN = '13800000020';
+
 export const logins: Login[] = [
   { ...owner, mobile: '13800000001', shows: 'the owner of one account set' },
   { ...owner, mobile: '13800000002', shows: 'several account sets', epids: ['7001', '7002'] },
@@ -241,5 +244,13 @@ export const logins: Login[] = [
     mobile: '13800000019',
     shows: 'the owner of a company whose shop sells from the warehouse',
     epids: ['7002'],
+  },
+  {
+    ...owner,
+    mobile: ENGLISH_KEEPER_LOGIN,
+    shows: 'a warehouse keeper of the English company that delivers separately',
+    epids: ['7008'],
+    staffId: '106',
+    mode: AppMode.WMS,
   },
 ];

@@ -132,9 +132,3 @@ export const billsOf = (call: Call, kind: BillKind, invId: Id | undefined): Bill
     .filter(isListedFor(call, kind))
     .reverse();
 };
-
-/** Filters by the first and the last day. */
-export const periodFilters = {
-  timeStart: ({ optime }: { optime: string }, day: string) => optime >= day,
-  timeEnd: ({ optime }: { optime: string }, day: string) => optime.slice(0, day.length) <= day,
-};

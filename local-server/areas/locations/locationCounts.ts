@@ -12,22 +12,14 @@ import { locationCountKind } from '../../book/kinds/locationCount';
 import { skuGoods } from '../../book/skuGoods';
 import { answer, type Call } from '../../core/answer';
 import { minus, sumOf } from '../../core/numbers';
+import { periodFilters } from '../../core/periodFilters';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { skus } from '../../seed/goods';
 import { locations, specialLocations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
-import {
-  billsOf,
-  headRow,
-  idsOf,
-  locationLine,
-  periodFilters,
-  placesOf,
-  readCount,
-  skuOf,
-} from './locationBills';
+import { billsOf, headRow, idsOf, locationLine, placesOf, readCount, skuOf } from './locationBills';
 
 type CountBody = ParamsOf<typeof locationCountOps.create>['jsonParam'];
 
@@ -110,7 +102,7 @@ export const locationCountAnswers = [
     });
     return pageOf(rows, params, {
       search: { keyWord: ['vekBillNo', 'locatName', 'remark'], vekBillNo: ['vekBillNo'] },
-      filters: periodFilters,
+      filters: periodFilters('optime'),
       ignores: ['invId'],
     });
   }),

@@ -7,13 +7,14 @@ import { freeNum, type GoodsAtLocation, goodsAtLocations } from '../../book/good
 import { skuGoods } from '../../book/skuGoods';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { periodFilters } from '../../core/periodFilters';
 import { containsText, pageOf, pagingOf, selectRows } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { skus, styles } from '../../seed/goods';
 import { locationName, locations } from '../../seed/locations';
 import { skuOfUniCode } from '../../seed/uniCodes';
 import { stockShop } from '../selectMats/goodsList';
-import { idsOf, periodFilters } from './locationBills';
+import { idsOf } from './locationBills';
 
 type JobFilter = NonNullable<ParamsOf<typeof locationOps.jobGoods>['jsonParam']>;
 
@@ -192,7 +193,7 @@ export const locationGoodsAnswers = [
     pageOf(locationFlow(call, params.jsonParam?.invId), params, {
       search: { keyWord: ['styleCode', 'styleName', 'billNo', 'locatName'] },
       ignores: ['invId'],
-      filters: periodFilters,
+      filters: periodFilters('optime'),
       order: (a, b) => (a.optime === b.optime ? newestFirst(a, b) : a.optime < b.optime ? 1 : -1),
     }),
   ),

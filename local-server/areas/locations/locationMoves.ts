@@ -6,10 +6,11 @@ import { locationMoveKind } from '../../book/kinds/locationMove';
 import { skuGoods } from '../../book/skuGoods';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
+import { periodFilters } from '../../core/periodFilters';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { stockShop } from '../selectMats/goodsList';
-import { billsOf, headRow, periodFilters, placesOf, postMove, readCount, skuOf } from './locationBills';
+import { billsOf, headRow, placesOf, postMove, readCount, skuOf } from './locationBills';
 
 /** The locations that a move took goods from and put them on. */
 function endsOf(set: AccountSet, bill: Bill) {
@@ -26,7 +27,7 @@ export const locationMoveAnswers = [
     }));
     return pageOf(rows, params, {
       search: { keyWord: ['billNo', 'offLocatName', 'onLocatName'] },
-      filters: periodFilters,
+      filters: periodFilters('optime'),
       ignores: ['invId'],
     });
   }),

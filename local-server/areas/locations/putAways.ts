@@ -9,11 +9,12 @@ import { putAwayKind } from '../../book/kinds/putAway';
 import { DEFAULT_LOCATION } from '../../book/LocationStock';
 import { skuGoods } from '../../book/skuGoods';
 import { answer } from '../../core/answer';
+import { periodFilters } from '../../core/periodFilters';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { locationName } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
-import { billsOf, headRow, periodFilters, placesOf, postMove, readCount, skuOf } from './locationBills';
+import { billsOf, headRow, placesOf, postMove, readCount, skuOf } from './locationBills';
 
 const flags = {
   [BillState.valid]: TOnShellBillFlag.Finished,
@@ -40,7 +41,7 @@ export const putAwayAnswers = [
       search: { keyWord: ['billNo', 'onLocatNames'] },
       ignores: ['invId'],
       filters: {
-        ...periodFilters,
+        ...periodFilters('optime'),
         onLocatIds: ({ onLocatIds }, sought) => {
           const held = onLocatIds.split(',');
           return sought.split(',').some((id) => held.includes(id));

@@ -36,7 +36,7 @@ export interface Waybill {
   receiveItem?: LogisticsAddressItem;
 }
 
-const numberOn = ({ marks, extra }: Bill) => marks.waybill ?? String(extra['logis_billno'] ?? '');
+export const waybillNoOf = ({ marks, extra }: Bill) => marks.waybill ?? String(extra['logis_billno'] ?? '');
 
 const companyOn = ({ marks, extra }: Bill) => {
   const company = String(extra['logis_dwid'] || marks.waybillCompany || '');
@@ -61,7 +61,7 @@ export const companyOfNumber = (set: AccountSet, number: string) =>
 /** The waybill of a bill, or only its logistics company. Bills that are sent together are joined by ",". */
 export function waybillOf(set: AccountSet, billIds: string): Waybill | undefined {
   const bill = bookOf(set).get(billIds.split(',')[0]);
-  const [number, providerId] = [numberOn(bill), companyOn(bill)];
+  const [number, providerId] = [waybillNoOf(bill), companyOn(bill)];
   if (!number && !providerId) return undefined;
   const registered = set.table(waybills).all();
   return (
@@ -190,7 +190,7 @@ const stages: [afterMinutes: number, station: Wording][] = [
 export function trackOf(set: AccountSet, number: string): TrackEntry[] {
   const bill = bookOf(set)
     .validBills(saleKind, saleDeliveryKind)
-    .findLast((one) => number && numberOn(one) === number);
+    .findLast((one) => number && waybillNoOf(one) === number);
   const waybill = bill && waybillOf(set, bill.id);
   if (!waybill) return [];
   const reached = stages.filter(([minutes]) => waybill.time + minutes * 60_000 <= Date.now());

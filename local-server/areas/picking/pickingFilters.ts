@@ -3,6 +3,7 @@ import { PickingBillType } from '@client/contract/warehouse';
 import { styleFilters } from '../../book/billRows';
 import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
+import { periodFilters } from '../../core/periodFilters';
 import type { Selection } from '../../core/selectRows';
 
 interface Row {
@@ -34,8 +35,7 @@ export function pickingSelection<Listed extends Row>(
       customerIds: isSentTo(PickingBillType.Order),
       receiveShopIds: isSentTo(PickingBillType.Transfer),
       providerIds: isSentTo(PickingBillType.ReturnFactory),
-      timeStart: (row, day) => String(row[dateField]) >= day,
-      timeEnd: (row, day) => String(row[dateField]).slice(0, day.length) <= day,
+      ...periodFilters(dateField),
       styleid: styleFilters(set).byId,
       targetInvId: ({ invId }, id) => invId === stockShopOf(set, id),
     },

@@ -8,6 +8,7 @@ import { authorOf } from '../../book/journal';
 import { pickingBillKind } from '../../book/kinds/pickingBill';
 import { pickingFlags, waveFlagOf } from '../../book/picking/pickingState';
 import { answer, type Call } from '../../core/answer';
+import { periodFilters } from '../../core/periodFilters';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { pageOf, type Selection } from '../../core/selectRows';
@@ -65,8 +66,7 @@ function taskSelection({ set }: Call): Selection<Task> {
     styleId: anyStyle(({ id }, ids) => has(ids, id)),
     brandIds: anyStyle(({ brandid }, ids) => has(ids, brandid)),
     styleDwIds: anyStyle(({ dwid }, ids) => has(ids, dwid)),
-    timeStart: ({ createoptime }, day) => createoptime >= day,
-    timeEnd: ({ createoptime }, day) => createoptime.slice(0, day.length) <= day,
+    ...periodFilters('createoptime'),
   };
   return {
     search: { keyWord: ['billNo', 'pickingBillNos', 'customerName'] },

@@ -16,17 +16,19 @@ import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { pickingBillKind } from '../../book/kinds/pickingBill';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { checkOf } from '../../book/picking/checkPicked';
 import { waveOf } from '../../book/picking/createPickings';
 import { cancelMerge } from '../../book/picking/mergePickings';
-import { sendPicked } from '../../book/picking/sendPicked';
+import { sendingBills, sendPicked } from '../../book/picking/sendPicked';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { magnitude, negated } from '../../core/numbers';
+import { magnitude, negated, sumOf } from '../../core/numbers';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { timeText } from '../../core/times';
 import { shops, staff } from '../../seed/organisation';
+import { waybillNoOf } from '../logistics/waybills';
 import { joinedIds, pickingsOf } from './pickingBills';
 import { pickingSelection } from './pickingFilters';
 import { billTypeOf, ownerOf, pickingGoods, pickingRows } from './pickingRows';
@@ -44,8 +46,19 @@ function sentBill(set: AccountSet, id: Id): { bill: Bill; picking: Bill } {
   return { bill, picking: book.get(pickingOf(book, bill)?.id, pickingBillKind) };
 }
 
+/** The check after the delivery, or else the one that sent the goods. */
+function checkOfSent({ marks, lines, operatorId, createdAt }: Bill, picking: Bill): Bill['marks']['checked'] {
+  if (marks.checked || !picking.lines.some(checkOf)) return marks.checked;
+  const counted = new Map(picking.lines.map((line) => [line.id, checkOf(line)?.num]));
+  const nums = lines.map(({ id, picked = [] }) => [
+    id,
+    sumOf(picked.map(({ lineId }) => counted.get(lineId))),
+  ]);
+  return { staffId: operatorId, time: createdAt, nums: Object.fromEntries(nums) };
+}
+
 function sentRow(set: AccountSet, bill: Bill, picking: Bill): SentBillRow {
-  const { checked, waybill } = bill.marks;
+  const checked = checkOfSent(bill, picking);
   return {
     ...ownerOf(set, bookOf(set), picking),
     id: bill.id,
@@ -61,7 +74,7 @@ function sentRow(set: AccountSet, bill: Bill, picking: Bill): SentBillRow {
     totalNum: magnitude(bill.totalNum),
     optime: bill.createdAt,
     invalidFlag: Number(bill.state),
-    hasLogisFlag: (waybill ?? bill.extra['logis_billno']) ? 1 : 0,
+    hasLogisFlag: waybillNoOf(bill) ? 1 : 0,
     verifyFlag: checked ? VerifyFlag.verified : VerifyFlag.notVerify,
     invdisoptime: checked?.time ?? '',
     invdisopStaffName: nameOf(set, staff, checked?.staffId),
@@ -87,8 +100,9 @@ function sentRecord(call: Call, billId: string): SentBillRecord {
   const goodsOf = pickingGoods(call);
   // The lines of a purchase return are negative, although its goods have left.
   const sentNum = ({ num }: BillLine) => (bill.kind === purchaseKind ? negated(num) : num);
+  const checked = checkOfSent(bill, picking);
   const details = bill.lines.map((line) =>
-    sentGoods(goodsOf(line, sentNum(line)), line, bill.marks.checked?.nums[line.id]),
+    sentGoods(goodsOf(line, sentNum(line)), line, checked?.nums[line.id]),
   );
   return { ...sentRow(call.set, bill, picking), details };
 }
@@ -118,14 +132,20 @@ export const sentBillAnswers = [
       const picking = pickingOf(book, bill);
       if (!picking) return [];
       const { assignStaffId = '' } = waveOf(set, picking) ?? {};
-      return { ...sentRow(set, bill, picking), invId: bill.stockShopId, assignStaffId };
+      const waybillNo = waybillNoOf(bill);
+      return { ...sentRow(set, bill, picking), invId: bill.stockShopId, assignStaffId, waybillNo };
     });
     const selection = pickingSelection<(typeof rows)[number]>(set, 'optime');
     return pageOf(rows, params, {
       ...selection,
-      search: { keyWord: ['billNo', 'pickingBillNo', 'bizOwnerName'] },
+      search: { keyWord: ['billNo', 'pickingBillNo', 'bizOwnerName', 'waybillNo'] },
       fields: { ...selection.fields, pickingBillNos: 'pickingBillNo' },
     });
+  }),
+  answer(pickingDeliveryOps.scanMergeBox, ({ mId }, { set }) => {
+    const book = bookOf(set);
+    const picking = book.find(mId, pickingBillKind);
+    return { data: { billId: (picking && sendingBills(book)(picking)?.id) ?? '' } };
   }),
   answer(pickingDeliveryOps.detail, ({ billId }, call) => ({ data: sentRecord(call, billId) })),
   answer(pickingDeliveryOps.verify, ({ jsonParam: { billId, details } }, call) => {

@@ -11,6 +11,7 @@ import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { stockShopOf } from '../../book/stockShopOf';
 import { answer, type Call, type Received } from '../../core/answer';
+import { periodFilters } from '../../core/periodFilters';
 import { containsText } from '../../core/selectRows';
 import { locationName } from '../../seed/locations';
 import { payFlagOf } from '../sales/owedBills';
@@ -82,8 +83,7 @@ function waitingOrders(call: Call, params: Received<{ jsonParam?: Partial<Waitin
     filters: {
       ...filtersOf(call),
       billNo: ({ orderNo }, text) => containsText(orderNo, text),
-      timeStart: ({ day }, first) => day >= first,
-      timeEnd: ({ day }, last) => day <= last,
+      ...periodFilters('day'),
     },
     ignores: ['targetInvId', 'invId', 'orderType', 'specifiedLocatIds'],
   });

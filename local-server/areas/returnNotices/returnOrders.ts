@@ -27,6 +27,7 @@ import { getStockPlace, stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { negated } from '../../core/numbers';
+import { periodFilters } from '../../core/periodFilters';
 import { Refusal } from '../../core/Refusal';
 import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { requireRight } from '../../core/rights';
@@ -110,10 +111,7 @@ export const returnOrderAnswers = [
   answer(returnOrderOps.list, (params, call) =>
     pageOf(orderRows(call), params, {
       search: { keyWord: ['billno', 'dwname'] },
-      filters: {
-        timeStart: ({ prodate }, day) => prodate >= day,
-        timeEnd: ({ prodate }, day) => prodate <= day,
-      },
+      filters: periodFilters('prodate'),
       order: newestFirst,
     }),
   ),

@@ -27,6 +27,7 @@ import { listOf } from '../../core/selectRows';
 import { sumRows } from '../../core/sums';
 import { logisticsCompanies } from '../../seed/logistics';
 import { shops, staff } from '../../seed/organisation';
+import { waybillNoOf } from '../logistics/waybills';
 
 function headOf(set: AccountSet, bill: Bill) {
   const { id, billno, prodate, extra } = bill;
@@ -44,7 +45,7 @@ function agencyBills(set: AccountSet): AgencyBill[] {
     .map((bill) => ({
       ...headOf(set, bill),
       dwxxname: billNames(set, bill).partner,
-      logisbillno: bill.marks.waybill ?? String(bill.extra['logis_billno'] ?? ''),
+      logisbillno: waybillNoOf(bill),
       finpayagency: sumRows(bill.payments, 'amount', { way: 'finpay_agency' }),
     }));
 }
