@@ -12,6 +12,8 @@ interface LocationCellProps {
   disabled?: boolean;
   /** Goods can also lie at the default location. */
   hasDefaultLocation?: boolean;
+  /** Goods that customers returned can be taken from their location. */
+  hasReturnsLocation?: boolean;
   onChange(locations: NamedLocation[]): unknown;
   /** Takes a code that the row's camera button has read. */
   onScanCode(code: string): unknown;
@@ -22,6 +24,7 @@ export function LocationCell({
   value,
   disabled,
   hasDefaultLocation = false,
+  hasReturnsLocation = false,
   onChange,
   onScanCode,
   ...texts
@@ -46,7 +49,7 @@ export function LocationCell({
       onItemClick={() =>
         showStockSelector({
           isShowDefaultLocation: hasDefaultLocation,
-          needRemoveSpecialLoc: true,
+          needRemoveSpecialLoc: !hasReturnsLocation,
           value: value && [value],
           onChange,
         })

@@ -84,6 +84,7 @@ const StockTransferForm = observer(function StockTransferForm({
         value={offLocat}
         disabled={isReadOnly}
         hasDefaultLocation
+        hasReturnsLocation
         onChange={setOffLocat}
         onScanCode={(code) => handleBarCode(store, code, (location) => setOffLocat([location]))}
       />
