@@ -50,7 +50,7 @@ browserTest(
 
     // A number that was ordered elsewhere.
     await client.tap('Book shipment');
-    await client.tap('Enter waybill number');
+    await client.tap('Enter waybill no.');
     await client.byId('waybillNumber').locator('input').fill('HY123');
     await client.byId('waybillPhone').locator('input').fill('13812345678');
     await client.see('Swift Parcel');

@@ -68,16 +68,14 @@ export abstract class OrdersToPickStore<
     return formatPickList<Line, Order>(this.list);
   }
 
-  get flatList() {
-    return this.choice.rows;
-  }
-
   get totalNum(): number {
     return this.choice.checkedTotalNum;
   }
 
   /** Also sets the check mark of orders that are loaded later. */
   @action checkAll() {
+    // Otherwise the next orders would come in checked, although the box above an empty list is not.
+    if (!this.choice.lines.length) return;
     this.isCheckAll = !this.choice.checkedAll;
     this.choice.check(this.choice.lines, this.isCheckAll, 'all');
   }

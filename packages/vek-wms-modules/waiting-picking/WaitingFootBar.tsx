@@ -1,5 +1,4 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import { PickingBillType } from '@client/contract/warehouse';
@@ -11,6 +10,7 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet } from 'react-native';
 import { VAVUzoStore } from '../printing/VAVUzoStore';
 import type { PrintNavigation } from '../printing/warehousePrinting';
+import { alertNothingToPick } from './alertNothingToPick';
 import { resolveBottomMode, shouldShowPickingAssignEntries } from './detailAudit';
 import { OrdersFootBar } from './OrdersFootBar';
 import type { PickingGoodsStore } from './PickingGoodsStore';
@@ -27,7 +27,7 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
   const request = { list: store.list, extraParams };
 
   async function create() {
-    if (!store.totalNum) return alertHelper.alert(t('JP5QIg'));
+    if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
     const created = await store.createPickingOrder(request);
     if (!created) return;
     const { autoPrint } = await store.loadSetting();
@@ -35,7 +35,7 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
   }
 
   async function deliver() {
-    if (!store.totalNum) return alertHelper.alert(t('JP5QIg'));
+    if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
     const sent = await store.sendGoods(request);
     if (!sent) return;
     const { pickBillIds: pickingBillId } = sent;

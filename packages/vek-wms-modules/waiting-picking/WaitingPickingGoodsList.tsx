@@ -22,7 +22,8 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useHostPages } from '../host/useHostPages';
-import type { AuditTab } from './detailAudit';
+import { alertNothingToPick } from './alertNothingToPick';
+import { type AuditTab, resolveBottomMode } from './detailAudit';
 import { OrdersToPickList } from './OrdersToPickList';
 import { PickingGoodsStore, type WaitingPickingParams } from './PickingGoodsStore';
 import { showChangedSkuResultModal } from './showChangedSkuResultModal';
@@ -201,7 +202,7 @@ function OrderTags({ order: { deliverCancelTag, wholePickable } }: { order: Wait
   );
 }
 
-/** Creates the picking bill of one order and opens it, where picking starts from the list. */
+/** Creates the picking bill of one order and opens it, where picking starts from the list. Unapproved lines wait. */
 const StartPickingButton = observer(function StartPickingButton(props: {
   store: PickingGoodsStore;
   order: WaitingOrder;
@@ -210,11 +211,12 @@ const StartPickingButton = observer(function StartPickingButton(props: {
   const { colors } = useKitTheme();
   const { isWmsPickingSmartMode } = useGlobalData(SystemParamsStore);
   const { navigation } = useHostPages();
-  if (!isWmsPickingSmartMode || GlobalData.provider?.appName !== 'vavuzo') return null;
+  const isUnapproved = resolveBottomMode(store.wmsAuditParam, store.auditTab) === 'verify';
+  if (!isWmsPickingSmartMode || isUnapproved || GlobalData.provider?.appName !== 'vavuzo') return null;
 
   async function start() {
-    if (!store.choice.chosenOf(order.items).some(({ quantity }) => quantity > 0))
-      return alertHelper.alert(i18n.t('JP5QIg'));
+    const checked = store.choice.chosenOf(order.items);
+    if (!checked.some(({ quantity }) => quantity > 0)) return alertNothingToPick(checked);
     const created = await store.createPickingOrder({
       list: [order],
       extraParams: { combineFlag: false, pickingSmartMode: 1 },

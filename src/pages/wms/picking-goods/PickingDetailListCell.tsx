@@ -85,7 +85,7 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
           {showsBill && <Tag size="small" title={`#${waveSeqId}`} color={colors.blueColor} />}
           {isChanged && <Tag size="small" title={t('_picking.changed')} color={colors.orangeColor} />}
         </View>
-        <EText style={styles.facts}>{`${t('Eu6FIA')}:${planNum} · ${t('zR4cTg')}:${locatInvNum}`}</EText>
+        <EText style={styles.facts}>{`${t('Eu6FIA')}: ${planNum} · ${t('zR4cTg')}: ${locatInvNum}`}</EText>
       </Pressable>
       {isOpen ? (
         <View style={styles.tools}>

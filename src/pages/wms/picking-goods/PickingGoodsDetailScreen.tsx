@@ -244,7 +244,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
           ) : null}
           <PickingSummary
             totals={totals}
-            facts={[`${t('HrFE2g')}:${info.billCount}`, info.customerName]}
+            facts={[`${t('HrFE2g')}: ${info.billCount}`, info.customerName]}
             statusTag={<PickingStatusTag flag={info.flag} flagName={info.flagName} />}
             infos={store.infos}
             tips={info.tips}
@@ -322,7 +322,7 @@ const StyleItem = observer(function StyleItem({ rows }: { rows: readonly Picking
         picture={{ docIDs: fileid, urls: imgUrls }}
         code={styleCode}
         name={styleName}
-        facts={[`${t('Yh3wfw')}:${actualNum}/${planNum}`]}
+        facts={[`${t('Yh3wfw')}: ${actualNum}/${planNum}`]}
       />
     </View>
   );

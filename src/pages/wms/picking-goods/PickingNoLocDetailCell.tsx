@@ -77,7 +77,7 @@ export const PickingNoLocDetailCell = observer(function PickingNoLocDetailCell({
         <View style={styles.names}>
           <EText style={styles.name}>{name}</EText>
           <EText style={styles.facts}>
-            {[`${t('Eu6FIA')}:${planNum}`, `${t('zR4cTg')}:${invNum}`, locatNames]
+            {[`${t('Eu6FIA')}: ${planNum}`, `${t('zR4cTg')}: ${invNum}`, locatNames]
               .filter(Boolean)
               .join(' · ')}
           </EText>

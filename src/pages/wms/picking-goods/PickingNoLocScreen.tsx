@@ -148,7 +148,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
           {info.assignStaffName && !isPicker ? <PickerLine name={info.assignStaffName} /> : null}
           <PickingSummary
             totals={totals}
-            facts={[`${t('daTZ3A')}:${info.bizOwnerName}`]}
+            facts={[`${t('daTZ3A')}: ${info.bizOwnerName}`]}
             statusTag={<PickingBillStatusTag flag={info.flag} flagName={info.flagName} />}
             infos={store.infos}
           />

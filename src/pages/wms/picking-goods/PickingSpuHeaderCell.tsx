@@ -28,8 +28,8 @@ export function PickingSpuHeaderCell({ item, onPress }: { item: StyleRow; onPres
           {item.locatNames}
         </EText>
         <EText style={styles.name}>
-          {`${t('zR4cTg')}:${item.invNumSum}  ${t('Eu6FIA')}:${item.planNumSum}  `}
-          <EText style={styles.picked}>{`${t('NGbVwg')}:${item.pickedNumSum}`}</EText>
+          {`${t('zR4cTg')}: ${item.invNumSum}  ${t('Eu6FIA')}: ${item.planNumSum}  `}
+          <EText style={styles.picked}>{`${t('NGbVwg')}: ${item.pickedNumSum}`}</EText>
         </EText>
       </View>
       <IconFont

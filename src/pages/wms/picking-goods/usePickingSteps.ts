@@ -22,8 +22,6 @@ import type { PickingTotals } from './pickedRows';
 import { type PickingCompleteAction, showPickingCompleteModal } from './showPickingCompleteModal';
 import { useSubmitGuard } from './useSubmitGuard';
 
-const MESSAGE_MS = 1000;
-
 interface Remainder {
   pickingBillId: string;
   billNo: string;
@@ -68,7 +66,6 @@ export function usePickingSteps(readPage: () => PickingPage) {
   const permissions = useGlobalData(PermissionSvc);
   const submit = useSubmitGuard();
   const dialog = useRef<LayerHandle>(undefined);
-  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const hasRemainder = useRef(false);
   const isLeft = useRef(false);
 
@@ -79,7 +76,6 @@ export function usePickingSteps(readPage: () => PickingPage) {
     isLeft.current = false;
     return () => {
       isLeft.current = true;
-      clearTimeout(timer.current);
       void dialog.current?.hide();
     };
   }, []);
@@ -113,9 +109,11 @@ export function usePickingSteps(readPage: () => PickingPage) {
     });
   }
 
-  /** Leaves the user the time to read the message before. */
-  function soon(step: () => void) {
-    if (!isLeft.current) timer.current = setTimeout(step, MESSAGE_MS);
+  /** Goes on when the message has closed, since a question would cover it. */
+  function announce(message: string, seconds: number, step: () => void) {
+    toast.success(message, seconds, () => {
+      if (!isLeft.current) step();
+    });
   }
 
   async function start() {
@@ -161,18 +159,18 @@ export function usePickingSteps(readPage: () => PickingPage) {
     hasRemainder.current = true;
     closeDialog();
     readPage().refresh?.();
-    const announce = () => {
+    const goOn = () => {
       const created = `${t('zyL6k4')}: ${rest.billNo}`;
       const reserved = `，${readPage().billNos} ${t('iydSTA')}`;
-      toast.success(rest.autoReserved ? created + reserved : created, 3);
-      soon(rest.autoReserved ? printAndAsk : complete);
+      if (rest.autoReserved) announce(created + reserved, 3, printAndAsk);
+      else announce(created, 3, complete);
     };
     printSvc.printBill(
       {
         printType: PrintType.BatchPrintPickingBill_WMS,
         param: { jsonParam: { pickingBillIds: rest.pickingBillId.split(',') } },
-        callback: announce,
-        onUnprinted: announce,
+        callback: goOn,
+        onUnprinted: goOn,
       },
       navigation,
     );
@@ -242,8 +240,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
       params.reservePickedBill === ReservePickedBill.defaultReserve &&
       billType === PickingBillType.Order;
     if (!isReserved) return complete();
-    toast.success(t('iydSTA'));
-    soon(printAndAsk);
+    announce(t('iydSTA'), 1, printAndAsk);
   });
 
   return { showStage, finish };

@@ -1,5 +1,4 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { ListFilterSaveKey } from '@client/contract/warehouse';
@@ -7,6 +6,7 @@ import type { FormValues } from '@client/vek-component/form/formSnapshot';
 import { useCustomForm } from '@client/vek-component/form/useCustomForm';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
+import { alertNothingToPick } from '@client/vek-wms-modules/waiting-picking/alertNothingToPick';
 import { OrdersFootBar } from '@client/vek-wms-modules/waiting-picking/OrdersFootBar';
 import { OrdersToPickList } from '@client/vek-wms-modules/waiting-picking/OrdersToPickList';
 import { WaitPickingSetting } from '@client/vek-wms-modules/waiting-picking/showSettingModal';
@@ -28,7 +28,7 @@ export const RequireGoodsPickingScreen = withLocalStore(
     const { stylePreciseSearch: isPrecise } = store;
 
     async function create() {
-      if (!store.totalNum) return alertHelper.alert(t('JP5QIg'));
+      if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
       const created = await store.createPickingOrder();
       if (!created) return;
       const { autoPrint } = await store.loadSetting();

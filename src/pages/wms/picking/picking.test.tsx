@@ -48,7 +48,7 @@ test('a requisition is picked as far as there is stock, and the rest stays in th
   });
   await screen.findByTestId(id);
   await pressText('Create picking list');
-  await screen.findByText('Please enter a quantity above 0');
+  await screen.findByText('Please select order lines first');
   await pressText('Confirm');
 
   await quantity(id, 6);

@@ -36,7 +36,7 @@ export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
       onLongPress={actions.length ? showActions : undefined}
     >
       <EText style={styles.billNo}>
-        {` #${data.billno} `}
+        {`#${data.billno} `}
         <EText style={styles.customer}>{data.dwname}</EText>
       </EText>
       <EText style={styles.address}>{`${t('NqxaZQ')}${data.receiverAddress ?? ''}`}</EText>
@@ -44,7 +44,7 @@ export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
         infos={[
           { title: t('KkFcIw'), value: data.invname, width: 'full' },
           { title: t('dynkwA'), value: data.shopname, width: 'full' },
-          { title: t('KDTiig'), value: data.remark, width: 'full' },
+          ...(data.remark ? [{ title: t('KDTiig'), value: data.remark, width: 'full' as const }] : []),
           { title: t('lqO7Ag'), value: data.opname, width: 'full' },
           { title: t('US/JAg'), value: data.optime, width: 'full' },
         ]}
