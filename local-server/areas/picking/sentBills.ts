@@ -19,7 +19,7 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { checkOf } from '../../book/picking/checkPicked';
 import { waveOf } from '../../book/picking/createPickings';
 import { cancelMerge } from '../../book/picking/mergePickings';
-import { sendingBills, sendPicked } from '../../book/picking/sendPicked';
+import { sendPicked } from '../../book/picking/sendPicked';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -141,11 +141,6 @@ export const sentBillAnswers = [
       search: { keyWord: ['billNo', 'pickingBillNo', 'bizOwnerName', 'waybillNo'] },
       fields: { ...selection.fields, pickingBillNos: 'pickingBillNo' },
     });
-  }),
-  answer(pickingDeliveryOps.scanMergeBox, ({ mId }, { set }) => {
-    const book = bookOf(set);
-    const picking = book.find(mId, pickingBillKind);
-    return { data: { billId: (picking && sendingBills(book)(picking)?.id) ?? '' } };
   }),
   answer(pickingDeliveryOps.detail, ({ billId }, call) => ({ data: sentRecord(call, billId) })),
   answer(pickingDeliveryOps.verify, ({ jsonParam: { billId, details } }, call) => {
