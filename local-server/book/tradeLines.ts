@@ -1,5 +1,5 @@
 import Decimal from 'decimal.js';
-import { amount, minus, negated, times } from '../core/numbers';
+import { amount, minus, negated, quotient, times } from '../core/numbers';
 import { sumRows } from '../core/sums';
 import type { Bill, BillKind } from './Bill';
 import { type Book, originOf } from './Book';
@@ -103,3 +103,14 @@ export const purchaseLines = (book: Book) => book.cached(linesOfPurchases);
 
 /** Whether a line is one of goods, and not the charges and rounding of a bill. */
 export const isGoods = ({ styleId }: TradeLine) => styleId !== '';
+
+/** Whether goods left with the customer or came from the provider. */
+export const isTaken = ({ takenNum }: TradeLine) => Number(takenNum) > 0;
+
+/** How many bills brought goods. Those with returns alone don't count. */
+export const purchaseCount = (lines: readonly TradeLine[]): string =>
+  String(new Set(lines.filter(isTaken).map(({ billId }) => billId)).size);
+
+/** The amount sold per purchase. */
+export const averageSale = (lines: readonly TradeLine[]): string =>
+  amount(quotient(sumRows(lines, 'takenSum'), purchaseCount(lines)));

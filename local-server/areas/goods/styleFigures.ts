@@ -9,7 +9,14 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { linesToDeliver } from '../../book/openLines';
 import { shopFilter } from '../../book/shopFilter';
-import { isGoods, purchaseLines, salesLines, type TradeLine } from '../../book/tradeLines';
+import {
+  isGoods,
+  isTaken,
+  purchaseCount,
+  purchaseLines,
+  salesLines,
+  type TradeLine,
+} from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
 import { hiddenFields } from '../../core/rights';
 import { listOf, matchingRows, pagingOf } from '../../core/selectRows';
@@ -63,7 +70,7 @@ function buyerRows(call: Call, params: Params): BuyerRow[] {
     sum: ['open'],
   });
   return [...groups].map(([dwid, { rows, num, total, backNum, backSum }]) => {
-    const bought = rows.filter(({ takenNum }) => takenNum !== '0');
+    const bought = rows.filter(isTaken);
     const returned = rows.filter(({ backNum }) => backNum !== '0');
     return {
       dwid,
@@ -71,7 +78,7 @@ function buyerRows(call: Call, params: Params): BuyerRow[] {
       salenum: num,
       saleSum: total,
       ordernum: owed.get(dwid)?.open ?? '0',
-      buytimes: String(new Set(bought.map(({ bill }) => bill.id)).size),
+      buytimes: purchaseCount(rows),
       main_optime: lastDate(bought),
       backnum: backNum,
       backSum,

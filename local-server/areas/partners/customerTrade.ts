@@ -16,7 +16,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { isInScope, partnerLedger } from '../../book/ledger';
 import { newestBillFirst } from '../../book/lineRows';
-import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
+import { isGoods, isTaken, purchaseCount, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { deliversSeparately } from '../../core/deliversSeparately';
@@ -66,7 +66,7 @@ const unlessSeen = <Field extends string>(call: Call, right: AmountRight, fields
 const takenSums = (lines: readonly TradeLine[]) => ({
   salenum: sumRows(lines, 'takenNum'),
   saleSum: sumRows(lines, 'takenSum'),
-  buytimes: String(new Set(lines.map(({ bill }) => bill.id)).size),
+  buytimes: purchaseCount(lines),
 });
 
 export const customerTradeAnswers = [
@@ -76,7 +76,7 @@ export const customerTradeAnswers = [
     if ('styleid' in params.jsonparam) return styleBuyers(call, params);
     const { mainDwid, dimension, sortField, sortfieldOrder, ...scope } = params.jsonparam;
     const lines = salesLines(bookOf(set))
-      .filter(({ partnerId, takenNum }) => partnerId === mainDwid && takenNum !== '0')
+      .filter((line) => line.partnerId === mainDwid && isTaken(line))
       .filter(isInScope(scope));
     const groups = sumGroups(lines, {
       by: (line) => JSON.stringify(namesOf(set, dimension, line)),

@@ -2,18 +2,16 @@ import { type CustomerRecord, type CustomerRow, customerOps } from '@client/cont
 import { permissionMap } from '@client/contract/permissions';
 import { PartnerKind } from '@client/contract/values';
 import dayjs from 'dayjs';
-import Decimal from 'decimal.js';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { isInScope } from '../../book/ledger';
 import { paymentsReceived } from '../../book/money';
 import { partnerPoints } from '../../book/points';
-import { isGoods, salesLines, type TradeLine } from '../../book/tradeLines';
+import { averageSale, isGoods, purchaseCount, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { amount } from '../../core/numbers';
 import { recordAnswers } from '../../core/recordAnswers';
 import { hiddenFields, requireRight } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
@@ -186,16 +184,14 @@ export const customerAnswers = [
   }),
 
   answer(customerOps.figures, ({ prodate1, prodate2, ...client }, call) => {
-    const lines = salesTo(call.set, client).filter(isInScope({ prodate1, prodate2 }));
-    const bills = billCount(lines);
-    const outMoney = sumRows(lines, 'takenSum');
+    const lines = salesTo(call.set, client).filter(isGoods).filter(isInScope({ prodate1, prodate2 }));
     const figures = {
       outNum: sumRows(lines, 'takenNum'),
-      outCount: String(bills),
-      outMoney,
+      outCount: purchaseCount(lines),
+      outMoney: sumRows(lines, 'takenSum'),
       backNum: sumRows(lines, 'backNum'),
       backMoney: sumRows(lines, 'backSum'),
-      avgPrice: bills ? amount(new Decimal(outMoney).dividedBy(bills)) : '0',
+      avgPrice: averageSale(lines),
     };
     const hidden = hiddenFields(call, {
       outMoney: 'salesshowmoney',

@@ -1,14 +1,13 @@
 import { type ProviderGoodsRow, type PurchaseFigures, providerOps } from '@client/contract/providers';
-import Decimal from 'decimal.js';
 import { skuKey } from '../../book/Bill';
 import { newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isInScope } from '../../book/ledger';
-import { isGoods, purchaseLines, salesLines, type TradeLine } from '../../book/tradeLines';
+import { isGoods, purchaseCount, purchaseLines, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { amount } from '../../core/numbers';
+import { amount, quotient } from '../../core/numbers';
 import { seesCosts } from '../../core/rights';
 import { pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
@@ -35,17 +34,16 @@ function linesBought(set: AccountSet, providerId: string, scope: Scope): TradeLi
 
 /** Amounts are left out for a user who may not see purchase prices. */
 function figuresOf(call: Call, lines: readonly TradeLine[]): PurchaseFigures {
-  const bought = lines.filter(({ takenNum }) => takenNum !== '0');
   const purchaseNum = sumRows(lines, 'takenNum');
   const purchaseMoney = sumRows(lines, 'takenSum');
   return {
     purchaseNum,
-    purchaseCount: String(new Set(bought.map(({ billId }) => billId)).size),
+    purchaseCount: purchaseCount(lines),
     backNum: sumRows(lines, 'backNum'),
     ...(seesCosts(call) && {
       purchaseMoney,
       backMoney: sumRows(lines, 'backSum'),
-      avgPrice: bought.length ? amount(new Decimal(purchaseMoney).dividedBy(purchaseNum)) : '0',
+      avgPrice: amount(quotient(purchaseMoney, purchaseNum)),
     }),
   };
 }

@@ -1,5 +1,5 @@
 import { type ProfitFigures, ProfitGroup, type ProfitRow, profitOps } from '@client/contract/profits';
-import { isGoods, type TradeLine } from '../../book/tradeLines';
+import { isGoods, isTaken, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -129,7 +129,7 @@ export const profitAnswers = [
     const styleId = String(jsonParam.styleId);
     const { set } = call;
     const style = set.table(styles).get(styleId);
-    const sold = reportedSales(call, { styleid: styleId }).filter(({ takenNum }) => Number(takenNum) > 0);
+    const sold = reportedSales(call, { styleid: styleId }).filter(isTaken);
     const byPrice = sumGroups(sold, { by: ({ price }) => amount(price), sum: ['takenNum'] });
     const byDay = sumGroups(sold, { by: ({ prodate }) => prodate, sum: ['takenNum', 'takenSum'] });
     return {

@@ -153,7 +153,7 @@ test('the figures of a staff member follow their bills', async () => {
       actualSaleNum: '3',
       actualSaleSum: '300',
     },
-    ...{ backRatio: '25', avgPrice: '100', paySum: '200', cash: '200', debtSum: '100' },
+    ...{ backRatio: '25', avgPrice: '400', paySum: '200', cash: '200', debtSum: '100' },
   });
 });
 

@@ -17,7 +17,7 @@ import { isInScope } from '../../book/ledger';
 import { paymentsReceived } from '../../book/money';
 import { totalProgress, trackedLines } from '../../book/progress';
 import { shopFilter } from '../../book/shopFilter';
-import { isGoods, purchaseLines, type TradeLine } from '../../book/tradeLines';
+import { isGoods, isTaken, purchaseLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
 import { amount } from '../../core/numbers';
 import { type AmountRight, hiddenFields } from '../../core/rights';
@@ -151,8 +151,6 @@ function collectionSums(call: Call, scope: Scope): Partial<CollectionSums> {
   };
   return guarded(call, sums, salesAmounts(Object.keys(sums)));
 }
-
-const isTaken = ({ takenNum }: TradeLine) => Number(takenNum) > 0;
 
 /** The amounts equal the totals of the reports by customer, which include sales without a customer. */
 function customerFigures(call: Call, scope: Scope): Partial<CustomerStatistics> {

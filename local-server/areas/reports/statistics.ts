@@ -1,9 +1,10 @@
 import { type StaffStatistics, statisticsOps } from '@client/contract/statistics';
 import { openAmounts } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
+import { averageSale } from '../../book/tradeLines';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { amount, negated, percent, quotient, sumOf } from '../../core/numbers';
+import { amount, negated, percent, sumOf } from '../../core/numbers';
 import { hiddenFields } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
@@ -30,7 +31,7 @@ export const statisticsAnswers = [
       name: nameOf(call.set, staff, String(staffId ?? '')),
       ...{ saleNum, saleSum, backNum, backSum, actualSaleNum, actualSaleSum },
       backRatio: percent(backNum, saleNum),
-      avgPrice: amount(quotient(actualSaleSum, actualSaleNum)),
+      avgPrice: averageSale(lines),
       profit: amount(profit),
       profitRatio: percent(profit, actualSaleSum),
       debtSum: negated(sumOf(debts)),
