@@ -121,5 +121,5 @@ export async function postDayOfTrade(service: TestService) {
   await book(1, OTHER_INCOME, '80.25');
   await send(receivableAdjustOps.save, { jsonparam: { dwid: ann, money: '5.05' } });
   await send(dueAdjustOps.save, { jsonparam: { dwid: PROVIDER, money: '3.30' } });
-  return { ann, provider: PROVIDER, clerk: shop.addLogin(SALESPERSON) };
+  return { styleId, ann, provider: PROVIDER, clerk: shop.addLogin(SALESPERSON) };
 }

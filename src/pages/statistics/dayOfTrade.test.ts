@@ -7,13 +7,19 @@ import { type ExportItem, exportList } from '@/components/page-tableview/ExportM
 import type { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { BillCenterCollectListStore } from '@/pages/bill-center/collection/BillCenterCollectListStore';
 import { BillCenterPurchageByBillsStore } from '@/pages/bill-center/purchase/BillCenterPurchageByBillsStore';
+import { BillCenterPurchageOrderByBillsStore } from '@/pages/bill-center/purchase-order/BillCenterPurchageOrderByBillsStore';
 import { BillCenterSaleDetailsListStore } from '@/pages/bill-center/sale/BillCenterSaleDetailsListStore';
 import { BillCenterSaleListStore } from '@/pages/bill-center/sale/BillCenterSaleListStore';
+import { BillCenterSaleOrderListStore } from '@/pages/bill-center/sale-order/BillCenterSaleOrderListStore';
+import { GoodsAnalysisStore } from '@/pages/goods-flow/analysis/GoodsAnalysisStore';
+import { GoodsStatisticStore } from '@/pages/goods-flow/statistics/GoodsStatisticStore';
 import { figureText } from '@/pages/home/home-content/figureText';
 import { HomeStore } from '@/pages/home/home-content/HomeStore';
 import { CustomerAccountStore } from '@/pages/information/customer-account/CustomerAccountStore';
 import { CustomerBillFlowStore } from '@/pages/information/customer-bill-flow/CustomerBillFlowStore';
+import { CustomerInfoStore } from '@/pages/information/customer-info/CustomerInfoStore';
 import { CustomerStore } from '@/pages/information/customer-list/CustomerStore';
 import { ProviderInfoStore } from '@/pages/information/provider-info/ProviderInfoStore';
 import { ProviderStore } from '@/pages/information/provider-list/ProviderStore';
@@ -23,6 +29,8 @@ import { AccountBalanceStore } from '@/pages/mine/finance/accounts/AccountBalanc
 import { IncomeExpenseFlowStore } from '@/pages/mine/income-expense/flow/IncomeExpenseFlowStore';
 import { IncomeExpenseType } from '@/pages/mine/income-expense/IncomeExpenseType';
 import { RevenueExpenditureStore } from '@/pages/mine/income-expense/overview/RevenueExpenditureStore';
+import { TransferOutListStore } from '@/pages/transfer-flow/transfer-lists/TransferOutListStore';
+import { TransferPurchaseListStore } from '@/pages/transfer-flow/transfer-lists/TransferPurchaseListStore';
 import { postDayOfTrade } from '../../../local-server/dayOfTrade';
 import type { ExportTable } from '../../../local-server/exports/ExportTarget';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
@@ -172,6 +180,15 @@ const list =
     return { figures, rowCount: store.rows.length, files };
   };
 
+const stylePage = (tab: 'sale' | 'purchase') => async (): Promise<Opened> => {
+  const store = container.resolve(GoodsStatisticStore);
+  store.open(day.styleId, tab);
+  store.setPeriod(today, today);
+  await store.refresh();
+  const { summary } = tab === 'sale' ? store.saleInfoData : store.purchaseInfoData;
+  return { figures: titled(Object.entries(summary)) };
+};
+
 /** The pieces and their value in each shop. */
 async function valueByShop(): Promise<Opened> {
   const store = container.resolve(InvValueListStore);
@@ -270,7 +287,11 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
       ({ saleStatic, payInfoData }) => labelled([...saleStatic, ...payInfoData]),
       (store) => store.setRouteParam({ ...period, staffId: '101', staffName: '' }),
     ),
-    { ...NET, ...RETURNED, 'Sales profit': '69.29', Payment: RECEIVED_ON_BILLS },
+    {
+      ...{ ...NET, ...RETURNED, 'Sales profit': '69.29', Payment: RECEIVED_ON_BILLS },
+      // 187 for 3 purchases.
+      'Average sale': '62.33',
+    },
   ],
 
   ['sales by shop', list(SaleAnalysisFormStore, { mode: 'byShop' }), { ...NET, ...RETURNED }],
@@ -291,6 +312,12 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
     list(BillCenterSaleListStore, { exports: bothFormats('142206') }),
     { 'Sales quantity': '8', 'Sales amount': '150.09', Received: RECEIVED_ON_BILLS },
   ],
+  [
+    'sale orders',
+    list(BillCenterSaleOrderListStore),
+    { 'Total quantity': '4', 'Total amount': '72', 'Delivered quantity': '3', 'Total paid': '20.2' },
+  ],
+  ['payments received later', list(BillCenterCollectListStore), { Received: '-1.2', Cash: '-1.2' }],
   ['sales lines', list(BillCenterSaleDetailsListStore), { Quantity: '8', Amount: '137.88' }],
   ['goods owed', list(SaleDeliverOweAnalyseStore), { 'Owed quantity': '0' }],
 
@@ -320,6 +347,12 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
     { 'Total quantity': '28', 'Total amount': '282.8', Paid: '100', Unpaid: '132.8' },
   ],
 
+  [
+    'purchase orders',
+    list(BillCenterPurchageOrderByBillsStore),
+    { 'Total quantity': '40', 'Total amount': '404', 'Received quantity': '30' },
+  ],
+
   ['customers', list(CustomerStore), { Debt: '40.34' }],
   ['customer balances', list(CustomerTotalCreditListStore), BALANCE],
   ['customer balances by shop', list(CustomerShopCreditStore), BALANCE],
@@ -341,6 +374,18 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
       return { figures: titled(store.bottomItems.map(({ title, titleValue }) => [title, titleValue])) };
     },
     { Balance: '-30.14', 'Total paid': '35', Cash: '35' },
+  ],
+  [
+    'a customer',
+    async () => {
+      const store = Object.assign(container.resolve(CustomerInfoStore), { id: day.ann });
+      await Promise.all([store.loadCustomer(), store.loadProceeds(), store.situation.loadFigures()]);
+      const { basicData } = store.situation;
+      return {
+        figures: { ...valued(basicData), Balance: store.getLastBalance(), Paid: store.totalProceed },
+      };
+    },
+    { Balance: '-30.14', Paid: '35', 'Average sale': '84.79', ...RETURNED },
   ],
   [
     "a customer's bills",
@@ -414,6 +459,21 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
   // With the 25 that Cleo paid the day before.
   ['account balances', list(AccountBalanceStore), { 'Account balances': '-936.25' }],
 
+  [
+    'the sales of a style',
+    stylePage('sale'),
+    { saleNum: '8', saleSum: '137.88', cost: '80.8', profit: '57.08' },
+  ],
+  [
+    'the purchases of a style',
+    stylePage('purchase'),
+    { purchaseNum: '28', purchaseSum: '282.8', orderNum: '40' },
+  ],
+  [
+    'goods by brand',
+    list(GoodsAnalysisStore),
+    { Sold: '8', 'Sales amount': '137.88', Purchased: '28', Stock: '18' },
+  ],
   ['stock', list(CurrentSPUInvListStore, { exports: currentStockExports }), { Stock: '18', Purchased: '28' }],
   ['stock value', list(InvValueListStore), { Quantity: '18', Amount: '181.8' }],
   ['stock value by shop', valueByShop, { 'Market Street': '15 for 151.5', 'Riverside Arcade': '3 for 30.3' }],
@@ -425,6 +485,8 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
       ...{ 'Transferred in': '3', 'Transferred out': '3' },
     },
   ],
+  ['transfers', list(TransferOutListStore), { 'Total quantity': '3', 'Total amount': '30.3' }],
+  ['received transfers', list(TransferPurchaseListStore), { 'Total quantity': '3', 'Total amount': '30.3' }],
   [
     'count differences',
     list(CheckProfitLossListStore),
