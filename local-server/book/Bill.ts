@@ -10,6 +10,13 @@ export interface SkuIds {
   sizeId: string;
 }
 
+/** The ids of a row of the table `skus`. */
+export const idsOf = (sku: { styleid: string; colorid: string; sizeid: string }): SkuIds => ({
+  styleId: sku.styleid,
+  colorId: sku.colorid,
+  sizeId: sku.sizeid,
+});
+
 export const skuKey = ({ styleId, colorId, sizeId }: SkuIds) => `${styleId}_${colorId}_${sizeId}`;
 
 /** Pieces put at a storage location, or a negative number of pieces taken from it. */

@@ -2,19 +2,16 @@ import type { AccountSet } from '../core/AccountSet';
 import { firstPictureUrl } from '../core/addresses';
 import type { Call } from '../core/answer';
 import { skus } from '../seed/goods';
-import { type SkuIds, skuKey } from './Bill';
+import { idsOf, type SkuIds, skuKey } from './Bill';
 import { skuNames } from './billRows';
 
 /** Looks up the ids of SKUs, which the warehouse pages call `matId`. */
-function skuIds(set: AccountSet): (sku: SkuIds) => string {
+export function skuIds(set: AccountSet): (sku: SkuIds) => string {
   const ids = new Map(
     set
       .table(skus)
       .all()
-      .map(({ id, styleid, colorid, sizeid }) => [
-        skuKey({ styleId: styleid, colorId: colorid, sizeId: sizeid }),
-        id,
-      ]),
+      .map((sku) => [skuKey(idsOf(sku)), sku.id]),
   );
   return (sku) => ids.get(skuKey(sku)) ?? '';
 }

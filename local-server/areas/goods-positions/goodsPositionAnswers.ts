@@ -9,7 +9,7 @@ import { locationOps, onShelfOps } from '@client/contract/locations';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { LocationModel } from '@client/contract/warehouse';
-import type { SkuIds } from '../../book/Bill';
+import { idsOf, type SkuIds } from '../../book/Bill';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -99,12 +99,6 @@ function shelfRow({ set }: Call, { id, styleid, colorid, sizeid }: Sku, flag: Sh
     matId: id,
   };
 }
-
-const idsOf = ({ styleid, colorid, sizeid }: Sku): SkuIds => ({
-  styleId: styleid,
-  colorId: colorid,
-  sizeId: sizeid,
-});
 
 function goodsOn(call: Call, shopId: string, locationId: string): PositionGoodsRow[] {
   const { set, origin } = call;

@@ -1,4 +1,4 @@
-import { type SkuIds, skuKey } from '../../book/Bill';
+import { idsOf, type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { stockOf } from '../../book/stock';
 import { stockShopOf } from '../../book/stockShopOf';
@@ -20,9 +20,9 @@ export function stockAlerts(set: AccountSet, side: 'over' | 'short'): StockAlert
   const styleIds = new Set(limits.map(({ styleid }) => styleid));
   const stock = stockOf(bookOf(set), ({ styleId }) => styleIds.has(styleId));
   const held = new Map(stock.map((row) => [`${row.shopId}_${skuKey(row)}`, row.num]));
-  return limits.flatMap(({ shopid, styleid, colorid, sizeid, maxstock, minstock }) => {
+  return limits.flatMap(({ shopid, maxstock, minstock, ...limit }) => {
     if (!Number(side === 'over' ? maxstock : minstock)) return [];
-    const sku = { styleId: styleid, colorId: colorid, sizeId: sizeid };
+    const sku = idsOf(limit);
     const inStock = held.get(`${stockShopOf(set, shopid)}_${skuKey(sku)}`) ?? '0';
     const num = side === 'over' ? minus(inStock, maxstock) : minus(minstock, inStock);
     if (Number(num) <= 0) return [];

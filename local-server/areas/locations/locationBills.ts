@@ -1,6 +1,6 @@
 import type { Figure } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
-import { type Bill, type BillKind, type LineInput, type SkuIds, skuKey } from '../../book/Bill';
+import { type Bill, type BillKind, idsOf, type LineInput, type SkuIds, skuKey } from '../../book/Bill';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
@@ -19,13 +19,6 @@ import { locationName, locations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
 
 /** What the put-aways, the moves and the counts of locations share. */
-
-/** The ids of a row of the table `skus`. */
-export const idsOf = (sku: { styleid: string; colorid: string; sizeid: string }): SkuIds => ({
-  styleId: sku.styleid,
-  colorId: sku.colorid,
-  sizeId: sku.sizeid,
-});
 
 export const skuOf = (set: AccountSet, matId: Id | undefined): SkuIds =>
   idsOf(set.table(skus).get(String(matId)));

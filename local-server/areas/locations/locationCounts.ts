@@ -2,7 +2,7 @@ import { BillState } from '@client/contract/bills';
 import { locationCountOps, TInventoryFlag } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import { approveLater } from '../../book/approvals';
-import { type Bill, type SkuIds, skuKey } from '../../book/Bill';
+import { type Bill, idsOf, type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
@@ -19,7 +19,7 @@ import { pageOf } from '../../core/selectRows';
 import { skus } from '../../seed/goods';
 import { locations, specialLocations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
-import { billsOf, headRow, idsOf, locationLine, placesOf, readCount, skuOf } from './locationBills';
+import { billsOf, headRow, locationLine, placesOf, readCount, skuOf } from './locationBills';
 
 type CountBody = ParamsOf<typeof locationCountOps.create>['jsonParam'];
 

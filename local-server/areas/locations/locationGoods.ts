@@ -1,6 +1,6 @@
 import { type LocationGoods, locationOps, type OtherLocation, type Sku } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
-import { type SkuIds, skuKey } from '../../book/Bill';
+import { idsOf, type SkuIds, skuKey } from '../../book/Bill';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { freeNum, type GoodsAtLocation, goodsAtLocations } from '../../book/goodsAtLocations';
@@ -14,7 +14,6 @@ import { skus, styles } from '../../seed/goods';
 import { locationName, locations } from '../../seed/locations';
 import { skuOfUniCode } from '../../seed/uniCodes';
 import { stockShop } from '../selectMats/goodsList';
-import { idsOf } from './locationBills';
 
 type JobFilter = NonNullable<ParamsOf<typeof locationOps.jobGoods>['jsonParam']>;
 

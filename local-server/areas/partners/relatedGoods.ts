@@ -1,4 +1,4 @@
-import { type SkuIds, skuKey } from '../../book/Bill';
+import { idsOf, type SkuIds, skuKey } from '../../book/Bill';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import { skus } from '../../seed/goods';
 import { RENAMED_STYLE } from '../../seed/relatedStyles';
@@ -33,8 +33,8 @@ export const relatedGoods = defineTable<RelatedSku>('relatedGoods', (set) => {
     .table(skus)
     .all()
     .filter(({ styleid }) => styleid === RENAMED_STYLE);
-  return renamed.map(({ styleid, colorid, sizeid }) => {
-    const sku = { styleId: styleid, colorId: colorid, sizeId: sizeid };
+  return renamed.map((one) => {
+    const sku = idsOf(one);
     return related(providerEpid, sku, sku);
   });
 });

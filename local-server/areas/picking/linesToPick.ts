@@ -1,6 +1,6 @@
 import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
 import type { Id } from '@client/contract/session';
-import { type Bill, skuKey } from '../../book/Bill';
+import { type Bill, idsOf, skuKey } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { freeNum, goodsAtLocations } from '../../book/goodsAtLocations';
@@ -174,7 +174,7 @@ export const skusWithBarcode = (set: AccountSet, barcode: string): ReadonlySet<s
       .table(skus)
       .all()
       .filter((sku) => sku.barcode === barcode)
-      .map(({ styleid, colorid, sizeid }) => skuKey({ styleId: styleid, colorId: colorid, sizeId: sizeid })),
+      .map((sku) => skuKey(idsOf(sku))),
   );
 
 export const partnerOf = (set: AccountSet, { partnerId }: Bill) => set.table(partners).find(partnerId);

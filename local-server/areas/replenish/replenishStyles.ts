@@ -4,7 +4,7 @@ import {
   type ReplenishStyle,
   replenishOps,
 } from '@client/contract/replenish';
-import { skuKey } from '../../book/Bill';
+import { idsOf, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
@@ -87,8 +87,8 @@ export const replenishStyleAnswers = [
   answer(replenishOps.skus, ({ jsonParam: { styleId, ...shops } }, call) => {
     const figuresOf = replenishFigures(call, shops, 'sku');
     const inCart = new Map(cartLines(call).map(({ matId, num }) => [matId, num]));
-    const rows = skusOf(call.set, String(styleId)).map(({ id, styleid, colorid, sizeid }) => {
-      const sku = { styleId: styleid, colorId: colorid, sizeId: sizeid };
+    const rows = skusOf(call.set, String(styleId)).map(({ id, ...ids }) => {
+      const sku = idsOf(ids);
       const { color, size } = skuNames(call.set, sku);
       return {
         ...figuresOf(skuKey(sku)),

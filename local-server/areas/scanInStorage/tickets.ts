@@ -1,5 +1,6 @@
 import { type PreviewStyle, TicketFlag, type TicketTask, ticketOps } from '@client/contract/scanInStorage';
 import { PartnerKind } from '@client/contract/values';
+import { idsOf } from '../../book/Bill';
 import { pricedLine } from '../../book/lines';
 import { defineTable } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
@@ -59,10 +60,7 @@ function read(call: Call, taskId: string) {
     .all()
     .filter(({ styleid }) => styleid === sample?.id)
     .slice(0, 2)
-    .map(({ styleid, colorid, sizeid }) => {
-      const sku = { styleId: styleid, colorId: colorid, sizeId: sizeid };
-      return pricedLine(sku, { num: '6', price: '45', cost: '45' });
-    });
+    .map((sku) => pricedLine(idsOf(sku), { num: '6', price: '45', cost: '45' }));
   const provider = set
     .table(partners)
     .all()

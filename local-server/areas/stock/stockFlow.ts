@@ -1,9 +1,10 @@
 import { type SkuFlowRow, type StockFlowRow, stockOps } from '@client/contract/stock';
-import { type Bill, skuKey } from '../../book/Bill';
+import { type Bill, idsOf, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import type { StockMovement } from '../../book/entries';
+import { skuIds } from '../../book/skuGoods';
 import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
@@ -110,17 +111,9 @@ export const stockFlowAnswers = [
       (move) =>
         places.has(move.shopId) &&
         (!styleId || move.styleId === String(styleId)) &&
-        (!sku || skuKey(move) === skuKey({ styleId: sku.styleid, colorId: sku.colorid, sizeId: sku.sizeid })),
+        (!sku || skuKey(move) === skuKey(idsOf(sku))),
     );
-    const skuIds = new Map(
-      set
-        .table(skus)
-        .all()
-        .map(({ id, styleid, colorid, sizeid }) => [
-          skuKey({ styleId: styleid, colorId: colorid, sizeId: sizeid }),
-          id,
-        ]),
-    );
+    const skuIdOf = skuIds(set);
     const rows = changesOf(bookOf(set), movements, (move) => `${move.shopId}_${skuKey(move)}`).map(
       (change): SkuFlowRow & { operatorId: string; prodate: string } => {
         const { bill, first } = change;
@@ -128,7 +121,7 @@ export const stockFlowAnswers = [
         return {
           ...flowRow(set, change),
           id: `${bill.id}_${first.lineId}`,
-          matId: skuIds.get(skuKey(first)) ?? '',
+          matId: skuIdOf(first),
           operatorId: bill.operatorId,
           prodate: bill.prodate,
           styleId: style.id,

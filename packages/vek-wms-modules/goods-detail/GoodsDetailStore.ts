@@ -1,4 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { groupBy } from '@client/base/util/groupBy';
 import type { PickingGoods } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -63,9 +64,7 @@ export abstract class GoodsDetailStore<
   }
 
   @computed get sectionList(): readonly StyleSection<Line>[] {
-    const styles = new Map<string, Line[]>();
-    for (const line of this.skus) styles.set(line.styleid, [...(styles.get(line.styleid) ?? []), line]);
-    return [...styles.values()].map((lines) => ({
+    return [...groupBy(this.skus, ({ styleid }) => styleid).values()].map((lines) => ({
       spu: lines[0]!,
       lines,
       totalNum: decimalMath.plus(0, ...lines.map((line) => this.numOf(line))),

@@ -1,4 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { groupBy } from '@client/base/util/groupBy';
 import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
 import type { LineChoice, LineGroup } from '@client/vek-component/line-choice/LineChoice';
 
@@ -41,12 +42,7 @@ export function formatPickList<Line extends LineToPick, Order extends OrderToPic
   orders: readonly Order[],
 ): OrderGroup<Line, Order>[] {
   return orders.map((order) => {
-    const styles = new Map<string, Line[]>();
-    for (const line of order.items ?? []) {
-      const key = String(line.styleId);
-      styles.set(key, [...(styles.get(key) ?? []), line]);
-    }
-    const groups = [...styles]
+    const groups = [...groupBy(order.items ?? [], ({ styleId }) => String(styleId))]
       .sort(([a], [b]) => Number(a) - Number(b))
       .map(([, lines]) => styleGroup(order.id, order, lines));
     return { id: `order_${order.id}`, head: { order }, groups };

@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { baseQuantity, unitFactor } from '../money/lineAmount';
@@ -90,18 +91,6 @@ export function groupLines(
     const details = settleLines(ofStyle, rounding, old?.details);
     return old && sameItems(details, old.details) ? old : newGroup(details[0]!, details);
   });
-}
-
-/** Keys and lists are in order of first appearance. */
-export function groupBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
-  const groups = new Map<string, Item[]>();
-  for (const item of items) {
-    const key = keyOf(item);
-    const group = groups.get(key);
-    if (group) group.push(item);
-    else groups.set(key, [item]);
-  }
-  return groups;
 }
 
 /** The line's quantities, each converted. They all count the same unit. */

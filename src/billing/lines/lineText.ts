@@ -1,9 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { groupBy } from '@client/base/util/groupBy';
 import { lineAmount } from '../money/lineAmount';
 import { discountedPrice, type RoundingSettings, round } from '../money/rounding';
 import { type BillLine } from './billLine';
-import { groupBy } from './groups';
 
 export interface LineTextSettings {
   rounding: RoundingSettings;

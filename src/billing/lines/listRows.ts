@@ -2,13 +2,14 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { getNumRound } from '@client/base/util/appUtils';
+import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import type { Size } from '@/core/database/entities/Size';
 import { cachedIn } from '../cachedIn';
 import { round } from '../money/rounding';
 import { type BillLine, FLASH_LIST_ITEM_TYPE, type StyleGroup } from './billLine';
-import { groupBy, sameFields } from './groups';
+import { sameFields } from './groups';
 import { type LineTextSettings, priceDescLabel } from './lineText';
 
 interface LineSums {

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { sumField } from '@client/base/math/sumField';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
 import type { BoundTags, SkuNames } from '@client/contract/rfid';
@@ -20,7 +21,6 @@ import {
   getSpuListNoPrice,
   matchAgainst,
   sortArrayReverseOptimized,
-  sumOfNum,
   toTagLine,
   withValidTags,
 } from './tagLines';
@@ -125,13 +125,13 @@ export class RFIDResultStore {
     return this.result.groups.length;
   }
   get skuCount(): number {
-    return sumOfNum(this.props.isDeliver ? this.matchLists.matched : this.lines);
+    return sumField(this.props.isDeliver ? this.matchLists.matched : this.lines, 'num');
   }
   get unMatchCount(): number {
-    return this.props.isDeliver ? sumOfNum(this.matchLists.unmatched) : 0;
+    return this.props.isDeliver ? sumField(this.matchLists.unmatched, 'num') : 0;
   }
   get unFindCount(): number {
-    return sumOfNum(this.result.unread);
+    return sumField(this.result.unread, 'num');
   }
 
   /** "A01(3,Red/M×2,Red/L×1);A02(0)" */

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
@@ -13,7 +14,6 @@ import { tagsOf } from '../lines/lineCodes';
 import { type MergeOptions, mergeLines } from '../lines/mergeLines';
 import { lineAmount } from '../money/lineAmount';
 import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';
-import { sumOfNum } from './tagLines';
 
 type PriceRequest = Pick<RFIDResultProps, 'billType' | 'isWant' | 'customer' | 'priceTypeSid'>;
 
@@ -45,7 +45,7 @@ function pricedGroup(group: TagGroup, goods: MatModel | undefined, request: Pric
     const priced = { ...line, ...ofStyle, realprice: ofStyle.price, discount: 1 };
     return { ...priced, specialpriceflag: goods?.special, total: lineAmount(priced, 2) };
   });
-  return { ...group, ...ofStyle, matModel: goods, data, details: data, num: sumOfNum(data) };
+  return { ...group, ...ofStyle, matModel: goods, data, details: data, num: sumField(data, 'num') };
 }
 
 /** Copies of the groups with list prices and the direction's sign. A style that the device lacks gets no price. */

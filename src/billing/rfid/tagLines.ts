@@ -1,17 +1,16 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
+import { groupBy } from '@client/base/util/groupBy';
 import type { BoundTags, LastBill } from '@client/contract/rfid';
 import { BillType, billTransformMap } from '../BillType';
 import { type BillLine, getSKUKey } from '../lines/billLine';
-import { groupBy, inBaseUnit } from '../lines/groups';
+import { inBaseUnit } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
 import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';
 
 const PURCHASE = billTransformMap[BillType.Purchase];
 const SALE = billTransformMap[BillType.Sale];
-
-export const sumOfNum = (lines: readonly Pick<BillLine, 'num'>[]): number =>
-  lines.reduce((sum, { num }) => decimalMath.plus(sum, numberOf(num)), 0);
 
 /** Whether a piece may go on a bill, judged by the bill that moved it last. */
 export function isEpcValid(last: LastBill | undefined, billType: BillType, isWant: boolean): boolean {
@@ -66,7 +65,7 @@ export function matchAgainst(reads: readonly TagLine[], billLines: readonly Bill
   const lines = reads.map((read): TagLine => {
     const onBill = billBySku.get(getSKUKey(read));
     if (!onBill) return read;
-    const originNum = sumOfNum(onBill);
+    const originNum = sumField(onBill, 'num');
     return { ...read, originNum, diffnum: decimalMath.minus(originNum, read.num) };
   });
   const unread = bill.filter((line) => !readKeys.has(getSKUKey(line)));
@@ -83,7 +82,7 @@ export const getSpuListNoPrice = (lines: readonly TagLine[]): TagGroup[] =>
     data,
     details: data,
     hide: false,
-    num: sumOfNum(data),
+    num: sumField(data, 'num'),
     bindRfidList: data.flatMap((line) => line.bindRfidList ?? []),
   }));
 

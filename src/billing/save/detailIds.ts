@@ -1,8 +1,8 @@
 import { numberOf } from '@client/base/math/numberOf';
+import { groupBy } from '@client/base/util/groupBy';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { type BillLine } from '../lines/billLine';
-import { groupBy } from '../lines/groups';
 
 export interface BackfilledForm {
   readonly skus: readonly BillLine[];

@@ -7,17 +7,24 @@ import { NavigationHeader, type NavigationHeaderProps } from './NavigationHeader
 interface HeaderPageProps extends NavigationHeaderProps {
   /** A `FootBar`, which clears the bottom edge itself. */
   footer?: ReactNode;
+  /** The children end in a `FootBar`. */
+  hasFoot?: boolean;
 }
 
 const SIDES = ['left', 'right'] as const;
 
 /** A header above a body that fills the rest of the screen and stays inside the safe area. */
-export function HeaderPage({ children, footer, ...header }: PropsWithChildren<HeaderPageProps>) {
+export function HeaderPage({
+  children,
+  footer,
+  hasFoot = Boolean(footer),
+  ...header
+}: PropsWithChildren<HeaderPageProps>) {
   const backgroundColor = useTheme().colors.primaryGroupBackgroundColor;
   return (
     <View style={{ flex: 1 }}>
       <NavigationHeader {...header} />
-      <PaneSafeAreaView edges={footer ? SIDES : [...SIDES, 'bottom']} style={{ flex: 1, backgroundColor }}>
+      <PaneSafeAreaView edges={hasFoot ? SIDES : [...SIDES, 'bottom']} style={{ flex: 1, backgroundColor }}>
         {children}
         {footer}
       </PaneSafeAreaView>

@@ -28,6 +28,12 @@ export interface ExportItem {
   printType?: PrintType;
 }
 
+/** The two formats of one export template. `pdf` adds to the entry of the PDF. */
+export const pdfAndExcel = (target: string, pdf?: Partial<ExportItem>): ExportItem[] => [
+  { format: 'pdf', target, ...pdf },
+  { format: 'excel', target },
+];
+
 interface ExportedList {
   title: string;
   getPdfParam(): Record<string, unknown>;

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
 import { type GalleryRow, galleryOps, GALLERY_EXPORT_TARGET as target } from '@client/contract/gallery';
 import { SearchType } from '@/components/list-filter/filterRow';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, salesMoney, text } from '@/components/report/reportFields';
 import { name } from '@/components/report/reportHeads';
@@ -64,10 +65,7 @@ export class ReportDemoStore extends ReportStore<GalleryRow> {
         'clerk',
         'remark',
       ],
-      exports: [
-        { format: 'pdf', target, hasCustomFields: true },
-        { format: 'excel', target },
-      ],
+      exports: pdfAndExcel(target, { hasCustomFields: true }),
     });
   }
 }

@@ -13,7 +13,7 @@ import { type BlurEvent, Pressable, StyleSheet, View } from 'react-native';
 import { CopyButton } from '@/components/form-edit/cells/CellButtons';
 import { cellPropsOf } from '@/components/form-edit/cells/FormCellProps';
 import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
-import { detail_navigate } from '@/core/navigation/masterDetailNav';
+import { openScanner } from '@/core/scan/openScanner';
 import { UserStore } from '@/core/session/UserStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -152,8 +152,7 @@ const InputItem = observer(function InputItem({ item, report, ...props }: CellPr
   function take(value: string) {
     if (item.valueCheckProcessHandler?.(value) ?? true) report({ ...item, value });
   }
-  const scan = () =>
-    detail_navigate('Scan', { shouldGoBackWhenRecieve: true, type: 'barcode', completeHanlder: take });
+  const scan = () => openScanner(take, 'barcode');
 
   return (
     <View style={styles.row}>

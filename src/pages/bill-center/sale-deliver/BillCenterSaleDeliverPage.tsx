@@ -1,7 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useMemo } from 'react';
-import { type ExportItem, exportList, exportTitle } from '@/components/page-tableview/ExportMenu';
+import { exportList, exportTitle, pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { BillCenterTabProps } from '../BillCenterTab';
 import { ByBillList } from '../by-bill/ByBillList';
@@ -12,10 +12,7 @@ import { SaleDeliverHistoryStore } from './SaleDeliverHistoryStore';
 /** One row per delivery. */
 const DELIVERY_LIST = '1447010';
 
-const EXPORTS: ExportItem[] = [
-  { format: 'pdf', target: DELIVERY_LIST, hasCustomFields: true },
-  { format: 'excel', target: DELIVERY_LIST },
-];
+const EXPORTS = pdfAndExcel(DELIVERY_LIST, { hasCustomFields: true });
 
 function SaleDeliverPage(props: BillCenterTabProps) {
   const { t } = useTranslation();

@@ -19,7 +19,7 @@ import { goods } from '@/components/report/reportHeads';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { saleLineExports } from '@/pages/sale-flow/saleLineExports';
-import { saleLineFields } from '@/pages/sale-flow/saleLineFields';
+import { SALE_LINE_DETAILS, saleLineFields } from '@/pages/sale-flow/saleLineFields';
 import { ByDetailsListStore } from '../by-details/ByDetailsListStore';
 
 const { t } = i18n;
@@ -75,25 +75,7 @@ export class BillCenterSaleDetailsListStore extends ByDetailsListStore<SaleLineR
         'provideridname',
       ],
       sums: ['num', 'mat_money', 'diffsum'],
-      details: [
-        'mat_code',
-        'mat_name',
-        'billno',
-        'prodate',
-        'mat_color',
-        'mat_size',
-        'num',
-        'diffsum',
-        'mat_money',
-        'price',
-        'discount',
-        'dw_name',
-        'provideridname',
-        'seller',
-        'rem',
-        'restNum',
-        'invname',
-      ],
+      details: [...SALE_LINE_DETAILS, 'restNum', 'invname'],
       exports: saleLineExports(params),
     });
   }

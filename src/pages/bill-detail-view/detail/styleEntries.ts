@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { groupBy } from '@client/base/util/groupBy';
 import {
   type Amount,
   getSingleSPUPriceDesc,
@@ -8,7 +9,6 @@ import {
   isSpecialPriceSKU,
   type MatModel,
 } from '@/billing/lines/billLine';
-import { groupBy } from '@/billing/lines/groups';
 import { type ColorRow, colorLinesOf, colorSizeRows } from '@/billing/lines/listRows';
 import { discountedPrice, type RoundingSettings, round } from '@/billing/money/rounding';
 import { roundQuantity } from '@/billing/money/totals';

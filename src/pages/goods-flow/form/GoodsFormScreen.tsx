@@ -6,9 +6,9 @@ import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { FormEditView } from '@/components/form-edit/FormEditView';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
-import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
 import { UploadHint } from '../upload-queue/UploadHint';
 import { UploadQueueIcon } from '../upload-queue/UploadQueueIcon';
 import { GoodsFormFlow } from './GoodsFormFlow';
@@ -34,8 +34,8 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
     : t(params.id ? '_goodsForm.edit' : '_goodsForm.add');
 
   return (
-    <DictionaryPage
-      title={styleName ?? title}
+    <HeaderPage
+      titleItem={styleName ?? title}
       hasFoot
       rightItem={params.ids ? t('styleHistory') : <UploadQueueIcon />}
       onRightItemClick={() => navigation.push('GoodsPropertyEditHistory')}
@@ -58,7 +58,7 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
         />
       </WhenLoaded>
       <UploadHint />
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

@@ -9,10 +9,10 @@ import { observer } from 'mobx-react-lite';
 import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { stockTakeKind } from '@/billing/kinds/stockTake';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
-import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
-import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ConfirmBar } from '../form/sku-table/ConfirmBar';
@@ -49,9 +49,9 @@ const GoodsInvAdjust = observer(function GoodsInvAdjust({
   }
 
   return (
-    <DictionaryPage
+    <HeaderPage
       hasFoot
-      title={t('_list._inv.invAdjust')}
+      titleItem={t('_list._inv.invAdjust')}
       rightItem={t('15xhd9b')}
       onRightItemClick={() => navigation.navigate('GoodsInvAdjustHistory', { pk })}
     >
@@ -67,7 +67,7 @@ const GoodsInvAdjust = observer(function GoodsInvAdjust({
         <SkuTable store={store} skus={store.skus} columns={columns} />
         <ConfirmBar text={t('save')} onConfirm={save} />
       </WhenLoaded>
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

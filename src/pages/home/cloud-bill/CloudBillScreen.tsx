@@ -5,7 +5,7 @@ import type { WebLoadError, WebPage } from '@client/platform/web-view/types';
 import { useMemo, useRef, useState } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
-import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import { AppMarketEventType } from '@/pages/web-view/AppMarketEventType';
 import { PageBridge } from '@/pages/web-view/PageBridge';
 import { WebPageView } from '@/pages/web-view/WebPageView';

@@ -4,8 +4,8 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { PositionEditView } from '@client/vek-component/position-edit/PositionEditView';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { DictionaryPage } from '../dictionaries/DictionaryPage';
 import { FormEditMutiView } from './FormEditMutiView';
 import { PositionEditStore } from './PositionEditStore';
 
@@ -40,13 +40,13 @@ function PositionEdit({ navigation, route }: ScreenProps<'PositionEdit'>) {
   }, [store, id]);
 
   return (
-    <DictionaryPage title={name ?? t('_role.title')} hasFoot>
+    <HeaderPage titleItem={name ?? t('_role.title')} hasFoot>
       <PositionEditView
         store={store}
         standardPrices={<StandardPrices store={store} />}
         onSaved={() => navigation.goBack()}
       />
-    </DictionaryPage>
+    </HeaderPage>
   );
 }
 

@@ -9,17 +9,17 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
 import { withReportSplit } from '@/components/split-view/reportSplit';
 import { getSplitStyles } from '@/components/split-view/splitStyles';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { RowBody } from '@/components/table-list-cell/RowBody';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { DictionaryPage } from '../dictionaries/DictionaryPage';
-import { WhenLoaded } from '../settings/WhenLoaded';
 import { PositionStore } from './PositionStore';
 
 function PositionRow({ position: { id, name } }: { position: RoleEntry }) {
@@ -82,9 +82,7 @@ const PositionList = observer(function PositionList() {
   const { t } = useTranslation();
   const mayEdit = useGlobalData(PermissionSvc).hasPermission(permissionMap.basicMessage.staff.edit.id);
   return (
-    <DictionaryPage title={t('_position.title')}>
-      {mayEdit ? <Positions /> : <NoPermissionView />}
-    </DictionaryPage>
+    <HeaderPage titleItem={t('_position.title')}>{mayEdit ? <Positions /> : <NoPermissionView />}</HeaderPage>
   );
 });
 

@@ -16,13 +16,13 @@ import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { isPriceRuleEffective } from '@/core/price-rules/priceRules';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../settings/WhenLoaded';
 import { showPriceTypeAdjusViewMoal } from './PriceTypeAdjusView';
 import { isInUse, type PriceTypeItem, PriceTypeStore } from './PriceTypeStore';
 

@@ -10,10 +10,10 @@ import { Button } from '@/components/button/Button';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../settings/WhenLoaded';
 import { ProviderPriceRuleStore, type ProviderRuleRow } from './ProviderPriceRuleStore';
 import { RuleLine } from './RuleLine';
 

@@ -16,10 +16,10 @@ import {
   usePageTable,
 } from '@/components/page-tableview/PageTableView';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../settings/WhenLoaded';
 import { SellerCard } from './SellerCard';
 import { type SaleRow, SellerDetailStore, thisMonth } from './SellerDetailStore';
 import { SellerSaleRow } from './SellerSaleRow';

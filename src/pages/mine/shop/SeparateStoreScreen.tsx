@@ -17,10 +17,10 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { checkRight } from '../organization/checkRight';
 import { isDisabled } from '../organization/enabling';
-import { WhenLoaded } from '../settings/WhenLoaded';
 import { SeparateStore } from './SeparateStore';
 
 const mayEdit = () => checkRight(permissionMap.basicMessage.shop.edit);

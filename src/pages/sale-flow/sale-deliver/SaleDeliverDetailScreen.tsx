@@ -4,6 +4,7 @@ import { layers } from '@client/base/dialogs/layers';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { sumField } from '@client/base/math/sumField';
 import type { OwedLine } from '@client/contract/owedGoods';
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
@@ -26,7 +27,6 @@ import { CustomerLink } from './CustomerLink';
 import { DeliveryFoot } from './DeliveryFoot';
 import { NoteField } from './NoteField';
 import { SaleDeliverDetailStore } from './SaleDeliverDetailStore';
-import { sumOfLines } from './sumOfLines';
 
 const DOUBLE_TAP_MS = 300;
 
@@ -102,7 +102,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
   }
 
   const summaryOf = (part: readonly OwedLine[]) =>
-    `${t('_list._tag.sale')}${sumOfLines(part, 'totalNum')} / ${t('JZiqfw')}${sumOfLines(part, 'restNum')}`;
+    `${t('_list._tag.sale')}${sumField(part, 'totalNum')} / ${t('JZiqfw')}${sumField(part, 'restNum')}`;
   const styleHead = (line: OwedLine, part: readonly OwedLine[]) => (
     <StyleHead
       picture={{ docIDs: line.styleFileId, isFetch: true }}

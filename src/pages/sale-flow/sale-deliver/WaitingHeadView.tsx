@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { sumField } from '@client/base/math/sumField';
 import type { WaitDeliverGroup, WaitDeliverLine } from '@client/contract/owedGoods';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
 import { EText } from '@client/vek-component/text/EText';
@@ -9,7 +10,6 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { CustomerLink } from './CustomerLink';
 import { NoteField } from './NoteField';
 import { linesIn, type SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
-import { sumOfLines } from './sumOfLines';
 
 interface WaitingHeadProps {
   store: SaleWaitDeliverListStore;
@@ -27,10 +27,10 @@ export const WaitingHeadView = observer(function WaitingHeadView({
   const styles = useStyles(getStyles);
   const { dwId, dwName, shopName, proDate } = group;
   const lines = linesIn(group);
-  const owed = sumOfLines(lines, 'restNum');
+  const owed = sumField(lines, 'restNum');
   const summary = store.isOrder
     ? `${proDate.slice(0, 10)} · ${t('_statistics.unDeliver')} ${owed}`
-    : `${t('_list._tag.sale')}${sumOfLines(lines, 'totalNum')} / ${t('JZiqfw')}${owed}`;
+    : `${t('_list._tag.sale')}${sumField(lines, 'totalNum')} / ${t('JZiqfw')}${owed}`;
   return (
     <SwipeCell
       rightItems={[{ text: t('delete'), key: 'delete', type: 'delete', onPress: () => onDelete(lines) }]}

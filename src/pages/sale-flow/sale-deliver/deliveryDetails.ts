@@ -1,5 +1,5 @@
+import { groupBy } from '@client/base/util/groupBy';
 import type { DeliveryBody, OrderDeliveryBody } from '@client/contract/saleDeliveries';
-import { groupBy } from '@/billing/lines/groups';
 import type { OtherSku } from './OwedCounts';
 import { isCharge, type OwedDetail } from './owedGroups';
 

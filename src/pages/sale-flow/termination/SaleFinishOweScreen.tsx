@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { sumField } from '@client/base/math/sumField';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
@@ -15,7 +16,6 @@ import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { sumOfLines } from '../sale-deliver/sumOfLines';
 import type { EndableLine } from './endableKinds';
 import { SaleFinshOweStore } from './SaleFinshOweStore';
 
@@ -42,7 +42,7 @@ export const SaleFinishOweScreen = withLocalStore(
 
     const renderStyle = (lines: readonly EndableLine[]) => {
       const { styleFileId, styleCode, styleName } = lines[0]!;
-      const facts = `${sold} ${sumOfLines(lines, 'totalNum')} / ${open} ${sumOfLines(lines, 'restNum')}`;
+      const facts = `${sold} ${sumField(lines, 'totalNum')} / ${open} ${sumField(lines, 'restNum')}`;
       const picture = { docIDs: styleFileId, isFetch: true };
       return <StyleHead picture={picture} code={styleCode} name={styleName} facts={[facts]} />;
     };

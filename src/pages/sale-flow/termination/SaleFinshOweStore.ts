@@ -1,10 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import { groupBy } from '@client/base/util/groupBy';
 import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { saleKind } from '@/billing/kinds/sale';
-import { groupBy } from '@/billing/lines/groups';
 import { type EndableLine, endableKind } from './endableKinds';
 
 /** What a bill still owes, and how much of it is to be ended. */

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import { isStoredAlready } from '@client/base/request/Submission';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { groupBy } from '@client/base/util/groupBy';
 import type { LentBill, LentSku, LentStyle } from '@client/contract/sampleLendings';
 import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
 import {
@@ -13,7 +14,6 @@ import {
 } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
-import { groupBy } from '@/billing/lines/groups';
 import { newHashKey } from '@/billing/save/BillSaver';
 import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
 import { UserStore } from '@/core/session/UserStore';

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { CustomerShopBalance } from '@client/contract/balances';
 import { PrintType } from '@client/contract/printTypes';
 import { choiceRow, clerkRow, option, shopRow } from '@/components/list-filter/rowMakers';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { balance, text } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
@@ -55,11 +56,7 @@ export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBala
         screen: 'CustomerShopCreditDetailsList',
         payLoad: { dwid, shopid, title, filterParams: periodFilter(filter) },
       }),
-      exports: [
-        { format: 'pdf', target },
-        { format: 'excel', target },
-        { format: 'print', target, printType: PrintType.CustomerShopCredit },
-      ],
+      exports: [...pdfAndExcel(target), { format: 'print', target, printType: PrintType.CustomerShopCredit }],
       // Intended: the export has the period balance even while the list hides it, and an order of its own.
       exportParams: ({ sortField: _, sortfieldOrder: __, ...params }) => ({
         ...params,

@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { CustomerBalance } from '@client/contract/balances';
 import { PrintType } from '@client/contract/printTypes';
 import { customerRow } from '@/components/list-filter/rowMakers';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { balance, optionalText, text } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
@@ -51,8 +52,7 @@ export class CustomerTotalCreditListStore extends PeriodBalanceStore<CustomerBal
         payLoad: { dwid, title, filterParams: periodFilter(filter) },
       }),
       exports: [
-        { format: 'pdf', target },
-        { format: 'excel', target },
+        ...pdfAndExcel(target),
         { format: 'print', target, printType: PrintType.CustomerTotalCredit },
       ],
       // Intended: the export has all customers, whatever the filters.

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { type DeliveredRecord, DeliveryTarget } from '@client/contract/deliveryAnalysis';
 import { permissionMap } from '@client/contract/permissions';
 import { inputRow, shopRow, todayRow } from '@/components/list-filter/rowMakers';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import type { ReportMode } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -13,7 +14,7 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { term } from '@/core/params/term';
 import { deliveredFields, deliveredStyleHead, deliveredSums, withSecondPeriod } from './deliveredRows';
 import { detailsParams } from './detailsParams';
-import { exportsOf, SortItemOptions } from './owedModes';
+import { SortItemOptions } from './owedModes';
 
 const { t } = i18n;
 
@@ -21,7 +22,7 @@ const ENCODED = ['stylename', 'dwname', 'providerName'];
 
 /** The export has the templates of owed goods. Search texts are encoded. */
 const exportsTo = (target: string): Pick<ReportMode<DeliveredRecord>, 'exports' | 'exportParams'> => ({
-  exports: exportsOf(target),
+  exports: pdfAndExcel(target),
   exportParams: ({ sortField: _, sortfieldOrder: __, ...params }) => ({
     ...params,
     ...Object.fromEntries(

@@ -1,7 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { DeliveryTarget, type OwedRecord } from '@client/contract/deliveryAnalysis';
-import type { ExportItem } from '@/components/page-tableview/ExportMenu';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import type { ReportMode } from '@/components/report/ReportDefinition';
 import { name } from '@/components/report/reportHeads';
 import type { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -20,11 +20,6 @@ export enum SortItemOptions {
   byProvder = 'byProvder',
   byStyleCodeDetails = 'byStyleCodeDetails',
 }
-
-export const exportsOf = (target: string): ExportItem[] => [
-  { format: 'pdf', target },
-  { format: 'excel', target },
-];
 
 /** The export reads some filters under other names, and the customer's name encoded. */
 const exportParams = (target: string) => (params: Record<string, unknown>) => {
@@ -58,7 +53,7 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
         payLoad: detailsParams(filter, { title, styleId, tabHidden: false }),
       }),
       titleOpens: ({ styleId: id }) => ({ screen: 'GoodsDetails', payLoad: { id } }),
-      exports: exportsOf(DeliveryTarget.byStyle),
+      exports: pdfAndExcel(DeliveryTarget.byStyle),
       exportParams: exportParams(DeliveryTarget.byStyle),
     },
     [SortItemOptions.byCustomer]: {
@@ -74,7 +69,7 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
         payLoad: detailsParams(filter, { title, dwId }),
       }),
       titleOpens: ({ dwId: id }) => ({ screen: 'CustomerInfoNew2', payLoad: { id } }),
-      exports: exportsOf(DeliveryTarget.byCustomer),
+      exports: pdfAndExcel(DeliveryTarget.byCustomer),
       exportParams: exportParams(DeliveryTarget.byCustomer),
     },
     [SortItemOptions.byProvder]: {
@@ -93,7 +88,7 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
         }),
       }),
       titleOpens: ({ providerId: id = '' }) => ({ screen: 'ProviderInfo', payLoad: { id } }),
-      exports: exportsOf(DeliveryTarget.byProvider),
+      exports: pdfAndExcel(DeliveryTarget.byProvider),
       exportParams: exportParams(DeliveryTarget.byProvider),
     },
     [SortItemOptions.byStyleCodeDetails]: {
@@ -116,7 +111,7 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
           return linesOf(data?.rows, 'dwName', ...FIGURES);
         },
       },
-      exports: exportsOf(DeliveryTarget.bySku),
+      exports: pdfAndExcel(DeliveryTarget.bySku),
       exportParams: exportParams(DeliveryTarget.bySku),
     },
   };

@@ -1,6 +1,7 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { PurchaseSumTarget } from '@client/contract/purchaseSums';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { ReportTabsStore } from '@/components/report/ReportTabsStore';
 import { reportTabsScreen } from '@/components/report/reportTabsScreen';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -31,10 +32,7 @@ export class PurchageAnalysisFormStore extends ReportTabsStore {
           key: 'byCode',
           title: () => t('by', { name: term.styleNumName }),
           Screen: PurchageSumByCodeView,
-          exports: [
-            { format: 'pdf', target },
-            { format: 'excel', target },
-          ],
+          exports: pdfAndExcel(target),
         },
         { key: 'byClass', title: () => t('by', { name: t('class') }), Screen: PurchageSumByClassView },
         { key: 'byBrand', title: () => t('by', { name: t('brand') }), Screen: PurchageSumByBrandView },

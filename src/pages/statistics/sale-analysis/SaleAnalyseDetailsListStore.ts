@@ -8,6 +8,7 @@ import {
   type StyleSalesRow,
 } from '@client/contract/saleSums';
 import { override } from 'mobx';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { fullMode, mixedModes } from '@/components/report/mixedModes';
 import type { ReportView } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -24,12 +25,6 @@ const { t } = i18n;
 const { byStyleCode, byProvider, byClass, byBrand, byStyleCodeDetail, byCustomerBuy } = DetailSortItemOptions;
 
 const isOfStyle = ({ type }: SaleDetailsParams) => type === 'byStyleCode';
-
-const exportsOf = (target: string) =>
-  [
-    { format: 'pdf', target },
-    { format: 'excel', target },
-  ] as const;
 
 /** What the page keeps for itself. All else that it was opened with goes to the service. */
 const filtersOf = ({ type, title, goodsHeader, ...filters }: SaleDetailsParams) => filters;
@@ -51,7 +46,7 @@ const groupedSales = (api: SaleSumApi): ReportView<SaleDetailRow> => ({
   sort: [],
   row: FIGURES,
   sums: FIGURES,
-  exports: exportsOf(SaleSumTarget.details),
+  exports: pdfAndExcel(SaleSumTarget.details),
 });
 
 const head = goods<SaleDetailRow>('code', 'name', 'fileid');
@@ -84,7 +79,7 @@ const salesOfSkus = (api: SaleSumApi): ReportView<StyleSalesRow> => ({
   sort: [],
   row: [],
   sums: ['salenum', 'backnum', 'num', 'mat_money', 'backsum', 'invnum'],
-  exports: exportsOf(SaleSumTarget.colorAndSize),
+  exports: pdfAndExcel(SaleSumTarget.colorAndSize),
 });
 
 /** The customers who bought one style, the largest quantity first. A press lists their purchases. */
@@ -117,7 +112,7 @@ const buyers = (api: SaleSumApi): ReportView<CustomerPurchase> => ({
       return purchasesByDate(dataList);
     },
   },
-  exports: exportsOf(SaleSumTarget.buyers),
+  exports: pdfAndExcel(SaleSumTarget.buyers),
 });
 
 const modeOf = <Row extends object>(

@@ -4,6 +4,7 @@ import { convertRangeToDate, type PickerPrecision, TimeRangeValue } from '@clien
 import { i18n } from '@client/base/i18n/i18n';
 import { DateGroup, SaleSumTarget } from '@client/contract/saleSums';
 import { action, computed, makeObservable, observable, override } from 'mobx';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { fullMode, mixedModes } from '@/components/report/mixedModes';
 import type { ReportView } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -45,10 +46,7 @@ const modeOf = <Row extends object>(
     ...view,
     key,
     title: () => i18n.t('by', { name: textOf(name) }),
-    exports: [
-      { format: 'pdf', target, hasCustomFields: true },
-      { format: 'excel', target },
-    ],
+    exports: pdfAndExcel(target, { hasCustomFields: true }),
     isOffered: ({ parentShopId }) => isOffered && (!parentShopId || key === byDepartment),
   });
 

@@ -1,5 +1,5 @@
+import { groupBy } from '@client/base/util/groupBy';
 import type { StyleCodeSalesRow } from '@client/contract/saleSums';
-import { groupBy } from '@/billing/lines/groups';
 import type { ExpandGroup } from '@/components/table-list-cell/TableListCellItem';
 
 const groupsOf = <Row>(rows: readonly Row[], by: (row: Row) => string) =>

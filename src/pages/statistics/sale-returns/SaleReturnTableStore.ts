@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { SaleReturnTarget } from '@client/contract/saleSums';
-import type { ExportItem } from '@/components/page-tableview/ExportMenu';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { ReportTabsStore } from '@/components/report/ReportTabsStore';
 import { reportTabsScreen } from '@/components/report/reportTabsScreen';
 import { term } from '@/core/params/term';
@@ -11,11 +11,6 @@ import { SaleReturnByStaffScreen } from './SaleReturnByStaffStore';
 import { SaleReturnByStyleScreen } from './SaleReturnByStyleStore';
 
 const { t } = i18n;
-
-const exportsOf = (target: string): ExportItem[] => [
-  { format: 'pdf', target },
-  { format: 'excel', target },
-];
 
 /** The returns of a period beside its sales. */
 @injectable()
@@ -29,26 +24,26 @@ export class SaleReturnTableStore extends ReportTabsStore {
           key: 'byShop',
           title: () => t('by', { name: t('shop') }),
           Screen: SaleReturnByShopScreen,
-          exports: exportsOf(SaleReturnTarget.byShop),
+          exports: pdfAndExcel(SaleReturnTarget.byShop),
           hasDetails: true,
         },
         {
           key: 'byStyle',
           title: () => t('by', { name: term.byGoodsName }),
           Screen: SaleReturnByStyleScreen,
-          exports: exportsOf(SaleReturnTarget.byStyle),
+          exports: pdfAndExcel(SaleReturnTarget.byStyle),
         },
         {
           key: 'byCustomer',
           title: () => t('by', { name: t('customer') }),
           Screen: SaleReturnByCustomerScreen,
-          exports: exportsOf(SaleReturnTarget.byCustomer),
+          exports: pdfAndExcel(SaleReturnTarget.byCustomer),
         },
         {
           key: 'byStaff',
           title: () => t('by', { name: t('clerk') }),
           Screen: SaleReturnByStaffScreen,
-          exports: exportsOf(SaleReturnTarget.byStaff),
+          exports: pdfAndExcel(SaleReturnTarget.byStaff),
         },
       ],
     });

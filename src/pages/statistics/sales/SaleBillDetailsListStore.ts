@@ -16,7 +16,7 @@ import { reportScreen } from '@/components/report/reportScreen';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { saleLineExports } from '@/pages/sale-flow/saleLineExports';
-import { saleLineFields } from '@/pages/sale-flow/saleLineFields';
+import { SALE_LINE_DETAILS, saleLineFields } from '@/pages/sale-flow/saleLineFields';
 
 const { t } = i18n;
 
@@ -42,23 +42,7 @@ export class SaleBillDetailsListStore extends ReportStore<BillLineRow> {
       sort: ['billno', 'prodate', 'mat_code', 'num', 'mat_money'],
       row: ['mat_color', 'mat_size', 'billno', 'prodate', 'num', 'diffsum', 'mat_money', 'dw_name'],
       sums: ['num', 'mat_money', 'diffsum'],
-      details: [
-        'mat_code',
-        'mat_name',
-        'billno',
-        'prodate',
-        'mat_color',
-        'mat_size',
-        'num',
-        'diffsum',
-        'mat_money',
-        'price',
-        'discount',
-        'dw_name',
-        'provideridname',
-        'seller',
-        'rem',
-      ],
+      details: SALE_LINE_DETAILS,
       opens: 'details',
       exports: saleLineExports(bizParamsStore),
     });

@@ -1,9 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { groupBy } from '@client/base/util/groupBy';
 import type { CurrentStockRow, SkuChange, StockFlowRow, StockFlowSums } from '@client/contract/stock';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
-import { groupBy } from '@/billing/lines/groups';
 import type { TableColumn } from '@/components/color-size-table/ColorSizeTable';
 import { type ColorGroup, getShowNum } from '@/components/color-size-table/colorGroups';
 import {

@@ -1,9 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { groupBy } from '@client/base/util/groupBy';
 import type { ShopStockRow } from '@client/contract/goodsStatistics';
 import type { Id } from '@client/contract/session';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
-import { groupBy } from '@/billing/lines/groups';
 import { collectMaskedFields, maskValue } from '@/components/color-size-table/dataAuthMask';
 import { GoodsStatisticApi } from '@/core/api/GoodsStatisticApi';
 

@@ -2,7 +2,7 @@ import { useGlobalData, withLocalStore } from '@client/base/container/storeConta
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { ReloadingReport } from '@/components/report/ReloadingReport';
-import { detail_navigate } from '@/core/navigation/masterDetailNav';
+import { openScanner } from '@/core/scan/openScanner';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { CheckGoodsStore } from './CheckGoodsStore';
@@ -12,12 +12,7 @@ export const CheckGoodsScreen = withLocalStore(function CheckGoods() {
   const { t } = useTranslation();
   const { scanCodeByData } = useGlobalData(ScanDataSvc);
   useScannerCodes(scanCodeByData);
-  const openCamera = () =>
-    detail_navigate('Scan', {
-      type: 'qrcode',
-      shouldGoBackWhenRecieve: true,
-      completeHanlder: (code) => void scanCodeByData(code),
-    });
+  const openCamera = () => openScanner(scanCodeByData);
   return (
     <ReloadingReport
       event="CheckGoodsSuccess"

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { TransferLineRow } from '@client/contract/transfers';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { pickerRow, todayRow } from '@/components/list-filter/rowMakers';
+import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { quantity, styleNo, text, transferMoney } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
@@ -89,9 +90,6 @@ export function transferLineReport({
       'rem',
     ],
     opens: 'details',
-    exports: [
-      { format: 'pdf', target },
-      { format: 'excel', target },
-    ],
+    exports: pdfAndExcel(target),
   };
 }

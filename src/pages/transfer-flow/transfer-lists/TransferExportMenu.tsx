@@ -1,4 +1,4 @@
-import { ExportMenu } from '@/components/page-tableview/ExportMenu';
+import { ExportMenu, pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import type { TransferListStore } from './TransferListStore';
 
 interface TransferExportMenuProps {
@@ -10,13 +10,5 @@ interface TransferExportMenuProps {
 /** The export of a transfer list, for users who may export. */
 export function TransferExportMenu({ list, target }: TransferExportMenuProps) {
   if (!list.mayExport) return null;
-  return (
-    <ExportMenu
-      list={list}
-      items={[
-        { format: 'pdf', target },
-        { format: 'excel', target },
-      ]}
-    />
-  );
+  return <ExportMenu list={list} items={pdfAndExcel(target)} />;
 }

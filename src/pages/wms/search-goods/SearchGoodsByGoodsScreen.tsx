@@ -24,6 +24,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { detail_navigate } from '@/core/navigation/masterDetailNav';
+import { openScanner } from '@/core/scan/openScanner';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { showStorageDistributionModal } from '../storage-distribution/showStorageDistributionModal';
 import { GoodsSearchBar } from './GoodsSearchBar';
@@ -48,7 +49,7 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
       SoundToast.fail(message === 'goodsNotFound' ? t('goodsNotFound') : message);
     });
   useScannerCodes(scan);
-  const openCamera = () => detail_navigate('Scan', { shouldGoBackWhenRecieve: true, completeHanlder: scan });
+  const openCamera = () => openScanner(scan);
 
   function chooseBatchAction() {
     const { batchActionItems } = store;

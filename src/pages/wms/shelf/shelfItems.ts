@@ -1,3 +1,4 @@
+import { groupBy } from '@client/base/util/groupBy';
 import {
   type BoundSku,
   type PositionGoodsRow,
@@ -5,7 +6,6 @@ import {
   ShellFlag,
 } from '@client/contract/goodsPositions';
 import { LocationModel } from '@client/contract/warehouse';
-import { groupBy } from '@/billing/lines/groups';
 
 /** What a put-away sends of a colour and size. */
 export type SkuInfo = BoundSku & Pick<ShelfRow, 'colorName' | 'sizeName' | 'matId'>;

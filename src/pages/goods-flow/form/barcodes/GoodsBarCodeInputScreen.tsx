@@ -3,9 +3,9 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { EText } from '@client/vek-component/text/EText';
 import { useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
-import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ScanButton } from '../ScanButton';
@@ -46,11 +46,11 @@ export function GoodsBarCodeInputScreen({ route: { params } }: ScreenProps<'Good
   }
 
   return (
-    <DictionaryPage title={t('_goods.barcodeSetting')} hasFoot>
+    <HeaderPage titleItem={t('_goods.barcodeSetting')} hasFoot>
       <EText style={styles.hint}>{t('_goodsForm.barcodeHint')}</EText>
       <SkuTable store={store} skus={store.skus} columns={columns} />
       <ConfirmBar onConfirm={confirm} />
-    </DictionaryPage>
+    </HeaderPage>
   );
 }
 

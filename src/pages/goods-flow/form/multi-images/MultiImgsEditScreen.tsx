@@ -8,9 +8,9 @@ import { GridCell } from '@/components/form-edit/cells/GridCell';
 import { storePictures } from '@/components/form-edit/storePictures';
 import { usePictureChange } from '@/components/form-edit/usePictureChange';
 import { showImageBrower } from '@/components/image-view/showImageBrower';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { DocSvc } from '@/core/documents/DocSvc';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
 import { ConfirmBar } from '../sku-table/ConfirmBar';
 
 const MOST_IMAGES = 30;
@@ -25,7 +25,7 @@ export function MultiImgsEditScreen({ route: { params } }: ScreenProps<'MultiImg
   );
 
   return (
-    <DictionaryPage title={t('bill.editPictures')} hasFoot>
+    <HeaderPage titleItem={t('bill.editPictures')} hasFoot>
       <ScrollView>
         <GridCell title={t('_goodsForm.pictures')}>
           {(width, columns) => (
@@ -45,6 +45,6 @@ export function MultiImgsEditScreen({ route: { params } }: ScreenProps<'MultiImg
         </GridCell>
       </ScrollView>
       <ConfirmBar onConfirm={() => params.onConfirm(ids.join())} />
-    </DictionaryPage>
+    </HeaderPage>
   );
 }

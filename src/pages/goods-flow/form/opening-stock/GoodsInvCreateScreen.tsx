@@ -1,8 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { getNumRound } from '@client/base/util/appUtils';
 import { useMemo, useState } from 'react';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
 import { ConfirmBar } from '../sku-table/ConfirmBar';
 import { type SkuColumn, SkuTable } from '../sku-table/SkuTable';
 import { GoodsInvCreateStore } from './GoodsInvCreateStore';
@@ -33,9 +33,9 @@ export function GoodsInvCreateScreen({ route: { params } }: ScreenProps<'GoodsIn
   }
 
   return (
-    <DictionaryPage title={t('8o4t0uk')} hasFoot>
+    <HeaderPage titleItem={t('8o4t0uk')} hasFoot>
       <SkuTable store={store} skus={store.skus} columns={columns} />
       <ConfirmBar onConfirm={confirm} />
-    </DictionaryPage>
+    </HeaderPage>
   );
 }

@@ -9,8 +9,8 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useLayoutEffect, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ConfirmBar } from '../sku-table/ConfirmBar';
@@ -77,7 +77,7 @@ const SkuPriceEdit = observer(function SkuPriceEdit({ route: { params } }: Scree
 
   return (
     <>
-      <DictionaryPage title={t('_goodsForm.skuPrices')} hasFoot={Boolean(completeHandler)}>
+      <HeaderPage titleItem={t('_goodsForm.skuPrices')} hasFoot={Boolean(completeHandler)}>
         <View style={styles.modes}>
           {(['color', 'size'] as const).map((one) => (
             <Pressable
@@ -104,7 +104,7 @@ const SkuPriceEdit = observer(function SkuPriceEdit({ route: { params } }: Scree
         {completeHandler && (
           <ConfirmBar onConfirm={() => store.checkNumbers() && completeHandler(store.rows)} />
         )}
-      </DictionaryPage>
+      </HeaderPage>
       <RenderGuide guider={guider} />
     </>
   );

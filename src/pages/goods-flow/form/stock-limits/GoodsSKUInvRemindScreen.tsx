@@ -4,9 +4,9 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { getNumRound } from '@client/base/util/appUtils';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useMemo } from 'react';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
-import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
 import { ConfirmBar } from '../sku-table/ConfirmBar';
 import { type SkuColumn, SkuTable } from '../sku-table/SkuTable';
 import { GoodsSKUInvRemindStore, type LimitField } from './GoodsSKUInvRemindStore';
@@ -32,12 +32,12 @@ const StockLimits = observer(function StockLimits({ route: { params } }: ScreenP
   }
 
   return (
-    <DictionaryPage title={t('ypjlery')} hasFoot>
+    <HeaderPage titleItem={t('ypjlery')} hasFoot>
       <WhenLoaded load={load}>
         <SkuTable store={store} skus={store.shownSkus} columns={columns} />
         <ConfirmBar onConfirm={confirm} />
       </WhenLoaded>
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

@@ -6,13 +6,13 @@ import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../../settings/WhenLoaded';
-import { DictionaryPage } from '../DictionaryPage';
 import { joinWords } from '../joinWords';
 import { runSave } from '../saveAndRefresh';
 import { BrandDiscountEditStore } from './BrandDiscountEditStore';
@@ -25,8 +25,8 @@ const BrandDiscount = observer(function BrandDiscount({ navigation }: ScreenProp
   const onReload = () => void load(true);
 
   return (
-    <DictionaryPage
-      title={store.title}
+    <HeaderPage
+      titleItem={store.title}
       rightItem={store.bizParamsStore.isBrandDiscountMode() ? joinWords(t('add'), t('rule')) : undefined}
       onRightItemClick={() => navigation.navigate('BrandDiscountEditScreen', { action: 'add', onReload })}
     >
@@ -36,7 +36,7 @@ const BrandDiscount = observer(function BrandDiscount({ navigation }: ScreenProp
           navigation.navigate('BrandDiscountEditScreen', { action: 'edit', id, onReload })
         }
       />
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 
@@ -57,12 +57,12 @@ function BrandDiscountEdit({ navigation, route: { params } }: ScreenProps<'Brand
   }
 
   return (
-    <DictionaryPage title={t('_syncTable.brandDiscounts')} hasFoot>
+    <HeaderPage titleItem={t('_syncTable.brandDiscounts')} hasFoot>
       <WhenLoaded load={load}>
         <EText style={styles.hint}>{t('_dictionary.factorHint')}</EText>
         <FormEditView store={store} onSave={save} />
       </WhenLoaded>
-    </DictionaryPage>
+    </HeaderPage>
   );
 }
 

@@ -19,12 +19,12 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { type TreeCheckListHandle, TreeCheckListView } from '@/components/tree-check-list/TreeCheckListView';
 import type { TreeEntry } from '@/components/tree-check-list/treeItems';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useFirstSync } from '@/hooks/useFirstSync';
-import { WhenLoaded } from '../../settings/WhenLoaded';
-import { DictionaryPage } from '../DictionaryPage';
 import { EnabledCell, SortOrderCell } from '../entryCells';
 import { ShowDisabledRow } from '../ShowDisabledRow';
 import { runSave } from '../saveAndRefresh';
@@ -53,7 +53,7 @@ const Category = observer(function Category({ navigation }: ScreenProps<'Categor
   }
 
   return (
-    <DictionaryPage title={t('class')} hasFoot>
+    <HeaderPage titleItem={t('class')} hasFoot>
       <TreeCheckListView<CategoryNode>
         data={store.categoryList}
         enableSearchBar
@@ -74,7 +74,7 @@ const Category = observer(function Category({ navigation }: ScreenProps<'Categor
           ]}
         />
       </FootBar>
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 
@@ -88,7 +88,7 @@ const CategoryEdit = observer(function CategoryEdit({ navigation }: ScreenProps<
   }
 
   return (
-    <DictionaryPage title={t('class')} hasFoot>
+    <HeaderPage titleItem={t('class')} hasFoot>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
         <FormEditCell
           type="input"
@@ -120,7 +120,7 @@ const CategoryEdit = observer(function CategoryEdit({ navigation }: ScreenProps<
       <FootBar underForm>
         <Button kind="main" text={t('save')} onPress={save} />
       </FootBar>
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 
@@ -138,8 +138,8 @@ const CategoryParent = observer(function CategoryParent({ navigation }: ScreenPr
   }
 
   return (
-    <DictionaryPage
-      title={t('4j1zz91')}
+    <HeaderPage
+      titleItem={t('4j1zz91')}
       rightItem={t('_dictionary.topLevel')}
       onRightItemClick={() => choose()}
     >
@@ -148,7 +148,7 @@ const CategoryParent = observer(function CategoryParent({ navigation }: ScreenPr
         selectItem={{ code: store.currentItem.parentCode }}
         tapItemHandler={choose}
       />
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 
@@ -162,7 +162,7 @@ const CategoryImport = observer(function CategoryImport({ navigation }: ScreenPr
   }
 
   return (
-    <DictionaryPage title={t('_dictionary.importStandard')} hasFoot>
+    <HeaderPage titleItem={t('_dictionary.importStandard')} hasFoot>
       <WhenLoaded load={load}>
         <TreeCheckListView
           data={store.importList}
@@ -172,7 +172,7 @@ const CategoryImport = observer(function CategoryImport({ navigation }: ScreenPr
           onCancel={() => navigation.goBack()}
         />
       </WhenLoaded>
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 
@@ -186,8 +186,8 @@ const CategoryMultiCheck = observer(function CategoryMultiCheck({
   const tree = useRef<TreeCheckListHandle>(null);
 
   return (
-    <DictionaryPage
-      title={t('selectOne', { name: t('class') })}
+    <HeaderPage
+      titleItem={t('selectOne', { name: t('class') })}
       rightItem={t('selectAll')}
       onRightItemClick={() => tree.current?.checkAll()}
       hasFoot
@@ -206,7 +206,7 @@ const CategoryMultiCheck = observer(function CategoryMultiCheck({
           route.params.callback(result);
         }}
       />
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 
@@ -216,7 +216,7 @@ const CategoryArea = observer(function CategoryArea({ navigation, route }: Scree
   const placeholder = useTree(store);
 
   return (
-    <DictionaryPage title={t('region')}>
+    <HeaderPage titleItem={t('region')}>
       <TreeCheckListView
         data={store.list}
         placeholder={placeholder}
@@ -225,7 +225,7 @@ const CategoryArea = observer(function CategoryArea({ navigation, route }: Scree
           navigation.goBack();
         }}
       />
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

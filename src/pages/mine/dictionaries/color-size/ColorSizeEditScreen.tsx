@@ -11,10 +11,10 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { splitIds } from '@/components/entity-picker/pickerRow';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useFirstSync } from '@/hooks/useFirstSync';
-import { DictionaryPage } from '../DictionaryPage';
 import { joinWords } from '../joinWords';
 import { LabelledCheck, ShowDisabledRow } from '../ShowDisabledRow';
 import { runSave } from '../saveAndRefresh';
@@ -130,8 +130,8 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
   const count = store.selectedItems.length;
   const picksMany = !isEdit && !picksOne;
   return (
-    <DictionaryPage
-      title={store.title}
+    <HeaderPage
+      titleItem={store.title}
       rightItem={
         <View style={styles.actions}>
           {isEdit && store.may('edit') && <HeaderIcon name="edit" label={t('6kqhinb')} onPress={rename} />}
@@ -189,7 +189,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
           )}
         />
       </View>
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

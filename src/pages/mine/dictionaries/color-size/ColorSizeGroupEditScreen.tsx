@@ -9,8 +9,8 @@ import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { DictionaryPage } from '../DictionaryPage';
 import { EnabledCell, SortOrderCell } from '../entryCells';
 import { joinWords } from '../joinWords';
 import { runSave } from '../saveAndRefresh';
@@ -45,7 +45,7 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
   }
 
   return (
-    <DictionaryPage title={joinWords(t('edit'), store.title, t('QXlakw'))} hasFoot>
+    <HeaderPage titleItem={joinWords(t('edit'), store.title, t('QXlakw'))} hasFoot>
       {group && (
         <>
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
@@ -86,7 +86,7 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
           </FootBar>
         </>
       )}
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

@@ -3,6 +3,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet } from 'react-native';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { RowSwipeCell } from '@/components/table-list-cell/RowSwipeCell';
@@ -10,7 +11,6 @@ import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { DictionaryPage } from '../DictionaryPage';
 import { ShowDisabledRow } from '../ShowDisabledRow';
 import { runSave } from '../saveAndRefresh';
 import type { DictionaryStore } from './DictionaryStore';
@@ -63,7 +63,7 @@ export const DictionaryList = observer(function DictionaryList<Entry extends Dic
   }
 
   return (
-    <DictionaryPage title={store.title}>
+    <HeaderPage titleItem={store.title}>
       <PageTableView
         store={store}
         onAddBtnClick={() => onEdit({ name: store.searchText.trim(), completeHanlder })}
@@ -75,7 +75,7 @@ export const DictionaryList = observer(function DictionaryList<Entry extends Dic
           </>
         )}
       />
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

@@ -3,9 +3,9 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useState } from 'react';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { Navigation } from '@/core/navigation/Navigation';
-import { WhenLoaded } from '../../settings/WhenLoaded';
-import { DictionaryPage } from '../DictionaryPage';
 import { runSave } from '../saveAndRefresh';
 import {
   type DictEntry,
@@ -34,7 +34,7 @@ const EntryEdit = observer(function EntryEdit({ navigation, route: { params = {}
   }
 
   return (
-    <DictionaryPage title={dictionary.title} hasFoot>
+    <HeaderPage titleItem={dictionary.title} hasFoot>
       <WhenLoaded load={load}>
         <FormEditView
           store={form}
@@ -48,7 +48,7 @@ const EntryEdit = observer(function EntryEdit({ navigation, route: { params = {}
           ]}
         />
       </WhenLoaded>
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

@@ -2,9 +2,9 @@ import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/con
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLayoutEffect } from 'react';
 import { EntitysSelectView } from '@/components/entity-picker/EntitysSelectView';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { DictionaryPage } from '../DictionaryPage';
 import { entryEditScreenOf } from '../entries/entryEditScreenOf';
 import { GoodsExecStandardListStore, GoodsSafeClassListStore, type LabellingStore } from './labellingStores';
 
@@ -25,14 +25,14 @@ function listScreenOf(
     const edit = (id?: string) => navigation.push(editRoute, { id, completeHanlder: () => void load(true) });
 
     return (
-      <DictionaryPage title={store.title} rightItem={t('add').trim()} onRightItemClick={() => edit()}>
+      <HeaderPage titleItem={store.title} rightItem={t('add').trim()} onRightItemClick={() => edit()}>
         <EntitysSelectView
           store={store}
           navigation={navigation}
           completeHanlder={params?.completeHanlder}
           onItemClick={mode === 'select' ? undefined : ({ id }) => edit(id)}
         />
-      </DictionaryPage>
+      </HeaderPage>
     );
   }
   return withLocalStore(LabellingList, Store);

@@ -10,12 +10,12 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { DictionaryPage } from '../../dictionaries/DictionaryPage';
-import { WhenLoaded } from '../../settings/WhenLoaded';
 import { RecordPremissionsStore } from './RecordPremissionsStore';
 import { showDataRightTips } from './showDataRightTips';
 
@@ -67,8 +67,8 @@ const RecordPremissions = observer(function RecordPremissions({ route }: ScreenP
   }
 
   return (
-    <DictionaryPage
-      title={t('yz1nx76')}
+    <HeaderPage
+      titleItem={t('yz1nx76')}
       rightItem={store.rows.length ? t('save') : undefined}
       onRightItemClick={save}
     >
@@ -82,7 +82,7 @@ const RecordPremissions = observer(function RecordPremissions({ route }: ScreenP
           <Columns store={store} />
         </WhenLoaded>
       </View>
-    </DictionaryPage>
+    </HeaderPage>
   );
 });
 

@@ -17,10 +17,10 @@ import { observer } from 'mobx-react-lite';
 import { lazy, memo, Suspense, useCallback, useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../../settings/WhenLoaded';
 import { type GoodsFieldRow, GoodsPropsCustomStore, isHeader } from './GoodsPropsCustomStore';
 
 const ScrollingSortableGrid = lazy(async () => ({

@@ -6,7 +6,7 @@ import { useCallback } from 'react';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { CheckRow } from '@/components/setting-rows/SettingRow';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
-import { WhenLoaded } from '../../settings/WhenLoaded';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import {
   CustomerPropsCustomStore,
   type PartnerPropsCustomStore,

@@ -14,11 +14,11 @@ import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../../settings/WhenLoaded';
 import { AuthDeviceStore } from './AuthDeviceStore';
 
 const AuthDevice = observer(function AuthDevice({ navigation, route }: ScreenProps<'AuthDevicePage'>) {

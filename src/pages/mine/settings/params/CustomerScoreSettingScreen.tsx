@@ -7,8 +7,8 @@ import { View } from 'react-native';
 import { FormEditView } from '@/components/form-edit/FormEditView';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../WhenLoaded';
 import { CustomerScoreSettingStore } from './CustomerScoreSettingStore';
 import { paramName } from './paramTree';
 

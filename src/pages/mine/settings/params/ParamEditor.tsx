@@ -8,9 +8,9 @@ import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn'
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { CheckRow, SettingRow } from '@/components/setting-rows/SettingRow';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import { ParamEditType } from '@/core/params/ParamSettingStore';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../WhenLoaded';
 import type { ParamValueStore } from './ParamValueStore';
 import { paramName } from './paramTree';
 

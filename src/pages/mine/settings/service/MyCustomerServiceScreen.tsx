@@ -9,10 +9,10 @@ import { View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { SwitchRow } from '@/components/setting-rows/SettingRow';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import { knownPageEvent } from '@/pages/web-view/knownPageEvent';
 import { WebPageView } from '@/pages/web-view/WebPageView';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../WhenLoaded';
 import { MyAssistantStore } from './MyAssistantStore';
 
 export enum MyCustomerServiceWebEventType {

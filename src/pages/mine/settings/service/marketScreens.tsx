@@ -6,12 +6,12 @@ import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import { type ScreenProps } from '@/core/navigation/Navigation';
 import { AppMarketSvc } from '@/pages/web-view/AppMarketSvc';
 import { knownPageEvent } from '@/pages/web-view/knownPageEvent';
 import { WebPageView } from '@/pages/web-view/WebPageView';
 import { useStyles } from '@/theme/withPropsStyles';
-import { WhenLoaded } from '../WhenLoaded';
 
 /** Reports each change of the page's history to the client. */
 const REPORT_HISTORY = `(() => {

@@ -3,12 +3,12 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { useCallback } from 'react';
 import { FormEditView } from '@/components/form-edit/FormEditView';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
+import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { goodsCells } from '@/pages/goods-flow/form/goodsCells';
 import { reportSaveError } from '@/pages/goods-flow/form/reportSaveError';
-import { DictionaryPage } from '@/pages/mine/dictionaries/DictionaryPage';
-import { WhenLoaded } from '@/pages/mine/settings/WhenLoaded';
 import { ScanInStorageGoodsEditStore } from './ScanInStorageGoodsEditStore';
 
 function ScanInStorageGoodsEdit({
@@ -35,7 +35,7 @@ function ScanInStorageGoodsEdit({
   }
 
   return (
-    <DictionaryPage title={t('_goodsForm.edit')} hasFoot onGoBack={askBeforeLeaving(store)}>
+    <HeaderPage titleItem={t('_goodsForm.edit')} hasFoot onGoBack={askBeforeLeaving(store)}>
       <WhenLoaded load={load}>
         <FormEditView
           store={store}
@@ -44,7 +44,7 @@ function ScanInStorageGoodsEdit({
           bottoms={[{ title: t('confirm'), type: 'important', handler: save }]}
         />
       </WhenLoaded>
-    </DictionaryPage>
+    </HeaderPage>
   );
 }
 

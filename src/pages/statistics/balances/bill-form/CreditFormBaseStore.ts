@@ -1,8 +1,8 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { groupBy } from '@client/base/util/groupBy';
 import type { StatementBill } from '@client/contract/balances';
 import { type BillLineRecord, CHARGE_LINE, payWays } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
-import { groupBy } from '@/billing/lines/groups';
 import { findPayWay } from '@/billing/money/payWays';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { visibleAmount } from '@/core/params/visibleAmount';

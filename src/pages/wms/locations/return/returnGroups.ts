@@ -2,10 +2,10 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sumField } from '@client/base/math/sumField';
+import { groupBy } from '@client/base/util/groupBy';
 import type { LocationGoods } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
 import { SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
-import { groupBy } from '@/billing/lines/groups';
 
 export type GoodsLine = Pick<
   LocationGoods,
