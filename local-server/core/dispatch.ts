@@ -1,4 +1,5 @@
 import { createCipheriv, randomUUID } from 'node:crypto';
+import { UNKNOWN_KEY } from '@client/contract/gateway';
 import type { ServerResult } from '@client/contract/operation';
 import type { Answering, Call } from './answer';
 import { Refusal } from './Refusal';
@@ -52,8 +53,9 @@ export class Dispatcher {
       const { handle, open } = this.answering(path, params);
       const call = this.callOf(params, origin);
       if (!open) void call.session;
+      const encrypt = this.encryptionOf(params);
       const result = (await handle(params, call)) as ServerResult;
-      return { code: 0, msg: '', ...trace, ...this.encrypted(result, params) };
+      return { code: 0, msg: '', ...trace, ...encrypt(result) };
     } catch (error) {
       if (error instanceof Refusal) return { ...error.toResponse(this.service.languageOf(params)), ...trace };
       if (!(error instanceof TypeError)) throw error;
@@ -103,13 +105,19 @@ export class Dispatcher {
     };
   }
 
-  /** Encrypts the payload of a call that has a security token, with that token's key. */
-  private encrypted(result: ServerResult, params: Record<string, unknown>): ServerResult {
-    if (!params['_sec_token']) return result;
+  /**
+   * Encrypts the payload of a call that has a security token, with that token's key. Called before the handler, so
+   * that a call with an unknown key changes nothing and can be sent again.
+   */
+  private encryptionOf(params: Record<string, unknown>): (result: ServerResult) => ServerResult {
+    if (!params['_sec_token']) return (result) => result;
     const key = this.service.keys.get(String(params['_sec_keyVer']));
-    if (!key) throw new Refusal('The key of this call is unknown: exchange a new one.', -403);
-    const cipher = createCipheriv('aes-128-ecb', key, null);
-    const val = cipher.update(JSON.stringify(result.data ?? null), 'utf8', 'base64') + cipher.final('base64');
-    return { ...result, data: { val } };
+    if (!key) throw new Refusal('The key of this call is unknown: exchange a new one.', UNKNOWN_KEY);
+    return (result) => {
+      const cipher = createCipheriv('aes-128-ecb', key, null);
+      const val =
+        cipher.update(JSON.stringify(result.data ?? null), 'utf8', 'base64') + cipher.final('base64');
+      return { ...result, data: { val } };
+    };
   }
 }

@@ -10,6 +10,9 @@ export const gatewayOps = {
   >('qv-gateway-security-getAuthKey'),
 };
 
+/** The code with which a server refuses a call whose session key it doesn't know, for example after a restart. */
+export const UNKNOWN_KEY = -403;
+
 /** The response to an encrypted call: `val` is the payload's JSON, encrypted with the session key. */
 export type EncryptedResult = ServerResult<{ val: string }>;
 

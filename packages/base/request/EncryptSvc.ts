@@ -20,7 +20,7 @@ function temporaryKey() {
   return `${hex.slice(0, 8)}-${hex.slice(8, 12)}-4${hex[12]}`;
 }
 
-/** Signs encrypted calls and decrypts their responses, with a key that lasts for the life of the process. */
+/** Signs encrypted calls and decrypts their responses, with a key that lasts until the server refuses it. */
 export class EncryptSvc {
   private static instance?: EncryptSvc;
 
@@ -38,6 +38,11 @@ export class EncryptSvc {
     const timeStamp = String(data!.val);
     const { key, version } = this.sessionKey ?? (await this.sharedExchange(request, timeStamp, data!.isProd));
     return { ...params, _sec_keyVer: version, _sec_token: aesEncrypt(timeStamp, key) };
+  }
+
+  /** Drops a key that the server has refused, unless a newer one has replaced it already. */
+  forgetKey(version: string) {
+    if (this.sessionKey?.version === version) this.sessionKey = undefined;
   }
 
   decryptRes(result: ServerResult) {

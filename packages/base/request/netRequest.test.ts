@@ -1,4 +1,4 @@
-import { gatewayOps } from '@client/contract/gateway';
+import { gatewayOps, UNKNOWN_KEY } from '@client/contract/gateway';
 import { loginOps } from '@client/contract/login';
 import { viaGet } from '@client/contract/operation';
 import { shopOps } from '@client/contract/shops';
@@ -172,6 +172,16 @@ describe('an encrypted call', () => {
     expect(answers).toEqual(Array(4).fill({ data: { rows: expect.arrayContaining(lines) } }));
     expect(service.callsOf(gatewayOps.authKey)).toHaveLength(1);
     expect(service.callsOf(gatewayOps.timeStamp)).toHaveLength(4);
+  });
+
+  it('takes a new key once when the server no longer knows the old one', async () => {
+    await send();
+    service.state.keys.clear();
+    expect(await send()).toEqual({ data: { rows: expect.arrayContaining(lines) } });
+    service.fail(serverLines, { code: UNKNOWN_KEY, msg: 'unknown key' }, 9);
+    const before = service.callsOf(serverLines).length;
+    await failureOf(send());
+    expect(service.callsOf(serverLines)).toHaveLength(before + 2);
   });
 
   it('reports an unencrypted rejection', async () => {

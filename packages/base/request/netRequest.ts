@@ -1,3 +1,4 @@
+import { UNKNOWN_KEY } from '@client/contract/gateway';
 import type { Operation, ServerResult } from '@client/contract/operation';
 import { getNetworkConfig } from '../config/networkConfig';
 import { withoutSecrets } from '../log/withoutSecrets';
@@ -118,6 +119,7 @@ export class NetRequest {
     url: string,
     ownParams: object = {},
     options: RequestOptions = {},
+    canRenewKey = true,
   ): Promise<Answer> {
     const { requestInterceptor, commonParams, commonUrlParams, encryptionApiKeyList } = this.config;
     // Copied, because the interceptor mutates its argument and the caller may reuse the object.
@@ -133,7 +135,7 @@ export class NetRequest {
     const encryptSvc = isEncrypted ? (await import('./EncryptSvc')).EncryptSvc.getInstance() : undefined;
     const { urlParams, ...fields } = encryptSvc ? await encryptSvc.encrypt(merged, this) : merged;
 
-    const result = await this.perform({
+    const sending = this.perform({
       method,
       url: encodeUrl(url, urlParams, commonUrlParams),
       params,
@@ -149,7 +151,15 @@ export class NetRequest {
         return (limit) => exchange({ method, url: address, headers, body }, limit?.signal);
       },
     });
-    return (encryptSvc ? encryptSvc.decryptRes(result) : result) as Answer;
+    if (!encryptSvc) return (await sending) as Answer;
+    try {
+      return encryptSvc.decryptRes(await sending) as Answer;
+    } catch (error) {
+      const isUnknownKey = error instanceof KWError && Number(error.errorCode) === UNKNOWN_KEY;
+      if (!isUnknownKey || !canRenewKey) throw error;
+      encryptSvc.forgetKey(String(fields['_sec_keyVer']));
+      return this.call(method, url, ownParams, options, false);
+    }
   }
 
   /** Sends a call until it succeeds or no retry is left. */
