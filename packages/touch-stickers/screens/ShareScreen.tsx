@@ -6,7 +6,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { saveImage } from '@client/vek-component/image/saveImage';
 import { EText } from '@client/vek-component/text/EText';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useTouchStickerConstant, useTouchStickerHandler } from '../contract/useTouchSticker';
 import { ThrottleButton } from '../controls/ThrottleButton';
@@ -31,6 +31,7 @@ export function ShareScreen() {
   const navigation = usePackageNavigation();
   const call = useHostCall();
   const card = useRef<View>(null);
+  const [isDrawn, setIsDrawn] = useState(false);
   const { value, error, reload } = useStickerDetails(code);
   const { width, height } = useWindowDimensions();
   const { bottom } = useInsets();
@@ -38,6 +39,7 @@ export function ShareScreen() {
 
   const button = (icon: GlyphName, title: string, use: (image: string) => Promise<unknown>) => (
     <ThrottleButton
+      busy={!isDrawn}
       style={styles.button}
       onPress={() => call(async () => card.current && use(await captureView(card.current)))}
     >
@@ -70,7 +72,11 @@ export function ShareScreen() {
             <EText style={styles.logoText}>{details.title}</EText>
           </View>
           <EText style={styles.shop}>{value?.shopName}</EText>
-          <KWQRCodeImage value={value?.link ?? code} size={cardWidth - 2 * CARD_PADDING} />
+          <KWQRCodeImage
+            value={value?.link ?? code}
+            size={cardWidth - 2 * CARD_PADDING}
+            onDrawn={() => setIsDrawn(true)}
+          />
           <EText style={styles.slogan}>{share.slogan}</EText>
         </View>
       </View>

@@ -12,10 +12,13 @@ export interface KWQRCodeImageProps {
   /** A small image in the centre. */
   centerImageSource?: KWImageProps['source'];
   centerImageStyle?: StyleProp<ImageStyle>;
+  /** Called when the code is visible and a capture of the view includes it. */
+  onDrawn?(): void;
 }
 
 /** A QR code, generated once into a file that is deleted on unmount. */
-export function KWQRCodeImage({ value, size, centerImageSource, centerImageStyle }: KWQRCodeImageProps) {
+export function KWQRCodeImage(props: KWQRCodeImageProps) {
+  const { value, size, centerImageSource, centerImageStyle, onDrawn } = props;
   const [uri, setUri] = useState<string>();
   const [content, setContent] = useState(value);
   if (!content && value) setContent(value);
@@ -41,7 +44,7 @@ export function KWQRCodeImage({ value, size, centerImageSource, centerImageStyle
 
   return (
     <View style={{ width: size, height: size }}>
-      {uri && <KWImage source={uri} style={StyleSheet.absoluteFill} contentFit="contain" />}
+      {uri && <KWImage source={uri} style={StyleSheet.absoluteFill} contentFit="contain" onLoad={onDrawn} />}
       {uri && centerImageSource && (
         <View style={styles.middle} pointerEvents="none">
           <View style={styles.frame}>

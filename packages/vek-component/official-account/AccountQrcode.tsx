@@ -2,7 +2,7 @@ import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
 import { captureView } from '@client/platform/view-capture';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ThrottleButton } from '../controls/ThrottleButton';
 import { TallSheet } from '../dialogs/TallSheet';
@@ -30,11 +30,13 @@ export function showAccountQrcode({ onClose }: { onClose?(): void } = {}): void 
 export function AccountQrcode({ onClose }: { onClose(): void }) {
   const styles = useKitStyles(getStyles);
   const card = useRef<View>(null);
+  const [isDrawn, setIsDrawn] = useState(false);
   const { value, error, reload } = useLoaded(() => fetchQRCode({}));
   const code = value?.data;
 
   const button = (icon: string, title: string, use: (uri: string) => unknown) => (
     <ThrottleButton
+      busy={!isDrawn}
       style={styles.button}
       onPress={() => card.current && captureView(card.current).then(use).catch(showImageFailure)}
     >
@@ -50,7 +52,7 @@ export function AccountQrcode({ onClose }: { onClose(): void }) {
           <View ref={card} collapsable={false} style={styles.card}>
             <EText style={styles.title}>{t('_account.official')}</EText>
             <View style={styles.code}>
-              <KWQRCodeImage value={code.content} size={200} />
+              <KWQRCodeImage value={code.content} size={200} onDrawn={() => setIsDrawn(true)} />
             </View>
             <EText style={styles.hint}>
               {t('_account.scanHint')} <EText style={styles.name}>{code.accountName}</EText>

@@ -226,13 +226,19 @@ export class ShareSvc {
   }
 
   shareBoard({ text, img, url, title, list = ALL_TARGETS }: SharedBoard, callback?: ShareCallback): void {
-    settleShare(chatApp.shareBoard({ text, thumbnail: img, url, title }, list), callback);
+    settleShare(
+      chatApp.shareBoard({ text, thumbnail: img, url, title }, list),
+      callback,
+      i18n.t('_share.textUnavailable'),
+    );
   }
 
   shareVideoLink({ type, title, videoUrl, thumImage, shareDesc }: SharedVideo): void {
     const content = { title, text: shareDesc, url: videoUrl, isVideo: true, thumbnail: thumImage };
-    settleShare(chatApp.share(content, type), (isShared, error) =>
-      kwlog(`video isOK--${isShared}msg=${error ?? ''}`),
+    settleShare(
+      chatApp.share(content, type),
+      (isShared, error) => kwlog(`video isOK--${isShared}msg=${error ?? ''}`),
+      i18n.t('_share.textUnavailable'),
     );
   }
 
@@ -247,6 +253,7 @@ export class ShareSvc {
     settleShare(
       chatApp.share({ title: shareTitle, text: shareDesc, url: shareUrlLink, thumbnail }, type),
       callback,
+      i18n.t('_share.textUnavailable'),
     );
   }
 

@@ -1,3 +1,4 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { chatApp } from '@client/platform/chat-app';
 import type { ShareTarget } from '@client/platform/chat-app/types';
 import { type ShareCallback, settleShare } from '@client/vek-component/share/settleShare';
@@ -36,7 +37,7 @@ export function shareText(
   { type, text }: { type: ShareTarget; text: string },
   callback?: ShareCallback,
 ): void {
-  settleShare(chatApp.share({ text }, type), callback);
+  settleShare(chatApp.share({ text }, type), callback, i18n.t('_share.textUnavailable'));
 }
 
 /** The chat app's code in calls that take one of several apps. */
