@@ -16,6 +16,13 @@ export interface PreviewSku {
   providerSku?: string;
 }
 
+/** The sale prices that a line has, each with the id of its price type. */
+export const salePricesOf = (line: object): { sid: string; price: string }[] =>
+  Object.entries(line).flatMap(([field, price]) => {
+    const sid = /^price(\d+)$/.exec(field)?.[1];
+    return sid && price !== undefined && price !== '' ? [{ sid, price: String(price) }] : [];
+  });
+
 /** The fields of a received style that own goods have under another name. */
 export const ownFieldNames = {
   styleCode: 'code',

@@ -55,9 +55,16 @@ export function previewOf(call: Call, { from, lines, partnerId, src }: PreviewSo
       .table(styles)
       .all()
       .find(({ code }) => code === style.code);
+    // Lines that were split into own colours and sizes have no match of their own.
+    const takenOver = set
+      .table(styles)
+      .all()
+      .findLast(
+        ({ orgCode, dwid, delflag }) => orgCode === style.code && dwid === partnerId && delflag === '0',
+      );
     const own =
       set.table(styles).find(matched.find(Boolean)?.styleId) ??
-      (sameCode?.delflag === '0' ? sameCode : undefined);
+      (sameCode?.delflag === '0' ? sameCode : takenOver);
     const colorSizeDetails = rows.map((line, index): PreviewSku => {
       const names = skuNames(from, line);
       const related = matched[index];

@@ -10,7 +10,7 @@ import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { skuPriceRows, skusOf, unitsOf } from '../goods/styleRecord';
 import { partnerIdOf } from '../partners/linkedCompanies';
-import { ownSkuOf } from '../partners/relatedGoods';
+import { ownSkuOf, relatedGoods } from '../partners/relatedGoods';
 import { sampleBillCode } from './sampleBillCode';
 
 let service: TestService;
@@ -81,6 +81,41 @@ test('new goods that were booked as one colour and size are matched afterwards',
     return nameOf(set, styles, ownSkuOf(set, bill.targetepid!, { styleId, colorId, sizeId })?.styleId);
   });
   expect(new Set(matched)).toEqual(new Set([line.styleName]));
+});
+
+test('new goods whose lines were split are matched afterwards, and own goods keep their prices unless overwritten', async () => {
+  const set = service.state.accountSet('7001');
+  const received = await preview();
+  const [first] = received.details;
+  const [sku] = first!.colorSizeDetails;
+  const { providerSku: _, ...split } = sku!;
+  const bill = { ...received, totalnum: sku!.num, totalsum: sku!.total };
+  const source = set
+    .table(styles)
+    .all()
+    .find(({ code }) => code === first!.providerStyleCode);
+  // Neither a relation nor the style number leads to the new style.
+  for (const { id } of set.table(relatedGoods).all()) set.table(relatedGoods).remove(id);
+  if (source) set.table(styles).change(source.id, { code: 'OTHER' });
+  const line = {
+    ...first!,
+    styleId: '0',
+    coverFlag: '1' as const,
+    styleCode: 'SPLIT1',
+    colorSizeDetails: [split],
+  };
+  const priced = { ...line, price1: '50' };
+  await send(scanInStorageOps.savePurchase, saving({ ...bill, details: [priced] }, 'k10'));
+  const created = set
+    .table(styles)
+    .all()
+    .find(({ code }) => code === 'SPLIT1')!;
+
+  const again = (await preview()).details.find(({ styleId }) => styleId === created.id)!;
+  expect(again).toMatchObject({ coverFlag: '0', styleCode: 'SPLIT1' });
+  const kept = { ...line, styleId: created.id, coverFlag: '0' as const, price1: '77' };
+  await send(scanInStorageOps.savePurchase, saving({ ...bill, details: [kept] }, 'k11'));
+  expect(set.table(styles).get(created.id).stdprice1).toBe('50');
 });
 
 test('a style number in use is told by style, and nothing is saved', async () => {

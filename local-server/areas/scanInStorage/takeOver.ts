@@ -4,6 +4,7 @@ import {
   type PreviewBill,
   type PreviewSku,
   type PreviewStyle,
+  salePricesOf,
 } from '@client/contract/scanInStorage';
 import type { SkuIds } from '../../book/Bill';
 import type { AccountSet } from '../../core/AccountSet';
@@ -49,10 +50,7 @@ type Fields = Record<string, unknown>;
 
 /** The entered sale prices. Those of the types from 10 on are a list, and replace single prices of the stored one. */
 function priceFields(line: Fields, stored = ''): Fields {
-  const prices = Object.entries(line).flatMap(([field, price]): [string, string][] => {
-    const sid = /^price(\d+)$/.exec(field)?.[1];
-    return sid && price !== undefined && price !== '' ? [[`stdprice${sid}`, String(price)]] : [];
-  });
+  const prices = salePricesOf(line).map(({ sid, price }): [string, string] => [`stdprice${sid}`, price]);
   const isExtra = ([field]: [string, string]) => field.length > 'stdprice1'.length;
   const listIn = (text: unknown): object[] => JSON.parse(String(text || '[]'));
   const extra = Object.entries(
@@ -95,10 +93,7 @@ function ownStyle(call: Call, line: PreviewStyle, skuIds: SkuIds[], bill: TakenB
   const [colors, sizes] = [skuIds.map(({ colorId }) => colorId), skuIds.map(({ sizeId }) => sizeId)];
   const variants = { colorids: joined(own?.colorids, colors), sizeids: joined(own?.sizeids, sizes) };
   if (own && line.coverFlag !== '1') {
-    const style = set.table(styles).change(own.id, {
-      ...priceFields({ ...line }, own.extPrices),
-      ...variants,
-    });
+    const style = set.table(styles).change(own.id, variants);
     updateSkus(set, style);
     return style;
   }

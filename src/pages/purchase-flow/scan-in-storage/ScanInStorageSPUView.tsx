@@ -17,6 +17,7 @@ import type { ScanInStorageStore } from './ScanInStorageStore';
 import type { ScanSku, ScanSpu } from './ScanSpu';
 import { SkuTable } from './SkuTable';
 import { commonPrice, effectiveLines, hasStylePrice, type LinePlace } from './spuLines';
+import { canEdit } from './useScanInStorage';
 
 interface ScanInStorageSPUViewProps {
   spu: ScanSpu;
@@ -40,7 +41,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
   const { colors } = useTheme();
   const showsPrices = store.bizParamsStore.isSensitivePurprice();
   const isWhole = effectiveLines(spu).every(({ checked }) => checked);
-  const salePrices = store.salePriceDescOf(spu);
+  const salePrices = canEdit(spu) ? store.salePriceDescOf(spu) : '';
 
   function setPrice(price: string) {
     store.updateSPUPrcie(key, price, true);

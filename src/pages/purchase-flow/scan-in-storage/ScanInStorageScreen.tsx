@@ -140,6 +140,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
             onSpuHeaderClick={() => editGoods(spu)}
             onPriceChanged={() => track('price')}
             openSalePrices={() =>
+              checkCanEdit(spu) &&
               navigation.navigate('ScanInStorageSalePriceEdit', {
                 spu,
                 priceTypeItems: store.effectivePriceTypeItems,

@@ -1,5 +1,5 @@
 import type { GoodsRecord } from '@client/contract/goods';
-import { ownFieldNames } from '@client/contract/scanInStorage';
+import { ownFieldNames, salePricesOf } from '@client/contract/scanInStorage';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import {
   type GoodsFormItem,
@@ -47,10 +47,7 @@ export function recordOfSpu(spu: ScanSpu, own: Partial<GoodsRecord>): Partial<Go
         ];
   });
   const extraPrices: object[] = JSON.parse(spu.extPrices || '[]');
-  const prices = Object.keys(line).flatMap((field) => {
-    const sid = /^price(\d+)$/.exec(field)?.[1];
-    return sid && line[field] ? [[`stdprice${sid}`, line[field]]] : [];
-  });
+  const prices = salePricesOf(spu).map(({ sid, price }) => [`stdprice${sid}`, price]);
   return Object.assign(
     {
       orgCode: spu.providerStyleCode,
@@ -60,6 +57,8 @@ export function recordOfSpu(spu: ScanSpu, own: Partial<GoodsRecord>): Partial<Go
         ...Object.fromEntries(renamed),
         purprice: spu.purprice ?? own.purprice ?? commonPrice(spu)?.toString(),
         skuPriceFlag: spu.multiSpecification,
+        // An empty tag price is sent as 0.
+        tagprice: line['tagprice'] === '0' ? '' : line['tagprice'],
       }),
     },
     ...extraPrices,
