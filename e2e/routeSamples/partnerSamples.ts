@@ -43,7 +43,6 @@ export const partnerSamples: RouteSamples = {
           id: pk,
           billNo,
           showConent: { providerName, opTime: prodate },
-          onRefresh: ignore,
         },
       });
     },

@@ -369,6 +369,7 @@ export class SelvoMatchStore {
       });
       const updated = this.details.find(({ rowKey }) => rowKey === row.rowKey) ?? row;
       if (!chainColorSheet || !needsColorSheetAfterRelate(updated.matchState)) return 'matched';
+      if (colorId && sizeId) toast.show(i18n.t('selvoSkuMissing'));
       await this.openColorSheet(updated);
       return 'colorPending';
     } catch (error) {
@@ -536,8 +537,10 @@ export class SelvoMatchStore {
     runInAction(() => (this.lastSelectedBillTypeKey = key));
     void localStorage.save({ key: STORAGE_KEY, data: key });
 
-    const skus = buildExportSkus(details, removed, await this.loadSelvoDiscountMap(option));
+    const lines = buildExportSkus(details, removed, await this.loadSelvoDiscountMap(option));
     if (code !== this.code) return false;
+    const skus = option.isCount ? lines.filter(({ num }) => numberOf(num) >= 0) : lines;
+    if (skus.length < lines.length) toast.show(i18n.t('selvoReturnsSkipped'));
     const selvo = {
       srcEpid: src?.epid,
       srcSn: src?.sn,

@@ -25,6 +25,8 @@ export const exportTargets = kinds.map(({ type, title, routes, rights, ...kind }
   right: rights.add,
   /** Sold at the prices and discounts of the goods. */
   isSale: (kind as Partial<BillKind>).prices === 'sale',
+  /** Takes no returned goods, whose quantities are negative. */
+  isCount: type === stockTakeKind.type,
 }));
 
 export type ExportTarget = (typeof exportTargets)[number];

@@ -34,7 +34,7 @@ const OrderList = observer(function OrderList({ navigation }: ScreenProps<'Partn
     const { listType } = store;
     if (listType === ListType.WATING_STOCK_IN) burySvc.pointUMEvent('FCCustomerWaitThenIn');
     const showConent = { providerName, opTime: prodate };
-    open('WaitingStoreDetail', { listType, id: pk, billNo, showConent, onRefresh: reload }, pk);
+    open('WaitingStoreDetail', { listType, id: pk, billNo, showConent }, pk);
   }
 
   return (

@@ -6,6 +6,4 @@ export interface WaitingStoreDetailParams {
   billNo: string;
   /** Shown until the bill has loaded. The key is spelled so. */
   showConent: { providerName: string; opTime: string };
-  /** Reloads the list that the bill was opened from. */
-  onRefresh(): void;
 }

@@ -34,7 +34,7 @@ interface Line extends PartnerOrderLine {
 
 /** An order at a provider, or a delivery, which this page takes into stock. */
 export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingStoreDetail'>) {
-  const { listType, id, billNo, showConent, onRefresh } = route.params;
+  const { listType, id, billNo, showConent } = route.params;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const params = useGlobalData(BizParamsStore);
@@ -108,7 +108,6 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
     });
     if (!ok) return;
     purchaseKind.event.emit();
-    onRefresh();
     navigation.goBack();
   }
 
