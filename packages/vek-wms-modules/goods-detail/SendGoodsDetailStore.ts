@@ -29,6 +29,7 @@ export class SendGoodsDetailStore extends GoodsDetailStore<SentGoods, SentBillRe
     const verifyInfo = getVerifyInfoRows({ verifyStep, hasSendScanVerifyEnabled, item: bill });
     return [
       { title: i18n.t('EnwXfA'), value: `#${bill.billNo}` },
+      ...(Number(bill.invalidFlag) === 1 ? [{ title: i18n.t('X9gd+Q'), value: i18n.t('KqCRXg') }] : []),
       { title: i18n.t('wnbyjg'), value: bill.pickingBillNo },
       { title: i18n.t('daTZ3A'), value: bill.bizOwnerName },
       { title: i18n.t('dynkwA'), value: bill.shopName },

@@ -21,7 +21,7 @@ import {
   isPartnerId,
   isPurchaseKind,
   isSalesKind,
-  isTransferKind,
+  isStockKind,
   skuPriceBizTypeOf,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
@@ -266,7 +266,7 @@ export class SelectMatsStore {
     const { billType } = this.navigateParam;
     if (!this.bizParamsStore.isShowMoney()) return true;
     if (isPurchaseKind(billType)) return !this.bizParamsStore.isSensitivePurprice();
-    return billType === BillType.check || isTransferKind(billType);
+    return isStockKind(billType);
   }
 
   /** A return to the factory lists purchase prices too. */

@@ -24,7 +24,7 @@ async function offerDraft(store: IStockInventoryFormStore) {
   const draft = await store.draft.loadFromStorage();
   if (!draft || store.inventoryLocat) return;
   const name = draft.inventoryLocat?.name ?? '';
-  if (!(await askToConfirm(i18n.t('_location.restore', { name })))) return;
+  if (!(await askToConfirm(i18n.t('_location.restore', { name })))) return store.draft.clearStorage();
   store.restore(draft);
   await store.reload();
 }

@@ -56,16 +56,16 @@ export class LostAndFoundFindStore {
     });
   }
 
-  /** Searches by what was typed, or by the chosen candidate. */
+  /** Searches by what was typed, or by the chosen candidate. An unknown text leaves the earlier result on the page. */
   async handleManualSearch(text: string, candidateKey?: string): Promise<void> {
     const keyword = text.trim();
     if (!keyword) return toast.show(i18n.t('lostAndFound_input_placeholder'));
     await this.run(async () => {
       const { data } = await LostAndFoundApi.findPackageManual({ keyword, candidateKey });
       if (data?.status === 'FOUND') return this.showAndLight(data.items ?? []);
-      this.show([]);
       if (data?.status !== 'MULTIPLE') return alertHelper.alert(i18n.t('lsdjb66'));
       runInAction(() => {
+        this.show([]);
         this.candidates = { keyword, rows: data.candidates ?? [] };
       });
     });
