@@ -1,3 +1,4 @@
+import type { LayerHandle } from '@client/base/dialogs/layers';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
@@ -17,8 +18,8 @@ interface ImageModalProps {
 }
 
 /** Shows an image, such as an advert, in the middle of the dimmed screen. */
-export function showImageModal(props: ImageModalProps): void {
-  modalPortal.show(<ImageModal {...props} />, {
+export function showImageModal(props: ImageModalProps): LayerHandle {
+  return modalPortal.show(<ImageModal {...props} />, {
     animation: false,
     containerStyle: { backgroundColor: 'rgba(0,0,0,0.3)' },
   });

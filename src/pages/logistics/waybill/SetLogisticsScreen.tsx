@@ -34,19 +34,14 @@ export const SetLogisticsScreen = withLocalStore(
     );
 
     return (
-      <HeaderPage
-        titleItem={
-          isNumberOnly ? (
-            t('wdet5xn')
-          ) : (
-            <TabsView
-              items={store.tabItems}
-              activeItemIndex={store.activeTabIndex}
-              onTabItemClick={(index) => store.setActiveTabIndex(index)}
-            />
-          )
-        }
-      >
+      <HeaderPage titleItem={t(isNumberOnly ? 'wdet5xn' : '_logistics.title')}>
+        {!isNumberOnly && (
+          <TabsView
+            items={store.tabItems}
+            activeItemIndex={store.activeTabIndex}
+            onTabItemClick={(index) => store.setActiveTabIndex(index)}
+          />
+        )}
         {store.activeTabIndex === LogisticsTab.order ? (
           <OrderTab navigation={navigation} />
         ) : (

@@ -1,4 +1,4 @@
-import { layers } from '@client/base/dialogs/layers';
+import { type LayerHandle, layers } from '@client/base/dialogs/layers';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
@@ -39,13 +39,21 @@ export function useScanInAdvert(store: PurchaseBillFormStore, isNew: boolean) {
 
   useEffect(() => {
     if (!isShown) return;
+    let advert: LayerHandle | undefined;
     isDue(store)
       .then((due) => {
         // It must not cover another page, goods, or a question such as that about the draft.
         if (!due || !navigation.isFocused() || store.spus.length || layers.staying.length) return;
         void localStorage.save({ key: SHOWN_AT, data: Date.now() });
-        showImageModal({ children: <ScanInAdvert />, onClick: () => open(store) });
+        advert = showImageModal({ children: <ScanInAdvert />, onClick: () => open(store) });
       })
       .catch((error) => kwlog(`fetchMsgCode: ${error}`));
+    // The page can be left without a tap, by a push message for example.
+    const close = () => void advert?.hide();
+    const unsubscribe = navigation.addListener('blur', close);
+    return () => {
+      unsubscribe();
+      close();
+    };
   }, [store, navigation, isShown]);
 }

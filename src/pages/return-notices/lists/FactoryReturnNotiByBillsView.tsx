@@ -1,4 +1,7 @@
 import { injectable, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import type { ProviderReturnNoticeRow } from '@client/contract/returnNotices';
@@ -80,6 +83,8 @@ export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderRetur
 function FactoryReturnNotiByBills({ params }: ReportTabProps) {
   const navigation = useNavigation();
   const refresh = useNoticeRefresh(useLocalStore<FactoryReturnNotiByBillsStore>());
+  // A saved restocking cart makes notices.
+  useEvent(EventBus, EventTypes.ReplenishCartDidChangedEvent, () => refresh());
   return (
     <ReportList
       params={params}

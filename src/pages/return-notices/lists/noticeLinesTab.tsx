@@ -1,4 +1,7 @@
 import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import type { ComponentType } from 'react';
 import { transferOutKind } from '@/billing/kinds/transferOut';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
@@ -11,6 +14,8 @@ function NoticeLines({ params }: ReportTabProps) {
   const load = useListLoad(useLocalStore<ReportStore<object>>());
   // The forms of the notices emit the event of transfers.
   useBillChanges(transferOutKind, () => load(true));
+  // A saved restocking cart makes notices to providers.
+  useEvent(EventBus, EventTypes.ReplenishCartDidChangedEvent, () => void load(true));
   return <ReportList params={params} />;
 }
 
