@@ -1,7 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
 import { selvoOps } from '@client/contract/selvo';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { startTestSession } from '@/core/session/testSession';
 import { skus, styles } from '../../../local-server/seed/goods';
 import { TestService } from '../../../local-server/testing';
@@ -76,6 +82,32 @@ test('a new style also matches the other lines of the partner style', async () =
   const states = () =>
     store.details.filter(({ styleCode }) => styleCode === 'HZ105').map(({ matchState }) => matchState);
   await waitFor(() => expect(states()).toEqual(['RELATED', 'AUTO_EXACT']));
+});
+
+test.each([
+  ['a sales bill', [-1], BillType.Sale],
+  ['a stock count', [], BillType.check],
+])('%s takes the returned goods %j', async (_, returned, billType) => {
+  await startLoadedTestSession(service);
+  const navigate = jest.spyOn(masterNavigator, 'navigate').mockImplementation(() => {});
+  const store = container.resolve(SelvoMatchStore);
+  await store.open(CODE);
+  await store.chooseBillType(String(billType));
+  const { skus: lines = [] } = navigate.mock.lastCall![1] as BillFormParams;
+  navigate.mockRestore();
+  expect(lines.length).toBeGreaterThan(0);
+  expect(lines.map(({ num }) => Number(num)).filter((num) => num < 0)).toEqual(returned);
+});
+
+test('a colour and size that the own style lacks together are explained', async () => {
+  const show = jest.spyOn(toast, 'show');
+  const store = container.resolve(SelvoMatchStore);
+  await store.open(CODE);
+  // The own style has both, in other SKUs.
+  const { styleid } = service.state.accountSet('7001').table(skus).all()[0]!;
+  expect(await store.confirmRelate(store.details[0]!, styleid, '999', '999')).toBe('colorPending');
+  expect(show).toHaveBeenCalledWith(i18n.t('selvoSkuMissing'));
+  show.mockRestore();
 });
 
 test.each([
