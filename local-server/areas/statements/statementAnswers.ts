@@ -16,7 +16,7 @@ import { partners } from '../../seed/partners';
 import { specialGoods } from '../../seed/specialGoods';
 import { requireBalances } from '../balances/requireBalances';
 import { documentHtml } from '../printing/printDocument';
-import { statementExports } from './statementExports';
+import { ROUNDING, statementExports } from './statementExports';
 
 const ofPartner =
   (filter: Partial<BillFlowFilter>) => (row: { partnerId: string; shopId: string; prodate: string }) =>
@@ -39,7 +39,7 @@ function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
   const specialMoneyList = [
     ...[...byKind].map(([id, { total }]) => ({ name: nameOf(set, specialGoods, id), totalSum: total })),
     {
-      name: set.say(['取整', 'Rounding of totals']),
+      name: set.say(ROUNDING),
       totalSum: minus(beyondGoods, sumRows(charges, 'total')),
     },
   ].filter(({ totalSum }) => totalSum !== '0');

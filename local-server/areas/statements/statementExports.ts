@@ -7,10 +7,12 @@ import { familyOf } from '../../book/familyBalances';
 import { chargesGoods, type LedgerRow, partnerLedger } from '../../book/ledger';
 import type { AccountSet } from '../../core/AccountSet';
 import { nameOf } from '../../core/names';
+import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { hiddenFields } from '../../core/rights';
 import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
+import type { Wording } from '../../core/wording';
 import type { ExportTarget } from '../../exports/ExportTarget';
 import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
@@ -28,6 +30,9 @@ function orderOf(set: AccountSet, orderby?: string) {
     keyOf(a.bill).localeCompare(keyOf(b.bill), undefined, { numeric: true });
 }
 
+/** The name of the difference between a bill's total and the sum of its lines. */
+export const ROUNDING: Wording = ['取整', 'Rounding of totals'];
+
 /** A bill's goods in the company's detail style: "1" by style, "2" by colour, otherwise by size. */
 function goodsRows(set: AccountSet, { bill }: LedgerRow) {
   const depth = Number(set.param('accountcheck_detail_showstyle')) || 3;
@@ -39,6 +44,7 @@ function goodsRows(set: AccountSet, { bill }: LedgerRow) {
     by: (line) => `${labelOf(line)} ${line.realprice}`,
     sum: ['num', 'total'],
   });
+  const rounding = minus(bill.total, sumRows([...bill.lines, ...bill.charges], 'total'));
   return [
     ...[...groups.values()].map(({ rows: [line], num, total }) => ({
       name: labelOf(line),
@@ -47,6 +53,7 @@ function goodsRows(set: AccountSet, { bill }: LedgerRow) {
       total,
     })),
     ...bill.charges.map(({ styleId, total }) => ({ name: nameOf(set, specialGoods, styleId), total })),
+    ...(rounding === '0' ? [] : [{ name: set.say(ROUNDING), total: rounding }]),
   ];
 }
 

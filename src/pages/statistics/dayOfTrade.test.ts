@@ -23,7 +23,7 @@ import { CustomerInfoStore } from '@/pages/information/customer-info/CustomerInf
 import { CustomerStore } from '@/pages/information/customer-list/CustomerStore';
 import { ProviderInfoStore } from '@/pages/information/provider-info/ProviderInfoStore';
 import { ProviderStore } from '@/pages/information/provider-list/ProviderStore';
-import { StatementsStore } from '@/pages/information/statements/StatementsStore';
+import { SelectedType, StatementsStore } from '@/pages/information/statements/StatementsStore';
 import { StatementsType } from '@/pages/information/statements/StatementsType';
 import { AccountBalanceStore } from '@/pages/mine/finance/accounts/AccountBalanceStore';
 import { IncomeExpenseFlowStore } from '@/pages/mine/income-expense/flow/IncomeExpenseFlowStore';
@@ -31,6 +31,7 @@ import { IncomeExpenseType } from '@/pages/mine/income-expense/IncomeExpenseType
 import { RevenueExpenditureStore } from '@/pages/mine/income-expense/overview/RevenueExpenditureStore';
 import { TransferOutListStore } from '@/pages/transfer-flow/transfer-lists/TransferOutListStore';
 import { TransferPurchaseListStore } from '@/pages/transfer-flow/transfer-lists/TransferPurchaseListStore';
+import { sumOf } from '../../../local-server/core/numbers';
 import { postDayOfTrade } from '../../../local-server/dayOfTrade';
 import type { ExportTable } from '../../../local-server/exports/ExportTarget';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
@@ -203,15 +204,24 @@ const bothFormats = (target: string) => (): ExportItem[] => [
   { format: 'excel', target },
 ];
 
-/** The sums of a partner's statement, as a PDF by bill. */
-const statement = (statementsType: StatementsType, partner: 'ann' | 'provider') => async () => {
-  const store = Object.assign(container.resolve(StatementsStore), { id: day[partner], statementsType });
-  await store.setup();
-  mockExported.length = 0;
-  await store.onShowStatementsbill();
-  const { columns, sumRow = [] } = mockExported[0]!;
-  return { figures: titled(columns.map(({ name }, index) => [name, sumRow[index]])) };
-};
+/** The sums of a partner's statement, as a PDF by bill or with the goods. */
+const statement =
+  (statementsType: StatementsType, partner: 'ann' | 'provider', byDetail = false) =>
+  async () => {
+    const store = Object.assign(container.resolve(StatementsStore), { id: day[partner], statementsType });
+    await store.setup();
+    store.selectType(byDetail ? SelectedType.byDetail : SelectedType.byBill);
+    mockExported.length = 0;
+    await store.onShowStatementsbill();
+    const { columns, rows, sumRow = [] } = mockExported[0]!;
+    const amounts = columns.findIndex(({ name }) => name === 'Amount');
+    return {
+      figures: {
+        ...titled(columns.map(({ name }, index) => [name, sumRow[index]])),
+        Goods: sumOf(rows.map((cells) => cells[amounts])),
+      },
+    };
+  };
 
 // The sales of the day: 187 for 10 pieces, of which 2 came back for 36.91.
 const NET = { 'Net quantity': '8', 'Net sales': '150.09' };
@@ -400,6 +410,12 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
     "a customer's statement",
     statement(StatementsType.StatementsTypeCustomer, 'ann'),
     { Balance: '-30.14', Due: '65.14', Paid: '35', Qty: '3' },
+  ],
+  [
+    "a customer's statement with goods",
+    statement(StatementsType.StatementsTypeCustomer, 'ann', true),
+    // The amounts of the goods, the freight and the rounding add up to her net sales.
+    { Balance: '-30.14', Due: '65.14', Paid: '35', Goods: '60.09' },
   ],
 
   ['providers', list(ProviderStore), { Debt: '136.1' }],
