@@ -6,11 +6,9 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { logFile } from '@client/platform/log-file/simulator';
 import { GlobalData } from '@client/vek-component/provider/GlobalData';
 import { act, render, screen, waitFor } from '@testing-library/react-native';
-import { AppState } from 'react-native';
 import { AppMode, AppStore } from '@/core/app/AppStore';
 import { endSession } from '@/core/session/endSession';
 import { UserStore } from '@/core/session/UserStore';
-import { eTicketCheck } from '@/pages/bill-detail-view/eTicketCheck';
 import { TestService } from '../../local-server/testing';
 import { AppContainer } from './AppContainer';
 import { periodicRunner } from './app-state/periodicRunner';
@@ -39,17 +37,7 @@ const visited = () =>
     .map(({ text }) => JSON.parse(text))
     .map(({ prevRoute, currentRoute }) => `${prevRoute} > ${currentRoute}`);
 
-/** Simulates the app returning to the foreground. */
-async function comeBack() {
-  const listeners = jest.mocked(AppState.addEventListener).mock.calls.filter(([type]) => type === 'change');
-  AppState.currentState = 'active';
-  for (const [, listener] of listeners) listener('active');
-  await act(() => new Promise((resolve) => setTimeout(resolve, 350)));
-}
-
 test('the client restores a session, applies its mode, and shows the login page when it ends', async () => {
-  const checkTickets = jest.fn();
-  eTicketCheck.fill(() => checkTickets);
   const themes: unknown[] = [];
   DeviceEventEmitter.addListener(EventTypes.ThemeChanged, (flags: unknown) => themes.push(flags));
 
@@ -66,12 +54,7 @@ test('the client restores a session, applies its mode, and shows the login page 
   act(() => container.resolve(UserStore).switchServerLine('https://line2'));
   expect(GlobalData.provider?.netWorkConfig?.baseURL).toBe('https://line2');
 
-  await comeBack();
-  expect(checkTickets).toHaveBeenCalledTimes(1);
-
   await act(endSession);
   await waitFor(() => expect(visited().at(-1)).toBe('HomeTab > Login'));
   expect(container.resolve(UserStore).user).toBeUndefined();
-  await comeBack();
-  expect(checkTickets).toHaveBeenCalledTimes(1);
 }, 30_000);

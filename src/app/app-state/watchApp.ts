@@ -10,14 +10,11 @@ import { AppStore } from '@/core/app/AppStore';
 import { formatNetInfo } from '@/core/app/formatNetInfo';
 import { printConnection } from '@/core/print/printServices';
 import { followSignOutInOtherTabs } from '@/core/session/endSession';
-import { AppLaunchState, UserStore } from '@/core/session/UserStore';
-import { eTicketCheck } from '@/pages/bill-detail-view/eTicketCheck';
+import { UserStore } from '@/core/session/UserStore';
 import { appRunRecorder } from './appRunRecorder';
 import { handleAppStateChange } from './handleAppStateChange';
 import { noteDeviceState } from './noteDeviceState';
 import { periodicRunner } from './periodicRunner';
-
-const TICKET_CHECK_DELAY = 300;
 
 // These listeners outlive sessions, so they resolve the stores on each use.
 const userStore = () => container.resolve(UserStore);
@@ -28,10 +25,7 @@ function followAppState() {
   );
   AppState.addEventListener('change', (state) => {
     appRunRecorder.recordState(state);
-    const { launchState } = userStore();
-    kwlog(`应用状态变更，当前状态: ${AppState.currentState}login=${launchState}`);
-    if (AppState.currentState !== 'active' || launchState !== AppLaunchState.AppLaunchStateLogIn) return;
-    setTimeout(() => eTicketCheck.service?.(), TICKET_CHECK_DELAY);
+    kwlog(`应用状态变更，当前状态: ${AppState.currentState}login=${userStore().launchState}`);
   });
   AppState.addEventListener('memoryWarning', async () =>
     kwlog(`【App MemoryWarning】】${await deviceInfoUtil.logMemory()}`),
