@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { billPaymentOps } from '@client/contract/billPayments';
+import { BillType } from '@/billing/BillType';
 import { billSession } from '@/billing/testBillSession';
 import { BillVertifyListStore } from './BillVertifyListStore';
 
@@ -64,4 +65,13 @@ test('a bill checked before counts although its page is not loaded, and one that
     finpay_verifysum: -40,
     finpay_verifybillids: `${first},${last}`,
   });
+});
+
+test('the receipt of a purchase order hides amounts without the right to purchase prices', async () => {
+  const { openList } = await customerWith([10]);
+  const store = openList();
+  store.bizParamsStore.updateSensitiveField('purprice', '0');
+  expect(store.shownAmount(10)).toBe('¥10');
+  store.setRouteParam({ dwid: '9001', defaultCheckedIds: [], billType: BillType.PurchaseByOrder });
+  expect(store.shownAmount(10)).toBe('***');
 });

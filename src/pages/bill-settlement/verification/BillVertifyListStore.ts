@@ -4,7 +4,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import type { billPaymentOps, VerifiableBill } from '@client/contract/billPayments';
 import type { ParamsOf } from '@client/contract/operation';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
-import { isPurchaseKind } from '@/billing/goods/billKinds';
+import { tradeSideOf } from '@/billing/goods/billKinds';
 import type { VertifyData } from '@/billing/money/payFill';
 import type { VerificationParams } from '@/billing/save/openVerification';
 import {
@@ -49,7 +49,7 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
   }
 
   private get isOfProvider(): boolean {
-    return isPurchaseKind(this.routeParam.billType);
+    return tradeSideOf(this.routeParam.billType) === 'purchase';
   }
 
   /** The customer, and the bill for which the others are chosen. */
