@@ -4,6 +4,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
@@ -53,6 +54,8 @@ export function useSelectMatsFlow(
     flow.handleDidRecieveSelectMatsData(data),
   );
   useEvent(EventBus, EventTypes.GoodsDidChangedEvent, () => flow.refresh());
+  // Beside a bill form, the list stays open when the bill is saved.
+  useBillChanges('stock', () => flow.refresh());
   useEvent(DeviceEventEmitter, EventTypes.CustomerDidSelectEvent, ({ dwid }) => flow.onCustomerChanged(dwid));
   return flow;
 }
