@@ -29,7 +29,11 @@ export function IncomeExpenseEntraceScreen({ navigation }: ScreenProps<'IncomeEx
           .filter(({ right }) => permissionSvc.hasPermission(right.id))
           .map(({ title, screen }) => (
             <Fragment key={screen}>
-              <FormEditCell title={t(title)} value="" onItemClick={() => navigation.navigate(screen)} />
+              <FormEditCell
+                title={t(title)}
+                titleBoxStyle={{ width: '80%' }}
+                onItemClick={() => navigation.navigate(screen)}
+              />
               <DividerLineH />
             </Fragment>
           ))}
