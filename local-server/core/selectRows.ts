@@ -18,7 +18,7 @@ export interface Selection<Row> {
   isSummed?: (row: Row) => boolean;
   /** Fields that the user may not see, from `hiddenFields`. Sorting and filtering by them has no effect. */
   hidden?: readonly (keyof Row & string)[];
-  /** The order when no sort field is sent. */
+  /** The order when no sort field is sent, and of the rows whose sort fields are equal. */
   order?: (a: Row, b: Row) => number;
 }
 
@@ -115,12 +115,11 @@ export function selectRows<Row extends object>(
   // Some lists sort by the name of a lower bound.
   const sortField = [sortName, sortName.replace(/1$/, '')].map((name) => fields[name] ?? name).find(hasField);
   if (sortName && !sortField && all.length) reportUnknown('sort field', sortName);
+  if (order) rows.sort(order);
   if (sortField && !(hidden as readonly string[]).includes(sortField)) {
     const descending = ['1', 'true'].includes(text(wanted['sortfieldOrder'] ?? wanted['orderByDesc']));
     const direction = descending ? -1 : 1;
     rows.sort((a, b) => direction * compareTexts(fieldOf(a, sortField), fieldOf(b, sortField)));
-  } else if (order) {
-    rows.sort(order);
   }
 
   const size = Number(wanted['pagesize'] ?? wanted['pageSize'] ?? 20);

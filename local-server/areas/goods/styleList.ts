@@ -3,6 +3,7 @@ import { GoodsSearchLabel } from '@client/contract/selectMats';
 import dayjs from 'dayjs';
 import { bookOf } from '../../book/bookOf';
 import { linesToDeliver } from '../../book/openLines';
+import { shopFilter, stockShopFilter } from '../../book/shopFilter';
 import { salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { pictureUrl } from '../../core/addresses';
@@ -14,7 +15,6 @@ import { sumGroups } from '../../core/sums';
 import { dayText } from '../../core/times';
 import { goodsClasses } from '../../seed/dictionaries';
 import { type Style, styles } from '../../seed/goods';
-import { stockShop } from '../selectMats/goodsList';
 import { stylePrice } from '../selectMats/stylePrice';
 import { isListed } from './cloudBill';
 import { matchesText, propertyFilters, sharesId } from './styleFilters';
@@ -26,8 +26,8 @@ function styleRows(call: Call, query: Partial<GoodsListFilter>) {
   // A single style is always requested with a shop, yet must show the figures of the list that it goes into.
   const isByShop = !query.id || (set.param('sales_dresstyle_byshop') === '1' && !isManager(call));
   const shopIds = isByShop && Number(query.shopId ?? 0) !== 0 ? String(query.shopId).split(',') : undefined;
-  const stockShopIds = shopIds?.map((id) => stockShop(call, id));
-  const inShops = ({ shopId }: { shopId: string }) => shopIds?.includes(shopId) ?? true;
+  const isSeen = shopFilter(call, shopIds);
+  const holdsStock = stockShopFilter(call, shopIds);
   const days = query.selectSaleNum === '1' ? Number(query.dayFromNowForSaleNum) : 0;
   const firstDay = days
     ? dayText(
@@ -39,17 +39,17 @@ function styleRows(call: Call, query: Partial<GoodsListFilter>) {
   const by = ({ styleId }: { styleId: string }) => styleId;
 
   const stock = sumGroups(book.movements, {
-    where: ({ shopId }) => stockShopIds?.includes(shopId) ?? true,
+    where: ({ shopId }) => holdsStock(shopId),
     by,
     sum: ['num'],
   });
   const sold = sumGroups(salesLines(book), {
-    where: (line) => inShops(line) && line.prodate >= firstDay,
+    where: (line) => isSeen(line.shopId) && line.prodate >= firstDay,
     by,
     sum: ['num'],
   });
   const owed = sumGroups(linesToDeliver(book), {
-    where: ({ bill }) => stockShopIds?.includes(bill.stockShopId) ?? true,
+    where: ({ bill }) => holdsStock(bill.stockShopId),
     by,
     sum: ['open'],
   });
