@@ -39,6 +39,15 @@ export class Shopkeeper {
     });
   }
 
+  /** Waits for a match of the pattern on the screen, and returns what its first group has matched. */
+  read(pattern: RegExp): Promise<string> {
+    return eventually(async () => {
+      const text = await this.screenText();
+      expect(text).toMatch(pattern);
+      return text.match(pattern)![1]!;
+    });
+  }
+
   /** The lines of the newest sheet on the service's paper page, without rules and empty lines. */
   async readPaper(): Promise<string[]> {
     const { page } = this.client;
@@ -57,9 +66,41 @@ export class Shopkeeper {
     await this.client.byId('header_back').first().click();
   }
 
-  /** Leaves a list and the pages that were opened from it, which on a pad are beside it. */
-  async leaveList(detailPages: number): Promise<void> {
-    for (let left = this.isPad ? 0 : detailPages; left >= 0; left -= 1) await this.goBack();
+  /** Goes back until the home page is open. */
+  async goHome(): Promise<void> {
+    for (;;) {
+      await this.client.settle();
+      const back = this.client.byId('header_back');
+      if (!(await back.count())) return;
+      await back.first().click();
+    }
+  }
+
+  /** Signs out on the home page, and in with another sample login. */
+  async switchUser(mobile: string): Promise<void> {
+    const { client } = this;
+    await client.byId('home_avatar_btn').click();
+    await client.tap('Sign out');
+    await client.tap('Confirm');
+    await client.tap('Password');
+    await client.page.getByPlaceholder('Mobile number').fill(mobile);
+    await client.page.getByPlaceholder('Password').fill('123456');
+    await client.page.getByRole('checkbox').setChecked(true);
+    await client.tap('Sign in');
+    await client.byId('home_avatar_btn').waitFor();
+  }
+
+  /** Opens a function that is listed under "More" on the home page. */
+  async openFunction(name: string): Promise<void> {
+    await this.client.tap('More');
+    await this.client.tap(name);
+  }
+
+  /** Presses the round button of a list that adds a record. */
+  async add(): Promise<void> {
+    await this.client.standStill();
+    const buttons = this.client.page.getByRole('button', { name: 'Add', exact: true });
+    await buttons.filter({ visible: true }).last().click();
   }
 
   /** Opens a bill's colour and size page for a style. */
@@ -68,14 +109,19 @@ export class Shopkeeper {
     await this.client.byId(`goods_${code}`).click();
   }
 
+  /** Checks the first style's stock in the goods list that a pad shows beside a bill. */
+  async seeListedStock(num: string): Promise<void> {
+    if (this.isPad) await this.expectOnScreen(`Stock ${num}`);
+  }
+
   /** Adds one piece of the current colour for each size. */
   async addPieces(...sizes: string[]): Promise<void> {
     for (const size of sizes) await this.client.page.getByRole('button', { name: `${size} +1` }).click();
   }
 
-  /** Hands the pieces of `openStyle` to the bill. */
-  async putOnBill(): Promise<void> {
-    if (!this.isPad) return this.client.tap('To the bill');
+  /** Hands the pieces of `openStyle` to the bill. `phoneButton` depends on the kind of bill. */
+  async putOnBill(phoneButton = 'To the bill'): Promise<void> {
+    if (!this.isPad) return this.client.tap(phoneButton);
     await this.client.standStill();
     await this.client.page.getByRole('button', { name: /^Add/ }).last().click();
   }

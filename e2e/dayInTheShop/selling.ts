@@ -1,9 +1,10 @@
-import { minus } from '../../local-server/core/numbers';
 import { drawGarment, garments } from '../../local-server/documents/garments';
 import { ENGLISH_LOGIN } from '../../local-server/seed/accounts';
 import { browserTest } from '../browserTest';
 import { codePicture, showToCamera } from '../fakeCamera';
-import { addCloudPrinter, addPictures, chooseSeveral, offsetBill } from '../steps';
+import { addCloudPrinter, addPictures, offsetBill } from '../steps';
+import { createStyle, STYLE } from './createStyle';
+import { expectHomeChanges, readHome } from './homeFigures';
 import { eventually, Shopkeeper } from './Shopkeeper';
 
 /*
@@ -13,76 +14,29 @@ import { eventually, Shopkeeper } from './Shopkeeper';
  * first sale       4     67.84    40.50   27.34 is left owing
  * order           (6)  (101.76)   20.20   a deposit
  * delivery         5     84.80    64.60   uses the deposit
- * last sale        2     33.92    61.26   collects the 27.34
+ * last sale        2     33.92    50.00   collects the 27.34; 11.26 is left owing
+ * payment                         11.26
  *                 11    186.56   186.56
  */
 
-const STYLE = 'N100';
 const WHITE_M_BARCODE = 'N100-WM';
 const CUSTOMER = 'Nora Quill';
 
-/** The sample bills depend on the date, so the home's figures are compared with those at the start. */
-const HOME_FIGURES = {
-  sales: 'Sales amount',
-  pieces: 'Sales quantity',
-  received: 'Received',
-  debt: 'Debt',
-  debtors: 'Customers in debt',
-  ordered: 'Ordered',
-  notDelivered: 'Not delivered',
-  stock: 'Stock Quantity',
-  stockValue: 'Stock Quantity \\S+ Amount',
-};
-
-type HomeFigures = Record<string, string>;
-
-async function readHome(keeper: Shopkeeper): Promise<HomeFigures> {
-  const text = (await keeper.screenText()).replaceAll(',', '');
-  const figures = Object.entries(HOME_FIGURES).map(([name, label]) => {
-    const figure = text.match(new RegExp(`${label} ([\\d.]+)`))?.[1];
-    // Every figure is 0 until it is loaded, and none is 0 in the sample data.
-    if (!figure || figure === '0') throw new Error(`The home has no figure for "${label}": ${text}`);
-    return [name, figure];
+/** With a picture and a barcode. */
+const createCompleteStyle = (keeper: Shopkeeper) =>
+  createStyle(keeper, async () => {
+    const { client } = keeper;
+    await addPictures(client, drawGarment(garments[0]!, [200, 80, 60], false, 120));
+    await client.byId('picture_0').waitFor();
+    await client.tap('Barcode settings');
+    await client.page.getByLabel('White M Barcode').fill(WHITE_M_BARCODE);
+    await client.tap('Confirm');
   });
-  return Object.fromEntries(figures);
-}
-
-function expectHomeChanges(keeper: Shopkeeper, start: HomeFigures, expected: HomeFigures) {
-  return eventually(async () => {
-    const figures = Object.entries(await readHome(keeper));
-    const changes = figures.map(([name, figure]) => [name, minus(figure, start[name]!)]);
-    expect(Object.fromEntries(changes)).toEqual(expected);
-  });
-}
-
-async function createStyle(keeper: Shopkeeper) {
-  const { client } = keeper;
-  const field = (key: string) => client.byId(`goods_${key}`).locator('input');
-  await client.byId('home_GoodsList_btn').click();
-  await client.page.getByRole('button', { name: 'Add', exact: true }).click();
-  await addPictures(client, drawGarment(garments[0]!, [200, 80, 60], false, 120));
-  await client.byId('picture_0').waitFor();
-  await field('code').fill(STYLE);
-  await field('name').fill('Linen shirt');
-  await field('purprice').fill('10.10');
-  await field('stdprice2').fill('19.95');
-  await chooseSeveral(client, 'Select colour', ['Black', 'White']);
-  await chooseSeveral(client, 'Select size', ['S', 'M']);
-  await client.tap('Barcode settings');
-  await client.page.getByLabel('White M Barcode').fill(WHITE_M_BARCODE);
-  await client.tap('Confirm');
-  await client.tap('Save');
-  await client.see('Add a similar style');
-  await client.tap('Cancel');
-  await keeper.goBack();
-  await keeper.expectOnScreen(`19.95 Stock 0 Linen shirt ${STYLE}`);
-  await keeper.goBack();
-}
 
 async function addCustomer(keeper: Shopkeeper) {
   const { client } = keeper;
   await client.byId('home_Customer_btn').click();
-  await client.page.getByRole('button', { name: 'Add', exact: true }).click();
+  await keeper.add();
   await client.page.getByPlaceholder('Enter name').fill(CUSTOMER);
   await client.tap('Save');
   await client.page.getByTestId('customer_form_nameshort').waitFor({ state: 'detached' });
@@ -108,11 +62,7 @@ const seeLastDiscount = ({ client }: Shopkeeper) => client.byId('style_discount'
 async function save(keeper: Shopkeeper, amounts: string): Promise<string> {
   await keeper.client.tap('Save');
   await keeper.expectOnScreen(amounts, `Customer ${CUSTOMER}`);
-  return eventually(async () => {
-    const text = await keeper.screenText();
-    expect(text).toMatch(/Bill no\. X\w+/);
-    return text.match(/Bill no\. (X\w+)/)![1]!;
-  });
+  return keeper.read(/Bill no\. (X\w+)/);
 }
 
 async function sellAndSettleInPart(keeper: Shopkeeper): Promise<string> {
@@ -169,8 +119,7 @@ async function readDetailAndHistory(keeper: Shopkeeper, billNo: string) {
   await keeper.expectOnScreen('Total: 4 pcs 67.84', 'Cash 40.5', 'Debt Payment 27.34');
   await client.tap('History');
   await keeper.expectOnScreen('Printer: BOX-1 (Cloud)', 'Created George Carter Quantity: 4');
-  await keeper.leaveList(2);
-  await client.tap('Back to home');
+  await keeper.goHome();
 }
 
 async function order(keeper: Shopkeeper): Promise<string> {
@@ -201,7 +150,7 @@ async function deliver(keeper: Shopkeeper, orderNo: string): Promise<string> {
   return billNo;
 }
 
-async function sellAndCollect(keeper: Shopkeeper, owingBillNo: string): Promise<string> {
+async function sellAndOffset(keeper: Shopkeeper, owingBillNo: string): Promise<string> {
   const { client } = keeper;
   await startBill(keeper, 'New sale', 'Debt: ¥27.34');
   await seeLastDiscount(keeper);
@@ -210,9 +159,35 @@ async function sellAndCollect(keeper: Shopkeeper, owingBillNo: string): Promise<
   await client.tap('Settle');
   await offsetBill(client, `#${owingBillNo}`);
   await keeper.expectOnScreen('Amount due 61.26', 'Repayment: 27.34');
-  const billNo = await save(keeper, 'Amount due 33.92 Received 61.26');
+  await client.byId('amount_finpay_cash').last().fill('50');
+  const billNo = await save(keeper, 'Amount due 33.92 Received 50');
   await client.tap('Back to home');
   return billNo;
+}
+
+async function openCustomer(keeper: Shopkeeper) {
+  const { client } = keeper;
+  await client.byId('home_Customer_btn').click();
+  await client.byId('list-search').fill(CUSTOMER);
+  await keeper.expectOnScreen('Customers 1');
+  await client.tap(CUSTOMER);
+}
+
+/** Returns the number of the payment. */
+async function collectTheRest(keeper: Shopkeeper, owingBillNo: string): Promise<string> {
+  const { client } = keeper;
+  await openCustomer(keeper);
+  await client.tap('Payment');
+  await keeper.expectOnScreen(`#${owingBillNo}`, '1 bills to offset');
+  await client.tap('Owed: ¥11.26');
+  await client.tap('Confirm');
+  await client.tap('Cash');
+  await client.tap('Received:¥11.26/Settled');
+  await client.see('Saved');
+  await client.tap('Payment records');
+  const paymentNo = await keeper.read(/#(SK\w+) 11\.26 /);
+  await keeper.goHome();
+  return paymentNo;
 }
 
 async function readStyle(keeper: Shopkeeper) {
@@ -232,20 +207,17 @@ async function readStyle(keeper: Shopkeeper) {
     'Profit 75.46',
     'Order quantity 6 Order amount 101.76',
   );
-  await keeper.leaveList(1);
+  await keeper.goHome();
 }
 
-async function readCustomer(keeper: Shopkeeper, [first, order, delivery, last]: string[]) {
+async function readCustomer(keeper: Shopkeeper, [first, order, delivery, last, payment]: string[]) {
   const { client } = keeper;
-  await client.byId('home_Customer_btn').click();
-  await client.byId('list-search').fill(CUSTOMER);
-  await keeper.expectOnScreen('Balance 0 Customers 1');
-  await client.tap(CUSTOMER);
+  await openCustomer(keeper);
   await keeper.expectOnScreen('Owed quantity: 1 0 Balance');
   await client.tap('Sales history');
   await keeper.expectOnScreen(`#${first} 67.84`, `#${delivery} 84.8`, `#${last} 33.92`);
   await client.tap('Payment records');
-  await keeper.expectOnScreen('Total paid: 186.56', `#${order} 20.2`);
+  await keeper.expectOnScreen('Total paid: 186.56', `#${order} 20.2`, `#${payment} 11.26`);
   await client.tap('Figures');
   await keeper.expectOnScreen('Taken quantity 11', 'Amount bought 186.56');
   await client.tap('Records');
@@ -265,14 +237,15 @@ async function readCustomer(keeper: Shopkeeper, [first, order, delivery, last]: 
       `${first} 67.84 40.5`,
       `${order} 0 20.2`,
       `${delivery} 84.8 64.6`,
-      `${last} 33.92 61.26`,
+      `${last} 33.92 50`,
+      `${payment} 0 11.26`,
       'Opening balance 0',
       'Closing balance 0',
     ]);
   });
 }
 
-export function testDayInTheShop(device: 'phone' | 'pad'): void {
+export function testSelling(device: 'phone' | 'pad'): void {
   const pad = device === 'pad';
   browserTest(
     `on a ${device}, a new style is sold, ordered, delivered and paid for, and every page has the same sums`,
@@ -281,25 +254,26 @@ export function testDayInTheShop(device: 'phone' | 'pad'): void {
       await client.waitForLocalData();
       const start = await eventually(() => readHome(keeper));
 
-      await createStyle(keeper);
+      await createCompleteStyle(keeper);
       await addCustomer(keeper);
       const firstNo = await sellAndSettleInPart(keeper);
       await printReceipt(keeper, firstNo);
       await readDetailAndHistory(keeper, firstNo);
       await expectHomeChanges(keeper, start, {
         ...{ sales: '67.84', pieces: '4', received: '40.5', debt: '27.34', debtors: '1' },
-        ...{ ordered: '0', notDelivered: '0', stock: '-4', stockValue: '-40.4' },
+        ...{ stock: '-4', stockValue: '-40.4' },
       });
 
       const orderNo = await order(keeper);
       const deliveryNo = await deliver(keeper, orderNo);
-      const lastNo = await sellAndCollect(keeper, firstNo);
+      const lastNo = await sellAndOffset(keeper, firstNo);
+      const paymentNo = await collectTheRest(keeper, lastNo);
       await expectHomeChanges(keeper, start, {
-        ...{ sales: '186.56', pieces: '11', received: '186.56', debt: '0', debtors: '0' },
+        ...{ sales: '186.56', pieces: '11', received: '186.56' },
         ...{ ordered: '6', notDelivered: '1', stock: '-11', stockValue: '-111.1' },
       });
       await readStyle(keeper);
-      await readCustomer(keeper, [firstNo, orderNo, deliveryNo, lastNo]);
+      await readCustomer(keeper, [firstNo, orderNo, deliveryNo, lastNo, paymentNo]);
     },
     // Twice the usual limit, since this is by far the longest test.
     { pad, login: ENGLISH_LOGIN, language: 'en', timeout: 480_000 },

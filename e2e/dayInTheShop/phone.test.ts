@@ -1,3 +1,0 @@
-import { testDayInTheShop } from './road';
-
-testDayInTheShop('phone');

@@ -1,0 +1,3 @@
+import { testSelling } from './selling';
+
+testSelling('phone');

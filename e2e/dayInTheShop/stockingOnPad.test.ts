@@ -1,0 +1,3 @@
+import { testStocking } from './stocking';
+
+testStocking('pad');
