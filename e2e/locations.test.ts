@@ -71,7 +71,6 @@ browserTest(
     await page.getByPlaceholder('To').fill('5');
     await client.see('C-01 to C-05');
     await client.tap('Save');
-    await page.getByRole('tab', { name: 'C', exact: true }).click();
     await client.see('C-05');
     await client.tap('C-01');
     await client.tap('Location QR code');

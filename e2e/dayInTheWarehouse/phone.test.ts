@@ -1,0 +1,3 @@
+import { testDayInTheWarehouse } from './road';
+
+testDayInTheWarehouse('phone');
