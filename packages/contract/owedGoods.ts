@@ -114,6 +114,8 @@ export interface OrderLineProgress {
 
 export interface Termination {
   mainId: Id;
+  /** Names the submission, so that a repeated one is refused. */
+  hashkey?: string;
   detIds?: Id[] | string;
   jsonparam: { partlyTerminalDetails: { detId: Id; cancelNum: number }[] };
 }
@@ -314,9 +316,10 @@ export const waitDeliverOps = {
   saleList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-sales-findWaitDeliverList'),
   orderList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-salesOrder-findWaitDeliverList'),
   /** Makes sales bills from the chosen groups. */
-  sellOrders: byApiKey<{ jsonParam: { mainList: WaitDeliverGroup[] } }, DeliveryResult<{ billId: string }>>(
-    'qv-salesOrder-saveDistributionToSalesBill',
-  ),
+  sellOrders: byApiKey<
+    { jsonParam: { mainList: WaitDeliverGroup[] }; hashkey?: string },
+    DeliveryResult<{ billId: string }>
+  >('qv-salesOrder-saveDistributionToSalesBill'),
   removeSaleLines: byApiKey<{ detIds: Id[] | string }>('qv-sales-deleteWaitDeliver'),
   /** `mainIds` and `matids` are joined by ","; `pk` is the customer. */
   removeOrderLines: byApiKey<{ jsonParam: { mainIds: string; matids: string; invid: Id; pk: Id } }>(

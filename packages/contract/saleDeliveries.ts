@@ -156,6 +156,13 @@ export interface OrderDeliveryBody extends DeliveryHead {
 /** The reason in `skipMsgIds` that lets a delivery pass although it is more than what is owed. */
 export const MORE_THAN_OWED = 'deliver_num_grate_than_sales_num';
 
+/** What a delivery sends besides its entries. */
+export interface DeliverySubmission {
+  /** Names the submission, so that a repeated one is refused. */
+  hashkey?: string;
+  skipMsgIds?: string;
+}
+
 /** `rows` identify the new bills, and `total` is the quantity delivered. */
 export type DeliveryResult<Row> = ServerResult<{ rows: Row[]; total: string }>;
 
@@ -182,12 +189,12 @@ export const saleDeliveryOps = {
   >('qv-sales-updateDeliverBill'),
   saveFile: byInterface<BillId & { fileid: string; typeid: 1 }>('cs-bill-savefile'),
   /** Makes one delivery per entry from the owed lines of sales bills. */
-  deliverSales: byApiKey<{ jsonParam: DeliveryBody[]; skipMsgIds?: string }, DeliveryResult<string>>(
+  deliverSales: byApiKey<{ jsonParam: DeliveryBody[] } & DeliverySubmission, DeliveryResult<string>>(
     'qv-sales-saveDeliverDetail',
   ),
   /** Makes one sales bill per entry from the open lines of orders. */
   deliverOrders: byApiKey<
-    { jsonParam: OrderDeliveryBody[]; skipMsgIds?: string },
+    { jsonParam: OrderDeliveryBody[] } & DeliverySubmission,
     DeliveryResult<{ billId: string }>
   >('qv-salesOrder-saveDeliverDetail'),
 

@@ -24,7 +24,11 @@ export const scoreOps = {
   details: byInterface<ScoreList, ListResult<ScoreRow>>('ql-14511'),
   /** The changes that users made: adjustments and clearings. */
   operations: byInterface<ScoreList, ListResult<ScoreRow>>('ql-14513'),
-  adjust: byInterface<{ jsonparam: { dwid: string; score: string; rem?: string } }, SaveResult>('sf-14541-1'),
+  /** `hashkey` names the submission, so that a repeated one is refused. */
+  adjust: byInterface<
+    { jsonparam: { dwid: string; score: string; rem?: string; hashkey?: string } },
+    SaveResult
+  >('sf-14541-1'),
   /** Gives one customer back the points that a clearing took. */
   undoClearing: byInterface<{ pk: string }>('cs-cancelVipScoreClearLog'),
 };

@@ -1,3 +1,4 @@
+import { RESUBMITTED } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { type ScoreRow, scoreOps } from '@client/contract/scores';
 import { settingOps } from '@client/contract/settings';
@@ -31,11 +32,12 @@ interface PointChange {
   staffId: string;
   time: string;
   isUndone?: boolean;
+  hashkey?: string;
 }
 
 const pointChanges = defineTable<PointChange>('pointChanges', () => []);
 
-function changePoints({ set, session }: Call, change: Pick<PointChange, 'dwid' | 'kind' | 'score' | 'rem'>) {
+function changePoints({ set, session }: Call, change: Omit<PointChange, 'id' | 'staffId' | 'time'>) {
   const table = set.table(partners);
   table.change(change.dwid, { score: sumOf([table.get(change.dwid).score, change.score]) });
   return set
@@ -85,15 +87,27 @@ export const pointAnswers = [
   ),
   answer(scoreOps.operations, ({ dwid, ...params }, { set }) => listOf(operationRows(set, dwid), params)),
 
-  answer(scoreOps.adjust, ({ jsonparam: { dwid, score, rem = '' } }, call) => {
+  answer(scoreOps.adjust, ({ jsonparam: { dwid, score, rem = '', hashkey } }, call) => {
     requireRight(call, rights.points);
+    const stored =
+      hashkey &&
+      call.set
+        .table(pointChanges)
+        .all()
+        .find((change) => change.hashkey === hashkey);
+    if (stored) {
+      throw new Refusal(['该调整已保存，请勿重复提交', 'This adjustment has already been saved.'], -1, {
+        msgId: RESUBMITTED,
+        pk: stored.id,
+      });
+    }
     if (!/^-?[1-9]\d*$/.test(score))
       throw new Refusal(['积分须为非零整数', 'Points must be a whole number other than 0.']);
     const held = partnerPoints(call.set)(call.set.table(partners).get(dwid));
     if (Number(score) < 0 && Number(held) + Number(score) < 0) {
       throw new Refusal(['客户积分不足', "The customer doesn't have that many points."]);
     }
-    const { id } = changePoints(call, { dwid, kind: 'adjustment', score, rem });
+    const { id } = changePoints(call, { dwid, kind: 'adjustment', score, rem, hashkey });
     return { val: id, pk: id };
   }),
 

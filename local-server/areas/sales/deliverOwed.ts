@@ -24,6 +24,7 @@ interface Options {
   to: BillKind;
   /** The ids of the warnings that the user has confirmed. */
   skipMsgIds?: string;
+  hashkey?: string;
 }
 
 type Detail = DeliveryBody['details'][number];
@@ -106,6 +107,7 @@ function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: Deli
 export function deliverOwed(call: Call, entries: DeliveryBody[], options: Options) {
   requireRight(call, permissionMap.sendGoods.send);
   const book = bookOf(call.set);
+  book.refuseRepeat(options.hashkey);
   const author = authorOf(call);
   const drafts = entries.flatMap((entry) => billsOf(call, entry, options));
   const lines = drafts.flatMap(({ input }) => input.lines ?? []);
@@ -120,7 +122,9 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
       `${sent} pieces are more than the ${open} that are still owed.`,
     ]);
   }
-  const bills = drafts.map(({ input }) => book.post(options.to, input, author));
+  const bills = drafts.map(({ input }, index) =>
+    book.post(options.to, input, { ...author, ...(index === 0 && { hashkey: options.hashkey }) }),
+  );
   for (const lineId of owed.keys()) endSetAside(book, lineId, author, numSent(lineId));
   return { ids: bills.map(({ id }) => id), total: sumRows(bills, 'totalNum'), time: timeText(Date.now()) };
 }

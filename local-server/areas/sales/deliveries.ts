@@ -184,13 +184,15 @@ export const deliveryAnswers = [
     editDelivery(call, pk, ({ extra }) => ({ extra: { ...extra, fileid } }));
     return {};
   }),
-  answer(saleDeliveryOps.deliverSales, ({ jsonParam, skipMsgIds }, call) => {
-    const options = { from: saleKind, to: saleDeliveryKind, skipMsgIds };
+  answer(saleDeliveryOps.deliverSales, ({ jsonParam, skipMsgIds, hashkey }, call) => {
+    const options = { from: saleKind, to: saleDeliveryKind, skipMsgIds, hashkey };
     const { ids, total, time } = deliverOwed(call, jsonParam, options);
     return { data: { rows: ids, total }, time };
   }),
-  answer(saleDeliveryOps.deliverOrders, ({ jsonParam, skipMsgIds }, call) => {
+  answer(saleDeliveryOps.deliverOrders, ({ jsonParam, skipMsgIds, hashkey }, call) => {
     const book = bookOf(call.set);
+    // The first attempt has changed the orders.
+    book.refuseRepeat(hashkey);
     const entries = jsonParam.map(({ billList, ...head }) => {
       for (const { id, ver } of billList) refuseIfChanged(book.getValid(id, saleOrderKind), ver);
       const details = billList.flatMap((order) =>
@@ -202,6 +204,7 @@ export const deliveryAnswers = [
       from: saleOrderKind,
       to: saleKind,
       skipMsgIds,
+      hashkey,
     });
     return { data: { rows: ids.map((billId) => ({ billId })), total }, time };
   }),

@@ -24,15 +24,18 @@ function rightToFinish(kind: BillKind) {
 
 const terminatePartly =
   (kind: BillKind) =>
-  ({ mainId, jsonparam }: Termination, call: Call) => {
+  ({ mainId, hashkey, jsonparam }: Termination, call: Call) => {
     requireRight(call, rightToFinish(kind));
     const book = bookOf(call.set);
+    book.refuseRepeat(hashkey);
     const bill = book.getValid(mainId, kind);
     const checked = jsonparam.partlyTerminalDetails.map(({ detId, cancelNum }) => {
       const num = readFigure(cancelNum);
       return { line: openLine(book, bill, String(detId), num), num };
     });
-    for (const { line, num } of checked) terminate(book, bill, line, num, authorOf(call));
+    checked.forEach(({ line, num }, index) => {
+      terminate(book, bill, line, num, { ...authorOf(call), ...(index === 0 && { hashkey }) });
+    });
     return {};
   };
 

@@ -111,9 +111,9 @@ export const waitDeliverAnswers = [
   }),
   answer(waitDeliverOps.saleList, (params, call) => waitingGroups(call, saleKind, params)),
   answer(waitDeliverOps.orderList, (params, call) => waitingGroups(call, saleOrderKind, params)),
-  answer(waitDeliverOps.sellOrders, ({ jsonParam }, call) => {
+  answer(waitDeliverOps.sellOrders, ({ jsonParam, hashkey }, call) => {
     const entries = jsonParam.mainList.map(deliveryOf);
-    const { ids, total, time } = deliverOwed(call, entries, { from: saleOrderKind, to: saleKind });
+    const { ids, total, time } = deliverOwed(call, entries, { from: saleOrderKind, to: saleKind, hashkey });
     return { data: { rows: ids.map((billId) => ({ billId })), total }, time };
   }),
   answer(waitDeliverOps.removeSaleLines, ({ detIds }, call) => removeLines(call, String(detIds).split(','))),

@@ -9,17 +9,17 @@ export const isStoredAlready = (error: unknown): error is KWError =>
 
 /** Sends a request under the same key until it is stored, so that a repeated one is not booked twice. */
 export class Submission {
-  private hashkey?: string;
+  /** Store it with a form's draft, so that the restored form is the same submission. */
+  hashkey = randomUuid();
 
   /** If an earlier response was lost and the service holds the data already, the user is told so. */
   async send<Answer>(request: (hashkey: string) => Promise<Answer>): Promise<Answer | undefined> {
-    this.hashkey ??= randomUuid();
     const answer = await request(this.hashkey).catch((error) => {
       if (!isStoredAlready(error)) throw error;
       alertHelper.alert(error);
       return undefined;
     });
-    this.hashkey = undefined;
+    this.hashkey = randomUuid();
     return answer;
   }
 }

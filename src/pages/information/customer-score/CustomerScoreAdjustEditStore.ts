@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { Submission } from '@client/base/request/Submission';
 import { action, makeObservable, observable } from 'mobx';
 import { ScoreApi } from '@/core/api/ScoreApi';
 import { ScoreListStore } from './ScoreListStore';
@@ -17,6 +18,7 @@ interface Adjustment {
 @injectable()
 export class CustomerScoreAdjustEditStore extends ScoreListStore {
   @observable.ref form: Adjustment = { deducts: false, points: '', rem: '' };
+  private readonly submission = new Submission();
   protected readonly fetchRows = this.api.fetchOperationRecord;
 
   constructor(api: ScoreApi) {
@@ -43,7 +45,8 @@ export class CustomerScoreAdjustEditStore extends ScoreListStore {
     const { change, scoreAfter = 0, dwid, form } = this;
     if (!change) throw new Error(i18n.t('_score.wholeNumber'));
     if (change < 0 && scoreAfter < 0) throw new Error(i18n.t('_score.notEnough'));
-    await this.api.saveScoreAdjust({ jsonparam: { dwid, score: String(change), rem: form.rem.trim() } });
+    const fields = { dwid, score: String(change), rem: form.rem.trim() };
+    await this.submission.send((hashkey) => this.api.saveScoreAdjust({ jsonparam: { ...fields, hashkey } }));
     EventBus.emit(EventTypes.CustomerDidChangedEvent, { id: dwid });
   }
 

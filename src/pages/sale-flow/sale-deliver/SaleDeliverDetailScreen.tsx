@@ -83,7 +83,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
   async function deliver() {
     if (!isReady()) return;
     const { ok, value: config } = await runWithLoading(() => store.save(), { success: t('3ej54nq') });
-    if (ok) navigation.navigate('BillSuccess', { config });
+    if (ok && config) navigation.navigate('BillSuccess', { config });
   }
 
   async function setAside() {

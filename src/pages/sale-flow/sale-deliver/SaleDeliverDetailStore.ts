@@ -3,6 +3,7 @@ import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { Submission } from '@client/base/request/Submission';
 import { groupBy } from '@client/base/util/groupBy';
 import { DeliverType } from '@client/contract/DeliverType';
 import { OwedGrouping, type OwedLine } from '@client/contract/owedGoods';
@@ -41,6 +42,7 @@ export class SaleDeliverDetailStore {
   /** The note of a customer's delivery. It starts with the notes of the sales bills. */
   @observable saleBillRemark = '';
   readonly gate = new ScanGate();
+  private readonly submission = new Submission();
 
   readonly choice = new LineChoice<OwedLine, OwedPart>(() => this.groups, {
     idOf: ({ detId }) => detId,
@@ -148,9 +150,12 @@ export class SaleDeliverDetailStore {
     return [...entries.values()].filter(({ details }) => details.some(({ num }) => Number(num) > 0));
   }
 
-  async save(): Promise<BillSuccessConfig> {
+  /** Resolves with nothing if an earlier attempt was stored, whose response was lost. */
+  async save(): Promise<BillSuccessConfig | undefined> {
     const { entries } = this;
-    const result = await this.api.saveSaleDeliverDetail({ jsonParam: entries });
+    const result = await this.submission.send((hashkey) =>
+      this.api.saveSaleDeliverDetail({ jsonParam: entries, hashkey }),
+    );
     this.choice.reset();
     const joined = (ids: readonly unknown[]) => [...new Set(ids)].join();
     emitOnBoth('SaleDeliverBillDidChangedEvent', {
@@ -159,7 +164,9 @@ export class SaleDeliverDetailStore {
     });
     const { id, name, addr } = this.dwxx ?? {};
     const customers = this.isOfCustomer ? [{ dwId: id, dwName: name, addr }] : entries;
-    return deliverySuccess({ result, deliverType: DeliverType.Sale, customers, again: 'SaleDeliver' });
+    return (
+      result && deliverySuccess({ result, deliverType: DeliverType.Sale, customers, again: 'SaleDeliver' })
+    );
   }
 
   /** Puts the chosen lines on the wait-deliver list. */

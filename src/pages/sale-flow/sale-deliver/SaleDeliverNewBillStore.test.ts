@@ -179,5 +179,5 @@ test('without its right the success page offers no print', async () => {
   await when(() => rights.permissionIds.length > 0);
   const { id } = permissionMap.sendGoods.bill.print;
   rights.permissionIds = rights.permissionIds.filter((one) => one !== id);
-  expect((await store.save(send(1))).bottomItems?.map(({ type }) => type)).toEqual(['billAgain']);
+  expect((await store.save(send(1)))?.bottomItems?.map(({ type }) => type)).toEqual(['billAgain']);
 });

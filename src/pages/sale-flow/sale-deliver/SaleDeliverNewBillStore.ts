@@ -3,6 +3,7 @@ import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { Submission } from '@client/base/request/Submission';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag, isNumber } from '@client/base/storage/shapes';
@@ -10,6 +11,7 @@ import { groupBy } from '@client/base/util/groupBy';
 import { DeliverType } from '@client/contract/DeliverType';
 import type { OwedBill } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
+import type { DeliveryResult } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import type { SortItem } from '@client/vek-component/list/sortItems';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -65,6 +67,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   @observable showInv = true;
   /** The remarks that the user has changed, by bill. */
   readonly remarks = observable.map<string, string>();
+  private readonly submission = new Submission();
 
   constructor(
     readonly api: SaleFlowApi,
@@ -252,41 +255,46 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     return data?.lockedMsg;
   }
 
-  /** Delivers the groups. `skipMsgIds` names a warning that the user has passed. */
+  /**
+   * Delivers the groups. `skipMsgIds` names a warning that the user has passed. Resolves with nothing if they were
+   * delivered by an earlier attempt, whose response was lost.
+   */
   async save(
     groups: readonly DeliverGroup[],
     extra: { skipMsgIds?: string } = {},
-  ): Promise<BillSuccessConfig> {
+  ): Promise<BillSuccessConfig | undefined> {
     const shop = this.bizParamsStore.isMultiDeliver() ? this.deliveShop : undefined;
     const heads = groups.map(({ lines, ...head }) => ({
       lines,
       head: { ...head, ...(shop && { deliverInvId: shop.id }) },
     }));
     const isOrder = this.pageMode === DeliverType.SaleOrder;
-    const result = isOrder
-      ? await this.api.saveSaleOrderDeliverDetail({
-          jsonParam: heads.map(({ head, lines }) => ({
-            ...head,
-            billList: orderDetailsOf(lines, this.otherSkus),
-          })),
-          ...extra,
-        })
-      : await this.api.saveSaleDeliverDetail({
-          jsonParam: heads.map(({ head, lines }) => ({
-            ...head,
-            details: deliveryDetailsOf(lines, this.otherSkus),
-          })),
-          ...extra,
-        });
+    const result = await this.submission.send<DeliveryResult<string | { billId: string }>>((hashkey) =>
+      isOrder
+        ? this.api.saveSaleOrderDeliverDetail({
+            jsonParam: heads.map(({ head, lines }) => ({
+              ...head,
+              billList: orderDetailsOf(lines, this.otherSkus),
+            })),
+            ...extra,
+            hashkey,
+          })
+        : this.api.saveSaleDeliverDetail({
+            jsonParam: heads.map(({ head, lines }) => ({
+              ...head,
+              details: deliveryDetailsOf(lines, this.otherSkus),
+            })),
+            ...extra,
+            hashkey,
+          }),
+    );
     this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
-    return deliverySuccess({
-      result,
-      deliverType: this.pageMode,
-      customers: groups,
-      again: 'SaleDeliverNewOwe',
-    });
+    return (
+      result &&
+      deliverySuccess({ result, deliverType: this.pageMode, customers: groups, again: 'SaleDeliverNewOwe' })
+    );
   }
 
   /** Puts the lines on the wait-deliver list. */

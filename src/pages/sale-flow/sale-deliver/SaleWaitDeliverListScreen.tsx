@@ -78,7 +78,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
   async function deliver() {
     if (!choice.chosen.length) return toast.show(t('3u3uc08'), 2);
     const { ok, value: config } = await runWithLoading(() => store.save(), { success: t('3ej54nq') });
-    if (ok) navigation.navigate('BillSuccess', { config });
+    if (ok && config) navigation.navigate('BillSuccess', { config });
   }
 
   return (

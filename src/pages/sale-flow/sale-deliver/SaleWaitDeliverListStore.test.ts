@@ -60,7 +60,7 @@ test.each([
     expect((sent as { deliverRemark: string }[]).map(({ deliverRemark }) => deliverRemark).sort()).toEqual(
       remarks,
     );
-    expect(config.bottomItems?.at(-1)).toMatchObject({
+    expect(config?.bottomItems?.at(-1)).toMatchObject({
       screen: isFromNewOwe ? 'SaleDeliverNewOwe' : 'SaleDeliver',
     });
   },

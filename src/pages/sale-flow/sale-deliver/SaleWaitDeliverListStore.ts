@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { Submission } from '@client/base/request/Submission';
 import { DeliverType } from '@client/contract/DeliverType';
 import type { WaitDeliverGroup, WaitDeliverLine } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
@@ -36,6 +37,7 @@ export class SaleWaitDeliverListStore {
   /** The remarks that the user has changed: by bill, and for orders by group. */
   private readonly remarks = observable.map<string, string>();
   private readonly requests = new LatestRequest();
+  private readonly submission = new Submission();
 
   readonly choice = new LineChoice<WaitDeliverLine, WaitDeliverGroup>(() => this.groups, {
     idOf: ({ detId }) => detId,
@@ -119,15 +121,15 @@ export class SaleWaitDeliverListStore {
     for (const each of this.items) if (this.isChecked(each)) this.remarks.set(idOf(each), text);
   }
 
-  /** Delivers what is checked. */
-  async save(): Promise<BillSuccessConfig> {
+  /** Delivers what is checked. Resolves with nothing if an earlier attempt was stored, whose response was lost. */
+  async save(): Promise<BillSuccessConfig | undefined> {
     const { isOrder } = this;
     const { result, customers } = await (isOrder ? this.deliverOrders() : this.deliverSales());
     this.choice.reset();
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     const again = this.isFormNewOwe ? 'SaleDeliverNewOwe' : 'SaleDeliver';
-    return deliverySuccess({ result, deliverType: this.pageMode, customers, again });
+    return result && deliverySuccess({ result, deliverType: this.pageMode, customers, again });
   }
 
   private async deliverOrders() {
@@ -137,7 +139,9 @@ export class SaleWaitDeliverListStore {
         .map(({ line, quantity }) => ({ ...line, disNum: String(quantity) }));
       return spuDets.length ? [{ ...group, spuDets, deliverRemark: this.remarkOf(group) }] : [];
     });
-    const result = await this.api.saveDistributionToSalesBill({ jsonParam: { mainList } });
+    const result = await this.submission.send((hashkey) =>
+      this.api.saveDistributionToSalesBill({ jsonParam: { mainList }, hashkey }),
+    );
     return { result, customers: mainList };
   }
 
@@ -153,7 +157,10 @@ export class SaleWaitDeliverListStore {
       entries.set(key, entry);
     }
     const jsonParam = [...entries.values()];
-    return { result: await this.api.saveSaleDeliverDetail({ jsonParam }), customers: jsonParam };
+    const result = await this.submission.send((hashkey) =>
+      this.api.saveSaleDeliverDetail({ jsonParam, hashkey }),
+    );
+    return { result, customers: jsonParam };
   }
 
   /** Takes lines off the list. */

@@ -45,7 +45,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
         );
       },
     });
-    if (ok) navigation.navigate('BillSuccess', { config });
+    if (ok && config) navigation.navigate('BillSuccess', { config });
   }
 
   async function handleCode(code: string) {

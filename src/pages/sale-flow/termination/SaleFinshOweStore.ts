@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import { Submission } from '@client/base/request/Submission';
 import { groupBy } from '@client/base/util/groupBy';
 import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -26,6 +27,8 @@ export class SaleFinshOweStore {
       return isChecked ? numberOf(restNum) : 0;
     },
   });
+
+  private readonly submission = new Submission();
 
   constructor() {
     makeObservable(this);
@@ -58,7 +61,7 @@ export class SaleFinshOweStore {
     const parts = this.choice.chosen
       .filter(({ quantity }) => quantity > 0)
       .map(({ line, quantity }) => ({ detId: line.detId, cancelNum: quantity }));
-    await this.kind.end(this.billId, parts);
+    await this.submission.send((hashkey) => this.kind.end(this.billId, parts, hashkey));
     // Intended: the endings of every kind of bill are announced with the event of sales bills.
     saleKind.event.emit({ pk: this.billId });
   }

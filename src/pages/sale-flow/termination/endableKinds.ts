@@ -30,7 +30,8 @@ interface EndableKind {
   /** Each line starts with all that it owes as the quantity to end. */
   proposesAll?: boolean;
   lines(billId: string): Promise<EndableLine[]>;
-  end(mainId: string, parts: EndedPart[]): Promise<unknown>;
+  /** `hashkey` names the submission. */
+  end(mainId: string, parts: EndedPart[], hashkey: string): Promise<unknown>;
   /** The parts that were ended already. */
   records(billId: string): Promise<TerminationRow[]>;
   revoke(pk: string): Promise<unknown>;
@@ -41,8 +42,9 @@ const purchases = () => container.resolve(PurchaseOrderApi);
 
 const OTHER_CHARGE = '2';
 
-const request = (mainId: string, parts: EndedPart[]) => ({
+const request = (mainId: string, parts: EndedPart[], hashkey: string) => ({
   mainId,
+  hashkey,
   detIds: parts.map(({ detId }) => detId),
   jsonparam: { partlyTerminalDetails: parts },
 });
@@ -59,7 +61,7 @@ const sale: EndableKind = {
   open: 'JZiqfw',
   proposesAll: true,
   lines: async (billId) => (await sales().fetchSaleDeliverDetail({ jsonParam: { billId } })).data?.rows ?? [],
-  end: (mainId, parts) => sales().fetchTerminalSalesBillPartly(request(mainId, parts)),
+  end: (...ended) => sales().fetchTerminalSalesBillPartly(request(...ended)),
   ...salesRecords,
 };
 
@@ -83,7 +85,7 @@ const saleOrder: EndableKind = {
         restNum: line.restnum,
       }));
   },
-  end: (mainId, parts) => sales().terminalSaleOrderBillPartly(request(mainId, parts)),
+  end: (...ended) => sales().terminalSaleOrderBillPartly(request(...ended)),
   ...salesRecords,
 };
 
@@ -105,8 +107,8 @@ const purchaseOrder: EndableKind = {
       restNum: line.restNum,
     }));
   },
-  end: (mainId, partlyTerminalDetails) =>
-    purchases().partlyTerminal({ mainId, jsonparam: { partlyTerminalDetails } }),
+  end: (mainId, partlyTerminalDetails, hashkey) =>
+    purchases().partlyTerminal({ mainId, hashkey, jsonparam: { partlyTerminalDetails } }),
   records: async (puredMainId) => (await purchases().queryTerminalDetail({ puredMainId })).data ?? [],
   revoke: (pk) => purchases().revertByDetail({ pk }),
 };

@@ -8,6 +8,8 @@ export interface CountDraftContent {
   inventoryLocat?: NamedLocation;
   remark: string;
   shoppingCarList: readonly LocationRow[];
+  /** Names the submission. */
+  hashkey?: string;
 }
 
 interface StoredDraft extends CountDraftContent {

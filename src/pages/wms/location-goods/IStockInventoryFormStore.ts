@@ -38,7 +38,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     makeObservable(this);
     this.draft = new CountDraft(userStore, () => {
       const { inventoryLocat, remark, shoppingCarList } = this;
-      return { inventoryLocat, remark, shoppingCarList };
+      return { inventoryLocat, remark, shoppingCarList, hashkey: this.submission.hashkey };
     });
   }
 
@@ -146,10 +146,11 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     this.clearGoods();
   }
 
-  @action restore({ inventoryLocat, remark, shoppingCarList }: CountDraftContent): void {
+  @action restore({ inventoryLocat, remark, shoppingCarList, hashkey }: CountDraftContent): void {
     this.inventoryLocat = inventoryLocat;
     this.remark = remark;
     this.clearGoods();
+    if (hashkey) this.submission.hashkey = hashkey;
     for (const row of shoppingCarList) this.restoreRow(row);
     this.viewSelect = true;
   }
