@@ -46,11 +46,15 @@ export interface PageOptions {
 
 let service: TestService | undefined;
 
-afterEach(async () => {
-  if (!service) return;
+function closeApp() {
   toast.dismiss();
   cleanup();
   periodicRunner.stop();
+}
+
+afterEach(async () => {
+  if (!service) return;
+  closeApp();
   // Fails after a test that logged out. The next service's first synchronisation replaces the data anyway.
   await container
     .resolve(DBSvc)
@@ -88,6 +92,16 @@ export async function renderPage<Name extends RouteName>(
   });
   await act(async () => masterNavigator.navigate(route, params));
   return service;
+}
+
+/** Closes the app without letting it store anything, as a kill does, and launches it again on the same device. */
+export async function killAndRelaunch(login?: string): Promise<void> {
+  const stored = new Map(keyValueStore.values);
+  closeApp();
+  clearGlobalData();
+  await keyValueStore.clear();
+  for (const [key, value] of stored) await keyValueStore.set(key, value);
+  await launch(service!, login);
 }
 
 async function launch(service: TestService, login?: string): Promise<void> {

@@ -4,10 +4,10 @@ import { netRequest } from '@client/base/request/netRequest';
 import { localStorage } from '@client/base/storage/localStorage';
 import { saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
-import { biometrics } from '@client/platform/biometrics/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
+import { logIn } from '@/app/testing/logIn';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -111,19 +111,6 @@ async function expectNoDraftOffered() {
   await waitFor(() => expect(remove).toHaveBeenCalledWith({ key: expect.stringMatching(/^CacheForm-/) }));
   remove.mockRestore();
   expect([screen.queryByText(DRAFT_QUESTION), screen.queryByTestId(`spu_${COAT}`)]).toEqual([null, null]);
-}
-
-async function logIn(mobile: string) {
-  // Otherwise the login ends with a question.
-  biometrics.availability = { available: false };
-  await press('Password');
-  fireEvent.changeText(await screen.findByPlaceholderText('Mobile number'), mobile);
-  fireEvent.changeText(screen.getByPlaceholderText('Password'), '123456');
-  await press('Sign in');
-  await waitFor(() => {
-    for (const button of screen.queryAllByText('Agree and continue')) fireEvent.press(button);
-    expect(masterNavigator.knows('SaleBillForm')).toBe(true);
-  });
 }
 
 describe('a lost response', () => {

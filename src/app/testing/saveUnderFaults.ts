@@ -1,0 +1,138 @@
+import { container } from '@client/base/container/storeContainer';
+import { toastMessage } from '@client/base/dialogs/toast';
+import type { Operation } from '@client/contract/operation';
+import { keyValueStore } from '@client/platform/key-value/simulator';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import type { RouteName } from '@/core/navigation/RouteParamList';
+import { UserStore } from '@/core/session/UserStore';
+import type { Bill, BillKind } from '../../../local-server/book/Bill';
+import type { ReceivedCall } from '../../../local-server/core/http';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { TestShop } from '../../../local-server/TestShop';
+import { logIn } from './logIn';
+import { pressText } from './pressText';
+import { killAndRelaunch, renderPage } from './renderPage';
+
+/** One attempt and its two retries. */
+const ATTEMPTS = 3;
+
+/** A form, how a user gets from its opening to a saved document, and that document. */
+export interface SavingForm {
+  route: RouteName;
+  /** The route's parameters. Runs before the app starts, so it can add data, too. */
+  params?(shop: TestShop): object;
+  /** Enters what the parameters do not bring. */
+  fill?(shop: TestShop): Promise<unknown>;
+  /** The buttons that lead from the complete form to the request. */
+  buttons: readonly (string | RegExp)[];
+  save: Pick<Operation, 'id'>;
+  kind: BillKind;
+  /** What the document must have. */
+  saved: Partial<Bill>;
+  /** Only if the form keeps a draft: texts by which the stored draft is known to be complete. */
+  draft?: readonly string[];
+  /** What the second save shows, if it is not refused by its key. */
+  repeated?: RegExp;
+}
+
+const goTo = (route: RouteName, params?: object) =>
+  act(async () => (masterNavigator.navigate as (name: RouteName, params?: object) => void)(route, params));
+
+const hashkeyOf = ({ params }: ReceivedCall) => JSON.stringify(params).match(/"hashkey":"([^"]+)/)![1]!;
+
+/** A loading toast keeps the user from the page. */
+const idle = () => waitFor(() => expect(toastMessage.getSnapshot()?.blocking ?? false).toBe(false));
+
+/** Presses each button twice. Buttons that an earlier attempt has left behind are not on the screen any more. */
+async function pressThrough(buttons: SavingForm['buttons'], isDone: () => boolean) {
+  await waitFor(() => expect(buttons.some((text) => screen.queryAllByText(text).length)).toBe(true));
+  const first = buttons.findIndex((text) => screen.queryAllByText(text).length);
+  for (const text of buttons.slice(first)) {
+    await waitFor(() => expect(isDone() || screen.queryAllByText(text).length > 0).toBe(true));
+    await idle();
+    if (isDone()) return;
+    await pressText(text);
+    if (screen.queryAllByText(text).length) await pressText(text);
+  }
+}
+
+async function dismiss(message: RegExp) {
+  await screen.findByText(message);
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.queryByText(message)).toBeNull());
+}
+
+const storedDraft = (texts: readonly string[]) =>
+  [...keyValueStore.values.values()].find((value) => texts.every((text) => value.includes(text)));
+
+async function restoreDraft({ route }: SavingForm) {
+  await goTo(route);
+  await dismiss(/unsaved|unfinished/);
+  await screen.findAllByTestId(/^(spu|goods)_/);
+}
+
+/**
+ * The app is killed, the session ends during a save, every button is pressed twice and the response to the save is
+ * lost. In the end the user has saved one document.
+ */
+async function saveUnderFaults(form: SavingForm): Promise<void> {
+  const { route, buttons, save, draft, repeated = /already been saved/ } = form;
+  let shop!: TestShop;
+  const params = {};
+  const service = await renderPage(route, params as never, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      Object.assign(params, form.params?.(shop));
+    },
+  });
+  const earlier = new Set(shop.book.bills().map(({ id }) => id));
+  // Some documents wait for an approval.
+  const documents = () => shop.book.bills(form.kind).filter(({ id }) => !earlier.has(id));
+  const requests = () => service.callsOf(save);
+  await idle();
+  await form.fill?.(shop);
+
+  if (draft) {
+    await waitFor(() => expect(storedDraft(draft)).toBeDefined());
+    await killAndRelaunch(ENGLISH_LOGIN);
+    await restoreDraft(form);
+  }
+
+  service.state.endSession(String(container.resolve(UserStore).user?.sessionid));
+  await pressThrough(buttons, () => !masterNavigator.knows(route));
+  await waitFor(() => expect(masterNavigator.knows(route)).toBe(false));
+  // Without a session the service responds in its default language.
+  await dismiss(/登录已失效/);
+  // A question that the form has asked stays open.
+  for (const button of screen.queryAllByText('Cancel')) fireEvent.press(button);
+  expect(documents()).toEqual([]);
+  await logIn(ENGLISH_LOGIN);
+  if (draft) await restoreDraft(form);
+  else {
+    await goTo(route, params);
+    await idle();
+    await form.fill?.(shop);
+  }
+
+  service.reset();
+  service.loseAnswer(save, ATTEMPTS);
+  await pressThrough(buttons, () => requests().length > 0);
+  await dismiss(/network|connect/i);
+  expect(requests()).toHaveLength(ATTEMPTS);
+  // After a kill, the restored form is recognised as the same submission.
+  if (draft) expect(storedDraft([...draft, hashkeyOf(requests()[0]!)])).toBeDefined();
+
+  await pressThrough(buttons, () => screen.queryAllByText(repeated).length > 0);
+  await screen.findByText(repeated);
+  expect(documents()).toMatchObject([form.saved]);
+}
+
+/** A test for each form. */
+export const testSaves = (forms: Record<string, SavingForm>) =>
+  test.each(Object.entries(forms))(
+    '%s: one document in spite of all faults',
+    (_, form) => saveUnderFaults(form),
+    180_000,
+  );
