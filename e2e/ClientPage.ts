@@ -4,6 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 import type { FontScaleLevel } from '@client/base/theme/fontScale';
 import { NOTICE_MS } from '@client/base/util/PressGuard';
 import { type LoginData, loginOps } from '@client/contract/login';
+import { AppMode } from '@client/contract/values';
 import axe from 'axe-core';
 import type { Browser, ElementHandle, Locator, Page } from 'playwright-core';
 
@@ -16,6 +17,7 @@ const LONGEST_WAIT_MS = 10_000;
 /** On a busy machine the client may take note of a page some time after it has rendered it. */
 const STILL_MS = NOTICE_MS + 250;
 const LONGEST_TAP_MS = 30_000;
+const LONGEST_RETURN_MS = 1500;
 const CALLBACK = '[callback]';
 const SAMPLE_PASSWORD = '123456';
 
@@ -29,6 +31,8 @@ export interface ClientOptions {
   fontScale?: FontScaleLevel;
   /** Mobile number of the sample login to start with. Without it the client starts logged out. */
   login?: string;
+  /** Starts in the extended warehouse application, as if the login page had been switched to it. */
+  warehouseApp?: boolean;
   /** Shows the guide of the home, which covers the page until it is closed. */
   showsGuide?: boolean;
 }
@@ -136,6 +140,7 @@ export class ClientPage {
     await earlier.chooseLanguage(language);
     if (options.fontScale) await earlier.page.evaluate(storeValue('CustomFontScale', options.fontScale));
     if (!showsGuide) await earlier.page.evaluate(storeValue('assistantGuideSeen', true));
+    if (options.warehouseApp) await earlier.page.evaluate(storeValue('appLoginMode', AppMode.WMS_PRO));
     if (login) await earlier.logIn(login);
     await earlier.page.close();
     const client = new ClientPage(await context.newPage(), url);
@@ -203,15 +208,14 @@ export class ClientPage {
   async goHome(): Promise<void> {
     await this.navigate({ route: 'AppMainPushStack', params: { screen: 'HomeTab', pop: true } });
     await this.navigate({ route: 'HomeTab', params: { screen: 'HomeTab' } });
-    const tab = this.page.locator('[role=tab]').first();
-    const isHome = await tab
-      .elementHandle({ timeout: 1500 })
-      .then((element) => this.page.waitForFunction(takesTaps, element!, { timeout: 1500 }))
-      .then(
-        () => true,
-        () => false,
-      );
-    if (!isHome) await this.goTo({ route: 'HomeTab' });
+    const avatar = await this.page
+      .getByTestId('home_avatar_btn')
+      .first()
+      .elementHandle({ timeout: LONGEST_RETURN_MS })
+      .catch(() => undefined);
+    const end = Date.now() + LONGEST_RETURN_MS;
+    while (avatar && Date.now() < end) if (await avatar.evaluate(takesTaps)) return;
+    await this.goTo({ route: 'HomeTab' });
   }
 
   /** Takes the mobile number of a sample login. Takes effect on the next load. */

@@ -4,8 +4,10 @@ import chinese from '@client/base/i18n/packs/zh-Hans.json';
 import type { TextPack } from '@client/base/i18n/Translator';
 import type { FontScaleLevel } from '@client/base/theme/fontScale';
 import { browserTest, type Surroundings } from '../browserTest';
+import type { ClientPage } from '../ClientPage';
 import type { RouteSample } from '../routeSamples/RouteSample';
 import { routeSamples } from '../routeSamples/routeSamples';
+import { opens, type User, users } from './users';
 
 const QUIET_MS = 300;
 const TIMEOUT = 15 * 60_000;
@@ -37,29 +39,31 @@ function forbiddenWords(pack: TextPack): Set<string> {
   return new Set([...keys, 'undefined', 'NaN']);
 }
 
-async function faultsOf(
-  route: string,
-  sample: RouteSample,
-  surroundings: Surroundings,
-  forbidden: Set<string>,
-  device: string,
-) {
-  const { client, service } = surroundings;
-  if (sample.open) await sample.open(surroundings);
-  else await client.navigate({ route, params: sample.params });
-  await client.settle(QUIET_MS);
+/** The texts of the elements that nothing covers. */
+const visibleTexts = (elements: Element[]) =>
+  elements
+    .filter((element) => {
+      const { x, y, width, height } = element.getBoundingClientRect();
+      return element.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    })
+    .map(({ textContent }) => textContent ?? '');
 
-  const text = await client.page.locator('body').innerText();
-  const faults = [
-    ...client.errors.splice(0),
-    ...service.unknownOperations.splice(0).map((id) => `the local service does not know "${id}"`),
-    ...[...new Set(wordsOf(text))].filter((word) => forbidden.has(word)).map((word) => `shows "${word}"`),
-    ...BAD_RESPONSE.filter((message) => text.includes(message)),
-    ...(await client.accessibilityFaults()),
-  ];
-  if (SHOTS) await client.shoot([route, device, LANGUAGE, FONT].filter(Boolean).join(' '));
-  else if (faults.length) await client.shoot(`failed route ${route}`);
-  return faults.map((fault) => `${route}: ${fault}`);
+/** Where a page says that it has no rows, or that they failed to load. */
+async function missingRows({ page }: ClientPage, pack: TextPack, { startsEmpty }: RouteSample) {
+  if (startsEmpty) return [];
+  const texts = await page.getByTestId('empty-view').evaluateAll(visibleTexts);
+  const { emptyTip } = pack.splitView as TextPack;
+  return texts.filter((text) => text !== emptyTip);
+}
+
+async function open(route: string, sample: RouteSample, surroundings: Surroundings): Promise<string[]> {
+  try {
+    if (sample.open) await sample.open(surroundings);
+    else await surroundings.client.navigate({ route, params: sample.params });
+    return [];
+  } catch (error) {
+    return [`does not open: ${error}`];
+  }
 }
 
 const devices = {
@@ -67,48 +71,75 @@ const devices = {
   pad: { pad: true, language: LANGUAGE ?? 'en', fontScale },
 };
 
-const SHARDS = 2;
+type Device = keyof typeof devices;
 
-/** Defines the test of one share of a session's routes. Each share has its own file, so that Jest runs them in parallel. */
-export function openSessionRoutes(device: keyof typeof devices, shard: 1 | 2): void {
-  const options = devices[device];
-  const routes = samples
-    .filter(([, { loggedOut }]) => !loggedOut)
-    .filter((_, index) => index % SHARDS === shard - 1);
-  (routes.length ? describe : describe.skip)(`share ${shard} of ${SHARDS}`, () => {
+interface Tour {
+  device: Device;
+  user: User;
+  isLoggedIn: boolean;
+  routes: typeof samples;
+}
+
+/** Defines the test that opens routes one after the other and lists the faults of all. */
+function openRoutes(title: string, { device, user, isLoggedIn, routes }: Tour): void {
+  const { language } = devices[device];
+  const pack = packs[language]!;
+
+  async function faultsOf(route: string, sample: RouteSample, surroundings: Surroundings) {
+    const { client, service } = surroundings;
+    const openingFaults = await open(route, sample, surroundings);
+    await client.settle(QUIET_MS);
+    const text = await client.page.locator('body').innerText();
+    const faults = [
+      ...openingFaults,
+      ...client.errors.splice(0),
+      ...service.unknownOperations.splice(0).map((id) => `the local service does not know "${id}"`),
+      ...[...new Set(wordsOf(text))].filter((word) => forbidden.has(word)).map((word) => `shows "${word}"`),
+      ...BAD_RESPONSE.filter((message) => text.includes(message)),
+      ...(await missingRows(client, pack, sample)).map((message) => `has no rows: "${message}"`),
+      ...(await client.accessibilityFaults()),
+    ];
+    const place = [route, device, user !== 'owner' && user, LANGUAGE, FONT];
+    const picture = place.filter(Boolean).join(' ');
+    if (SHOTS) await client.shoot(picture);
+    else if (faults.length) await client.shoot(`failed route ${picture}`);
+    return faults.map((fault) => `${route}: ${fault}`);
+  }
+
+  const forbidden = forbiddenWords(pack);
+  (routes.length ? describe : describe.skip)(`${user} on a ${device}`, () => {
     browserTest(
-      `every route of a session opens without a fault on a ${device}`,
+      title,
       async (surroundings) => {
-        const forbidden = forbiddenWords(packs[options.language]!);
         const faults: string[] = [];
         for (const [route, sample] of routes) {
-          faults.push(...(await faultsOf(route, sample, surroundings, forbidden, device)));
-          await surroundings.client.goHome();
+          faults.push(...(await faultsOf(route, sample, surroundings)));
+          if (isLoggedIn) await surroundings.client.goHome();
         }
         expect(faults).toEqual([]);
       },
-      { ...options, login: '13800000001', timeout: TIMEOUT },
+      { ...devices[device], ...(isLoggedIn && users[user]), timeout: TIMEOUT },
     );
   });
 }
 
-export function openLoggedOutRoutes(device: keyof typeof devices): void {
-  const options = devices[device];
+/**
+ * Defines the test of one share of a user's routes. Each share has its own file, so that Jest runs them in
+ * parallel.
+ */
+export function openSessionRoutes(device: Device, user: User, share = 1, shares = 1): void {
+  const routes = samples
+    .filter(([route, { loggedOut }]) => !loggedOut && opens(user, device, route))
+    .filter((_, index) => index % shares === share - 1);
+  const title = `every route opens without a fault (${share} of ${shares})`;
+  openRoutes(title, { device, user, isLoggedIn: true, routes });
+}
+
+export function openLoggedOutRoutes(device: Device): void {
   // The choice of industry logs in, so it comes last.
   const routes = samples
     .filter(([, { loggedOut }]) => loggedOut)
     .sort(([a], [b]) => Number(a === 'industry') - Number(b === 'industry'));
-  (routes.length ? describe : describe.skip)(`on a ${device}`, () => {
-    browserTest(
-      'every route before the login opens without a fault',
-      async (surroundings) => {
-        const forbidden = forbiddenWords(packs[options.language]!);
-        const faults: string[] = [];
-        for (const [route, sample] of routes)
-          faults.push(...(await faultsOf(route, sample, surroundings, forbidden, device)));
-        expect(faults).toEqual([]);
-      },
-      { ...options, timeout: TIMEOUT },
-    );
-  });
+  const title = 'every route before the login opens without a fault';
+  openRoutes(title, { device, user: 'owner', isLoggedIn: false, routes });
 }

@@ -1,3 +1,3 @@
 import { openSessionRoutes } from './openEveryRoute';
 
-openSessionRoutes('pad', 1);
+openSessionRoutes('pad', 'owner', 1, 2);

@@ -1,3 +1,3 @@
 import { openSessionRoutes } from './openEveryRoute';
 
-openSessionRoutes('pad', 2);
+openSessionRoutes('pad', 'owner', 2, 2);

@@ -1,3 +1,3 @@
 import { openSessionRoutes } from './openEveryRoute';
 
-openSessionRoutes('phone', 1);
+openSessionRoutes('phone', 'owner', 1, 2);

@@ -1,3 +1,3 @@
 import { openSessionRoutes } from './openEveryRoute';
 
-openSessionRoutes('phone', 2);
+openSessionRoutes('phone', 'owner', 2, 2);

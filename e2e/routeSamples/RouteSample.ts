@@ -4,6 +4,8 @@ import type { Surroundings } from '../browserTest';
 export type RouteSample<Params = unknown> = {
   /** The route exists only before a login. */
   loggedOut?: true;
+  /** The page shows no rows until the user has scanned, searched or chosen something, or connected a device. */
+  startsEmpty?: true;
 } & (
   | ((undefined extends Params ? { params?: Params } : { params: Params }) & { open?: undefined })
   /** For a page that takes a live store or a generated address: the steps that lead to it from the home tab. */
@@ -13,3 +15,12 @@ export type RouteSample<Params = unknown> = {
 export type RouteSamples = { [Name in RouteName]?: RouteSample<RouteParams<Name>> };
 
 export const ignore = () => {};
+
+/** Opens a page after requests that give it something to show. */
+export const afterRequests = <Name extends RouteName>(
+  route: Name,
+  prepare: (service: Surroundings['service']) => Promise<RouteParams<Name>>,
+) => ({
+  open: async ({ client, service }: Surroundings) =>
+    client.navigate({ route, params: await prepare(service) }),
+});

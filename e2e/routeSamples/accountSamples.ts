@@ -1,8 +1,17 @@
+import type { Surroundings } from '../browserTest';
 import { ignore, type RouteSamples } from './RouteSample';
 
+/** The list passes the mobile that was pressed through its store. */
+const ofFirstMobile = (route: 'AuthcodeManager' | 'AuthcodeManagerPro') => ({
+  async open({ client }: Surroundings) {
+    await client.navigate({ route });
+    await client.tap('138 0000 0001');
+  },
+});
+
 export const accountSamples: RouteSamples = {
-  AccountAuthList: {},
-  AuthcodeDetailsPro: {},
+  AccountAuthList: ofFirstMobile('AuthcodeManager'),
+  AuthcodeDetailsPro: ofFirstMobile('AuthcodeManagerPro'),
   AuthcodeManager: {},
   AuthcodeManagerPro: {},
   BindStaff: {},

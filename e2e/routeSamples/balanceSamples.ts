@@ -1,3 +1,5 @@
+import { bookOf } from '../../local-server/book/bookOf';
+import { purchaseKind } from '../../local-server/book/kinds/purchase';
 import { sharedSaleId } from './billSamples';
 import type { RouteSample, RouteSamples } from './RouteSample';
 
@@ -6,7 +8,7 @@ const parentStatement = { params: { dwid: '2060', title: 'Ann' } };
 const providerStatement = { params: { dwid: '9001', shopid: '', title: 'Mill' } };
 
 const billSample = (
-  route: 'CustomerBySuperDetailsForm' | 'CustomerTotalCreditDetailsForm' | 'ProviderTotalCreditDetailsForm',
+  route: 'CustomerBySuperDetailsForm' | 'CustomerTotalCreditDetailsForm',
 ): RouteSample<never> => ({
   open: async (surroundings) =>
     surroundings.client.navigate({ route, params: { pk: sharedSaleId(surroundings) } }),
@@ -34,7 +36,13 @@ export const balanceSamples: RouteSamples = {
   LogisSumCreditList: {},
   ProviderShopCredit: {},
   ProviderTotalCreditDetails: providerStatement,
-  ProviderTotalCreditDetailsForm: billSample('ProviderTotalCreditDetailsForm'),
+  ProviderTotalCreditDetailsForm: {
+    async open({ client, service }) {
+      const purchases = bookOf(service.state.accountSet('7001')).validBills(purchaseKind);
+      const { id } = purchases.at(-1)!;
+      await client.navigate({ route: 'ProviderTotalCreditDetailsForm', params: { pk: id } });
+    },
+  },
   ProviderTotalCreditDetailsPdfExport: providerStatement,
   ProviderTotalCreditList: {},
 };

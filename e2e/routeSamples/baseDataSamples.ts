@@ -11,7 +11,13 @@ export const baseDataSamples: RouteSamples = {
   CategoryEdit: {},
   CategoryImport: {},
   CategoryMultiCheck: { params: { selectedItems: [{ code: 101, value: 'T' }], callback: ignore } },
-  CategoryParent: {},
+  CategoryParent: {
+    async open({ client }) {
+      await client.navigate({ route: 'Category' });
+      await client.tap('女装');
+      await client.navigate({ route: 'CategoryParent' });
+    },
+  },
   CitySelect: { params: { completeHanlder: ignore } },
   ClassSelect: { params: { completeHanlder: ignore } },
   ColorSizeEdit: { params: { editType: 0, ids: '2,3', callback: ignore } },

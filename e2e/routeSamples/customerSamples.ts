@@ -1,5 +1,9 @@
+import { scoreOps } from '@client/contract/scores';
+import { bookOf } from '../../local-server/book/bookOf';
+import { purchaseKind } from '../../local-server/book/kinds/purchase';
+import { testRequester } from '../../local-server/testRequester';
 import { StatementsType } from '../../src/pages/information/statements/StatementsType';
-import { ignore, type RouteSamples } from './RouteSample';
+import { afterRequests, ignore, type RouteSamples } from './RouteSample';
 
 export const customerSamples: RouteSamples = {
   CustomerAccount: { params: { dwid: '2002' } },
@@ -16,19 +20,23 @@ export const customerSamples: RouteSamples = {
   CustomerPropsCustom: {},
   CustomerSaleFlow: { params: { dwid: '2002' } },
   CustomerSaleHistory: { params: { dwid: '2002' } },
-  CustomerScoreAdjustEdit: { params: { dwid: '2002', show_dwid: 'Ann' } },
+  CustomerScoreAdjustEdit: afterRequests('CustomerScoreAdjustEdit', async (service) => {
+    const dwid = '2002';
+    await testRequester(service)(scoreOps.adjust, { jsonparam: { dwid, score: '10', rem: 'Birthday' } });
+    return { dwid, show_dwid: 'Ann' };
+  }),
   CustomerScoreDetails: { params: { dwid: '2002', show_dwid: 'Ann' } },
   CustomerSelect: { params: { completeHanlder: ignore } },
   CustomerSetting: {},
   CustomerStatistics: { params: { id: '2002', showPortrait: true } },
   CustomerTakeGoodsFlow: { params: { dwid: '2002' } },
   GoodsPurchaseDetail: {
-    params: {
-      styleId: '10001',
-      code: 'A1',
-      name: 'Shirt',
-      fileid: '',
-      scope: { dwId: '9001', startDate: '', endDate: '' },
+    async open({ client, service }) {
+      const purchases = bookOf(service.state.accountSet('7001')).validBills(purchaseKind);
+      const { partnerId: dwId, lines } = purchases.at(-1)!;
+      const params = { styleId: lines[0]!.styleId, code: 'A1', name: 'Shirt', fileid: '' };
+      const scope = { dwId, startDate: '2020-01-01', endDate: '2099-12-31' };
+      await client.navigate({ route: 'GoodsPurchaseDetail', params: { ...params, scope } });
     },
   },
   ProviderAdd: { params: { id: '9001' } },

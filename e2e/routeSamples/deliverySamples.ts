@@ -1,20 +1,7 @@
 import { OwedGrouping } from '@client/contract/owedGoods';
-import { saleOrderOps } from '@client/contract/saleOrders';
-import { testRequester } from '../../local-server/testRequester';
 import { BillType } from '../../src/billing/BillType';
-import type { Surroundings } from '../browserTest';
-import { makeDelivery } from './makeDelivery';
+import { afterDelivery } from './makeDelivery';
 import { ignore, type RouteSamples } from './RouteSample';
-
-/** Opens the page for the newest sale order of which nothing is delivered yet. */
-const forOpenOrder =
-  (route: 'FinishRecord' | 'SaleFinishOwe') =>
-  async ({ client, service }: Surroundings) => {
-    const { dataList = [] } = await testRequester(service)(saleOrderOps.list, {
-      jsonparam: { flag: '1', invalidflag: '0' },
-    });
-    await client.navigate({ route, params: { billId: dataList[0]!.id, billType: BillType.SaleOrder } });
-  };
 
 export const deliverySamples: RouteSamples = {
   CameraDelivery: {
@@ -28,23 +15,24 @@ export const deliverySamples: RouteSamples = {
       });
     },
   },
-  FinishRecord: { open: forOpenOrder('FinishRecord') },
+  FinishRecord: afterDelivery('FinishRecord', ({ saleId }) => ({ billId: saleId, billType: BillType.Sale })),
   OweEditor: { params: { dwId: '2002', dwName: '-' } },
   SaleDeliver: {},
   SaleDeliverAnalyseDetailsList: { params: { tabHidden: false } },
   SaleDeliverAnalyseTable: {},
-  SaleDeliverBillForm: {
-    async open({ client, service }) {
-      await client.navigate({ route: 'SaleDeliverBillForm', params: { pk: await makeDelivery(service) } });
-    },
-  },
+  SaleDeliverBillForm: afterDelivery('SaleDeliverBillForm', ({ id }) => ({ pk: id })),
   SaleDeliverDetail: { params: { disType: OwedGrouping.customer, dwId: '2002', dwName: '-' } },
-  SaleDeliverHistory: {},
-  SaleDeliverHistoryDetails: {},
+  SaleDeliverHistory: afterDelivery('SaleDeliverHistory', () => undefined),
+  SaleDeliverHistoryDetails: afterDelivery('SaleDeliverHistoryDetails', () => undefined),
   SaleDeliverNewOwe: {},
-  SaleFinishOwe: { open: forOpenOrder('SaleFinishOwe') },
-  SaleWaitDeliverList: {},
-  SaleDeliverNewAnalyseDetailsList: { params: { tabHidden: false } },
-  SaleDeliverNewAnalyseTable: {},
+  SaleFinishOwe: afterDelivery('SaleFinishOwe', ({ saleId }) => ({
+    billId: saleId,
+    billType: BillType.Sale,
+  })),
+  SaleWaitDeliverList: afterDelivery('SaleWaitDeliverList', () => undefined),
+  SaleDeliverNewAnalyseDetailsList: afterDelivery('SaleDeliverNewAnalyseDetailsList', () => ({
+    tabHidden: false,
+  })),
+  SaleDeliverNewAnalyseTable: afterDelivery('SaleDeliverNewAnalyseTable', () => undefined),
   SaleDeliverOweAnalyseTable: {},
 };

@@ -1,23 +1,34 @@
 import { accountTransferOps } from '@client/contract/moneyBills';
 import { saleBillOps } from '@client/contract/saleBills';
+import { scarves } from '../../local-server/areas/sales/testSales';
 import { testRequester } from '../../local-server/testRequester';
-import type { RouteSamples } from './RouteSample';
+import type { Surroundings } from '../browserTest';
+import { afterRequests, type RouteSamples } from './RouteSample';
 
 const customer = { id: '2002', name: 'Ann' };
+
+/** Sells on credit and collects the money afterwards. */
+async function collect(service: Surroundings['service']) {
+  const send = testRequester(service);
+  const bill = { action: 'add' as const, dwid: customer.id };
+  const { pk: saleId } = await send(saleBillOps.save, { jsonparam: { ...bill, details: [scarves(5)] } });
+  const verified = { finpay_verifysum: -50, finpay_verifybillids: saleId, finpayVerifybillids: saleId };
+  const { pk: id } = await send(saleBillOps.save, {
+    jsonparam: { ...bill, details: [], cash: 50, ...verified },
+  });
+  return { id, saleId };
+}
 
 export const financeSamples: RouteSamples = {
   AccountAdd: { params: { id: '4' } },
   AccountBalance: {},
   AccountListNew: {},
   AccountListView: {},
-  CollectionRecordDetail: {
-    async open({ client, service }) {
-      const jsonparam = { action: 'add' as const, dwid: customer.id, details: [], cash: 50 };
-      const { pk } = await testRequester(service)(saleBillOps.save, { jsonparam });
-      await client.navigate({ route: 'CollectionRecordDetail', params: { id: pk } });
-    },
-  },
-  CollectionRecordScreen: { params: { billId: '1', billData: { totalsum: 100, finpay_paysum: 40 } } },
+  CollectionRecordDetail: afterRequests('CollectionRecordDetail', collect),
+  CollectionRecordScreen: afterRequests('CollectionRecordScreen', async (service) => {
+    const { saleId: billId } = await collect(service);
+    return { billId, billData: { totalsum: 50, finpay_paysum: 50 } };
+  }),
   CollectPayment: { params: { customer, isFromBill: false } },
   DueAdjustEdit: { params: { providerItem: { id: '3001', title: 'Ann' } } },
   DueAdjustManage: {},

@@ -1,8 +1,11 @@
 import { BillType } from '../../src/billing/BillType';
 import { type RouteSamples } from './RouteSample';
 
+const PICTURE =
+  'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="90" height="120"><rect width="90" height="120" fill="teal"/></svg>';
+
 export const launchSamples: RouteSamples = {
-  ImageBrowser: { params: { medias: [] } },
+  ImageBrowser: { params: { medias: [{ photo: PICTURE, selected: false }] } },
   industry: {
     loggedOut: true,
     async open({ client }) {
@@ -16,6 +19,6 @@ export const launchSamples: RouteSamples = {
   PhoneLogin: { loggedOut: true },
   PrivacyPolicy: { loggedOut: true },
   Scan: {},
-  ScanBilling: { params: { billType: BillType.check, bottomHidden: true } },
+  ScanBilling: { startsEmpty: true, params: { billType: BillType.check, bottomHidden: true } },
   ServiceContract: { loggedOut: true },
 };

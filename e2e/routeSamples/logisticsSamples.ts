@@ -1,9 +1,13 @@
+import { logisticsOps } from '@client/contract/logistics';
 import { packageTrackingOps } from '@client/contract/packageTracking';
 import { saleBillOps } from '@client/contract/saleBills';
+import { scarves } from '../../local-server/areas/sales/testSales';
 import { testRequester } from '../../local-server/testRequester';
 import type { Surroundings } from '../browserTest';
-import { makeDelivery } from './makeDelivery';
-import { ignore, type RouteSamples } from './RouteSample';
+import { afterDelivery } from './makeDelivery';
+import { afterRequests, ignore, type RouteSamples } from './RouteSample';
+
+const PROVIDER = '701';
 
 const receiver = {
   type: 1,
@@ -16,9 +20,19 @@ const receiver = {
   contactId: '2003',
 };
 
+/** Sells a scarf and orders a waybill for it. */
+async function orderWaybill(service: Surroundings['service']) {
+  const send = testRequester(service);
+  const jsonparam = { action: 'add' as const, dwid: '2003', details: [scarves(1)] };
+  const { pk: id } = await send(saleBillOps.save, { jsonparam });
+  const order = { providerId: PROVIDER, bizOrderId: id, receiverName: receiver.name };
+  const { data } = await send(logisticsOps.order, { jsonParam: order });
+  return { id, billId: id, logisticsBillCode: data!.logisBillCode! };
+}
+
 /** Opens the page for the last sales bill. */
 const forLastSale =
-  (route: 'SetLogistics' | 'LogisticsBillDetail' | 'SaleLogisBillEdit') =>
+  (route: 'SetLogistics' | 'SaleLogisBillEdit') =>
   async ({ client, service }: Surroundings) => {
     const { dataList = [] } = await testRequester(service)(saleBillOps.list, { pagesize: 1 });
     const { id } = dataList[0]!;
@@ -26,7 +40,7 @@ const forLastSale =
   };
 
 const forLastParcel =
-  (route: 'OperationRecord' | 'PackageTrack' | 'PackageTrackSaleBillDetail') =>
+  (route: 'OperationRecord' | 'PackageTrackSaleBillDetail') =>
   async ({ client, service }: Surroundings) => {
     const { data } = await testRequester(service)(packageTrackingOps.packages, { pagesize: 1 });
     const { billid: id } = data!.rows[0]!;
@@ -40,21 +54,20 @@ export const logisticsSamples: RouteSamples = {
     params: { type: 1, tag: 'customer', dwid: '2003', originItem: receiver, callBack: ignore },
   },
   LogisticsAddressListV2: { params: { tag: 'receive', dwid: '2003' } },
-  LogisticsBillDetail: { open: forLastSale('LogisticsBillDetail') },
-  LogisticsBillList: {},
+  LogisticsBillDetail: afterRequests('LogisticsBillDetail', orderWaybill),
+  LogisticsBillList: afterRequests('LogisticsBillList', async (service) => {
+    await orderWaybill(service);
+    return undefined;
+  }),
   LogisticsProviderList: { params: { onItemClick: ignore } },
-  LogisticsSuccess: {
-    params: { logisticsBillCode: 'TD1', logisticsBillId: '1', providerId: '701', receiveItem: receiver },
-  },
+  LogisticsSuccess: afterRequests('LogisticsSuccess', async (service) => {
+    const { id, logisticsBillCode } = await orderWaybill(service);
+    return { id, logisticsBillCode, logisticsBillId: id, providerId: PROVIDER, receiveItem: receiver };
+  }),
   OperationRecord: { open: forLastParcel('OperationRecord') },
   PackageList: {},
-  PackageTrack: { open: forLastParcel('PackageTrack') },
-  PackageTrackDeliveryDetail: {
-    async open({ client, service }) {
-      const id = await makeDelivery(service);
-      await client.navigate({ route: 'PackageTrackDeliveryDetail', params: { id } });
-    },
-  },
+  PackageTrack: afterRequests('PackageTrack', orderWaybill),
+  PackageTrackDeliveryDetail: afterDelivery('PackageTrackDeliveryDetail', ({ id }) => ({ id })),
   PackageTrackList: {},
   PackageTrackSaleBillDetail: { open: forLastParcel('PackageTrackSaleBillDetail') },
   SaleLogisBillEdit: { open: forLastSale('SaleLogisBillEdit') },

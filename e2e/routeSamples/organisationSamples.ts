@@ -1,4 +1,6 @@
-import { ignore, type RouteSamples } from './RouteSample';
+import { shopOps } from '@client/contract/shops';
+import { testRequester } from '../../local-server/testRequester';
+import { afterRequests, ignore, type RouteSamples } from './RouteSample';
 
 export const organisationSamples: RouteSamples = {
   AuthDeviceManage: {},
@@ -11,7 +13,11 @@ export const organisationSamples: RouteSamples = {
   SellerAdd: { params: { id: '103' } },
   SellerDetail: { params: { id: '103' } },
   SellerList: {},
-  SeparateStore: { params: { shopId: '1' } },
+  SeparateStore: afterRequests('SeparateStore', async (service) => {
+    const shopId = '1';
+    await testRequester(service)(shopOps.saveSubStore, { jsonParam: { shopId, name: 'Window' } });
+    return { shopId };
+  }),
   ShopAdd: { params: { id: '1' } },
   ShopInfo: { params: { id: '1' } },
   ShopList: {},

@@ -19,9 +19,14 @@ export const partnerSamples: RouteSamples = {
   BusinessDistrictScreen: {},
   ChangeGoodsBind: { params: { ...provider, partnerGoodsInfo: coat, myGoodsInfo: coat } },
   FactoryCollaboration: {},
-  GoodsAdmin: { params: { isProvider: Identity.CUSTOMER } },
-  PartnerCustomerSales: { params: { dwid: '7001' } },
-  PartnerCustomerStock: { params: { dwid: '7001' } },
+  GoodsAdmin: {
+    async open({ client }) {
+      await client.navigate({ route: 'GoodsAdmin', params: { isProvider: Identity.CUSTOMER } });
+      await client.tap('杭州分公司');
+    },
+  },
+  PartnerCustomerSales: { params: { dwid: '7001', title: 'Ann' } },
+  PartnerCustomerStock: { params: { dwid: '7001', title: 'Ann' } },
   PartnerOrderList: {},
   PartnerSaleByCustomer: {},
   PartnerSaleByGoods: {},
@@ -29,8 +34,8 @@ export const partnerSamples: RouteSamples = {
   PartnerStockByGoods: {},
   ReviewDetail: { params: provider },
   SelvoMatch: { params: { code: 'SELVO:7002.800044' } },
-  StyleInventoryDetail: { params: { styleid: '9006' } },
-  StyleSalesDetail: { params: { styleid: '9006' } },
+  StyleInventoryDetail: { params: { styleid: '9006', title: 'Silk shirt' } },
+  StyleSalesDetail: { params: { styleid: '9006', title: 'Silk shirt' } },
   WaitingStoreDetail: {
     async open({ client, service }) {
       const listType = ListType.WATING_STOCK_IN;

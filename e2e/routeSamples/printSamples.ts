@@ -1,7 +1,7 @@
 import { type RouteSamples } from './RouteSample';
 
 export const printSamples: RouteSamples = {
-  AddPrinterScreen: {},
+  AddPrinterScreen: { startsEmpty: true },
   BatchPrintBarCode: {
     params: {
       skus: [
@@ -12,9 +12,9 @@ export const printSamples: RouteSamples = {
       ],
     },
   },
-  ConnectBluePrinter: {},
+  ConnectBluePrinter: { startsEmpty: true },
   PrintBarCodeBatch: { params: { styleIds: ['10001'] } },
   PrinterReceiveH5Screen: {},
-  PrintTemplateScreen: {},
-  SelectPrintModeScreen: {},
+  PrintTemplateScreen: { startsEmpty: true },
+  SelectPrintModeScreen: { startsEmpty: true },
 };

@@ -1,5 +1,7 @@
 import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { PickingBillFlag } from '@client/contract/warehouse';
+import { locations } from '../../local-server/seed/locations';
+import { WAREHOUSE } from '../../local-server/seed/params';
 import { samplePickingTask } from '../../local-server/seed/samplePickingTask';
 import { testRequester } from '../../local-server/testRequester';
 import { type RouteSamples } from './RouteSample';
@@ -15,7 +17,13 @@ export const warehouseProSamples: RouteSamples = {
   },
   VAVUzo_HomePageSetting: {},
   VAVUzo_InvWaterFlow: {},
-  VAVUzo_LocDetail: { params: { locId: 1 } },
+  VAVUzo_LocDetail: {
+    open({ client, service }) {
+      const shelves = service.state.accountSet('7001').table(locations).all();
+      const { id } = shelves.find(({ invId, name }) => invId === WAREHOUSE && name === 'A-01')!;
+      return client.navigate({ route: 'VAVUzo_LocDetail', params: { locId: id } });
+    },
+  },
   VAVUzo_LocForm: {},
   VAVUzo_OnShellForm: {},
   VAVUzo_OnShellList: {},
@@ -37,20 +45,21 @@ export const warehouseProSamples: RouteSamples = {
   },
   VAVUzo_PickingOrderDetail: {
     async open({ client, service }) {
-      const { data } = await testRequester(service)(pickingBillOps.list, {});
+      const flagList = [PickingBillFlag.Picked];
+      const { data } = await testRequester(service)(pickingBillOps.list, { jsonParam: { flagList } });
       await client.navigate({ route: 'VAVUzo_PickingOrderDetail', params: { id: data!.rows[0]!.id } });
     },
   },
   VAVUzo_PickingTasks: {},
-  VAVUzo_PrintTemplateScreen: {},
+  VAVUzo_PrintTemplateScreen: { startsEmpty: true },
   VAVUzo_RecevieReturnOrderForm: {},
   VAVUzo_RequireGoodsPicking: {},
   VAVUzo_ReturnFactoryPicking: {},
   VAVUzo_SearchGoods: {},
-  VAVUzo_SelectPrintModeScreen: {},
-  VAVUzo_StockInventoryForm: {},
+  VAVUzo_SelectPrintModeScreen: { startsEmpty: true },
+  VAVUzo_StockInventoryForm: { startsEmpty: true },
   VAVUzo_StockInventoryList: {},
-  VAVUzo_StockTransferForm: {},
+  VAVUzo_StockTransferForm: { startsEmpty: true },
   VAVUzo_StockTransferList: {},
   VAVUzo_SendGoods: {},
   VAVUzo_SendGoodsDetail: {
@@ -59,7 +68,7 @@ export const warehouseProSamples: RouteSamples = {
       await client.navigate({ route: 'VAVUzo_SendGoodsDetail', params: { id: data!.rows[0]!.id } });
     },
   },
-  VAVUzo_TrackPackage: {},
+  VAVUzo_TrackPackage: { startsEmpty: true },
   VAVUzo_TransferOutPicking: {},
   VAVUzo_WarehouseAdmin: {},
   VAVUzo_WaitPicking: {},

@@ -31,7 +31,7 @@ export function EmptyView(props: EmptyViewProps) {
   const { colors } = useKitTheme();
   const { icon, text } = LOOKS[emptyViewType];
   return (
-    <View style={[styles.empty, style]}>
+    <View testID="empty-view" style={[styles.empty, style]}>
       <IconFont name={icon} size={40} color={colors.tertiaryInfoColor} />
       <EText style={styles.text}>{desc ?? i18n.t(text)}</EText>
       {actionTitle && onActionHandler && (

@@ -1,12 +1,9 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
-import { pageColumn } from '@client/ui/theme/pageColumn';
-import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
-import { DividerLineH } from '@client/vek-component/layout/dividers';
-import { Fragment } from 'react';
-import { ScrollView } from 'react-native';
-import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { SettingCard } from '@/components/setting-rows/SettingCard';
+import { SettingRow } from '@/components/setting-rows/SettingRow';
+import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 
@@ -23,21 +20,14 @@ export function IncomeExpenseEntraceScreen({ navigation }: ScreenProps<'IncomeEx
   const { t } = useTranslation();
   const permissionSvc = useGlobalData(PermissionSvc);
   return (
-    <HeaderPage titleItem={t('incomeAndExpenses')}>
-      <ScrollView contentContainerStyle={[pageColumn, { paddingVertical: 8 }]}>
+    <SettingsPage title={t('incomeAndExpenses')}>
+      <SettingCard>
         {entries
           .filter(({ right }) => permissionSvc.hasPermission(right.id))
           .map(({ title, screen }) => (
-            <Fragment key={screen}>
-              <FormEditCell
-                title={t(title)}
-                titleBoxStyle={{ width: '80%' }}
-                onItemClick={() => navigation.navigate(screen)}
-              />
-              <DividerLineH />
-            </Fragment>
+            <SettingRow key={screen} label={t(title)} onPress={() => navigation.navigate(screen)} />
           ))}
-      </ScrollView>
-    </HeaderPage>
+      </SettingCard>
+    </SettingsPage>
   );
 }

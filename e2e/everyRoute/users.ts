@@ -1,0 +1,97 @@
+import type { RouteName } from '@/core/navigation/RouteParamList';
+import { SEPARATE_DELIVERY_LOGIN } from '../../local-server/seed/accounts';
+import type { ClientOptions } from '../ClientPage';
+import { deliverySamples } from '../routeSamples/deliverySamples';
+import { warehouseProSamples } from '../routeSamples/warehouseProSamples';
+import { warehouseSamples } from '../routeSamples/warehouseSamples';
+
+const KEEPER = '13800000011';
+
+/** Who opens the pages: the owners of three companies, and a keeper in both warehouse applications. */
+export const users = {
+  owner: { login: '13800000001' },
+  /** Sells to the owner's company, and arranges the home in groups. */
+  provider: { login: '13800000019' },
+  /** Delivers sales bills separately. */
+  deliverer: { login: SEPARATE_DELIVERY_LOGIN },
+  wms: { login: KEEPER },
+  wmsPro: { login: KEEPER, warehouseApp: true },
+} satisfies Record<string, ClientOptions>;
+
+export type User = keyof typeof users;
+
+const providerPages: readonly string[] = [
+  'HomeCustom',
+  'PartnerCustomerSales',
+  'PartnerCustomerStock',
+  'PartnerSaleByCustomer',
+  'PartnerSaleByGoods',
+  'PartnerStockByCustomer',
+  'PartnerStockByGoods',
+  'StyleInventoryDetail',
+  'StyleSalesDetail',
+] satisfies RouteName[];
+
+const wmsPages: readonly string[] = [
+  'EditStorage',
+  'PrintStorageCode',
+  'VAVUzo_WarehouseAdmin',
+  'WMSSearchGoods',
+] satisfies RouteName[];
+
+/** Pages of the warehouse's tables that the shop opens, too. */
+const ownerPages: readonly string[] = [
+  'PositionAdmin',
+  'ReviceReturnGoods',
+  'ShelfAdmin',
+  'ShippingSpaceList',
+  'WMSModule',
+] satisfies RouteName[];
+
+function userOf(route: string): User {
+  if (providerPages.includes(route)) return 'provider';
+  if (wmsPages.includes(route)) return 'wms';
+  if (ownerPages.includes(route)) return 'owner';
+  if (route in warehouseSamples || route in warehouseProSamples) return 'wmsPro';
+  return route in deliverySamples || route === 'PackageTrackDeliveryDetail' ? 'deliverer' : 'owner';
+}
+
+/** Pages of other users that look different here. */
+const changedPages: Partial<Record<User, readonly string[]>> = {
+  wms: [
+    'GoodsDetails',
+    'GoodsForm',
+    'GoodsList',
+    'GoodsStatisticsScreen',
+    'HomeTab',
+    'InventoryFormScreen',
+    'InventoryListScreen',
+    'NewBillDetail',
+    'PurchaseBillByOrderForm',
+    'PurchaseBillByOrderList',
+    'SaleBillByOrderForm',
+    'SaleBillByOrderList',
+    'SaleDeliverNewOwe',
+    'SelectMatDetail',
+    'SelectMats',
+    'TransferOutForm',
+    'TransferOutFormByRequireGoods',
+    'TransferOutList',
+  ] satisfies RouteName[],
+  wmsPro: [
+    'HomeTab',
+    'InventoryFormScreen',
+    'InventoryHandleListScreen',
+    'PurchaseBillForm',
+    'PurchaseBillList',
+    'ReviceReturnGoods',
+    'SaleReturnGoodsNotiForm',
+    'SaleReturnNoti',
+    'TransferInForm',
+    'TransferInList',
+  ] satisfies RouteName[],
+};
+
+/** Each page is opened by its own user on both devices, and where it looks different once more on a phone. */
+export const opens = (user: User, device: 'phone' | 'pad', route: string): boolean =>
+  userOf(route) === user || Boolean(device === 'phone' && changedPages[user]?.includes(route));
