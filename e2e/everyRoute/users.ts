@@ -12,7 +12,7 @@ export const users = {
   owner: { login: '13800000001' },
   /** Sells to the owner's company, and arranges the home in groups. */
   provider: { login: '13800000019' },
-  /** Delivers sales bills separately. */
+  /** Delivers sales bills separately, and limits the stock by colour and size. */
   deliverer: { login: SEPARATE_DELIVERY_LOGIN },
   wms: { login: KEEPER },
   wmsPro: { login: KEEPER, warehouseApp: true },
@@ -30,6 +30,12 @@ const providerPages: readonly string[] = [
   'PartnerStockByGoods',
   'StyleInventoryDetail',
   'StyleSalesDetail',
+] satisfies RouteName[];
+
+const delivererPages: readonly string[] = [
+  'PackageTrackDeliveryDetail',
+  'StockInDetail',
+  'StockOutDetail',
 ] satisfies RouteName[];
 
 const wmsPages: readonly string[] = [
@@ -53,7 +59,7 @@ function userOf(route: string): User {
   if (wmsPages.includes(route)) return 'wms';
   if (ownerPages.includes(route)) return 'owner';
   if (route in warehouseSamples || route in warehouseProSamples) return 'wmsPro';
-  return route in deliverySamples || route === 'PackageTrackDeliveryDetail' ? 'deliverer' : 'owner';
+  return route in deliverySamples || delivererPages.includes(route) ? 'deliverer' : 'owner';
 }
 
 /** Pages of other users that look different here. */

@@ -4,7 +4,7 @@ import type { Surroundings } from '../browserTest';
 export type RouteSample<Params = unknown> = {
   /** The route exists only before a login. */
   loggedOut?: true;
-  /** The page shows no rows until the user has scanned, searched or chosen something, or connected a device. */
+  /** Until the user has scanned or chosen something, or where a browser lacks a device, the page shows no rows. */
   startsEmpty?: true;
 } & (
   | ((undefined extends Params ? { params?: Params } : { params: Params }) & { open?: undefined })

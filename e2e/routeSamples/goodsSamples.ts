@@ -10,7 +10,7 @@ import { afterRequests, ignore, type RouteSamples } from './RouteSample';
 const skuAxes = { colorIds: '1,2', colorNames: 'Red,Blue', sizeIds: '1,2,3', sizeNames: 'S,M,L' };
 
 /** Goods of the last sales bill, and who bought them. */
-function lastSold({ service }: Surroundings) {
+export function lastSold({ service }: Surroundings) {
   const sales = bookOf(service.state.accountSet('7001')).validBills(saleKind);
   const { partnerId: dwid, lines } = sales.findLast(({ totalNum }) => Number(totalNum) > 0)!;
   const { styleId: styleid, colorId: colorid, sizeId: sizeid } = lines[0]!;

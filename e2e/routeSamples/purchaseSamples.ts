@@ -2,11 +2,13 @@ import english from '@client/base/i18n/packs/en.json';
 import chinese from '@client/base/i18n/packs/zh-Hans.json';
 import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
 import { providerOps } from '@client/contract/providers';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { orderNeedOps } from '@client/contract/purchaseOrders';
+import { replenishOps } from '@client/contract/replenish';
 import { sampleBillCode } from '../../local-server/areas/scanInStorage/sampleBillCode';
 import { testRequester } from '../../local-server/testRequester';
 import type { Surroundings } from '../browserTest';
-import { ignore, type RouteSamples } from './RouteSample';
+import { afterRequests, ignore, type RouteSamples } from './RouteSample';
 
 /** Loads the client again, since a dialog of an earlier page would cover what the samples press. */
 const openPartnerBill = ({ client, service }: Surroundings) =>
@@ -17,7 +19,13 @@ const SALE_PRICES = new RegExp(`^(${english.salesPrice}|${chinese.salesPrice})`)
 export const purchaseSamples: RouteSamples = {
   AIPurchaseScreen: {},
   PurchaseBatchBillForm: {},
-  PurchaseBatchTempList: { params: { onLoad: ignore } },
+  PurchaseBatchTempList: afterRequests('PurchaseBatchTempList', async (service) => {
+    const line = { styleid: '10001', colorid: '1', sizeid: '1', num: 1, mainDwid: '9001', dwid: '9001' };
+    const snapshot = JSON.stringify({ main: { deliver: '101' }, details: [line] });
+    const parked = { shopid: '1', rownum: 1, totalnum: 1, totalsum: 0, snapshot };
+    await testRequester(service)(purchaseBillOps.saveBatchTemp, parked);
+    return { onLoad: ignore };
+  }),
   PurchaseBillByOrderForm: {
     async open({ client, service }) {
       const { dataList = [] } = await testRequester(service)(providerOps.ordersToReceive, {});
@@ -40,7 +48,11 @@ export const purchaseSamples: RouteSamples = {
   },
   PurchaseOrderBySaleOrderList: {},
   PurchasePendingBillList: {},
-  ReplenishList: {},
+  ReplenishList: afterRequests('ReplenishList', async (service) => {
+    const jsonParam = [{ styleId: '10001', dwId: '9001', matId: '500001', purePreNum: 5 }];
+    await testRequester(service)(replenishOps.addToCart, { jsonParam });
+    return undefined;
+  }),
   ScanInStorage: { open: openPartnerBill },
   ScanInStorageGoodsEditScreen: {
     async open(surroundings) {

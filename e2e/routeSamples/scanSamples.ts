@@ -5,9 +5,9 @@ import { ignore, type RouteSamples } from './RouteSample';
 export const scanSamples: RouteSamples = {
   RFIDBind: { params: { scanData: unboundSampleTags(2) } },
   RFIDBindRecord: {},
-  RFIDDebug: {},
+  RFIDDebug: { startsEmpty: true },
   RFIDQuery: { params: { epcids: [...boundSampleTags(7), ...unboundSampleTags(1)] } },
   RFIDScan: {},
-  ScanBillingPage: { params: { billType: BillType.Sale, completeHanlder: ignore } },
-  SmartScanner: {},
+  ScanBillingPage: { startsEmpty: true, params: { billType: BillType.Sale, completeHanlder: ignore } },
+  SmartScanner: { startsEmpty: true },
 };

@@ -1,4 +1,4 @@
-import { type RouteSamples } from './RouteSample';
+import type { RouteSamples } from './RouteSample';
 
 export const warehouseSamples: RouteSamples = {
   LostAndFoundBind: {},

@@ -18,7 +18,7 @@ import { pageOf } from '../../core/selectRows';
 import { filterRows } from '../../core/sums';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Sku, skus, styles } from '../../seed/goods';
-import { boundAs, goodsPositions, isBound, locationModelOf, positionIdsOf } from '../../seed/goodsPositions';
+import { boundAs, goodsPositions, locationModelOf, positionIdsOf } from '../../seed/goodsPositions';
 import { shippingSpaces } from '../../seed/userData';
 import { ownShop } from '../goods/styleRecord';
 import { locatedStyles } from './locatedStyles';
@@ -102,11 +102,10 @@ function shelfRow({ set }: Call, { id, styleid, colorid, sizeid }: Sku, flag: Sh
 
 function goodsOn(call: Call, shopId: string, locationId: string): PositionGoodsRow[] {
   const { set, origin } = call;
-  const held = filterRows(set.table(goodsPositions).all(), { shopId, locationId });
   return set
     .table(skus)
     .all()
-    .filter((sku) => held.some((position) => isBound(position, idsOf(sku))))
+    .filter((sku) => positionIdsOf(set, shopId, idsOf(sku)).includes(locationId))
     .map((sku) => {
       const { code, name, fileid } = set.table(styles).get(sku.styleid);
       return {
