@@ -48,12 +48,17 @@ const visibleTexts = (elements: Element[]) =>
     })
     .map(({ textContent }) => textContent ?? '');
 
+/** What a pad shows beside a list until the user chooses a row or goods. */
+const hintsOf = ({ splitView, bill }: TextPack) => [
+  (splitView as TextPack).emptyTip,
+  (bill as TextPack).pickFromList,
+];
+
 /** Where a page says that it has no rows, or that they failed to load. */
 async function missingRows({ page }: ClientPage, pack: TextPack, { startsEmpty }: RouteSample) {
   if (startsEmpty) return [];
   const texts = await page.getByTestId('empty-view').evaluateAll(visibleTexts);
-  const { emptyTip } = pack.splitView as TextPack;
-  return texts.filter((text) => text !== emptyTip);
+  return texts.filter((text) => !hintsOf(pack).includes(text));
 }
 
 async function open(route: string, sample: RouteSample, surroundings: Surroundings): Promise<string[]> {
