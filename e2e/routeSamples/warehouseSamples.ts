@@ -8,7 +8,8 @@ export const warehouseSamples: RouteSamples = {
   EditStorage: {},
   PositionAdmin: {},
   PrintStorageCode: {},
-  ShelfAdmin: { params: { locationId: '1', locationName: 'A-01-01' } },
+  // The company has one position for each style, and the page lists none of them.
+  ShelfAdmin: { startsEmpty: true, params: { locationId: '1', locationName: 'A-01-01' } },
   ShippingSpaceList: {},
   WMSModule: {},
 };
