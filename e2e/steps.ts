@@ -2,6 +2,16 @@ import type { ClientPage } from './ClientPage';
 
 // Steps that several browser tests take. They need the English texts.
 
+/** Fills in and sends the login page. */
+export async function logIn(client: ClientPage, mobile: string): Promise<void> {
+  const { page } = client;
+  await client.tap('Password');
+  await page.getByPlaceholder('Mobile number').fill(mobile);
+  await page.getByPlaceholder('Password').fill('123456');
+  await page.getByRole('checkbox').setChecked(true);
+  await client.tap('Sign in');
+}
+
 /** Adds PNG pictures to the picture item of a form. */
 export async function addPictures(client: ClientPage, ...pictures: Buffer[]): Promise<void> {
   await client.byId('add_picture').click();

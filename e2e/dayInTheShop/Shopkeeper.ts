@@ -1,6 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import type { ClientPage } from '../ClientPage';
-import { editLineQuantity, typeOnKeypad } from '../steps';
+import { editLineQuantity, logIn, typeOnKeypad } from '../steps';
 
 const LONGEST_WAIT_MS = 30_000;
 
@@ -82,11 +82,7 @@ export class Shopkeeper {
     await client.byId('home_avatar_btn').click();
     await client.tap('Sign out');
     await client.tap('Confirm');
-    await client.tap('Password');
-    await client.page.getByPlaceholder('Mobile number').fill(mobile);
-    await client.page.getByPlaceholder('Password').fill('123456');
-    await client.page.getByRole('checkbox').setChecked(true);
-    await client.tap('Sign in');
+    await logIn(client, mobile);
     await client.byId('home_avatar_btn').waitFor();
   }
 

@@ -2,6 +2,7 @@ import { ENGLISH_KEEPER_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../local-serve
 import { browserTest } from '../browserTest';
 import type { ClientPage } from '../ClientPage';
 import { Shopkeeper } from '../dayInTheShop/Shopkeeper';
+import { logIn } from '../steps';
 import { CUSTOMER, prepareWarehouse, STYLE } from './prepareWarehouse';
 
 /*
@@ -18,14 +19,6 @@ import { CUSTOMER, prepareWarehouse, STYLE } from './prepareWarehouse';
 const WAYBILL = 'HY7001';
 
 const press = ({ page }: ClientPage, name: string) => page.getByRole('button', { name }).first().click();
-
-async function logIn(client: ClientPage, mobile: string) {
-  const { page } = client;
-  await client.tap('Password');
-  await page.getByPlaceholder('Mobile number').fill(mobile);
-  await page.getByPlaceholder('Password').fill('123456');
-  await client.tap('Sign in');
-}
 
 /** Opens the goods search of either warehouse home, and compares where the style lies. */
 async function expectStock(keeper: Shopkeeper, total: string, byLocation: string) {
@@ -172,7 +165,6 @@ export function testDayInTheWarehouse(device: 'phone' | 'pad'): void {
       prepareWarehouse(service);
       await client.tap('Warehouse app');
       await logIn(client, ENGLISH_KEEPER_LOGIN);
-      await client.tap('Agree and continue');
       await client.waitForLocalData();
 
       await approveOrder(keeper);
