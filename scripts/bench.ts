@@ -3,6 +3,7 @@ import type { Figure, Measurement } from '../bench/measurement';
 import { billRows } from '../bench/rows/bill';
 import { databaseRows } from '../bench/rows/database';
 import { goodsListRows } from '../bench/rows/goodsList';
+import { owedGoodsStep } from '../bench/rows/owedGoods';
 import { quantityEntryRows } from '../bench/rows/quantityEntry';
 import { rfidStream } from '../bench/rows/rfid';
 import { firstLoad, restoredLaunch, startUp } from '../bench/rows/startUp';
@@ -21,6 +22,7 @@ const measurements: Measurement[] = [
   ...databaseRows,
   ...goodsListRows,
   ...billRows,
+  owedGoodsStep,
   ...quantityEntryRows,
   rfidStream,
 ];
