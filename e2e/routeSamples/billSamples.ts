@@ -31,7 +31,7 @@ export const billSamples: RouteSamples = {
       await client.navigate({ route: 'SaleBillForm', params: { skus: [testLine({ sku: '10001_1_1' })] } });
       await client.standStill();
       await client.page
-        .getByRole('button', { name: /^(Settle|结算)$/ })
+        .getByRole('button', { name: /^(Settle|结算|Расчёт)$/ })
         .last()
         .click();
       await client.page.getByTestId('amount-due').waitFor();

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { scaledSizes, widestWord } from '@client/base/theme/fitText';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CheckBox } from '../controls/CheckBox';
@@ -52,13 +53,22 @@ export interface SkuListItemProps {
 export function SkuListItem(props: SkuListItemProps) {
   const { isHeader, textAttr, valueChangeOptions: quantity, checkOptions, rowKey } = props;
   const { t } = useTranslation();
-  const { colors } = useTheme();
+  const { colors, fonts, fontScaleFactor } = useTheme();
   const styles = useStyles(getStyles);
   const isPad = deviceInfoUtil.isPadSize();
   const { colorName, sizeName, invNum, num, pickableNum, locatNames } = textAttr;
   const name = [colorName, sizeName].filter(Boolean).join(' / ');
   const text = isHeader ? styles.title : styles.text;
   const figures = [invNum, num, pickableNum].filter((figure) => figure !== undefined);
+  const { width } = figures.length > 2 ? styles.narrowFigure : styles.figure;
+  const sizes = scaledSizes(
+    [isHeader ? fonts.sizeMarkText : fonts.sizeAssist, 10, SMALLEST],
+    fontScaleFactor,
+  );
+  /** Titles wrap between words only, and figures never. */
+  const sizeOf = (cell: Cell) => ({
+    fontSize: sizes.find((size) => widestWord(String(cell), size) <= width - FIGURE_GAP) ?? SMALLEST,
+  });
   const onPressName = props.onClickStyleName ?? props.onPressTexts;
 
   return (
@@ -89,9 +99,11 @@ export function SkuListItem(props: SkuListItemProps) {
           <EText
             key={column}
             numberOfLines={2}
+            disableScale
             onPress={props.onPressTexts}
             style={[
               text,
+              sizeOf(figure),
               styles.figure,
               figures.length > 2 && styles.narrowFigure,
               Number(figure) === 0 && styles.zero,
@@ -135,6 +147,8 @@ export function SkuListItem(props: SkuListItemProps) {
 }
 
 const INDENT = 24;
+const FIGURE_GAP = 2;
+const SMALLEST = 9;
 
 const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
   StyleSheet.create({
@@ -156,11 +170,11 @@ const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
     changed: { fontSize: fonts.sizeBase, color: '#FF8C29' },
     figure: {
       width: isPadLayout() ? 88 : 56,
-      paddingLeft: 4,
+      paddingLeft: FIGURE_GAP,
       textAlign: 'right',
       fontVariant: ['tabular-nums'],
     },
-    narrowFigure: { width: isPadLayout() ? 72 : 42 },
+    narrowFigure: { width: isPadLayout() ? 72 : 45 },
     zero: { color: colors.tertiaryInfoColor },
     locations: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, paddingLeft: INDENT, paddingBottom: 4 },
     location: {
