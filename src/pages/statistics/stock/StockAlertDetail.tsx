@@ -44,17 +44,23 @@ function StockAlertDetail({ styleid, type }: { styleid: string; type: StockAlert
           code={goodsBaseInfo.style_code}
           ext1={visibleAmount(params, 'sales', goodsBaseInfo.price)}
         />
-        {!list.length && <EmptyView />}
-        <ColorSizeTable
-          dataList={list.map(({ colorid, itemList }) => ({ propdresColorName: colorid, children: itemList }))}
-          tabData={[
-            { title: params.getColorName(), key: 'propdresColorName' },
-            { title: params.getSizeName(), key: 'sizeid' },
-            { title: distance, key: 'lessnum' },
-            { title: t('inventory'), key: 'invnum' },
-          ]}
-          keyFields="lessnum"
-        />
+        {list.length ? (
+          <ColorSizeTable
+            dataList={list.map(({ colorid, itemList }) => ({
+              propdresColorName: colorid,
+              children: itemList,
+            }))}
+            tabData={[
+              { title: params.getColorName(), key: 'propdresColorName' },
+              { title: params.getSizeName(), key: 'sizeid' },
+              { title: distance, key: 'lessnum' },
+              { title: t('inventory'), key: 'invnum' },
+            ]}
+            keyFields="lessnum"
+          />
+        ) : (
+          <EmptyView />
+        )}
       </ScrollView>
     );
   }
