@@ -1,6 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { fitText, scaledSizes, widestWord } from '@client/base/theme/fitText';
+import { sharedSize, widestWord } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -24,7 +24,7 @@ interface FigureBandProps {
 }
 
 const GAP = 6;
-/** Bold digits are wider than the letters that `fitText` assumes. */
+/** Bold digits are wider than the letters that `sharedSize` assumes. */
 const DIGIT_WIDTH = 1.1;
 
 /** Key figures under their labels, up to `columns` in a line. */
@@ -42,11 +42,12 @@ export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProp
   const perLine = Math.min(most, figures.length);
   const width = `${100 / perLine}%` as const;
   const room = fitsContent ? Number.POSITIVE_INFINITY : line / perLine - GAP;
-  const sizes = scaledSizes([fonts.sizeSum, fonts.sizeBase, fonts.sizeSm], fontScaleFactor);
-  const sizeFor = (text: string) => ({ fontSize: fitText(text, room / DIGIT_WIDTH, sizes).fontSize });
+  const sizes = [fonts.sizeSum, fonts.sizeBase, fonts.sizeSm];
+  const values = figures.map(({ value }) => numberUtil.toThousands(value));
+  const fontSize = sharedSize(values, room / DIGIT_WIDTH, sizes, fontScaleFactor) ?? fonts.sizeSm;
   return (
     <View style={styles.band} onLayout={({ nativeEvent }) => setBandWidth(nativeEvent.layout.width)}>
-      {figures.map(({ label, value, explanation }) => (
+      {figures.map(({ label, explanation }, index) => (
         <View key={label} style={[styles.figure, fitsContent ? styles.growing : { width }]}>
           {explanation ? (
             <Pressable
@@ -61,8 +62,8 @@ export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProp
           ) : (
             <EText style={styles.label}>{label}</EText>
           )}
-          <EText disableScale style={[styles.value, sizeFor(numberUtil.toThousands(value))]}>
-            {numberUtil.toThousands(value)}
+          <EText disableScale style={[styles.value, { fontSize }]}>
+            {values[index]}
           </EText>
         </View>
       ))}

@@ -1,4 +1,4 @@
-import { fitText, scaledSizes } from '@client/base/theme/fitText';
+import { sharedSize } from '@client/base/theme/fitText';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -11,19 +11,22 @@ interface CentredFigureProps {
   /** The change against the period before, in percent. */
   desc?: number;
   isLarge?: boolean;
+  /** The values that share a font size with this one. */
+  neighbours?: readonly string[];
 }
 
-/** Bold digits are wider than the letters that `fitText` assumes. */
+/** Bold digits are wider than the letters that `sharedSize` assumes. */
 const DIGIT_WIDTH = 1.1;
 
 /** A figure below its title. A long one is written smaller. */
-export function CentredFigure({ title, value = '', desc = 0, isLarge }: CentredFigureProps) {
+export function CentredFigure({ title, value = '', desc = 0, isLarge, neighbours = [] }: CentredFigureProps) {
   const styles = useStyles(getStyles);
   const { colors, fonts, fontScaleFactor } = useTheme();
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const largest = isLarge ? fonts.sizeDisplayLg : fonts.adaptiveDisplay;
-  const sizes = scaledSizes([largest, fonts.sizeSum, fonts.sizeAssist], fontScaleFactor);
-  const { fontSize } = fitText(value, width / DIGIT_WIDTH, sizes);
+  const sizes = [largest, fonts.sizeSum, fonts.sizeAssist];
+  const fontSize =
+    sharedSize([value, ...neighbours], width / DIGIT_WIDTH, sizes, fontScaleFactor) ?? fonts.sizeAssist;
   return (
     <View style={styles.figure} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <EText style={[styles.title, isLarge && styles.largeTitle]}>{title}</EText>

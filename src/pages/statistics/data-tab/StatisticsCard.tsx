@@ -34,9 +34,10 @@ export function StatisticsCard({
   const styles = useStyles(getStyles);
   const { colors, fontScaleFactor } = useTheme();
   const isDisabled = !id || disablePress;
+  const values = itemList.flatMap(valuesOf);
   const renderItem = (item: CardItem) => (
     <View key={item.key ?? item.title} style={isWide(item) ? styles.wide : styles.half}>
-      <Item item={item} />
+      <Item item={item} neighbours={values} />
     </View>
   );
   return (
@@ -83,7 +84,13 @@ export function StatisticsCard({
 
 const isWide = ({ type }: CardItem) => type === CardItemType.band || type === CardItemType.figures;
 
-function Item({ item }: { item: CardItem }) {
+/** The values that are shown as large figures. */
+function valuesOf({ type, value = '', data = [] }: CardItem): string[] {
+  if (type === CardItemType.lines) return [];
+  return [value, ...data.map((one) => one.value ?? '')];
+}
+
+function Item({ item, neighbours }: { item: CardItem; neighbours: readonly string[] }) {
   const styles = useStyles(getStyles);
   const { type, data = [] } = item;
   if (type === CardItemType.lines) {
@@ -99,13 +106,13 @@ function Item({ item }: { item: CardItem }) {
       <View style={styles.row}>
         {data.map((one) => (
           <View key={one.title} style={styles.half}>
-            <CentredFigure title={one.title} value={one.value} desc={one.desc} />
+            <CentredFigure title={one.title} value={one.value} desc={one.desc} neighbours={neighbours} />
           </View>
         ))}
       </View>
     );
   }
-  return <CentredFigure title={item.title} value={item.value} desc={item.desc} />;
+  return <CentredFigure title={item.title} value={item.value} desc={item.desc} neighbours={neighbours} />;
 }
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
