@@ -6,6 +6,7 @@ import { barcodeOps, printOps } from '@client/contract/printing';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleBillOps } from '@client/contract/saleBills';
 import type { Id } from '@client/contract/session';
+import { printSender } from '@/core/print/PrintApi';
 
 /** Purchase bills. Every member may be called without the instance. */
 @injectable()
@@ -22,8 +23,8 @@ export class PurchaseFlowApi {
   fetchMsgCode = () => send(purchaseBillOps.messageCodes, {});
 
   // Printing and sharing
-  printPureTrade = sender(printOps.purchase);
-  fetchPrintBarCodeData = sender(barcodeOps.purchase);
+  printPureTrade = printSender(printOps.purchase);
+  fetchPrintBarCodeData = printSender(barcodeOps.purchase);
   fetchPurchaseBillTicketCardImgHtml = sender(purchaseBillOps.ticketPage);
   fetchPurchaseBillShareInfo = (params: BillId) => send(saleBillOps.shareInfo, { ...params, typeid: '4' });
 

@@ -2,6 +2,7 @@ import { singleton } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
 import { barcodeOps } from '@client/contract/printing';
 import { transferInOps, transferOutOps } from '@client/contract/transfers';
+import { printSender } from '@/core/print/PrintApi';
 import { countedSender } from '@/core/usage/countedSender';
 
 const event = 'vek-movein';
@@ -13,7 +14,7 @@ export class TransferInApi {
   fetchUnPurList = sender(transferInOps.waitingList);
   fetchUnPurInForm = countedSender(transferInOps.loadWaiting, { event, key: 'movein-detail-wait' });
   saveTransferInForm = countedSender(transferInOps.save, { event, key: 'movein-new' });
-  transformPrintBarCode = sender(barcodeOps.transfer);
+  transformPrintBarCode = printSender(barcodeOps.transfer);
   fetchTransferInForm = countedSender(transferInOps.load, { event, key: 'movein-detail-done' });
   disbaleBill = sender(transferInOps.disableOld);
   disbalePurInBill = sender(transferInOps.disable);
