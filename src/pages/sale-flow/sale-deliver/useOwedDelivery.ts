@@ -115,7 +115,8 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
       const isOrder = store.pageMode === DeliverType.SaleOrder;
       const printType = isOrder ? PrintType.SaleOrderOwingBill : PrintType.SaleWaitDeliver;
       const param = isOrder ? { ids, deliverType: '2' } : { pk: ids };
-      printSvc.printBill({ printType, param, callback: () => void store.reloadShown() }, navigation);
+      const callback = () => void store.reloadShown().catch(alertHelper.alert);
+      printSvc.printBill({ printType, param, callback }, navigation);
     },
   };
 }
