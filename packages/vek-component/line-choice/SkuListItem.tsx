@@ -174,7 +174,7 @@ const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
       textAlign: 'right',
       fontVariant: ['tabular-nums'],
     },
-    narrowFigure: { width: isPadLayout() ? 72 : 45 },
+    narrowFigure: { width: isPadLayout() ? 72 : 48 },
     zero: { color: colors.tertiaryInfoColor },
     locations: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, paddingLeft: INDENT, paddingBottom: 4 },
     location: {
