@@ -66,7 +66,7 @@ function Label({ title, isChosen }: LabelProps) {
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     choice: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 2 },
-    options: { minWidth: 200 },
+    options: { minWidth: 240 },
     title: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     chosen: { fontWeight: '600', color: colors.navKeyInfoColor },
   });

@@ -63,9 +63,9 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     left: { flex: 1, gap: 4 },
     right: { maxWidth: '40%', alignItems: 'flex-end', gap: 6 },
     title: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    subTitles: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
+    subTitles: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
     fact: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    toggle: { fontSize: fonts.sizeAssist, color: colors.blueColor },
+    toggle: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     tag: {
       minWidth: 44,
       paddingHorizontal: 4,

@@ -1,6 +1,7 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { sheetColumn } from '@client/ui/theme/sheetColumn';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import type { PropsWithChildren } from 'react';
 import { View } from 'react-native';
@@ -50,6 +51,6 @@ export function showClassTreeSelect({ items, selectItem, completeHanlder }: Clas
         }}
       />
     </Sheet>,
-    { slideModalType: 'bottom', maskClosable: true, isSwipeable: false },
+    { slideModalType: 'bottom', maskClosable: true, isSwipeable: false, containerStyle: sheetColumn },
   );
 }

@@ -22,7 +22,7 @@ export function GoodsBarCodeInputScreen({ route: { params } }: ScreenProps<'Good
       {
         field: 'code',
         title: t('barCode'),
-        width: 220,
+        width: 160,
         renderAfter: ({ key }) => (
           <ScanButton onCode={(code) => store.setItemValueForKey(key, 'code', code)} />
         ),

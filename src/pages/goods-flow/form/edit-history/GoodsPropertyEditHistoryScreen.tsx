@@ -88,7 +88,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
       backgroundColor: colors.primaryGroupBackgroundColor,
     },
     time: { flexGrow: 1, textAlign: 'right', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    action: { fontSize: fonts.sizeAssist, color: colors.blueColor },
+    action: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     codes: { paddingBottom: 10, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     line: {
       minHeight: 44,

@@ -17,7 +17,7 @@ export function GoodsInvCreateScreen({ route: { params } }: ScreenProps<'GoodsIn
         field: 'num',
         title: t('num'),
         decimals: getNumRound(),
-        width: 200,
+        width: 160,
         renderAfter: ({ key, colorName, sizeName }) => (
           <StepButtons label={`${colorName} ${sizeName}`} onStep={(step) => store.step(key, step)} />
         ),

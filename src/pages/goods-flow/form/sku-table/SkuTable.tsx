@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { widestWord } from '@client/base/theme/fitText';
 import { KeyboardAvoidingView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { Table, type TableColumn } from '@client/vek-component/table/Table';
@@ -11,7 +12,7 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, type Ref, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { SkuTableStore } from './SkuTableStore';
 import type { Sku } from './skuAxes';
@@ -42,13 +43,19 @@ interface SkuTableProps<Field extends string> {
   renderGroupAction?(sku: Sku): ReactNode;
 }
 
+/** On both sides of a column's title. */
+const HEAD_PADDING = 24;
+
 /** Inputs for each colour and size of a style. */
 export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
   const { store, skus, columns, groupBy = 'color', renderGroupAction } = props;
   const styles = useStyles(getStyles);
+  const { fonts } = useTheme();
   const bizParams = useGlobalData(BizParamsStore);
 
   const tableColumns = useMemo((): TableColumn<Sku>[] => {
+    // Two columns fit on a phone at the largest font size, too.
+    const least = columns.length <= 2 ? 80 : 100;
     const color = { key: 'colorName' as const, title: bizParams.getColorName() };
     const size = { key: 'sizeName' as const, title: bizParams.getSizeName() };
     const [outer, inner] = groupBy === 'color' ? [color, size] : [size, color];
@@ -71,14 +78,17 @@ export function SkuTable<Field extends string>(props: SkuTableProps<Field>) {
       ...columns.map(
         (column): TableColumn<Sku> => ({
           key: column.field,
-          width: column.width ?? 100,
+          width:
+            column.width ??
+            // A title wraps between words only.
+            Math.max(least, Math.ceil(widestWord(column.title, fonts.sizeAssist)) + HEAD_PADDING),
           title: <ColumnHead store={store} column={column} />,
           // A recycled row must not keep the focus of another SKU.
           render: ({ item }) => <Cell key={item.key} store={store} column={column} sku={item} />,
         }),
       ),
     ];
-  }, [store, columns, groupBy, renderGroupAction, bizParams, styles]);
+  }, [store, columns, groupBy, renderGroupAction, bizParams, styles, fonts]);
 
   return (
     <KeyboardAvoidingView behavior="padding" style={[styles.table, columns.length <= 2 && styles.narrow]}>
