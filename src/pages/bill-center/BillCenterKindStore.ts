@@ -26,7 +26,7 @@ export interface BatchAction {
 const titles: Record<BillCenterTabKey, () => string> = {
   byBill: () => i18n.t('_list._filter.byBill'),
   byDetails: () => i18n.t('_list._filter.byDetail'),
-  byPending: () => i18n.t('_billing.pendingBill'),
+  byPending: () => i18n.t('batch_temp_list'),
 };
 
 /** The tabs that the user may see of one kind of bill, and the checked rows of its list by bill. */

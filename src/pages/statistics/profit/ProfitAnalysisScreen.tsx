@@ -114,7 +114,7 @@ function Item({ title, desc }: { title: string; desc: string }) {
       <EText numberOfLines={2} style={[styles.figure, { fontSize: isLong ? fonts.font16 : fonts.sizeSum }]}>
         {title || 0}
       </EText>
-      <EText numberOfLines={1} style={styles.note}>
+      <EText numberOfLines={2} style={[styles.note, styles.label]}>
         {desc}
       </EText>
     </View>
@@ -159,6 +159,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     names: { flex: 1, gap: 2 },
     name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     note: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    label: { textAlign: 'center' },
     items: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14, paddingVertical: 14 },
     item: { width: '33.33%', alignItems: 'center', gap: 2, paddingHorizontal: 4 },
     figure: {
