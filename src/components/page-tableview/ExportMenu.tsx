@@ -78,9 +78,17 @@ const formatTitles = { pdf: 'reei5g', excel: 'hHT8Mw', print: 'print' };
 
 export const exportTitle = ({ title, format }: ExportItem) => title ?? i18n.t(formatTitles[format]);
 
+interface ExportMenuProps {
+  list: ExportedList;
+  items: readonly ExportItem[];
+  /** Replaces the export of `list`. */
+  onChoose?(item: ExportItem): void;
+}
+
 /** The header icon that opens a list's export formats. */
-export function ExportMenu({ list, items }: { list: ExportedList; items: readonly ExportItem[] }) {
+export function ExportMenu({ list, items, onChoose }: ExportMenuProps) {
   const navigation = useNavigation();
+  const choose = onChoose ?? ((item: ExportItem) => exportList(list, item, navigation));
   return (
     <DropDownList
       items={items.map((item) => ({ title: exportTitle(item) }))}
@@ -90,7 +98,7 @@ export function ExportMenu({ list, items }: { list: ExportedList; items: readonl
         </View>
       }
       dropdownExtStyle={{ width: 170, minHeight: 0 }}
-      onItemClickAtIndex={(index) => exportList(list, items[index]!, navigation)}
+      onItemClickAtIndex={(index) => choose(items[index]!)}
     />
   );
 }

@@ -36,7 +36,12 @@ const TransferOutList = observer(function TransferOutList() {
   }
 
   return (
-    <HeaderPage titleItem={store.title} rightItem={<TransferExportMenu list={store} target="1862" />}>
+    <HeaderPage
+      titleItem={store.title}
+      rightItem={
+        <TransferExportMenu list={store} target="1862" event="TransferOUTExportChangedSuccessEvent" />
+      }
+    >
       <PageTableExtView
         store={store}
         onItemClick={({ originData }) => openBill(originData.id)}

@@ -63,7 +63,10 @@ const Transfer = observer(function Transfer({ route }: ScreenProps<'TransferInLi
   }, [waiting, defaultValue]);
 
   return (
-    <HeaderPage titleItem={i18n.t('trans')} rightItem={<TransferExportMenu {...active} />}>
+    <HeaderPage
+      titleItem={i18n.t('trans')}
+      rightItem={<TransferExportMenu {...active} event="TransferINExportChangedSuccessEvent" />}
+    >
       <Tabs
         data={[
           { key: 'waiting', title: waiting.title },
