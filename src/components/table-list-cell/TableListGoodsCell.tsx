@@ -190,7 +190,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     title: { flex: 1, fontWeight: '600', color: colors.primaryInfoColor },
     leading: { textDecorationLine: 'underline' },
     detail: { flexDirection: 'row', alignItems: 'center' },
-    content: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 2 },
+    content: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', rowGap: 2 },
     fact: {
       minWidth: '50%',
       maxWidth: '100%',
