@@ -1,4 +1,5 @@
 import english from '@client/base/i18n/packs/en.json';
+import russian from '@client/base/i18n/packs/ru.json';
 import chinese from '@client/base/i18n/packs/zh-Hans.json';
 import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
 import { providerOps } from '@client/contract/providers';
@@ -14,7 +15,7 @@ import { afterRequests, ignore, type RouteSamples } from './RouteSample';
 const openPartnerBill = ({ client, service }: Surroundings) =>
   client.goTo({ route: 'ScanInStorage', params: { url: sampleBillCode(service.state) } });
 
-const SALE_PRICES = new RegExp(`^(${english.salesPrice}|${chinese.salesPrice})`);
+const SALE_PRICES = new RegExp(`^(${english.salesPrice}|${russian.salesPrice}|${chinese.salesPrice})`);
 
 export const purchaseSamples: RouteSamples = {
   AIPurchaseScreen: {},

@@ -71,7 +71,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     this.configure({
       ...purchaseProfile,
       billType: BillType.PurchaseBatch,
-      title: `${i18n.t('batch')}${i18n.t('_billing.purchaseBilling')}`,
+      title: i18n.t('batch', { name: i18n.t('_billing.purchaseBilling') }),
       partnerKey: undefined,
       chargesKey: undefined,
       defaultPayKey: undefined,

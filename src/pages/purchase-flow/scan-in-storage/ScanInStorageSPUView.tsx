@@ -39,6 +39,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
+  const ownStyleNo = t('local', { name: term.styleNumName });
   const showsPrices = store.bizParamsStore.isSensitivePurprice();
   const isWhole = effectiveLines(spu).every(({ checked }) => checked);
   const salePrices = canEdit(spu) ? store.salePriceDescOf(spu) : '';
@@ -86,9 +87,9 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
         onImageChange={props.onImageChange}
       />
       <View style={styles.row}>
-        <EText style={styles.label}>{`${t('local')}${term.styleNumName}`}</EText>
+        <EText style={styles.label}>{ownStyleNo}</EText>
         <ETextInput
-          aria-label={`${t('local')}${term.styleNumName}`}
+          aria-label={ownStyleNo}
           placeholder={t('mz95n95')}
           value={styleCode}
           editable={!styleCode || spu.tem === '1'}

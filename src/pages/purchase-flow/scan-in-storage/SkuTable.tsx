@@ -1,9 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
+import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { ScanSku, ScanSpu } from './ScanSpu';
 import { hasStylePrice, type LinePlace, lineRows } from './spuLines';
@@ -22,6 +23,7 @@ interface SkuTableProps {
 export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { colors } = useTheme();
   return (
     <View style={styles.table}>
       {lineRows(spu).map(({ line, index, ownIndex }) => {
@@ -53,8 +55,13 @@ export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
             )}
             <View style={styles.edit}>
               {line.showColorSizeEdit && !spu.normalColorSize && numberOf(line.num) > 0 && (
-                <Pressable role="button" hitSlop={12} onPress={() => props.onEditOneDetailItem(line, index)}>
-                  <EText style={styles.link}>{t('edit')}</EText>
+                <Pressable
+                  role="button"
+                  aria-label={t('edit')}
+                  hitSlop={12}
+                  onPress={() => props.onEditOneDetailItem(line, index)}
+                >
+                  <IconFont name="edit" size={18} color={colors.navKeyInfoColor} />
                 </Pressable>
               )}
             </View>
@@ -99,5 +106,5 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     price: { width: 64, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
     link: { fontSize: fonts.sizeBase, fontVariant: ['tabular-nums'], color: colors.navKeyInfoColor },
-    edit: { width: 52, alignItems: 'flex-end' },
+    edit: { width: 40, alignItems: 'flex-end' },
   });
