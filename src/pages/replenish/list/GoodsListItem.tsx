@@ -64,7 +64,7 @@ export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onP
   );
 });
 
-const getStyles = ({ colors, fonts, radius, space, isPadLayout }: Theme) =>
+const getStyles = ({ colors, fonts, fontFunScaling, radius, space, isPadLayout }: Theme) =>
   StyleSheet.create({
     row: {
       flexDirection: 'row',
@@ -81,7 +81,7 @@ const getStyles = ({ colors, fonts, radius, space, isPadLayout }: Theme) =>
     name: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
     fact: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
-    figure: { width: isPadLayout() ? 110 : 70, alignItems: 'flex-end' },
+    figure: { width: isPadLayout() ? 110 : fontFunScaling(70), alignItems: 'flex-end' },
     value: {
       fontSize: fonts.sizeSum,
       fontWeight: '600',
