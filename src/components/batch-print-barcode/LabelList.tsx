@@ -19,8 +19,8 @@ type Item = { style: LabelStyle; row?: undefined } | { row: LabelRow; index: num
 interface LabelListProps {
   store: PrintBarCodeByCodeStore;
   isCompact?: boolean;
-  /** Shown in place of an empty list. */
-  empty: ReactElement;
+  /** Shown in place of an empty list. Leave it out while the rows are loading. */
+  empty?: ReactElement;
 }
 
 /** The styles with their label quantities, above the print button. */

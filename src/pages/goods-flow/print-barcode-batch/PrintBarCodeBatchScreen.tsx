@@ -3,7 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { LabelList } from '@/components/batch-print-barcode/LabelList';
 import { labelStyles } from '@/components/batch-print-barcode/labelStyles';
@@ -19,8 +19,13 @@ const StyleLabels = observer(function StyleLabels({ navigation, route }: ScreenP
   const store = useLocalStore<PrintBarCodeBatchStore>();
   const styleIds = route.params?.styleIds;
   const hasGrid = store.colorsizeDetailMap.size > 0;
+  const [isLoading, setLoading] = useState(Boolean(styleIds));
   useEffect(() => {
-    if (styleIds) store.addStyles(styleIds).catch(alertHelper.alert);
+    if (!styleIds) return;
+    store
+      .addStyles(styleIds)
+      .catch(alertHelper.alert)
+      .finally(() => setLoading(false));
   }, [store, styleIds]);
 
   const pickStyle = () =>
@@ -42,11 +47,13 @@ const StyleLabels = observer(function StyleLabels({ navigation, route }: ScreenP
         <LabelList
           store={store}
           empty={
-            <EmptyView
-              desc={t('_printing.noGoods')}
-              actionTitle={t('_goods.goodsChoose')}
-              onActionHandler={pickStyle}
-            />
+            isLoading ? undefined : (
+              <EmptyView
+                desc={t('_printing.noGoods')}
+                actionTitle={t('_goods.goodsChoose')}
+                onActionHandler={pickStyle}
+              />
+            )
           }
         />
       )}
