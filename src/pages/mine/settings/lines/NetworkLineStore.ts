@@ -28,7 +28,7 @@ export function getSpeedTitle(speed: number | undefined): string {
   if (speed === undefined) return '-';
   if (speed === UNREACHABLE) return t('networkAbnormal');
   const band = speed <= 200 ? t('_settings.fast') : speed <= 600 ? t('_settings.fair') : t('_settings.slow');
-  return `${band} (${speed} ms)`;
+  return t('_settings.speed', { band, count: speed });
 }
 
 export const withoutPort = (url: string) => url.replace(/^(\w+:\/\/[^/]+):\d+(?=\/|$)/, '$1');
