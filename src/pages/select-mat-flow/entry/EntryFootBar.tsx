@@ -3,7 +3,6 @@ import { useKeyboardBarHeight } from '@client/vek-component/number-keys/GlobalSi
 import { useKeyboardState } from '@client/vek-component/number-keys/KeyboardState';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { isStockKind, isTransferKind } from '@/billing/goods/billKinds';
 import { BillFormBottomBar, SumGroups } from '@/billing/widgets/BillFormBottomBar';
 import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
@@ -38,13 +37,10 @@ export const EntryFootBar = observer(function EntryFootBar({
   const mayFinish = !fixedFontsSize && !isFromHome && !isFromBill && !isMatToModify;
   const handOvers = handOversOf(store, navigation, useSplitPane().pane !== null);
 
-  const { billType } = store.bill;
-  const hasAmounts = !isStockKind(billType) || isTransferKind(billType);
-  const amount = store.getPermission()
-    ? store.bizParamsStore.moneyText(store.totalSumOfCheckedItems)
-    : DATA_AUTH_MASK;
   const total = {
-    title: hasAmounts ? amount : '',
+    title: store.getPermission()
+      ? store.bizParamsStore.moneyText(store.totalSumOfCheckedItems)
+      : DATA_AUTH_MASK,
     titleTextStyle: styles.sum,
     value: [t('hasSelect'), store.totalNumOfCheckedItems, store.showUnit, store.groupNumDesc]
       .join(' ')
