@@ -18,7 +18,7 @@ for (const size of ['phone', 'pad'] as const) {
       await client.goTo({ route: 'CustomerInfoNew2', params: { id: shop.ann } });
       const customerItem = { id: shop.ann, title: 'Ann' };
       await client.navigate({ route: 'ReceivableAdjustBillEdit', params: { customerItem } });
-      await field(/minus/).fill('50');
+      await field('Minus lowers the debt').fill('50');
       await client.tap('Save');
       await client.see('Saved');
       // The customer's page below has followed.
