@@ -72,8 +72,8 @@ async function open(route: string, sample: RouteSample, surroundings: Surroundin
 }
 
 const devices = {
-  phone: { pad: false, language: LANGUAGE ?? 'zh-Hans', fontScale },
-  pad: { pad: true, language: LANGUAGE ?? 'en', fontScale },
+  phone: { pad: false, language: 'zh-Hans', fontScale },
+  pad: { pad: true, language: 'en', fontScale },
 };
 
 type Device = keyof typeof devices;
@@ -87,8 +87,12 @@ interface Tour {
 
 /** Defines the test that opens routes one after the other and lists the faults of all. */
 function openRoutes(title: string, { device, user, isLoggedIn, routes }: Tour): void {
-  const { language } = devices[device];
-  const pack = packs[language]!;
+  const options = {
+    ...devices[device],
+    ...(isLoggedIn && users[user]),
+    ...(LANGUAGE && { language: LANGUAGE }),
+  };
+  const pack = packs[options.language]!;
 
   async function faultsOf(route: string, sample: RouteSample, surroundings: Surroundings) {
     const { client, service } = surroundings;
@@ -123,7 +127,7 @@ function openRoutes(title: string, { device, user, isLoggedIn, routes }: Tour): 
         }
         expect(faults).toEqual([]);
       },
-      { ...devices[device], ...(isLoggedIn && users[user]), timeout: TIMEOUT },
+      { ...options, timeout: TIMEOUT },
     );
   });
 }

@@ -12,8 +12,8 @@ export const users = {
   owner: { login: '13800000001' },
   /** Sells to the owner's company, and arranges the home in groups. */
   provider: { login: '13800000019' },
-  /** Delivers sales bills separately, and limits the stock by colour and size. */
-  deliverer: { login: SEPARATE_DELIVERY_LOGIN },
+  /** Delivers sales bills separately, and limits the stock by colour and size. Its data is English. */
+  deliverer: { login: SEPARATE_DELIVERY_LOGIN, language: 'en' },
   wms: { login: KEEPER },
   wmsPro: { login: KEEPER, warehouseApp: true },
 } satisfies Record<string, ClientOptions>;
