@@ -12,6 +12,7 @@ export const homeSamples: RouteSamples = {
   GatherFunction: {},
   HomeBillGroup: {},
   HomeCustom: {},
+  HomeFuncSort: {},
   HomeInvGroup: {},
   HomeMessageList: {},
   HomeSumGroup: {},

@@ -26,6 +26,7 @@ declare module '@/core/navigation/RouteParamList' {
     GatherFunction: GatherFunctionParams | undefined;
     HomeBillGroup: undefined;
     HomeCustom: undefined;
+    HomeFuncSort: undefined;
     HomeInvGroup: undefined;
     HomeMessageList: undefined;
     HomeSumGroup: undefined;
@@ -66,6 +67,8 @@ export const homeRoutes = defineRoutes({
   FunctionCustomer: () =>
     import('@/pages/home/home-custom/FunctionCustomerScreen').then((page) => page.FunctionCustomerScreen),
   HomeCustom: () => import('@/pages/home/home-custom/HomeCustomScreen').then((page) => page.HomeCustomScreen),
+  HomeFuncSort: () =>
+    import('@/pages/home/home-custom/HomeFuncSortScreen').then((page) => page.HomeFuncSortScreen),
   HotGoodsSetting: () =>
     import('@/pages/home/hot-goods-setting/HotGoodsSettingScreen').then((page) => page.HotGoodsSettingScreen),
   AggregateSearch: () =>

@@ -96,7 +96,10 @@ export class RequireGoodsFormStore extends CoreBillFormStore<LoadedRequisition, 
     const isVoided = String(this.getModel().invalidflag) === '1';
     const offers = (right: { id: string }) => !isVoided && this.hasRight(right);
     return billMenu(
-      [offers(finish) && saved('end', i18n.t('_billing.end')), offers(print) && saved('print', i18n.t('print'))],
+      [
+        offers(finish) && saved('end', i18n.t('_billing.end')),
+        offers(print) && saved('print', i18n.t('print')),
+      ],
       this.getModel(),
     );
   }
