@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
+import { homeRoutes } from '@/app/routes/homeRoutes';
 import { launchRoutes } from '@/app/routes/launchRoutes';
 import { routeEntries } from '@/app/routes/routeEntries';
-import { loadHomeTab } from '@/app/routes/tabRoutes';
+import { tabRoutes } from '@/app/routes/tabRoutes';
 import { storedSession } from '@/core/session/storedSession';
 import { RouteStack } from './RouteStack';
 import { commonScreenOptions } from './screenOptions';
@@ -12,7 +13,7 @@ const entries = routeEntries(launchRoutes);
 async function preloadHome(): Promise<void> {
   try {
     await storedSession.load();
-    await Promise.all([import('./MainTabs'), loadHomeTab()]);
+    await Promise.all([homeRoutes.HomeTab(), tabRoutes.HomeTab()]);
   } catch {
     // No session is stored, or the code can't be fetched, which the home page reports when it opens.
   }

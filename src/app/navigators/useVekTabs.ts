@@ -3,12 +3,10 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import type { Page } from '@/app/routes/route';
 import { routeEntries } from '@/app/routes/routeEntries';
-import { tabRoutes } from '@/app/routes/tabRoutes';
+import { type TabName, tabRoutes } from '@/app/routes/tabRoutes';
 import { AppStore } from '@/core/app/AppStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-
-type TabName = keyof typeof tabRoutes;
 
 export interface VekTab {
   name: TabName;

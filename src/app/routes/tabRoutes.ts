@@ -9,8 +9,8 @@ declare module '@/core/navigation/RouteParamList' {
   }
 }
 
-/** Printing needs a session, so its code is loaded with the first page of one. */
-export async function loadHomeTab() {
+/** Also loads printing, which is only used in a session. Every session opens this tab first. */
+async function loadHomeTab() {
   const [{ HomeTab }, { registerPrinting }] = await Promise.all([
     import('@/pages/home/home-tab/HomeTab'),
     import('@/app/app-state/registerPrinting'),
