@@ -1,6 +1,7 @@
 import { ClientPage } from '../../e2e/ClientPage';
 import { bookOf } from '../../local-server/book/bookOf';
 import { saleKind } from '../../local-server/book/kinds/sale';
+import { pricedLine } from '../../local-server/book/lines';
 import { SEPARATE_DELIVERY_LOGIN } from '../../local-server/seed/accounts';
 import { skus } from '../../local-server/seed/goods';
 import { partners } from '../../local-server/seed/partners';
@@ -16,14 +17,13 @@ function addDebtor({ state }: Surroundings, count: number) {
   const book = bookOf(set);
   const { shopId, partnerId, operatorId } = book.validBills(saleKind).at(-1)!;
   const { id } = set.table(partners).add({ ...set.table(partners).get(partnerId), id: '' });
-  const figures = { num: '20', price: '10', discount: '1', realprice: '10', total: '200', cost: '5' };
   const lines = set
     .table(skus)
     .all()
     .slice(0, count)
-    .map(({ styleid: styleId, colorid: colorId, sizeid: sizeId }) => {
-      return { styleId, colorId, sizeId, ...figures, remark: '', uniCodes: [], extra: {} };
-    });
+    .map(({ styleid: styleId, colorid: colorId, sizeid: sizeId }) =>
+      pricedLine({ styleId, colorId, sizeId }, { num: '20', price: '10', cost: '5' }),
+    );
   book.post(saleKind, { shopId, partnerId: id, lines, deliversLater: true }, { operatorId });
   return { id, title: 'Debtor' };
 }
