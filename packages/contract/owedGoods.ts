@@ -114,7 +114,7 @@ export interface OrderLineProgress {
 
 export interface Termination {
   mainId: Id;
-  /** Names the submission, so that a repeated one is refused. */
+  /** Identifies the submission; see `RESUBMITTED`. */
   hashkey?: string;
   detIds?: Id[] | string;
   jsonparam: { partlyTerminalDetails: { detId: Id; cancelNum: number }[] };

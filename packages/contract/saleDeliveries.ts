@@ -158,7 +158,7 @@ export const MORE_THAN_OWED = 'deliver_num_grate_than_sales_num';
 
 /** What a delivery sends besides its entries. */
 export interface DeliverySubmission {
-  /** Names the submission, so that a repeated one is refused. */
+  /** Identifies the submission; see `RESUBMITTED`. */
   hashkey?: string;
   skipMsgIds?: string;
 }

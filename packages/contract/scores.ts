@@ -24,7 +24,7 @@ export const scoreOps = {
   details: byInterface<ScoreList, ListResult<ScoreRow>>('ql-14511'),
   /** The changes that users made: adjustments and clearings. */
   operations: byInterface<ScoreList, ListResult<ScoreRow>>('ql-14513'),
-  /** `hashkey` names the submission, so that a repeated one is refused. */
+  /** `hashkey` identifies the submission; see `RESUBMITTED`. */
   adjust: byInterface<
     { jsonparam: { dwid: string; score: string; rem?: string; hashkey?: string } },
     SaveResult

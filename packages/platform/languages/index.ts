@@ -4,5 +4,5 @@ import type { DeviceLanguage, LastLanguage } from './types';
 /** The user's languages, the preferred one first. */
 export const deviceLanguages = (): DeviceLanguage[] => getLocales();
 
-/** Not kept, since the app holds the texts of every language. */
+/** Not stored, because the app bundle contains the texts of all languages. */
 export const lastLanguage: LastLanguage = { get: () => undefined, set() {} };

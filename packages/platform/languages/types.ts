@@ -8,7 +8,7 @@ export interface DeviceLanguage {
   regionCode: string | null;
 }
 
-/** The language that was active last. Unlike other stored values it is read without waiting. */
+/** The last active language. Unlike other stored values, it can be read synchronously. */
 export interface LastLanguage {
   get(): string | undefined;
   set(tag: string): void;

@@ -22,7 +22,7 @@ export interface SavingForm {
   route: RouteName;
   /** The route's parameters. Runs before the app starts, so it can add data, too. */
   params?(shop: TestShop): object;
-  /** Enters what the parameters do not bring. */
+  /** Fills in what the parameters do not set. */
   fill?(shop: TestShop): Promise<unknown>;
   /** The buttons that lead from the complete form to the request. */
   buttons: readonly (string | RegExp)[];
@@ -30,9 +30,9 @@ export interface SavingForm {
   kind: BillKind;
   /** What the document must have. */
   saved: Partial<Bill>;
-  /** Only if the form keeps a draft: texts by which the stored draft is known to be complete. */
+  /** Only for forms that store a draft: texts that the complete draft contains. */
   draft?: readonly string[];
-  /** What the second save shows, if it is not refused by its key. */
+  /** The message of the repeated save, if it is not refused by its `hashkey`. */
   repeated?: RegExp;
 }
 
@@ -41,10 +41,10 @@ const goTo = (route: RouteName, params?: object) =>
 
 const hashkeyOf = ({ params }: ReceivedCall) => JSON.stringify(params).match(/"hashkey":"([^"]+)/)![1]!;
 
-/** A loading toast keeps the user from the page. */
+/** Waits until no loading toast blocks the page. */
 const idle = () => waitFor(() => expect(toastMessage.getSnapshot()?.blocking ?? false).toBe(false));
 
-/** Presses each button twice. Buttons that an earlier attempt has left behind are not on the screen any more. */
+/** Presses each button twice. Skips the first ones if an earlier attempt has already passed them. */
 async function pressThrough(buttons: SavingForm['buttons'], isDone: () => boolean) {
   await waitFor(() => expect(buttons.some((text) => screen.queryAllByText(text).length)).toBe(true));
   const first = buttons.findIndex((text) => screen.queryAllByText(text).length);

@@ -55,7 +55,7 @@ export function printOperationOf(
   { scene, connectTypeIds }: PrintParams,
 ): PrintOperation {
   const found = operations[printType];
-  if (!found) throw new Error(`Nothing prints the type ${PrintType[printType]}`);
+  if (!found) throw new Error(`No print operation for ${PrintType[printType]}`);
   const { usual, express, sticker, cloud } = found;
   if (express && scene === ConfigScene.express) return express;
   if (sticker && scene === ConfigScene.packageSticker) return sticker;

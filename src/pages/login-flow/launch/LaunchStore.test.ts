@@ -52,7 +52,7 @@ test('restores the stored session once, however often it is called', async () =>
 
 test.each([
   ['it responds', 'vek2'],
-  ['it is dead', 'vek1'],
+  ['it does not respond', 'vek1'],
 ])('tests the last server line while the session is refreshed: %s', async (_, line) => {
   if (line !== 'vek2') service.switchOff('vek2');
   await storedSession.save({ ...userOfLogin(service.login()), baseURL: `${service.origin}/vek2` });

@@ -126,7 +126,7 @@ export class LaunchStore {
   async refreshSession(session: StoredSession): Promise<LoginData> {
     kwlog(t('j3m6ujl'));
     this.setLogUser(session.mobile, session.sn, { zrCode: session.mac, epid: session.epid });
-    // Start with the line that responded last time. Testing it now saves the time of a request.
+    // Start with the line that responded last time, and test it while the session is refreshed.
     const lastLine = this.userStore.changeLine || session.baseURL || '';
     const lineTest = lastLine ? testServerLine(lastLine) : undefined;
     const data = this.opened ?? (await this.renew(session));
