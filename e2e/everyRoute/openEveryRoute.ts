@@ -16,7 +16,7 @@ const BAD_RESPONSE = [english.requestBadResponse, chinese.requestBadResponse];
 
 /**
  * `ROUTES=CustomerList,SaleBillList` limits the run to these routes, and `SHOTS=1` saves a screenshot of each.
- * `LANGUAGE=ru` and `FONT=2` change the language and the font size.
+ * `LANGUAGE` (en, ru or zh-Hans) and `FONT` (0, 1 or 2) change the language and the font size.
  */
 const { ROUTES, SHOTS, LANGUAGE, FONT } = process.env;
 const only = ROUTES?.split(',');

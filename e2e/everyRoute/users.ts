@@ -45,7 +45,7 @@ const wmsPages: readonly string[] = [
   'WMSSearchGoods',
 ] satisfies RouteName[];
 
-/** Pages of the warehouse's tables that the shop opens, too. */
+/** Pages from the route tables of the warehouse that the owner opens. */
 const ownerPages: readonly string[] = [
   'PositionAdmin',
   'ReviceReturnGoods',
@@ -62,7 +62,7 @@ function userOf(route: string): User {
   return route in deliverySamples || delivererPages.includes(route) ? 'deliverer' : 'owner';
 }
 
-/** Pages of other users that look different here. */
+/** Pages of another user that look different when these users open them. */
 const changedPages: Partial<Record<User, readonly string[]>> = {
   wms: [
     'GoodsDetails',
@@ -98,6 +98,9 @@ const changedPages: Partial<Record<User, readonly string[]>> = {
   ] satisfies RouteName[],
 };
 
-/** Each page is opened by its own user on both devices, and where it looks different once more on a phone. */
+/**
+ * Every page is opened by its own user on both devices. Users in `changedPages` also open the pages listed there,
+ * but only on a phone.
+ */
 export const opens = (user: User, device: 'phone' | 'pad', route: string): boolean =>
   userOf(route) === user || Boolean(device === 'phone' && changedPages[user]?.includes(route));

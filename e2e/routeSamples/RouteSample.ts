@@ -4,7 +4,7 @@ import type { Surroundings } from '../browserTest';
 export type RouteSample<Params = unknown> = {
   /** The route exists only before a login. */
   loggedOut?: true;
-  /** Until the user has scanned or chosen something, or where a browser lacks a device, the page shows no rows. */
+  /** The page has no rows until the user scans or chooses something, or needs a device that a browser lacks. */
   startsEmpty?: true;
 } & (
   | ((undefined extends Params ? { params?: Params } : { params: Params }) & { open?: undefined })
@@ -16,7 +16,7 @@ export type RouteSamples = { [Name in RouteName]?: RouteSample<RouteParams<Name>
 
 export const ignore = () => {};
 
-/** Opens a page after requests that give it something to show. */
+/** Opens a page after `prepare` has created the data that it shows. */
 export const afterRequests = <Name extends RouteName>(
   route: Name,
   prepare: (service: Surroundings['service']) => Promise<RouteParams<Name>>,

@@ -1,6 +1,4 @@
-import { bookOf } from '../../local-server/book/bookOf';
-import { purchaseKind } from '../../local-server/book/kinds/purchase';
-import { sharedSaleId } from './billSamples';
+import { lastPurchase, sharedSaleId } from './billSamples';
 import type { RouteSample, RouteSamples } from './RouteSample';
 
 const statement = { params: { dwid: '2002', shopid: '1', title: 'Ann' } };
@@ -37,10 +35,9 @@ export const balanceSamples: RouteSamples = {
   ProviderShopCredit: {},
   ProviderTotalCreditDetails: providerStatement,
   ProviderTotalCreditDetailsForm: {
-    async open({ client, service }) {
-      const purchases = bookOf(service.state.accountSet('7001')).validBills(purchaseKind);
-      const { id } = purchases.at(-1)!;
-      await client.navigate({ route: 'ProviderTotalCreditDetailsForm', params: { pk: id } });
+    async open(surroundings) {
+      const params = { pk: lastPurchase(surroundings).id };
+      await surroundings.client.navigate({ route: 'ProviderTotalCreditDetailsForm', params });
     },
   },
   ProviderTotalCreditDetailsPdfExport: providerStatement,

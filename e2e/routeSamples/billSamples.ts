@@ -1,4 +1,5 @@
 import { bookOf } from '../../local-server/book/bookOf';
+import { purchaseKind } from '../../local-server/book/kinds/purchase';
 import { saleKind } from '../../local-server/book/kinds/sale';
 import { testLine } from '../../src/billing/lines/testLines';
 import type { Surroundings } from '../browserTest';
@@ -9,6 +10,9 @@ export function sharedSaleId({ service }: Surroundings): string {
   const sales = bookOf(service.state.accountSet('7001')).validBills(saleKind);
   return sales.findLast(({ marks }) => marks.isShared)!.id;
 }
+
+export const lastPurchase = ({ service }: Surroundings) =>
+  bookOf(service.state.accountSet('7001')).validBills(purchaseKind).at(-1)!;
 
 const historySample = (route: 'BillChangeHistory' | 'BillChangeTrack'): RouteSample<never> => ({
   open: async (surroundings) =>

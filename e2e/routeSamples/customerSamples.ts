@@ -1,8 +1,7 @@
 import { scoreOps } from '@client/contract/scores';
-import { bookOf } from '../../local-server/book/bookOf';
-import { purchaseKind } from '../../local-server/book/kinds/purchase';
 import { testRequester } from '../../local-server/testRequester';
 import { StatementsType } from '../../src/pages/information/statements/StatementsType';
+import { lastPurchase } from './billSamples';
 import { afterRequests, ignore, type RouteSamples } from './RouteSample';
 
 export const customerSamples: RouteSamples = {
@@ -31,12 +30,11 @@ export const customerSamples: RouteSamples = {
   CustomerStatistics: { params: { id: '2002', showPortrait: true } },
   CustomerTakeGoodsFlow: { params: { dwid: '2002' } },
   GoodsPurchaseDetail: {
-    async open({ client, service }) {
-      const purchases = bookOf(service.state.accountSet('7001')).validBills(purchaseKind);
-      const { partnerId: dwId, lines } = purchases.at(-1)!;
+    async open(surroundings) {
+      const { partnerId: dwId, lines } = lastPurchase(surroundings);
       const params = { styleId: lines[0]!.styleId, code: 'A1', name: 'Shirt', fileid: '' };
       const scope = { dwId, startDate: '2020-01-01', endDate: '2099-12-31' };
-      await client.navigate({ route: 'GoodsPurchaseDetail', params: { ...params, scope } });
+      await surroundings.client.navigate({ route: 'GoodsPurchaseDetail', params: { ...params, scope } });
     },
   },
   ProviderAdd: { params: { id: '9001' } },

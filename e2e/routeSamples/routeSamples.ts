@@ -29,7 +29,7 @@ import { warehouseProSamples } from './warehouseProSamples';
 import { warehouseSamples } from './warehouseSamples';
 
 /**
- * How the tests in `everyRoute` open each route, as the owner of the first sample company. Each table of
+ * How the tests in `everyRoute` open each route, as the user that `everyRoute/users.ts` names. Each table of
  * `src/app/routes` has its own file.
  */
 export const routeSamples: RouteSamples = {
