@@ -1,6 +1,6 @@
 const { default: Sequencer } = require('@jest/test-sequencer');
 
-const LONG = /everyRoute|android|dayInTheShop|billFaults|doublePress/;
+const LONG = /everyRoute|android|dayInThe|billFaults|doublePress/;
 
 /** Without timings from an earlier run, Jest starts the largest files first. The longest tests here have small files. */
 module.exports = class LongestFirst extends Sequencer {

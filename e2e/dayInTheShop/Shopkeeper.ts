@@ -2,6 +2,9 @@ import { setTimeout } from 'node:timers/promises';
 import type { ClientPage } from '../ClientPage';
 import { editLineQuantity, logIn, typeOnKeypad } from '../steps';
 
+/** The timeout of tests that follow goods through a whole day. It is twice the usual one. */
+export const DAY_TIMEOUT = 480_000;
+
 const LONGEST_WAIT_MS = 30_000;
 
 const oneLine = (text: string) => text.replace(/\s+/g, ' ').trim();
@@ -76,14 +79,19 @@ export class Shopkeeper {
     }
   }
 
-  /** Signs out on the home page, and in with another sample login. */
-  async switchUser(mobile: string): Promise<void> {
+  /** Starts on the home page. */
+  async signOut(): Promise<void> {
     const { client } = this;
     await client.byId('home_avatar_btn').click();
     await client.tap('Sign out');
     await client.tap('Confirm');
-    await logIn(client, mobile);
-    await client.byId('home_avatar_btn').waitFor();
+  }
+
+  /** Signs out on the home page, and in with another sample login. */
+  async switchUser(mobile: string): Promise<void> {
+    await this.signOut();
+    await logIn(this.client, mobile);
+    await this.client.byId('home_avatar_btn').waitFor();
   }
 
   /** Opens a function that is listed under "More" on the home page. */

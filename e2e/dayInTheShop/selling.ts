@@ -5,7 +5,7 @@ import { codePicture, showToCamera } from '../fakeCamera';
 import { addCloudPrinter, addPictures, offsetBill } from '../steps';
 import { createStyle, STYLE } from './createStyle';
 import { expectHomeChanges, readHome } from './homeFigures';
-import { eventually, Shopkeeper } from './Shopkeeper';
+import { DAY_TIMEOUT, eventually, Shopkeeper } from './Shopkeeper';
 
 /*
  * The shirt costs the shop 10.10 and sells at 19.95. With the discount of 0.85 a piece is 16.9575, rounded to 16.96.
@@ -275,7 +275,6 @@ export function testSelling(device: 'phone' | 'pad'): void {
       await readStyle(keeper);
       await readCustomer(keeper, [firstNo, orderNo, deliveryNo, lastNo, paymentNo]);
     },
-    // Twice the usual limit, since this is by far the longest test.
-    { pad, login: ENGLISH_LOGIN, language: 'en', timeout: 480_000 },
+    { pad, login: ENGLISH_LOGIN, language: 'en', timeout: DAY_TIMEOUT },
   );
 }

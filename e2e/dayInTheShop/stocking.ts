@@ -4,7 +4,7 @@ import { browserTest } from '../browserTest';
 import { offsetBill } from '../steps';
 import { createStyle, STYLE } from './createStyle';
 import { expectHomeChanges, readHome } from './homeFigures';
-import { eventually, Shopkeeper } from './Shopkeeper';
+import { DAY_TIMEOUT, eventually, Shopkeeper } from './Shopkeeper';
 
 /*
  * The shirt costs the shop 10.10.
@@ -209,6 +209,6 @@ export function testStocking(device: 'phone' | 'pad'): void {
       expect(minus(await readExpenses(keeper), expensesBefore)).toBe('1101.25');
       await keeper.expectOnScreen('Income or expense 850.75', `${SUPPLIER} 200`, `${SUPPLIER} 50.5`);
     },
-    { pad, login: ENGLISH_LOGIN, language: 'en', timeout: 480_000 },
+    { pad, login: ENGLISH_LOGIN, language: 'en', timeout: DAY_TIMEOUT },
   );
 }

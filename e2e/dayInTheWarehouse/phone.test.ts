@@ -1,3 +1,3 @@
-import { testDayInTheWarehouse } from './road';
+import { testDayInTheWarehouse } from './testDayInTheWarehouse';
 
 testDayInTheWarehouse('phone');

@@ -6,6 +6,7 @@ import { purchaseKind } from '../../local-server/book/kinds/purchase';
 import { saleKind } from '../../local-server/book/kinds/sale';
 import { RETURNS_LOCATION } from '../../local-server/book/LocationStock';
 import { pricedLine } from '../../local-server/book/lines';
+import { filterRows } from '../../local-server/core/sums';
 import { timeText } from '../../local-server/core/times';
 import { styles } from '../../local-server/seed/goods';
 import { locations } from '../../local-server/seed/locations';
@@ -29,27 +30,22 @@ export function prepareWarehouse(service: TestService): void {
   const book = bookOf(set);
   const style = set.table(styles).add({
     ...set.table(styles).all()[0]!,
-    ...{
-      id: '',
-      code: STYLE,
-      name: 'Linen shirt',
-      colorids: '2',
-      sizeids: '4',
-      optime: timeText(Date.now()),
-    },
+    id: '',
+    code: STYLE,
+    name: 'Linen shirt',
+    colorids: '2',
+    sizeids: '4',
+    optime: timeText(Date.now()),
   });
   updateSkus(set, style);
   const partnerId = set.table(partners).add({
     ...newPartner(set, PartnerKind.customer),
-    ...{ name: CUSTOMER, optime: timeText(Date.now()) },
+    name: CUSTOMER,
+    optime: timeText(Date.now()),
   }).id;
   const line = (num: string) =>
     pricedLine({ styleId: style.id, colorId: '2', sizeId: '4' }, { num, price: '20', cost: '10' });
-  const shelf = (name: string) =>
-    set
-      .table(locations)
-      .all()
-      .find((one) => one.name === name && one.invId === WAREHOUSE)!.id;
+  const shelf = (name: string) => filterRows(set.table(locations).all(), { invId: WAREHOUSE, name })[0]!.id;
 
   const arrived = [
     { ...line('3'), extra: { wmsLocatId: shelf('A-01') } },

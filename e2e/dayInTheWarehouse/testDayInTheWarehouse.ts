@@ -1,7 +1,7 @@
 import { ENGLISH_KEEPER_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../local-server/seed/accounts';
 import { browserTest } from '../browserTest';
 import type { ClientPage } from '../ClientPage';
-import { Shopkeeper } from '../dayInTheShop/Shopkeeper';
+import { DAY_TIMEOUT, Shopkeeper } from '../dayInTheShop/Shopkeeper';
 import { logIn } from '../steps';
 import { CUSTOMER, prepareWarehouse, STYLE } from './prepareWarehouse';
 
@@ -108,16 +108,6 @@ async function receiveReturn(keeper: Shopkeeper) {
   await keeper.goBack();
 }
 
-async function moveGoods(keeper: Shopkeeper, from: string, to: string, num: number) {
-  const { client } = keeper;
-  await client.tap('From location');
-  await client.tap(from);
-  await client.tap('To location');
-  await client.tap(to);
-  await client.byId('goods-search').fill(STYLE);
-  await keeper.expectOnScreen(`Stock ${num}`);
-}
-
 async function moveToShelves(keeper: Shopkeeper) {
   const { client } = keeper;
   await client.tap('Move goods');
@@ -126,7 +116,12 @@ async function moveToShelves(keeper: Shopkeeper) {
     ['Customer returns', 'A-01', 2, 2],
     ['B-02', 'A-03', 2, 1],
   ] as const) {
-    await moveGoods(keeper, from, to, stock);
+    await client.tap('From location');
+    await client.tap(from);
+    await client.tap('To location');
+    await client.tap(to);
+    await client.byId('goods-search').fill(STYLE);
+    await keeper.expectOnScreen(`Stock ${stock}`);
     for (let piece = 0; piece < num; piece += 1) await press(client, `${STYLE} Black M +1`);
     await client.byId('confirm-goods').click();
     await client.tap('Confirm');
@@ -137,19 +132,11 @@ async function moveToShelves(keeper: Shopkeeper) {
   await keeper.goBack();
 }
 
-async function signOut({ client }: Shopkeeper) {
-  await client.byId('home_avatar_btn').click();
-  await client.tap('Sign out');
-  await client.tap('Confirm');
-  await client.tap('Shop app');
-}
-
 /** The shop looks the parcel up by its waybill number. */
 async function findWaybill(keeper: Shopkeeper) {
   const { client } = keeper;
   await logIn(client, SEPARATE_DELIVERY_LOGIN);
-  await client.tap('More');
-  await client.tap('Waybills');
+  await keeper.openFunction('Waybills');
   await client.byId('list-search').fill(WAYBILL);
   await keeper.expectOnScreen(`${WAYBILL} Swift Parcel Customer ${CUSTOMER}`);
   await client.tap(WAYBILL);
@@ -177,7 +164,8 @@ export function testDayInTheWarehouse(device: 'phone' | 'pad'): void {
       await moveToShelves(keeper);
       await expectStock(keeper, '4', 'A-01 B-02 A-03 2 1 1 0 0 0 0 0 0');
 
-      await signOut(keeper);
+      await keeper.signOut();
+      await client.tap('Shop app');
       if (pad) {
         // Without the extended application, the same keeper gets the plain home.
         await logIn(client, ENGLISH_KEEPER_LOGIN);
@@ -185,6 +173,6 @@ export function testDayInTheWarehouse(device: 'phone' | 'pad'): void {
         await expectStock(keeper, '4', 'A-01 B-02 A-03 2 1 1');
       } else await findWaybill(keeper);
     },
-    { pad, language: 'en', timeout: 480_000 },
+    { pad, language: 'en', timeout: DAY_TIMEOUT },
   );
 }
