@@ -10,7 +10,7 @@ import { timeText } from '../../core/times';
 import { type Style, styles } from '../../seed/goods';
 import { staff } from '../../seed/organisation';
 import { stylesOf } from './cloudBill';
-import { recordProvider } from './providerHistory';
+import { changeStyle } from './providerHistory';
 import { styleFieldsOf } from './saveStyle';
 import { styleRecord } from './styleRecord';
 
@@ -39,9 +39,10 @@ export const propertyEditAnswers = [
     const previous = stylesOf(set, pks);
     const fields = styleFieldsOf(form);
     const before = displayTexts(call, previous);
-    const changed = previous.map(({ id }) => set.table(styles).change(id, fields));
-    for (const [index, style] of changed.entries()) recordProvider(call, previous[index]!, style);
-    const after = displayTexts(call, changed);
+    const after = displayTexts(
+      call,
+      previous.map(({ id }) => changeStyle(call, id, fields)),
+    );
     set.table(propertyEdits).add({
       time: timeText(Date.now()),
       opname: nameOf(set, staff, session.login.staffId),
@@ -73,9 +74,7 @@ export const propertyEditAnswers = [
       const unchanged = (Object.keys(fields) as Exclude<keyof Style, 'videoDocs'>[]).filter(
         (key) => table.get(old.id)[key] === fields[key],
       );
-      const current = table.get(old.id);
-      const restored = Object.fromEntries(unchanged.map((key) => [key, old[key] ?? '']));
-      recordProvider(call, current, table.change(old.id, restored));
+      changeStyle(call, old.id, Object.fromEntries(unchanged.map((key) => [key, old[key] ?? ''])));
     }
     call.set.table(propertyEdits).change(pk, { revoked: true });
     return {};

@@ -4,7 +4,7 @@ import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { listOf } from '../../core/selectRows';
 import { timeText } from '../../core/times';
-import type { Style } from '../../seed/goods';
+import { type Style, styles } from '../../seed/goods';
 import { staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 
@@ -19,16 +19,21 @@ interface ProviderChange {
 
 const providerChanges = defineTable<ProviderChange>('providerChanges', () => []);
 
-/** Keeps a change of a style's provider for its history. */
-export function recordProvider({ set, session }: Call, before: Style, after: Style) {
-  if (before.dwid === after.dwid) return;
-  set.table(providerChanges).add({
-    styleId: after.id,
-    time: timeText(Date.now()),
-    opname: nameOf(set, staff, session.login.staffId),
-    before: nameOf(set, partners, before.dwid),
-    after: nameOf(set, partners, after.dwid),
-  });
+/** Changes a style and adds a change of its provider to the style's history. */
+export function changeStyle({ set, session }: Call, id: string, fields: Partial<Style>): Style {
+  const table = set.table(styles);
+  const before = table.get(id);
+  const after = table.change(id, fields);
+  if (before.dwid !== after.dwid) {
+    set.table(providerChanges).add({
+      styleId: after.id,
+      time: timeText(Date.now()),
+      opname: nameOf(set, staff, session.login.staffId),
+      before: nameOf(set, partners, before.dwid),
+      after: nameOf(set, partners, after.dwid),
+    });
+  }
+  return after;
 }
 
 export const providerHistoryAnswer = answer(goodsOps.fieldHistory, ({ billid, pagesize }, { set }) => {

@@ -14,7 +14,7 @@ import { type Style, skuPrices, skus, styles } from '../../seed/goods';
 import { packingUnits } from '../../seed/styleRules';
 import { barcodeIssuer } from './barcodeIssuer';
 import { withColorDocs } from './media';
-import { recordProvider } from './providerHistory';
+import { changeStyle } from './providerHistory';
 import { ownShop, skusOf } from './styleRecord';
 
 export interface OpeningStock {
@@ -177,8 +177,7 @@ export function saveStyle(call: Call, pk: string | undefined, jsonparam: Record<
   bookOf(set);
   const form = jsonparam as StyleForm;
   const table = set.table(styles);
-  const previous = pk ? table.get(pk) : undefined;
-  const old = previous ?? blankStyle(set);
+  const old = pk ? table.get(pk) : blankStyle(set);
   const others = table.all().filter(({ id }) => id !== pk);
   const merged = { ...old, ...styleFieldsOf(jsonparam) };
   const code = merged.code || (set.param('dres_style_auto_code') === '1' ? old.code || nextCode(others) : '');
@@ -196,8 +195,7 @@ export function saveStyle(call: Call, pk: string | undefined, jsonparam: Record<
   check(set, fields, others);
   if (pk) refuseRemovalOfUsedSkus(set, pk, fields);
 
-  const style = pk ? table.change(pk, fields) : table.add(fields);
-  if (previous) recordProvider(call, previous, style);
+  const style = pk ? changeStyle(call, pk, fields) : table.add(fields);
   updateSkus(set, style);
   updateSkuPrices(call, style, form.skuPriceDTOList ?? []);
   if (form.multiUnit) updateUnits(set, style, form.multiUnit);
