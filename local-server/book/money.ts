@@ -1,7 +1,7 @@
 import type { PayWay } from '@client/contract/bills';
 import { minus, negated, sumOf } from '../core/numbers';
 import { sumGroups, sumRows } from '../core/sums';
-import type { Bill } from './Bill';
+import type { Bill, Payment } from './Bill';
 import { type Book, originOf } from './Book';
 import { amountPaid, paymentsMade } from './effects';
 import type { Origin } from './entries';
@@ -32,14 +32,16 @@ export const paymentsReceived = (book: Book): ReceivedPayment[] =>
     })),
   );
 
-/** Looks up what was paid on a bill: with it, and by later collections. */
+/** Looks up the payments on a bill: with it, and by later collections. */
+export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {
+  const collections = sumGroups(book.validBills(collectionKind), { by: ({ sourceId }) => sourceId, sum: [] });
+  return (bill) => [bill, ...(collections.get(bill.id)?.rows ?? [])].flatMap(paymentsMade);
+}
+
+/** Looks up the sum of the payments on a bill. */
 export function paidOnBills(book: Book): (bill: Bill) => string {
-  const collections = sumGroups(paymentsReceived(book), {
-    where: { type: collectionKind.type },
-    by: ({ bill }) => bill.sourceId,
-    sum: ['amount'],
-  });
-  return (bill) => sumOf([amountPaid(bill), collections.get(bill.id)?.amount]);
+  const paymentsOn = book.cached(paymentsOnBills);
+  return (bill) => sumRows(paymentsOn(bill), 'amount');
 }
 
 /** What a bill's payments and verified bills leave over (positive) or open. */

@@ -2,9 +2,8 @@ import type { PaidAmounts, PayWay } from '@client/contract/bills';
 import { sumOf } from '../core/numbers';
 import type { Bill, Payment } from './Bill';
 import type { Book } from './Book';
-import { paymentsMade } from './effects';
-import { collectionKind } from './kinds/collection';
 import { topUpKind } from './kinds/topUp';
+import { paymentsOnBills } from './money';
 
 const paidFields: Record<Exclude<PayWay, 'aggregate_pay'>, keyof PaidAmounts> = {
   finpay_weixinpay: 'weixinpay',
@@ -20,18 +19,9 @@ export const paidFieldNames = [...Object.values(paidFields), 'storedValueCost'] 
 
 const wayOf = ({ way }: Payment) => (way === 'aggregate_pay' ? 'finpay_mobilePay' : way);
 
-/** Looks up the payments on a bill: with it, and by later collections. */
-export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {
-  const collections = new Map<string, Bill[]>();
-  for (const bill of book.validBills(collectionKind)) {
-    collections.set(bill.sourceId, [...(collections.get(bill.sourceId) ?? []), bill]);
-  }
-  return (bill) => [bill, ...(collections.get(bill.id) ?? [])].flatMap(paymentsMade);
-}
-
 /** Looks up how a bill was paid, also by later collections. */
 export function paidAmounts(book: Book): (bill: Bill) => PaidAmounts {
-  const paymentsOn = paymentsOnBills(book);
+  const paymentsOn = book.cached(paymentsOnBills);
   const fromTopUps = ({ verifications }: Bill) =>
     verifications.filter(({ billId }) => book.get(billId).kind === topUpKind).map(({ amount }) => amount);
 

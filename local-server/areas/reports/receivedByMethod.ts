@@ -2,7 +2,7 @@ import type { PayWay } from '@client/contract/bills';
 import type { ReceivedByMethod } from '@client/contract/saleSums';
 import type { Bill } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
-import { paymentsOnBills } from '../../book/paidAmounts';
+import { paymentsOnBills } from '../../book/money';
 import type { TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { sumRows } from '../../core/sums';
