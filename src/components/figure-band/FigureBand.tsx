@@ -1,6 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { sharedSize, widestWord } from '@client/base/theme/fitText';
+import { widestWord } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -8,6 +8,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { figureSize } from './figureSize';
 
 export interface Figure {
   label: string;
@@ -24,8 +25,6 @@ interface FigureBandProps {
 }
 
 const GAP = 6;
-/** Bold digits are wider than the letters that `sharedSize` assumes. */
-const DIGIT_WIDTH = 1.1;
 
 /** Key figures under their labels, up to `columns` in a line. */
 export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProps) {
@@ -44,7 +43,7 @@ export function FigureBand({ figures, columns = 4, fitsContent }: FigureBandProp
   const room = fitsContent ? Number.POSITIVE_INFINITY : line / perLine - GAP;
   const sizes = [fonts.sizeSum, fonts.sizeBase, fonts.sizeSm];
   const values = figures.map(({ value }) => numberUtil.toThousands(value));
-  const fontSize = sharedSize(values, room / DIGIT_WIDTH, sizes, fontScaleFactor) ?? fonts.sizeSm;
+  const fontSize = figureSize(values, room, sizes, fontScaleFactor);
   return (
     <View style={styles.band} onLayout={({ nativeEvent }) => setBandWidth(nativeEvent.layout.width)}>
       {figures.map(({ label, explanation }, index) => (

@@ -1,7 +1,7 @@
-import { sharedSize } from '@client/base/theme/fitText';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { figureSize } from '@/components/figure-band/figureSize';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -15,9 +15,6 @@ interface CentredFigureProps {
   neighbours?: readonly string[];
 }
 
-/** Bold digits are wider than the letters that `sharedSize` assumes. */
-const DIGIT_WIDTH = 1.1;
-
 /** A figure below its title. A long one is written smaller. */
 export function CentredFigure({ title, value = '', desc = 0, isLarge, neighbours = [] }: CentredFigureProps) {
   const styles = useStyles(getStyles);
@@ -25,8 +22,7 @@ export function CentredFigure({ title, value = '', desc = 0, isLarge, neighbours
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const largest = isLarge ? fonts.sizeDisplayLg : fonts.adaptiveDisplay;
   const sizes = [largest, fonts.sizeSum, fonts.sizeAssist];
-  const fontSize =
-    sharedSize([value, ...neighbours], width / DIGIT_WIDTH, sizes, fontScaleFactor) ?? fonts.sizeAssist;
+  const fontSize = figureSize([value, ...neighbours], width, sizes, fontScaleFactor);
   return (
     <View style={styles.figure} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <EText style={[styles.title, isLarge && styles.largeTitle]}>{title}</EText>
