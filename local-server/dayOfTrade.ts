@@ -78,7 +78,8 @@ export async function postDayOfTrade(service: TestService) {
   const returned = await sell({ dwid: ann, details: [shirts(-1, 19.95)] });
   await collect(returned.pk, -15);
 
-  // 4 are ordered with a deposit of 20.20, and 3 delivered. Of the 23.80 left to pay, 13.80 are collected and 0.80 let off.
+  // 4 are ordered with a deposit of 20.20, and 3 are delivered. Of the 23.80 left to pay, 13.80 are collected later,
+  // with a discount of 0.80.
   const order = await send(saleOrderOps.save, {
     jsonparam: { ...add, clientid: bob, details: [shirts(4, 18)], finpay_card: 20.2 },
   });

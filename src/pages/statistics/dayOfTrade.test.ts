@@ -3,7 +3,7 @@ import { container, type StoreClass } from '@client/base/container/storeContaine
 import { dateUtil } from '@client/base/date/dateUtil';
 import { ExportExcelApi } from '@client/vek-component/excel-export/ExportExcelApi';
 import { excelExportModal } from '@client/vek-component/excel-export/excelExportModal';
-import { type ExportItem, exportList } from '@/components/page-tableview/ExportMenu';
+import { type ExportItem, exportList, pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import type { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -199,11 +199,6 @@ async function valueByShop(): Promise<Opened> {
   };
 }
 
-const bothFormats = (target: string) => (): ExportItem[] => [
-  { format: 'pdf', target },
-  { format: 'excel', target },
-];
-
 /** The sums of a partner's statement, as a PDF by bill or with the goods. */
 const statement =
   (statementsType: StatementsType, partner: 'ann' | 'provider', byDetail = false) =>
@@ -319,7 +314,7 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
   ['returns by style', list(SaleReturnByStyleStore), { ...RETURNED, 'Sales amount': '174.79' }],
   [
     'sales bills',
-    list(BillCenterSaleListStore, { exports: bothFormats('142206') }),
+    list(BillCenterSaleListStore, { exports: () => pdfAndExcel('142206') }),
     { 'Sales quantity': '8', 'Sales amount': '150.09', Received: RECEIVED_ON_BILLS },
   ],
   [
@@ -469,7 +464,7 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
   ],
   [
     'account flow',
-    list(IncomeExpenseFlowStore, { exports: bothFormats('13521') }),
+    list(IncomeExpenseFlowStore, { exports: () => pdfAndExcel('13521') }),
     { 'Total income': '204.25', 'Total expenses': '1165.5' },
   ],
   // With the 25 that Cleo paid the day before.

@@ -17,19 +17,17 @@ import { owedFields, styleHead } from './owedRows';
 
 const { byStyleCode, byCustomer, byProvder, byStyleCodeDetails } = SortItemOptions;
 
-/** The export lists all goods that were sold, unless it asks for those that are owed. */
-const exportOfOwed = ({
-  exportParams,
-}: ReportMode<OwedRecord>): Pick<ReportMode<OwedRecord>, 'exportParams'> => ({
-  exportParams: (params) => ({ ...exportParams?.(params), hasRestSumOnly: 1 }),
+/** Without this parameter, the export lists all goods that were sold. */
+const exportsOwedOnly = (mode: ReportMode<OwedRecord>): ReportMode<OwedRecord> => ({
+  ...mode,
+  exportParams: (params) => ({ ...mode.exportParams?.(params), hasRestSumOnly: 1 }),
 });
 
 function modesOf(api: SaleFlowApi) {
   const modes = owedModes(api);
   return [
     {
-      ...modes[byStyleCode],
-      ...exportOfOwed(modes[byStyleCode]),
+      ...exportsOwedOnly(modes[byStyleCode]),
       title: '_statistics.owe',
       request: api.fetchSaleDeliverSumByGroup,
       params: () => ({ disType: OwedGrouping.style, allFlag: 1 }),
@@ -38,8 +36,7 @@ function modesOf(api: SaleFlowApi) {
       row: ['invNum', 'puredNum', 'restNum'] as const,
     },
     {
-      ...modes[byCustomer],
-      ...exportOfOwed(modes[byCustomer]),
+      ...exportsOwedOnly(modes[byCustomer]),
       title: 'customer',
       request: api.fetchSaleDeliverSumByGroup,
       params: () => ({ disType: OwedGrouping.customer, showDwxxBalance: 1 }),
