@@ -65,7 +65,7 @@ export function SkuListItem(props: SkuListItemProps) {
     [isHeader ? fonts.sizeMarkText : fonts.sizeAssist, 10, SMALLEST],
     fontScaleFactor,
   );
-  /** Titles wrap between words only, and figures never. */
+  /** The largest font size at which no word or figure breaks. */
   const sizeOf = (cell: Cell) => ({
     fontSize: sizes.find((size) => widestWord(String(cell), size) <= width - FIGURE_GAP) ?? SMALLEST,
   });

@@ -74,7 +74,7 @@ export abstract class OrdersToPickStore<
 
   /** Also sets the check mark of orders that are loaded later. */
   @action checkAll() {
-    // Otherwise the next orders would come in checked, although the box above an empty list is not.
+    // Without this, orders that load later would be checked while the box above the list is not.
     if (!this.choice.lines.length) return;
     this.isCheckAll = !this.choice.checkedAll;
     this.choice.check(this.choice.lines, this.isCheckAll, 'all');

@@ -202,7 +202,7 @@ function OrderTags({ order: { deliverCancelTag, wholePickable } }: { order: Wait
   );
 }
 
-/** Creates the picking bill of one order and opens it, where picking starts from the list. Unapproved lines wait. */
+/** Creates the picking bill of one order and opens it. Hidden while the order waits for approval. */
 const StartPickingButton = observer(function StartPickingButton(props: {
   store: PickingGoodsStore;
   order: WaitingOrder;

@@ -87,7 +87,7 @@ test('a new style also matches the other lines of the partner style', async () =
 test.each([
   ['a sales bill', [-1], BillType.Sale],
   ['a stock count', [], BillType.check],
-])('%s takes the returned goods %j', async (_, returned, billType) => {
+])('%s receives the returned quantities %j', async (_, returned, billType) => {
   await startLoadedTestSession(service);
   const navigate = jest.spyOn(masterNavigator, 'navigate').mockImplementation(() => {});
   const store = container.resolve(SelvoMatchStore);
@@ -99,7 +99,7 @@ test.each([
   expect(lines.map(({ num }) => Number(num)).filter((num) => num < 0)).toEqual(returned);
 });
 
-test('a colour and size that the own style lacks together are explained', async () => {
+test('a toast says that the own style has no SKU of the chosen colour and size', async () => {
   const show = jest.spyOn(toast, 'show');
   const store = container.resolve(SelvoMatchStore);
   await store.open(CODE);

@@ -83,7 +83,7 @@ export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderRetur
 function FactoryReturnNotiByBills({ params }: ReportTabProps) {
   const navigation = useNavigation();
   const refresh = useNoticeRefresh(useLocalStore<FactoryReturnNotiByBillsStore>());
-  // A saved restocking cart makes notices.
+  // Saving the restocking cart creates notices.
   useEvent(EventBus, EventTypes.ReplenishCartDidChangedEvent, () => refresh());
   return (
     <ReportList

@@ -14,7 +14,7 @@ function NoticeLines({ params }: ReportTabProps) {
   const load = useListLoad(useLocalStore<ReportStore<object>>());
   // The forms of the notices emit the event of transfers.
   useBillChanges(transferOutKind, () => load(true));
-  // A saved restocking cart makes notices to providers.
+  // Saving the restocking cart creates notices to providers.
   useEvent(EventBus, EventTypes.ReplenishCartDidChangedEvent, () => void load(true));
   return <ReportList params={params} />;
 }

@@ -109,7 +109,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
     });
   }
 
-  /** Goes on when the message has closed, since a question would cover it. */
+  /** Shows a message and runs `step` after it has closed, since a dialog would cover it. */
   function announce(message: string, seconds: number, step: () => void) {
     toast.success(message, seconds, () => {
       if (!isLeft.current) step();
