@@ -48,20 +48,15 @@ const ownDataOf = (call: Call, own: Style | undefined) =>
 export function previewOf(call: Call, { from, lines, partnerId, src }: PreviewSource): PreviewBill {
   const { set } = call;
   const groups = sumGroups(lines, { by: ({ styleId }) => styleId, sum: ['num', 'total'] });
+  const ownStyles = set.table(styles).all();
   const details = [...groups].map(([styleId, { rows, num, total }]): PreviewStyle => {
     const style = from.table(styles).get(styleId);
     const matched = rows.map((line) => ownSkuOf(set, from.profile.epid, line));
-    const sameCode = set
-      .table(styles)
-      .all()
-      .find(({ code }) => code === style.code);
-    // Lines that were split into own colours and sizes have no match of their own.
-    const takenOver = set
-      .table(styles)
-      .all()
-      .findLast(
-        ({ orgCode, dwid, delflag }) => orgCode === style.code && dwid === partnerId && delflag === '0',
-      );
+    const sameCode = ownStyles.find(({ code }) => code === style.code);
+    // Lines that were split into own colours and sizes have no match, so the partner's style number decides.
+    const takenOver = ownStyles.findLast(
+      ({ orgCode, dwid, delflag }) => orgCode === style.code && dwid === partnerId && delflag === '0',
+    );
     const own =
       set.table(styles).find(matched.find(Boolean)?.styleId) ??
       (sameCode?.delflag === '0' ? sameCode : takenOver);
