@@ -1,8 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
-import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sumField } from '@client/base/math/sumField';
 import { getNumRound } from '@client/base/util/appUtils';
 import { toError } from '@client/platform/crash-report/toError';
 import { countOnto } from '@client/vek-component/counting/countOnto';
@@ -195,7 +195,6 @@ export class LineCounter {
   }
 
   private sumOf(field: keyof BillLine): number {
-    const sum = decimalMath.plus(0, ...this.form.skus.map((line) => numberOf(line[field])));
-    return numberUtil.toFixed(sum, getNumRound());
+    return numberUtil.toFixed(sumField(this.form.skus, field), getNumRound());
   }
 }

@@ -1,5 +1,5 @@
-import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import type { LabelSection } from '@/core/print/openBillLabels';
 import { type BillLine, type StyleGroup } from './billLine';
 
@@ -20,7 +20,7 @@ export const labelSections = (groups: readonly StyleGroup[]): LabelSection[] =>
       styleCode: group.show_mat_propdres_styleid,
       styleName: group.mat_propdres_style_name,
       fileId: group.mat_propdres_style_fileid,
-      count: decimalMath.plus(0, ...group.details.map(({ num }) => numberOf(num))),
+      count: sumField(group.details, 'num'),
     },
     data: labelLines(group.details),
   }));

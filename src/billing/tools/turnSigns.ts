@@ -1,5 +1,5 @@
-import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import { type BillLine, type StyleGroup } from '../lines/billLine';
 import { mapKeeping, mapLines } from '../lines/groups';
 import { restAfter } from '../lines/restQuantity';
@@ -11,9 +11,6 @@ interface SignOptions {
   /** `restNum` follows the quantity. */
   keepRestNum: boolean;
 }
-
-export const quantityOf = (lines: readonly BillLine[]): number =>
-  decimalMath.plus(0, ...lines.map(({ num }) => numberOf(num)));
 
 function turnLine(line: BillLine, { toPositive, amountDigits, keepRestNum }: SignOptions): BillLine {
   const num = -numberOf(line.num);
@@ -33,5 +30,5 @@ function turnLine(line: BillLine, { toPositive, amountDigits, keepRestNum }: Sig
 export const turnSigns = (groups: StyleGroup[], options: SignOptions): StyleGroup[] =>
   mapKeeping(
     mapLines(groups, (line) => turnLine(line, options)),
-    (group) => ({ ...group, num: quantityOf(group.details) }),
+    (group) => ({ ...group, num: sumField(group.details, 'num') }),
   );

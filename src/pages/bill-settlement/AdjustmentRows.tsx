@@ -1,6 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { decimalMath } from '@client/base/math/decimalMath';
-import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -34,7 +33,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({
   const { bizParamsStore, vertifyData } = store;
 
   const charges = params.getSpecialSkus?.();
-  const chargesSum = decimalMath.plus(0, ...(charges ?? []).map(({ total }) => numberOf(total)));
+  const chargesSum = sumField(charges ?? [], 'total');
   const verified = store.bottomSumItems[2]?.[1];
 
   return (

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -21,7 +22,6 @@ import {
 import { restAfter } from '../../lines/restQuantity';
 import { listPrice } from '../../money/pricing';
 import { round } from '../../money/rounding';
-import { quantityOf } from '../turnSigns';
 import { type BatchAction, batchActions, type ModifyType } from './batchActions';
 
 export interface BatchParams {
@@ -61,8 +61,8 @@ const discountOf = ({ details, discount }: StyleGroup) => details[0]?.discount |
 
 const toRow = (style: BatchStyle): BatchRow => ({
   ...style,
-  __oringinTotalNum: round(quantityOf(style.origin.details), QUANTITY_DIGITS),
-  totalNum: round(quantityOf(style.group.details), QUANTITY_DIGITS),
+  __oringinTotalNum: round(sumField(style.origin.details, 'num'), QUANTITY_DIGITS),
+  totalNum: round(sumField(style.group.details, 'num'), QUANTITY_DIGITS),
   __originSpuPrice: getSingleSPUPriceDesc(style.origin),
   __spuPrice: getSingleSPUPriceDesc(style.group),
   __originDiscount: discountOf(style.origin),

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
-import { numberOf } from '@client/base/math/numberOf';
+import { sumField } from '@client/base/math/sumField';
 import { sameId } from '@client/base/util/sameId';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -81,7 +81,7 @@ export class ScanBillingStore {
   }
 
   @computed get totalNum(): number {
-    return decimalMath.plus(0, ...this.skus.map(({ num }) => numberOf(num)));
+    return sumField(this.skus, 'num');
   }
 
   /** Whether the user chooses between taking and returning. */

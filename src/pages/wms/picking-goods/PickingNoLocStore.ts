@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
 import {
@@ -172,11 +173,7 @@ export class PickingNoLocStore {
   }
 
   private buildScanIndexMap() {
-    this.scanIndexMap = new Map();
-    for (const row of this.rows) {
-      const key = skuKeyOf(row);
-      this.scanIndexMap.set(key, [...(this.scanIndexMap.get(key) ?? []), row]);
-    }
+    this.scanIndexMap = groupBy(this.rows, skuKeyOf);
   }
 
   startPicking() {

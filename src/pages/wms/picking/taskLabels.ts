@@ -1,4 +1,5 @@
-import { decimalMath } from '@client/base/math/decimalMath';
+import { sumField } from '@client/base/math/sumField';
+import { groupBy } from '@client/base/util/groupBy';
 import type { PickingLine } from '@client/contract/pickingBills';
 import type { PickingTaskRow, PickingWaveRow } from '@client/contract/pickingTasks';
 import type { LabelSection } from '@/core/print/openBillLabels';
@@ -11,9 +12,7 @@ type Goods = Pick<
 
 /** The goods of a picking task, one entry per style, in the order of the style ids. */
 export function labelsOf(rows: readonly Goods[]): LabelSection[] {
-  const styles = new Map<string, Goods[]>();
-  for (const row of rows) styles.set(String(row.styleid), [...(styles.get(String(row.styleid)) ?? []), row]);
-  return [...styles]
+  return [...groupBy(rows, ({ styleid }) => String(styleid))]
     .sort(([a], [b]) => Number(a) - Number(b))
     .map(([styleId, goods]) => {
       const { styleCode, styleName, fileid: fileId } = goods[0]!;
@@ -24,7 +23,7 @@ export function labelsOf(rows: readonly Goods[]): LabelSection[] {
         sizeId: sizeid,
         num: Number(planNum),
       }));
-      const count = decimalMath.plus(0, ...data.map(({ num }) => num));
+      const count = sumField(data, 'num');
       return { overData: { styleId, styleCode, styleName, fileId, count }, data };
     });
 }
