@@ -25,6 +25,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { CustomerLink } from './CustomerLink';
 import { DeliveryFoot } from './DeliveryFoot';
+import { showDelivery } from './deliverySuccess';
 import { NoteField } from './NoteField';
 import { SaleDeliverDetailStore } from './SaleDeliverDetailStore';
 
@@ -82,8 +83,8 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
 
   async function deliver() {
     if (!isReady()) return;
-    const { ok, value: config } = await runWithLoading(() => store.save(), { success: t('3ej54nq') });
-    if (ok && config) navigation.navigate('BillSuccess', { config });
+    const { value: config } = await runWithLoading(() => store.save());
+    showDelivery(config, navigation);
   }
 
   async function setAside() {

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
 import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -35,6 +36,20 @@ test('a warning about the quantity is passed only with a consent', async () => {
     undefined,
     MORE_THAN_OWED,
   ]);
+});
+
+test('a delivery that was stored although its response was lost is not reported as a new one', async () => {
+  const service = await openPage();
+  fireEvent.press((await screen.findAllByTestId('check-all')).at(-1)!);
+  service.loseAnswer(saleDeliveryOps.deliverSales, Number.POSITIVE_INFINITY);
+  fireEvent.press(screen.getByTestId('owe_deliver_btn'));
+  await screen.findByText(/network|connect/i);
+  await pressText('Confirm');
+  service.reset();
+  fireEvent.press(await screen.findByTestId('owe_deliver_btn'));
+  await screen.findByText(/already been saved/);
+  expect(screen.queryByText('Goods delivered')).toBeNull();
+  expect(currentRoute().name).toBe('SaleDeliverNewOwe');
 });
 
 test('a user without the right to deliver can only set goods aside', async () => {

@@ -18,6 +18,7 @@ import { NavigationHeader } from '@/components/navigation-header/NavigationHeade
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { term } from '@/core/params/term';
 import { DeliveryFoot } from './DeliveryFoot';
+import { showDelivery } from './deliverySuccess';
 import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
 import { WaitingHeadView } from './WaitingHeadView';
 
@@ -77,8 +78,8 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
 
   async function deliver() {
     if (!choice.chosen.length) return toast.show(t('3u3uc08'), 2);
-    const { ok, value: config } = await runWithLoading(() => store.save(), { success: t('3ej54nq') });
-    if (ok && config) navigation.navigate('BillSuccess', { config });
+    const { value: config } = await runWithLoading(() => store.save());
+    showDelivery(config, navigation);
   }
 
   return (

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { DeliverType } from '@client/contract/DeliverType';
 import { permissionMap } from '@client/contract/permissions';
@@ -7,6 +8,7 @@ import type { DeliveryResult } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import { BillType } from '@/billing/BillType';
 import type { BillSuccessConfig, SuccessButton } from '@/billing/save/BillSuccessConfig';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 
@@ -54,4 +56,11 @@ export function deliverySuccess(delivery: Delivery): BillSuccessConfig {
     bottomItems: buttons(printType, delivery),
     ...(customers.length === 1 && { addr: customer?.addr, customerName: customer?.dwName }),
   };
+}
+
+/** Without a `config`, nothing was delivered now: the user has been told why. */
+export function showDelivery(config: BillSuccessConfig | undefined, navigation: Navigation): void {
+  if (!config) return;
+  toast.success(i18n.t('3ej54nq'));
+  navigation.navigate('BillSuccess', { config });
 }

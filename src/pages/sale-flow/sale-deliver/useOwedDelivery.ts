@@ -15,6 +15,7 @@ import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { PrintSvc } from '@/core/print/PrintSvc';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
+import { showDelivery } from './deliverySuccess';
 import { isCharge, toBillLine } from './owedGroups';
 import { showRfidScanFailedModal } from './RfidScanFailedModal';
 import type { DeliverGroup, SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
@@ -33,8 +34,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
   }
 
   async function deliverGroup(groups: readonly DeliverGroup[], extra?: { skipMsgIds: string }) {
-    const { ok, value: config } = await runWithLoading(() => store.save(groups, extra), {
-      success: t('3ej54nq'),
+    const { value: config } = await runWithLoading(() => store.save(groups, extra), {
       async failure(error) {
         if (extra || Number((error as KWError).enableSkip) !== 1) return alertHelper.alert(error);
         alertHelper.alertConfirm(
@@ -45,7 +45,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
         );
       },
     });
-    if (ok && config) navigation.navigate('BillSuccess', { config });
+    showDelivery(config, navigation);
   }
 
   async function handleCode(code: string) {

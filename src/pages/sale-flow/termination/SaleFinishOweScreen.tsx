@@ -35,7 +35,9 @@ export const SaleFinishOweScreen = withLocalStore(
     async function finish() {
       if (!(choice.checkedTotalNum > 0)) return toast.show(t('3u3uc08'), 2);
       if (!(await askToConfirm(t('/ske1A')))) return;
-      if (!(await runWithLoading(() => store.finsh(), { success: t('pbhtdsu') })).ok) return;
+      const { ok, value: hasEnded } = await runWithLoading(() => store.finsh());
+      if (!ok) return;
+      if (hasEnded) toast.success(t('pbhtdsu'));
       // On a phone the bill's detail page closes, too.
       navigation.pop(horizontalMode ? 1 : 2);
     }

@@ -57,12 +57,14 @@ export class SaleFinshOweStore {
     });
   }
 
-  async finsh(): Promise<void> {
+  /** Resolves with false if an earlier attempt was stored, of which the user has been told. */
+  async finsh(): Promise<boolean> {
     const parts = this.choice.chosen
       .filter(({ quantity }) => quantity > 0)
       .map(({ line, quantity }) => ({ detId: line.detId, cancelNum: quantity }));
-    await this.submission.send((hashkey) => this.kind.end(this.billId, parts, hashkey));
+    const response = await this.submission.send((hashkey) => this.kind.end(this.billId, parts, hashkey));
     // Intended: the endings of every kind of bill are announced with the event of sales bills.
     saleKind.event.emit({ pk: this.billId });
+    return response !== undefined;
   }
 }
