@@ -132,8 +132,13 @@ export const replenishOps = {
   cart: byApiKey<object, ServerResult<{ rows?: ReplenishCartLine[] }>>(
     'qv-vek-pure-findPureOrderPreDistributeList',
   ),
-  /** Makes a purchase order for each provider, and a return notice of the negative quantities. */
-  saveCart: byApiKey<{ jsonParam: ReplenishOrder[] }>('qv-vek-pure-savePreDistributionToPureOrder'),
+  /**
+   * Makes a purchase order for each provider, and a return notice of the negative quantities. `hashkey` names the
+   * submission, so that a repeated one is refused.
+   */
+  saveCart: byApiKey<{ jsonParam: ReplenishOrder[]; hashkey?: string }>(
+    'qv-vek-pure-savePreDistributionToPureOrder',
+  ),
   providers: byApiKey<PageParams<ReplenishFilter>, ServerResult<{ rows?: ReplenishProvider[] }>>(
     'qv-vek-pure-findPurePreDistributionProviderList',
   ),

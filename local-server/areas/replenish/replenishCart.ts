@@ -3,6 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { replenishOps } from '@client/contract/replenish';
 import { type BillKind, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
 import { saveBill } from '../../book/forms/saveBill';
 import { providerReturnNoticeKind } from '../../book/kinds/providerReturnNotice';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
@@ -17,10 +18,13 @@ import { ownShop } from '../goods/styleRecord';
 import { replenishFigures } from './replenishFigures';
 
 /** Goods to buy again, or with a negative number to return. Each shop has one cart. */
-const cartEntries = defineTable<{ id: string; shopId: string; dwId: string; matId: string; num: string }>(
-  'replenishCart',
-  () => [],
-);
+export const cartEntries = defineTable<{
+  id: string;
+  shopId: string;
+  dwId: string;
+  matId: string;
+  num: string;
+}>('replenishCart', () => []);
 
 export const cartLines = (call: Call) =>
   call.set
@@ -91,8 +95,9 @@ export const replenishCartAnswers = [
     call.set.table(cartEntries).remove(String(detailId));
     return {};
   }),
-  answer(replenishOps.saveCart, ({ jsonParam: orders }, call) => {
+  answer(replenishOps.saveCart, ({ jsonParam: orders, hashkey }, call) => {
     requireRight(call, purchaseOrder.add);
+    bookOf(call.set).refuseRepeat(hashkey);
     const held = new Set(cartLines(call).map(({ id }) => id));
     const details = orders.flatMap((order) => order.details);
     if (!details.length || details.some(({ detailId }) => !held.has(String(detailId)))) {
@@ -102,13 +107,17 @@ export const replenishCartAnswers = [
       ]);
     }
     const rights = { add: purchaseOrder.add, pending: purchaseOrder.add };
+    // The key belongs to the first bill, which stands for the whole cart.
+    let unusedKey = hashkey;
     for (const { dwId, rem, details: chosen } of orders) {
       const save = (kind: BillKind, direction: 1 | -1) => {
         const lines = chosen
           .map((line) => billLine(call, { ...line, orderNum: direction * Number(line.orderNum) }))
           .filter(({ num }) => Number(num) > 0);
-        const body = { action: 'add' as const, remark: rem, details: lines };
-        if (lines.length) saveBill(call, body, { kind, rights, partnerId: dwId, staffId: undefined });
+        if (!lines.length) return;
+        const body = { action: 'add' as const, remark: rem, details: lines, hashkey: unusedKey };
+        saveBill(call, body, { kind, rights, partnerId: dwId, staffId: undefined });
+        unusedKey = undefined;
       };
       save(purchaseOrderKind, 1);
       // A notice counts the announced goods without a sign.

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { Submission } from '@client/base/request/Submission';
 import type { ReplenishCartLine, ReplenishOrder } from '@client/contract/replenish';
 import type { NumberChange } from '@client/vek-component/number-input/numberChange';
 import { action, makeObservable, observable } from 'mobx';
@@ -16,6 +17,7 @@ export class ReplenishCartStore {
   /** Unset until the first load has ended. */
   @observable state?: 'loaded' | 'failed';
   private readonly requests = new LatestRequest();
+  private readonly submission = new Submission();
 
   constructor(private readonly api: ReplenishApi) {
     makeObservable(this);
@@ -60,10 +62,16 @@ export class ReplenishCartStore {
     await this.load();
   }
 
-  /** Makes the orders and the return notices. The cart must be loaded again afterwards. */
-  async save(orders: ReplenishOrder[]): Promise<void> {
-    await this.api.saveReplenishOrder({ jsonParam: orders });
+  /**
+   * Makes the orders and the return notices. The cart must be loaded again afterwards. Resolves with false if an earlier
+   * attempt has made them, whose response was lost.
+   */
+  async save(orders: ReplenishOrder[]): Promise<boolean> {
+    const answer = await this.submission.send((hashkey) =>
+      this.api.saveReplenishOrder({ jsonParam: orders, hashkey }),
+    );
     EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
     purchaseOrderKind.event.emit();
+    return answer !== undefined;
   }
 }

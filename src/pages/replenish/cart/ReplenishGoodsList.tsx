@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { KWError, NetErrorType } from '@client/base/request/KWError';
 import { permissionMap } from '@client/contract/permissions';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
@@ -55,6 +56,8 @@ const rowsOf = (sections: readonly CartSection[], { infoArr }: InputInfo): (Sect
     { type: 'remark', key: `remark_${section.dwId}`, section },
   ]);
 
+const isRefusal = (error: Error) => error instanceof KWError && error.type === NetErrorType.BusinessError;
+
 /** The cart: goods to buy or to return, by provider. Saving it makes their orders and return notices. */
 const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
   navigation,
@@ -77,10 +80,12 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
   async function save() {
     const orders = ordersOf(sections);
     if (!orders.length) return toast.show(t('SjBc/w'));
-    const { ok } = await runWithLoading(() => store.save(orders), { failure: 'toast' });
-    // A refused cart may have been saved by an earlier try, or changed by a colleague.
+    const outcome = await runWithLoading(() => store.save(orders));
+    // If only the response was lost, the user saves the same cart again and is told that it is stored.
+    if (!outcome.ok && !isRefusal(outcome.error)) return;
+    // A colleague may have changed a refused cart.
     store.load().catch((error) => kwlog(`load the cart: ${error}`));
-    if (!ok) return;
+    if (!outcome.value) return;
     showReplenishSuccessModal({
       info: summaryOf(orders),
       viewReturnFactoryNoti: () => navigation.navigate('FactoryReturnNoti'),
