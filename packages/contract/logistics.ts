@@ -87,6 +87,8 @@ export type WaybillOrder = Omit<LogisticsInfo, 'senderId' | 'receiverNeedSplitAd
   providerId: Id;
   pickStartTime?: string;
   pickEndTime?: string;
+  /** Names the order, so that a repeated request gets the same waybill. */
+  hashkey?: string;
 };
 
 /** A bill of a batch, as the page of its waybill lists it. */

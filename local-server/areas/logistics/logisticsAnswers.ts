@@ -83,6 +83,7 @@ const orderOf = (order: Partial<WaybillOrder>) => ({
   pickStartTime: order.pickStartTime,
   pickEndTime: order.pickEndTime,
   ...addressesOfOrder(order),
+  request: JSON.stringify(order),
 });
 
 export const logisticsAnswers = [

@@ -34,6 +34,8 @@ export interface Waybill {
   pickEndTime?: string;
   sendItem?: LogisticsAddressItem;
   receiveItem?: LogisticsAddressItem;
+  /** The request that ordered it, by which a repeated one is recognised. */
+  request?: string;
 }
 
 export const waybillNoOf = ({ marks, extra }: Bill) => marks.waybill ?? String(extra['logis_billno'] ?? '');
@@ -104,7 +106,7 @@ export function addWaybill(call: Call, bills: readonly Bill[], waybill: NewWaybi
   return call.set.table(waybills).add({ ...waybill, billIds: bills.map(({ id }) => id), time: Date.now() });
 }
 
-/** Orders a waybill from a company that takes orders. */
+/** Orders a waybill from a company that takes orders. A repeated request gets the waybill of the first one. */
 export function orderWaybill(
   call: Call,
   bills: readonly Bill[],
@@ -114,11 +116,12 @@ export function orderWaybill(
   const company = set.table(logisticsCompanies).get(order.providerId);
   if (company.customerType === undefined)
     throw new Refusal(['该物流公司不支持在线下单', 'This company takes no orders here.']);
-  const ordered = bills.some(({ id }) => waybillOf(set, id)?.isOrdered);
-  if (ordered) throw new Refusal(['该单已下单，请先取消', 'A waybill is ordered already. Cancel it first.']);
+  const known = bills.map(({ id }) => waybillOf(set, id)).find((waybill) => waybill?.isOrdered);
+  if (known && known.request !== order.request)
+    throw new Refusal(['该单已下单，请先取消', 'A waybill is ordered already. Cancel it first.']);
   const number = `${company.waybillPrefix}${Date.now().toString().slice(-10)}`;
-  const { id, number: logisBillCode } = addWaybill(call, bills, { ...order, number, isOrdered: true });
-  return { data: { logisBillCode, bizOrderId: id } };
+  const waybill = known ?? addWaybill(call, bills, { ...order, number, isOrdered: true });
+  return { data: { logisBillCode: waybill.number, bizOrderId: waybill.id } };
 }
 
 export function logisticsBill(set: AccountSet, waybill: Waybill, id = waybill.billIds[0]!): LogisticsBill {

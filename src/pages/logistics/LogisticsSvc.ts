@@ -46,6 +46,8 @@ interface OrderTerms {
   payType: number;
   pickStartTime?: string;
   pickEndTime?: string;
+  /** See `WaybillOrder`. */
+  hashkey?: string;
 }
 
 export interface SingleOrder extends Addresses, OrderTerms {
@@ -198,12 +200,12 @@ export class LogisticsSvc {
 
   /** With a waybill number, asks for the label of that waybill instead of a new one. */
   async logisticsBilling(order: SingleOrder, logisBillCode = ''): Promise<WaybillResult> {
-    const { bizOrderId, printSize, payType, dwid, providerItem, pickStartTime, pickEndTime } = order;
+    const { bizOrderId, printSize, payType, dwid, providerItem, pickStartTime, pickEndTime, hashkey } = order;
     const label = { bizOrderId, printSize, pickStartTime, pickEndTime };
     const { data = {} } = await this.api.logisticsBilling({
       jsonParam: logisBillCode
         ? { ...label, providerId: providerItem?.providerId ?? '', logisBillCode }
-        : { ...label, ...completed(order), receiverId: dwid, payType },
+        : { ...label, ...completed(order), receiverId: dwid, payType, hashkey },
     });
     this.statistics.onEventWithLabel(UserEvent.Logistics_Billing);
     return data;
@@ -211,7 +213,7 @@ export class LogisticsSvc {
 
   async batchLogisticsBilling(order: BatchOrder): Promise<WaybillResult> {
     const { bizOrderIds, payType, dwid = '', printCount = 1, sendItem, receiveItem } = order;
-    const { pickStartTime, pickEndTime } = order;
+    const { pickStartTime, pickEndTime, hashkey } = order;
     const { data = {} } = await this.api.batchSaveLogisTrade({
       jsonParam: {
         ...completed(order),
@@ -223,6 +225,7 @@ export class LogisticsSvc {
         count: printCount,
         pickStartTime,
         pickEndTime,
+        hashkey,
       },
     });
     this.statistics.onEventWithLabel(UserEvent.Logistics_Billing);

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { randomUuid } from '@client/base/util/randomUuid';
 import {
   AddressKind,
   type ExpressItem,
@@ -45,6 +46,8 @@ export class SetLogisticsStore {
   logisticsBillId: Id = '';
 
   routeParams: SetLogisticsParams = {};
+  /** Names the order until its waybill has arrived. */
+  private hashkey = randomUuid();
   private lookup?: { number: string; company: Promise<ChosenProvider | undefined> };
 
   constructor(
@@ -255,6 +258,7 @@ export class SetLogisticsStore {
       dwid: routeParams.dwid ?? '',
       pickStartTime: serviceTime?.start,
       pickEndTime: serviceTime?.end,
+      hashkey: this.hashkey,
     };
     this.takeResult(
       this.isBatchOrder
@@ -265,6 +269,7 @@ export class SetLogisticsStore {
             ...(this.isSfLogistics && { printSize: this.sfTemplateIndex }),
           }),
     );
+    this.hashkey = randomUuid();
   }
 
   private takeResult({ logisBillCode, bizOrderId }: WaybillResult) {
