@@ -167,10 +167,6 @@ export class Book {
     return bill;
   }
 
-  isStored(hashkey: string | undefined): boolean {
-    return hashkey !== undefined && this.billIdsByHashkey.has(hashkey);
-  }
-
   /** Call it before checks that the stored first attempt would make fail, such as that of verified bills. */
   refuseRepeat(hashkey: string | undefined) {
     const stored = this.find(hashkey && this.billIdsByHashkey.get(hashkey));

@@ -49,8 +49,9 @@ test('a partner’s bill becomes a purchase once, and its new goods are matched 
     isNew(line) ? { ...line, styleCode: `N${line.providerStyleCode}`, price1: '99' } : line,
   );
   const before = bookOf(set).bills(purchaseKind).length;
-  await send(scanInStorageOps.savePurchase, saving({ ...bill, details }, 'k1'));
-  await send(scanInStorageOps.savePurchase, saving({ ...bill, details }, 'k1'));
+  const save = () => send(scanInStorageOps.savePurchase, saving({ ...bill, details }, 'k1'));
+  await save();
+  await expect(save()).rejects.toThrow('请勿重复提交');
   expect(bookOf(set).bills(purchaseKind)).toHaveLength(before + 1);
   const purchase = bookOf(set).bills(purchaseKind).at(-1)!;
   expect([purchase.totalNum, purchase.partnerId]).toEqual([bill.totalnum, partnerIdOf(set, '7002')]);

@@ -30,15 +30,15 @@ function soldBill(call: Call, epid: string, billId: string, sn: string) {
   throw new Refusal(['单据不存在，或不是开给本公司的', 'There is no such bill for your company.']);
 }
 
-/** Saves an own bill. The second attempt of a save that has worked is a success, too. */
+/** Saves an own bill. */
 function save(
   call: Call,
   { jsonparam, hashkey }: { jsonparam: object; hashkey: string },
   post: (body: Parameters<typeof savePurchaseOrder>[1]) => unknown,
 ): ScanSaveAnswer {
   requireRight(call, permissionMap.purchase.scanInStorage);
-  const book = bookOf(call.set);
-  if (book.isStored(hashkey)) return {};
+  // A repeated save may have other goods than the stored one, so it must not count as a success.
+  bookOf(call.set).refuseRepeat(hashkey);
   const bill = { ...(jsonparam as TakenBill), hashkey };
   // A refused bill must not leave its new goods behind: a second attempt would find their numbers in use.
   const taken = call.set.atomically(() => {

@@ -382,9 +382,12 @@ export class ScanInStorageStore {
   private async send(request: typeof scanInStorageApi.save): Promise<void> {
     const jsonparam = this.getFormDataParam();
     if (!jsonparam) throw new Error(i18n.t('utbolim'));
-    await this.submission.send(async (hashkey) =>
-      this.handleSaveComplete(await request({ jsonparam, billType: this.billType, hashkey })),
-    );
+    const isNew = await this.submission.send(async (hashkey) => {
+      this.handleSaveComplete(await request({ jsonparam, billType: this.billType, hashkey }));
+      return true;
+    });
+    // An earlier attempt was stored, whose response was lost.
+    if (!isNew) this.handleSaveComplete(undefined);
   }
 
   /** Reads the response of a save. An empty one is a success. */
