@@ -158,6 +158,8 @@ interface PurchaseBatchBody
 export interface BatchTempBody {
   /** Replaces that parked batch. */
   tempId?: Id;
+  /** Names the form, so that parking it again after a lost response replaces the batch. */
+  hashkey?: string;
   shopid?: Id;
   invid?: Id;
   deliver?: Id;

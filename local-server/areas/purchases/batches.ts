@@ -48,6 +48,15 @@ function parkedBatch(set: AccountSet, tempId: Id) {
   });
 }
 
+/** The batch that was parked under this id, or else from the form with this key. */
+const replacedBatch = (set: AccountSet, tempId: Id | undefined, hashkey: string | undefined) =>
+  tempId
+    ? parkedBatch(set, tempId)
+    : set
+        .table(batchTemps)
+        .all()
+        .find((one) => hashkey && one.hashkey === hashkey && one.invalidflag === BillState.valid);
+
 function withNames(set: AccountSet, { main, details = [], ...rest }: Snapshot) {
   return {
     ...rest,
@@ -112,7 +121,7 @@ export const batchAnswers = [
     const { set } = call;
     bookOf(set).refuseRepeat(hashkey);
     // Refuses a parked batch that another device has saved already.
-    if (tempId) parkedBatch(set, tempId);
+    const parked = replacedBatch(set, tempId, hashkey);
     // Validates all lines before the first bill is saved.
     readLines(set, details.map(billLine), true);
     const providerIds = [
@@ -134,7 +143,7 @@ export const batchAnswers = [
         },
       ),
     );
-    if (tempId) set.table(batchTemps).remove(String(tempId));
+    if (parked) set.table(batchTemps).remove(parked.id);
     return {
       billids: saved.map(({ pk }) => pk).join(),
       billno: saved.map(({ billno }) => billno).join(),
@@ -153,7 +162,8 @@ export const batchAnswers = [
       optime: timeText(Date.now()),
       invalidflag: BillState.valid,
     };
-    if (tempId) temps.change(parkedBatch(call.set, tempId).id, parked);
+    const replaced = replacedBatch(call.set, tempId, head.hashkey);
+    if (replaced) temps.change(replaced.id, parked);
     else temps.add(parked);
     return {};
   }),

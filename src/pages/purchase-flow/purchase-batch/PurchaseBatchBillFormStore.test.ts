@@ -97,6 +97,7 @@ test('a parked batch is taken up with the providers and prices of today, and dis
   clerk.bizParamStore.updateSensitiveField('purprice', '0');
   await clerk.setSkus([line(coat, { num: 3 }), line(scarf)]);
   clerk.updateFormItemPropsForKey('remark', sameValue('Spring'));
+  session.service.loseAnswer(purchaseBillOps.saveBatchTemp);
   await clerk.saveBatchTemp();
   expect([clerk.skus, clerk.hasBillContent]).toEqual([[], false]);
 
@@ -105,7 +106,7 @@ test('a parked batch is taken up with the providers and prices of today, and dis
   await goods.sync();
   const store = await open();
   const parked = (await store.api.fetchBatchTempList({ jsonparam: {} })).dataList ?? [];
-  expect(parked[0]).toMatchObject({ totalnum: '4', totalsum: '0', remark: 'Spring', rownum: '2' });
+  expect(parked).toMatchObject([{ totalnum: '4', totalsum: '0', remark: 'Spring', rownum: '2' }]);
   const { id } = parked[0]!;
   const taken = await store.loadBatchTemp(id);
   expect(taken.providerMismatchStyles).toHaveLength(1);

@@ -290,7 +290,8 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
       rounds: this.batchTempRounds,
     });
     if (body.rownum < 1) throw new Error(t('batch_temp_need_one_row'));
-    await this.api.saveBatchTemp({ ...body, ...(this.tempId && { tempId: this.tempId }) });
+    const { hashkey, tempId } = this;
+    await this.api.saveBatchTemp({ ...body, hashkey, ...(tempId && { tempId }) });
     this.setupAfterAddSaved();
     this.forceCleanCache();
   }
