@@ -1,12 +1,11 @@
-import { container, injectable } from '@client/base/container/storeContainer';
+import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { Submission } from '@client/base/request/Submission';
 import type { Id } from '@client/contract/session';
 import { action } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
 import type { SavedBill } from '@/billing/SavedBill';
-import { newHashKey } from '@/billing/save/BillSaver';
-import { UserStore } from '@/core/session/UserStore';
 import { SaleBillAgencyEditStore } from './SaleBillAgencyEditStore';
 
 /** The logistics company of a saved sales bill, its waybill number and the money that it collects. */
@@ -38,19 +37,23 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
   }
 
   async save(): Promise<void> {
-    if (!this.bill) throw new Error(i18n.t('qxvftdf'));
+    const { bill } = this;
+    if (!bill) throw new Error(i18n.t('qxvftdf'));
     const { finpay_agency, logis_dwid, logis_billno } = this.getAgencyData();
-    const { pk = '' } = this.bill;
-    await saleKind.detail.save({
-      ...this.bill,
-      action: 'edit',
-      pk,
-      details: [...(this.bill.details ?? [])],
-      hashkey: newHashKey(container.resolve(UserStore).getUserIdentifier()),
-      finpay_agency: finpay_agency || '0',
-      logis_dwid: logis_dwid || '0',
-      logis_billno,
-    });
+    const { pk = '' } = bill;
+    // Each save has its own key: the bill's version refuses a later one, whose input may differ.
+    await new Submission().send((hashkey) =>
+      saleKind.detail.save({
+        ...bill,
+        action: 'edit',
+        pk,
+        details: [...(bill.details ?? [])],
+        hashkey,
+        finpay_agency: finpay_agency || '0',
+        logis_dwid: logis_dwid || '0',
+        logis_billno,
+      }),
+    );
     saleKind.event.emit({ pk });
   }
 }
