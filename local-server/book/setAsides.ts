@@ -24,6 +24,8 @@ export function setAside(
   { source, line, num, stockShopId }: { source: Bill; line: TrackedLine; num: string; stockShopId: string },
   submission: Submission,
 ): void {
+  const known = setAsideOf(book, line.id);
+  if (known?.totalNum === num && known.stockShopId === stockShopId) return;
   endSetAside(book, line.id, submission);
   const { id: sourceId, shopId, partnerId, staffId } = source;
   const lines = [followingLine(source, line, num)];

@@ -1,8 +1,10 @@
 import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import { deliveryAheadOps } from '@client/contract/deliveriesAhead';
 import { countHandlingOps, stockAdjustmentOps } from '@client/contract/inventory';
+import { logisticsOps } from '@client/contract/logistics';
 import { mergedReceiptOps } from '@client/contract/mergedReceipts';
-import { owedGoodsOps } from '@client/contract/owedGoods';
+import { requireGoodsPickingOps } from '@client/contract/ordersToPick';
+import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
 import { pickingDeliveryOps } from '@client/contract/pickingBills';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { orderNeedOps } from '@client/contract/purchaseOrders';
@@ -15,15 +17,18 @@ import { transferInOps } from '@client/contract/transfers';
 import { PartnerKind } from '@client/contract/values';
 import { PickingBillType } from '@client/contract/warehouse';
 import { fireEvent, screen } from '@testing-library/react-native';
+import { choose } from '@/app/testing/choose';
 import { pressText } from '@/app/testing/pressText';
 import { type SavingForm, testSaves } from '@/app/testing/saveUnderFaults';
 import { BillType } from '@/billing/BillType';
+import { logisticsBills } from '../../../local-server/areas/logistics/waybills';
 import type { Bill, BillInput, BillKind } from '../../../local-server/book/Bill';
 import { countHandlingKind } from '../../../local-server/book/kinds/countHandling';
 import { customerReturnNoticeKind } from '../../../local-server/book/kinds/customerReturnNotice';
 import { customerReturnOrderKind } from '../../../local-server/book/kinds/customerReturnOrder';
 import { deliveryAheadKind } from '../../../local-server/book/kinds/deliveryAhead';
 import { otherStockOutKind } from '../../../local-server/book/kinds/otherStockOut';
+import { pickingBillKind } from '../../../local-server/book/kinds/pickingBill';
 import { providerReturnNoticeKind } from '../../../local-server/book/kinds/providerReturnNotice';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
@@ -33,6 +38,7 @@ import { saleDeliveryKind } from '../../../local-server/book/kinds/saleDelivery'
 import { saleOrderKind } from '../../../local-server/book/kinds/saleOrder';
 import { sampleLendingKind } from '../../../local-server/book/kinds/sampleLending';
 import { sampleReturnKind } from '../../../local-server/book/kinds/sampleReturn';
+import { setAsideKind } from '../../../local-server/book/kinds/setAside';
 import { stockAdjustmentKind } from '../../../local-server/book/kinds/stockAdjustment';
 import { stockTakeKind } from '../../../local-server/book/kinds/stockTake';
 import { terminationKind } from '../../../local-server/book/kinds/termination';
@@ -50,20 +56,26 @@ const SKU = { styleId: COAT, colorId: '1', sizeId: '1' };
 const providerOf = ({ set }: TestShop) => set.table(styles).get(COAT).dwid;
 
 /** Posts a bill for two coats, which the form follows. */
-function post(shop: TestShop, kind: BillKind, head: BillInput = {}): Bill {
+function post(shop: TestShop, kind: BillKind, head: BillInput = {}, time?: string): Bill {
   const lines = [pricedLine(SKU, { num: '2', price: '100', cost: '50' })];
-  return shop.book.post(kind, { shopId: '1', lines, ...head }, BY);
+  return shop.book.post(kind, { shopId: '1', lines, ...head }, { ...BY, time });
 }
 
 const press = async (testID: string | RegExp) => fireEvent.press(await screen.findByTestId(testID));
 const checkAll = async () =>
   fireEvent.press((await screen.findAllByRole('checkbox', { name: 'Select all' }))[0]!);
 
+let asked: Bill;
 let owed: Bill;
 function owe(shop: TestShop) {
   for (const code of ['sales_deliver_separate_mode', 'sales_new_owe_model', 'sales_bill_terminal_mode'])
     shop.set.params.set(code, '1');
   owed = post(shop, saleKind, { partnerId: shop.ann, deliversLater: true });
+}
+
+async function chooseOwedCoat() {
+  await press('check-all');
+  await press(`line_${owed.lines[0]!.id}_minus`);
 }
 
 const forms: Record<string, SavingForm> = {
@@ -140,13 +152,60 @@ const forms: Record<string, SavingForm> = {
       owe(shop);
       return { customerItem: { id: shop.ann, title: 'Ann' } };
     },
-    async fill() {
-      await press('check-all');
-      await press(`line_${owed.lines[0]!.id}_minus`);
-    },
+    fill: chooseOwedCoat,
     buttons: ['Delivery (1)'],
     save: saleDeliveryOps.deliverSales,
     kind: saleDeliveryKind,
+    saved: { totalNum: '1' },
+  },
+  'setting aside of owed goods': {
+    route: 'SaleDeliverNewOwe',
+    params(shop) {
+      owe(shop);
+      shop.set.params.set('sales_show_distribute', '1');
+      return { customerItem: { id: shop.ann, title: 'Ann' } };
+    },
+    fill: chooseOwedCoat,
+    buttons: ['Add to delivery list', 'Confirm'],
+    save: waitDeliverOps.addSaleLines,
+    kind: setAsideKind,
+    saved: { totalNum: '1' },
+    // It replaces what was set aside of a line before.
+    repeated: /^Added$/,
+  },
+  'waybill of a sales bill': {
+    route: 'SetLogistics',
+    params: (shop) => ({
+      id: post(shop, saleKind, { partnerId: shop.ann }).id,
+      ...{ dwid: shop.ann, customerName: 'Ann', mobile: '13812345678', addr: '浙江省杭州市西湖区文三路1号' },
+    }),
+    async fill() {
+      await screen.findByText(/文三路1号/);
+      await choose('Logistics company', 'Tongda Freight');
+    },
+    buttons: ['Order waybill'],
+    save: logisticsOps.order,
+    kind: ({ set }) => logisticsBills(set),
+    saved: { customerName: 'Ann', logisBillCode: expect.stringMatching(/^TD/) },
+    repeated: /Waybill ordered/,
+  },
+  'picking of a requisition': {
+    route: 'VAVUzo_RequireGoodsPicking',
+    params(shop) {
+      post(shop, purchaseKind);
+      // The oldest requisition is the first in the list.
+      asked = post(
+        shop,
+        requisitionKind,
+        { shopId: '2', extra: { targetinvid: '1' } },
+        '2020-01-01 08:00:00',
+      );
+      return {};
+    },
+    fill: () => press(`line_${asked.id}_${asked.lines[0]!.id}_minus`),
+    buttons: ['Create picking list'],
+    save: requireGoodsPickingOps.create,
+    kind: pickingBillKind,
     saved: { totalNum: '1' },
   },
   'end of a part of the owed goods': {

@@ -1,3 +1,4 @@
+import { billPaymentOps } from '@client/contract/billPayments';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import { saleBillOps } from '@client/contract/saleBills';
@@ -9,7 +10,9 @@ import { pressText } from '@/app/testing/pressText';
 import { type SavingForm, testSaves } from '@/app/testing/saveUnderFaults';
 import { BillType } from '@/billing/BillType';
 import { IncomeExpenseType } from '@/pages/mine/income-expense/IncomeExpenseType';
+import type { Bill } from '../../../local-server/book/Bill';
 import { accountTransferKind } from '../../../local-server/book/kinds/accountTransfer';
+import { agencyReceiptKind } from '../../../local-server/book/kinds/agencyReceipt';
 import { collectionKind } from '../../../local-server/book/kinds/collection';
 import { customerAdjustmentKind } from '../../../local-server/book/kinds/customerAdjustment';
 import { incomeExpenseKind } from '../../../local-server/book/kinds/incomeExpense';
@@ -41,6 +44,12 @@ async function select(testID: string | RegExp, index: number) {
 
 const pay = async () => fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50');
 
+const oneCoat = [
+  pricedLine({ styleId: COAT, colorId: '1', sizeId: '1' }, { num: '1', price: '100', cost: '50' }),
+];
+
+let collected: Bill;
+
 const forms: Record<string, SavingForm> = {
   collection: {
     route: 'CollectPayment',
@@ -54,11 +63,8 @@ const forms: Record<string, SavingForm> = {
   refund: {
     route: 'NewBillDetail',
     params(shop) {
-      const lines = [
-        pricedLine({ styleId: COAT, colorId: '1', sizeId: '1' }, { num: '1', price: '100', cost: '50' }),
-      ];
       const payments = [{ way: 'finpay_cash' as const, accountId: '1', amount: '150' }];
-      const head = { shopId: '1', partnerId: shop.ann, lines, payments };
+      const head = { shopId: '1', partnerId: shop.ann, lines: oneCoat, payments };
       return { id: shop.book.post(saleKind, head, { operatorId: '101' }).id, billType: BillType.Sale };
     },
     async fill() {
@@ -69,6 +75,32 @@ const forms: Record<string, SavingForm> = {
     save: saleBillOps.save,
     kind: collectionKind,
     saved: { payments: [expect.objectContaining({ amount: '-50' })] },
+  },
+  'receipt of cash on delivery': {
+    route: 'SaleBillAgencyVertify',
+    params(shop) {
+      const payments = [{ way: 'finpay_agency' as const, accountId: '', amount: '100' }];
+      const head = {
+        shopId: '1',
+        partnerId: shop.ann,
+        lines: oneCoat,
+        payments,
+        extra: { logis_dwid: '703' },
+      };
+      collected = shop.book.post(saleKind, head, { operatorId: '101' });
+      return {};
+    },
+    async fill() {
+      await choose(/^Logistics company\*?$/, 'Swift Parcel');
+      await pressText('Offset now');
+      await pressText(`#${collected.billno}`);
+      await pressText('Confirm');
+      await screen.findByText(/^1 · /);
+    },
+    buttons: ['Save'],
+    save: billPaymentOps.saveAgencyReceipt,
+    kind: agencyReceiptKind,
+    saved: { total: '100' },
   },
   'adjustment of what a customer owes': {
     route: 'ReceivableAdjustBillEdit',

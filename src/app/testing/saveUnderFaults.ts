@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { toastMessage } from '@client/base/dialogs/toast';
+import type { LogisticsBill } from '@client/contract/logistics';
 import type { Operation } from '@client/contract/operation';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -27,9 +28,10 @@ export interface SavingForm {
   /** The buttons that lead from the complete form to the request. */
   buttons: readonly (string | RegExp)[];
   save: Pick<Operation, 'id'>;
-  kind: BillKind;
+  /** The kind of bill, or how to find the documents that are no bills. */
+  kind: BillKind | ((shop: TestShop) => readonly { id: string }[]);
   /** What the document must have. */
-  saved: Partial<Bill>;
+  saved: Partial<Bill> | Partial<LogisticsBill>;
   /** Only for forms that store a draft: texts that the complete draft contains. */
   draft?: readonly string[];
   /** The message of the repeated save, if it is not refused by its `hashkey`. */
@@ -77,7 +79,7 @@ async function restoreDraft({ route }: SavingForm) {
  * lost. In the end the user has saved one document.
  */
 async function saveUnderFaults(form: SavingForm): Promise<void> {
-  const { route, buttons, save, draft, repeated = /already been saved/ } = form;
+  const { route, buttons, save, kind, draft, repeated = /already been saved/ } = form;
   let shop!: TestShop;
   const params = {};
   const service = await renderPage(route, params as never, {
@@ -87,9 +89,10 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
       Object.assign(params, form.params?.(shop));
     },
   });
-  const earlier = new Set(shop.book.bills().map(({ id }) => id));
   // Some documents wait for an approval.
-  const documents = () => shop.book.bills(form.kind).filter(({ id }) => !earlier.has(id));
+  const allDocuments = () => (typeof kind === 'function' ? kind(shop) : shop.book.bills(kind));
+  const earlier = new Set(allDocuments().map(({ id }) => id));
+  const documents = () => allDocuments().filter(({ id }) => !earlier.has(id));
   const requests = () => service.callsOf(save);
   await idle();
   await form.fill?.(shop);
