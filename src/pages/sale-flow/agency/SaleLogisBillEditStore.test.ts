@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { saleBillOps } from '@client/contract/saleBills';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { LogisticsApi } from '@/pages/logistics/LogisticsApi';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -25,6 +26,7 @@ test('a saved bill gets a logistics company and its number, also in place of one
   expect(number.value).toBe('OLD1');
   store.setText(number, 'JN77');
   store.setCompany({ id: '702', nameshort: 'Riverside' });
+  service.loseAnswer(saleBillOps.save);
   await store.save();
 
   const { data } = await container.resolve(LogisticsApi).fetchLogisticsBill({ billId: id });
