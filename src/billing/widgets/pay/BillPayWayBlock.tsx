@@ -2,7 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import type { SettlementAccount } from '@client/contract/session';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillFormItem } from '../../items/billFormItem';
@@ -10,6 +10,7 @@ import { BankUse, banksFor } from '../../money/AccountBanksSvc';
 import { findPayWay } from '../../money/payWays';
 import { PayAccountChooser, useAccountNaming } from './PayAccountChooser';
 import { PayAmountButton, PayRow } from './PayRow';
+import { UnpaidButton } from './UnpaidButton';
 
 type Accounts = readonly SettlementAccount[];
 
@@ -66,11 +67,7 @@ export const BillPayWayBlock = observer(function BillPayWayBlock(props: BillPayW
           {props.paywayTotal ? <EText style={styles.caption}>{props.paywayTotal}</EText> : null}
           {props.historyPayTotal ? <EText style={styles.caption}>{props.historyPayTotal}</EText> : null}
         </View>
-        {props.handleUnPay && (
-          <Pressable role="button" hitSlop={9} style={styles.unpaid} onPress={() => props.handleUnPay?.()}>
-            <EText style={styles.unpaidText}>{t('unPay')}</EText>
-          </Pressable>
-        )}
+        {props.handleUnPay && <UnpaidButton onPress={props.handleUnPay} />}
       </View>
       {items.map((item) => (
         <PayRow
@@ -98,15 +95,4 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     captions: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 6 },
     heading: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     caption: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    unpaid: {
-      minWidth: 55,
-      minHeight: 26,
-      paddingHorizontal: 8,
-      alignItems: 'center',
-      justifyContent: 'center',
-      borderWidth: 1,
-      borderRadius: 13,
-      borderColor: colors.dangerColor,
-    },
-    unpaidText: { fontSize: fonts.sizeAssist, color: colors.dangerColor },
   });

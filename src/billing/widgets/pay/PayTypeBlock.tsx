@@ -7,7 +7,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { observer } from 'mobx-react-lite';
 import { useMemo, useRef } from 'react';
-import { Keyboard, Pressable, StyleSheet, type TextInput, View } from 'react-native';
+import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -18,6 +18,7 @@ import { isPayAmountText } from '../../money/payWays';
 import type { SettlementRouteParams } from '../../save/showSettlementPanel';
 import { PayAccountChooser, useAccountNaming } from './PayAccountChooser';
 import { PayAmountButton, PayRow, usePayFieldStyles } from './PayRow';
+import { UnpaidButton } from './UnpaidButton';
 
 interface PayTypeBlockProps {
   store: {
@@ -121,9 +122,7 @@ export const PayTypeBlock = observer(function PayTypeBlock({
         {closePanel ? (
           <EText style={styles.hint}>{t('clcikIconFillMoney')}</EText>
         ) : (
-          <Pressable role="button" hitSlop={12} onPress={() => params.handleUnPay()}>
-            <EText style={styles.link}>{t('unPay')}</EText>
-          </Pressable>
+          <UnpaidButton onPress={params.handleUnPay} />
         )}
       </View>
       {payItems.map((item, index) => (
@@ -174,7 +173,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     heading: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     hint: { flexShrink: 1, textAlign: 'right', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    link: { fontSize: fonts.sizeBase, color: colors.navKeyInfoColor },
     input: {
       width: 104,
       paddingVertical: 0,
