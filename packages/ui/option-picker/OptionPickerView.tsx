@@ -1,17 +1,20 @@
 import { buildThemeMetrics } from '@client/base/theme/metrics';
-import { type Theme, useStyles } from '@client/base/theme/theme';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { IconFont } from '@client/vek-component/icon/IconFont';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { MenuSheet, menuFont } from '../bottom-menus/MenuSheet';
 
 /** An option may have extra fields for the caller. */
 export interface PickerOption {
   title: string;
+  /** Marks the current choice. */
+  isCurrent?: boolean;
 }
 
 export interface OptionPickerViewProps<Option extends PickerOption> {
-  /** The sheet's height as a fraction of the window's. */
+  /** The sheet's greatest height as a fraction of the window's. */
   scale: number;
   viewTitle: string;
   /** A description shown above the options. */
@@ -33,11 +36,12 @@ export function OptionPickerView<Option extends PickerOption>({
   onCancel,
 }: OptionPickerViewProps<Option>) {
   const styles = useStyles(getStyles);
+  const { colors } = useTheme();
   const { height } = useWindowDimensions();
   return (
     <MenuSheet
       title={viewTitle}
-      style={{ height: Math.max(scale * height, LEAST_HEIGHT) }}
+      style={{ maxHeight: Math.max(scale * height, LEAST_HEIGHT) }}
       onCancel={onCancel}
     >
       {des ? <Text style={styles.description}>{des}</Text> : null}
@@ -45,10 +49,12 @@ export function OptionPickerView<Option extends PickerOption>({
         <Pressable
           key={index}
           role="button"
+          aria-pressed={option.isCurrent}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           onPress={() => onChoose(option)}
         >
-          <Text style={styles.option}>{option.title}</Text>
+          <Text style={[styles.option, option.isCurrent && styles.current]}>{option.title}</Text>
+          {option.isCurrent && <IconFont name="check" size={18} color={colors.navKeyInfoColor} />}
         </Pressable>
       ))}
     </MenuSheet>
@@ -69,10 +75,13 @@ const getStyles = ({ colors, fontScaleFactor }: Theme) =>
       minHeight: list.listHeightMd,
       paddingHorizontal: 20,
       paddingVertical: 6,
-      justifyContent: 'center',
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 8,
       borderBottomWidth: StyleSheet.hairlineWidth,
       borderBottomColor: colors.divideLineColor,
     },
-    option: { fontSize: menuFont(fonts.sizeBase, fontScaleFactor), color: colors.primaryInfoColor },
+    option: { flex: 1, fontSize: menuFont(fonts.sizeBase, fontScaleFactor), color: colors.primaryInfoColor },
+    current: { fontWeight: '600', color: colors.navKeyInfoColor },
     pressed: { backgroundColor: colors.grayColor },
   });

@@ -7,7 +7,7 @@ export interface CopyAsOption<Key extends string> {
 }
 
 interface CopyAsChoice<Key extends string> {
-  /** The sheet's height as a fraction of the window's. */
+  /** The sheet's greatest height as a fraction of the window's. */
   scale: number;
   viewTitle: string;
   optionItems: readonly CopyAsOption<Key>[];

@@ -16,8 +16,8 @@ export function PeriodBalanceButton() {
       viewTitle: t('aBalance'),
       des: t('_balance.explainPeriod'),
       optionItems: [
-        { title: t('_balance.showPeriod'), isShown: true },
-        { title: t('_balance.hidePeriod'), isShown: false },
+        { title: t('_balance.showPeriod'), isShown: true, isCurrent: store.showBalance },
+        { title: t('_balance.hidePeriod'), isShown: false, isCurrent: !store.showBalance },
       ],
       confirmHandler: ({ isShown }) => {
         store.setShowBalance(isShown).catch(alertHelper.alert);
