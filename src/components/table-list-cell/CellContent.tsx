@@ -3,15 +3,19 @@ import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
+import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ContentValue } from './ContentValue';
-import { factWidths } from './factWidths';
+import { FigureNote, figureNoteOf } from './FigureNote';
+import { factWidths, factWidthsBefore } from './factWidths';
 import type { ContentItem } from './TableListCellItem';
 
 interface CellContentProps {
   items: readonly ContentItem[];
+  /** The row's main figure, if its label ends the first line. */
+  figure?: ContentItem;
   /** Maximum lines of a label. */
   numberOfLine?: number;
   /** "columns" sizes the items by their texts, "halves" gives each at least half a line, "spread" spaces them apart. */
@@ -28,56 +32,68 @@ const SLACK = 0.01;
 const hasOwnWidth = ({ width, minWidth, wrapperStyle, showInSingleLine }: ContentItem) =>
   showInSingleLine || (width ?? minWidth ?? StyleSheet.flatten(wrapperStyle)?.width) !== undefined;
 
-/** The least widths of the fields that don't specify one. They are estimates, so a field may grow beyond its own. */
-function useWidths(facts: readonly ContentItem[], room: number): Map<ContentItem, `${number}%`> {
+/**
+ * The least widths of the fields that don't specify one, and the last field before the figure's label. They are estimates,
+ * so a field may grow beyond its own.
+ */
+function useWidths(facts: readonly ContentItem[], room: number, figure?: ContentItem) {
   const { fonts, fontFunScaling } = useTheme();
   const free = facts.filter((fact) => !hasOwnWidth(fact));
-  const parts = factWidths(free, room, {
+  const sizes = {
     label: fontFunScaling(fonts.sizeAssist),
     value: fontFunScaling(fonts.sizeBase),
     gap: GAP,
-  });
-  return new Map(free.map((fact, index) => [fact, `${100 * parts[index]! - SLACK}%`]));
+  };
+  const { widths, count } = figure
+    ? factWidthsBefore({ title: figureNoteOf(figure) }, free, room, sizes)
+    : { widths: factWidths(free, room, sizes), count: 0 };
+  return {
+    widths: new Map(free.map((fact, index) => [fact, `${100 * widths[index]! - SLACK}%` as const])),
+    lastBeforeNote: free[count - 1],
+  };
 }
 
 /** The labelled fields of a row. */
-export function CellContent({ items, numberOfLine = 1, layout = 'columns' }: CellContentProps) {
+export function CellContent({ items, figure, numberOfLine = 1, layout = 'columns' }: CellContentProps) {
   const styles = useStyles(getStyles);
   const { space } = useTheme();
   const room = useWindowDimensions().width - 2 * space.hSpacingSm;
   const shown = items.filter(({ hide }) => !hide);
-  const widths = useWidths(layout === 'columns' ? shown : [], room);
-  if (!shown.length) return null;
+  const { widths, lastBeforeNote } = useWidths(layout === 'columns' ? shown : [], room, figure);
+  if (!shown.length && !figure) return null;
   return (
     <View style={[styles.content, layout === 'spread' && styles.spread]}>
+      {figure && !lastBeforeNote && <FigureNote figure={figure} style={styles.ownLine} />}
       {shown.map((item, index) => (
-        <View
-          // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat, and the order is fixed
-          key={index}
-          style={[
-            styles.item,
-            { minWidth: item.minWidth ?? (layout === 'halves' ? HALF : widths.get(item)) },
-            item.showInSingleLine && { width: '100%' },
-            item.width !== undefined && { width: item.width },
-            item.wrapperStyle,
-          ]}
-        >
-          {item.detailContentItems?.length ? (
-            <Details item={item} />
-          ) : (
-            <>
-              {Boolean(item.title) && !item.hideTitle && (
-                <EText
-                  numberOfLines={item.numberOfLines ?? numberOfLine}
-                  style={[styles.label, { maxWidth: LABEL_SHARE * room }, item.titleStlye]}
-                >
-                  {item.title}
-                </EText>
-              )}
-              <ContentValue item={item} />
-            </>
-          )}
-        </View>
+        // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat, and the order is fixed
+        <Fragment key={index}>
+          <View
+            style={[
+              styles.item,
+              { minWidth: item.minWidth ?? (layout === 'halves' ? HALF : widths.get(item)) },
+              item.showInSingleLine && { width: '100%' },
+              item.width !== undefined && { width: item.width },
+              item.wrapperStyle,
+            ]}
+          >
+            {item.detailContentItems?.length ? (
+              <Details item={item} />
+            ) : (
+              <>
+                {Boolean(item.title) && !item.hideTitle && (
+                  <EText
+                    numberOfLines={item.numberOfLines ?? numberOfLine}
+                    style={[styles.label, { maxWidth: LABEL_SHARE * room }, item.titleStlye]}
+                  >
+                    {item.title}
+                  </EText>
+                )}
+                <ContentValue item={item} />
+              </>
+            )}
+          </View>
+          {figure && item === lastBeforeNote && <FigureNote figure={figure} style={styles.atEnd} />}
+        </Fragment>
       ))}
     </View>
   );
@@ -113,6 +129,8 @@ const getStyles = ({ colors, fonts }: Theme) =>
       maxWidth: '100%',
       paddingRight: GAP,
     },
+    ownLine: { width: '100%', textAlign: 'right' },
+    atEnd: { marginLeft: 'auto' },
     label: { flexShrink: 0, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     details: { flexDirection: 'row', alignItems: 'center', gap: 4 },

@@ -1,11 +1,11 @@
 import { numberUtil } from '@client/base/math/numberUtil';
-import { withoutColon, withSpacedPairs } from '@client/base/util/appUtils';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { FigureNote } from './FigureNote';
 import { isGiven } from './isGiven';
 import { hasValue, isStatusChip, StatusChips } from './StatusChips';
 import type { ContentItem, TableListCellItem } from './TableListCellItem';
@@ -14,6 +14,8 @@ interface CellHeaderProps {
   item: TableListCellItem;
   /** Shown beside the name. */
   figure?: ContentItem;
+  /** The figure's label stands among the fields below. */
+  hidesFigureNote?: boolean;
   /** The classic cell's header: all tags beside the name, and no `secondTitle`. */
   classic?: boolean;
   /** Shows a check box instead of the status chips. */
@@ -34,6 +36,7 @@ export function CellHeader(props: CellHeaderProps) {
     checkbox || header.singleLine
       ? []
       : (header.tags ?? []).filter((tag) => isStatusChip(tag) && (classic || !hasValue(tag)));
+  const note = !props.hidesFigureNote && figure;
   const chips = states.length > 0 && <StatusChips tags={states} style={header.tagWrapperStyle} />;
   let end: ReactNode = classic && chips;
   if (checkbox) {
@@ -82,7 +85,7 @@ export function CellHeader(props: CellHeaderProps) {
         </Pressable>
         {end}
       </View>
-      {(isGiven(header.subTitle) || (!classic && chips) || figure) && (
+      {(isGiven(header.subTitle) || (!classic && chips) || note) && (
         <View style={styles.line}>
           <View style={styles.notes}>
             {isGiven(header.subTitle) && (
@@ -92,21 +95,10 @@ export function CellHeader(props: CellHeaderProps) {
             )}
             {!classic && chips}
           </View>
-          {figure && <FigureNote item={figure} />}
+          {note && <FigureNote figure={note} />}
         </View>
       )}
     </View>
-  );
-}
-
-/** The figure's footer text, or else its title. */
-function FigureNote({ item: { title, footerText, footerTextStyle } }: { item: ContentItem }) {
-  const styles = useStyles(getStyles);
-  const isNoted = isGiven(footerText);
-  return (
-    <EText numberOfLines={1} style={[styles.subTitle, styles.figureNote, isNoted && footerTextStyle]}>
-      {isNoted ? withSpacedPairs(String(footerText)) : withoutColon(title)}
-    </EText>
   );
 }
 
@@ -133,6 +125,5 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     subTitle: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     single: { marginRight: 10, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     unit: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
-    figureNote: { flexShrink: 0 },
     figure: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.primaryInfoColor },
   });

@@ -9,9 +9,10 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { ActionIcons, iconActions } from './ActionIcons';
 import { CellContent } from './CellContent';
 import { CellHeader } from './CellHeader';
+import { isGiven } from './isGiven';
 import { RowBody } from './RowBody';
 import { RowSwipeCell } from './RowSwipeCell';
-import { hasValue } from './StatusChips';
+import { hasValue, isStatusChip } from './StatusChips';
 import { showMoreActions, visibleActions } from './showMoreActions';
 import type { CellAction, MoreAction, RowCellProps, TableListCellItem } from './TableListCellItem';
 
@@ -33,6 +34,9 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
   const items = item.contentItems ?? [];
   const hasPlace = item.header && !item.header.hidden && !item.header.singleLine && !checkbox;
   const figure = hasPlace ? items.find(({ isFigure, hide }) => isFigure && !hide) : undefined;
+  // Without another text below the name, the figure's label would have a line of its own.
+  const hasSecondLine = isGiven(item.header?.subTitle) || item.header?.tags?.some(isStatusChip);
+  const hasNoteBelow = figure && !hasSecondLine && !props.divide;
   const swipeItems = (item.swipeoutItems ?? []).filter(({ iconSrc }) => !iconSrc);
   const isChecked = item.header?.checked ?? item.checked ?? false;
 
@@ -42,13 +46,18 @@ export const TableListCell = memo(function TableListCell(props: TableListCellPro
         <CellHeader
           item={item}
           figure={figure}
+          hidesFigureNote={hasNoteBelow}
           checkbox={checkbox}
           onClickTitle={onClickTitle && (() => onClickTitle(item))}
           onCheckedClick={onCheckedClick && (() => onCheckedClick(!isChecked))}
         />
         <KeyValueChips item={item} selected={selected} />
         {props.divide && <View style={styles.line} />}
-        <CellContent items={items.filter((each) => each !== figure)} numberOfLine={props.numberOfLine} />
+        <CellContent
+          items={items.filter((each) => each !== figure)}
+          figure={hasNoteBelow ? figure : undefined}
+          numberOfLine={props.numberOfLine}
+        />
       </RowBody>
       {!item.optionHidden && <ActionBar {...props} />}
     </View>

@@ -127,6 +127,18 @@ test('the main figure keeps its unit and its handler', async () => {
   expect(titleValueHandler).toHaveBeenCalledTimes(1);
 });
 
+test.each([
+  ['after the subtitle', '12 May', ['12 May', 'Amount', 'Ann']],
+  ['after the first fields of a row without one', undefined, ['Ann', 'Amount']],
+])('the label of the main figure stands %s', (_, subTitle, expected) => {
+  const contentItems = [
+    { title: 'Amount', titleValue: 1200, isFigure: true },
+    { title: 'Clerk', titleValue: 'Ann' },
+  ];
+  show(<TableListCell item={rowOf({ header: { title: 'Bill 7', subTitle }, contentItems })} />);
+  expect(texts().filter((text) => ['12 May', 'Amount', 'Ann'].includes(text))).toEqual(expected);
+});
+
 test('the classic cell shows the title, tags with a value, and a link in place of the table', () => {
   const item = rowOf({
     header: { title: 'Bill 7', secondTitle: 'Other', tags: [{ title: 'Shop', value: 'North' }] },

@@ -1,4 +1,4 @@
-import { factWidths } from './factWidths';
+import { factWidths, factWidthsBefore } from './factWidths';
 
 const SIZES = { label: 13, value: 15, gap: 4 };
 const NUMBER = { title: 'Quantity', titleValue: 39 };
@@ -13,4 +13,14 @@ test.each([
   ['four to a line on a pad', 780, [NUMBER, TIME, SHOP, LONG], [0.25, 0.5, 0.25, 0.75]],
 ])('fields are laid out in columns: %s', (_, room, facts, parts) => {
   expect(factWidths(facts, room, SIZES).map((part) => Math.round(100 * part) / 100)).toEqual(parts);
+});
+
+test.each([
+  ['after the whole first line', 370, [NUMBER, NUMBER, NUMBER], 2, [0.5, 0.32, 0.5]],
+  ['after the first field where two are too long', 370, [TIME, SHOP, NUMBER], 1, [0.82, 0.34, 0.66]],
+  ['after three fields on a pad', 780, [NUMBER, SHOP, NUMBER], 3, [0.25, 0.25, 0.42]],
+  ['nowhere', 370, [LONG, NUMBER], 0, [1, 0.5]],
+])('the first line leaves room for a text at its end: %s', (_, room, facts, count, parts) => {
+  const placed = factWidthsBefore({ title: 'Balance' }, facts, room, SIZES);
+  expect([placed.count, placed.widths.map((part) => Math.round(100 * part) / 100)]).toEqual([count, parts]);
 });

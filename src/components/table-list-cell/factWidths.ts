@@ -47,3 +47,28 @@ export function factWidths(facts: readonly ContentItem[], room: number, sizes: F
   }
   return needed.map((part) => Math.min(columns, Math.ceil(part * columns)) / columns);
 }
+
+/** An estimate may be short by a tenth. */
+const MARGIN = 1.1;
+
+/** Like `factWidths`, with `end` at the right end of the first line, after `count` fields. It finds no room if that is 0. */
+export function factWidthsBefore(
+  end: ContentItem,
+  facts: readonly ContentItem[],
+  room: number,
+  sizes: FactSizes,
+): { widths: number[]; count: number } {
+  const widths = factWidths(facts, room, sizes);
+  const partOf = (fact: ContentItem) => (MARGIN * widthOfFact(fact, sizes)) / room;
+  const sumOf = (count: number) => widths.slice(0, count).reduce((sum, part) => sum + part, 0);
+  let count = 0;
+  while (count < facts.length && sumOf(count + 1) < 1.001) count++;
+  for (; count > 0; count--) {
+    const last = count - 1;
+    const left = 1 - partOf(end) - sumOf(last);
+    if (partOf(facts[last]!) > left) continue;
+    widths[last] = left;
+    break;
+  }
+  return { widths, count };
+}
