@@ -96,7 +96,13 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       borderColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
+    facts: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'baseline',
+      justifyContent: 'space-between',
+      columnGap: 12,
+    },
     fact: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     tabs: { marginTop: 8 },
   });

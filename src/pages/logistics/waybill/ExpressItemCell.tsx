@@ -49,7 +49,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     head: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
     name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     customer: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    facts: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 4 },
+    facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', rowGap: 4 },
     fact: { width: '50%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     wide: { width: '100%' },
   });

@@ -79,7 +79,7 @@ const getStyles = ({ colors, fonts, fontFunScaling, radius, space, isPadLayout }
     texts: { flex: 1, gap: 1 },
     code: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     name: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
-    facts: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
+    facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
     fact: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
     figure: { width: isPadLayout() ? 110 : fontFunScaling(70), alignItems: 'flex-end' },
     value: {
