@@ -129,7 +129,7 @@ export class InvValueByPriceListStore extends StockValueStore<PricedStockRow> {
     const widths = computeColumnWidths(specs, this.viewportWidth, visibleCount);
     // Long titles take their room from the names, which wrap, and not from the first price.
     const visible = specs.slice(0, visibleCount).reduce((sum, { key }) => sum + widths.get(key)!, 0);
-    const { minWidth } = COLUMN_SIZE.stylename;
+    const { minWidth } = specs.find(({ key }) => key === 'stylename')!;
     const nameWidth = widths.get('stylename')! - Math.max(0, visible - this.viewportWidth);
     widths.set('stylename', Math.max(minWidth, nameWidth));
     // Only the chosen column has room for an arrow.
