@@ -13,6 +13,7 @@ export const GoodsListFootBar = observer(function GoodsListFootBar({ flow }: { f
     return (
       <BillFormBottomBar
         items={[[{ title: `${t('totalNum')}:`, value: store.totalNumOfCheckedSKUs }]]}
+        personFontSizeControl
         confirmTitle={t(flow.isQuick ? 'add2' : 'done')}
         onConfimClick={() => flow.onDone()}
       />
