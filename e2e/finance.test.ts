@@ -60,7 +60,7 @@ for (const size of ['phone', 'pad'] as const) {
       await client.tap('Income or expense');
       await client.tap('Rent');
       await client.tap('¥1,234.5');
-      await client.see('Expenses · Income/expense bill');
+      await client.see('Add a line');
     },
     { pad: size === 'pad', login: ENGLISH_LOGIN, language: 'en' },
   );

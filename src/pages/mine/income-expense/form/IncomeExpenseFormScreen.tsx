@@ -86,7 +86,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
   }
   return (
     <HeaderPage
-      titleItem={`${t(type === IncomeExpenseType.income ? 'income' : 'expenditure')} · ${store.title}`}
+      titleItem={t(type === IncomeExpenseType.income ? 'income' : 'expenditure')}
       rightItem={isAdd ? t('_finance.addCategory') : t('deFzDA')}
       rightItemHidden={isDisabled}
       onRightItemClick={isAdd ? addCategory : disable}
