@@ -12,6 +12,11 @@ test.each([
   expect(fitText(text, width, sizes)).toEqual({ fontSize, fits });
 });
 
+test('a bold text is wider, except for Chinese letters', () => {
+  const sizeOf = (text: string, isBold: boolean) => fitText(text, 110, TITLE_SIZES, isBold).fontSize;
+  expect([sizeOf('Customers', false), sizeOf('Customers', true), sizeOf('客户资料', true)]).toEqual([19, 17, 19]);
+});
+
 test.each([
   [['Home', 'Tasks'], 60, 1.3, 13],
   [['Home', 'Приложения'], 70, 1.3, 10],

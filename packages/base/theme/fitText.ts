@@ -3,16 +3,16 @@ export const TITLE_SIZES = [19, 17, 15];
 
 const WIDE =
   /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uff60]/u;
-/** Wider than Latin letters, above all in bold. */
+/** Wider than Latin letters, except for bold ones. */
 const CYRILLIC = /\p{Script=Cyrillic}/u;
 const MARK = /\p{Mn}/u;
 
 /** Estimates a text's width in em, without measuring it on screen. */
-function lettersOf(text: string): number {
+function lettersOf(text: string, isBold = false): number {
   let letters = 0;
   for (const letter of text) {
     if (MARK.test(letter)) continue;
-    letters += WIDE.test(letter) ? 1 : CYRILLIC.test(letter) ? 0.66 : 0.6;
+    letters += WIDE.test(letter) ? 1 : isBold || CYRILLIC.test(letter) ? 0.66 : 0.6;
   }
   return letters;
 }
@@ -32,8 +32,13 @@ export interface FittedText {
 }
 
 /** The first of `sizes` at which the text fits on one line, or else the last. */
-export function fitText(text: string, width: number, sizes: readonly number[] = BUTTON_SIZES): FittedText {
-  const letters = lettersOf(text);
+export function fitText(
+  text: string,
+  width: number,
+  sizes: readonly number[] = BUTTON_SIZES,
+  isBold = false,
+): FittedText {
+  const letters = lettersOf(text, isBold);
   const fontSize = sizes.find((size) => letters * size <= width);
   return { fontSize: fontSize ?? sizes.at(-1) ?? 0, fits: fontSize !== undefined };
 }

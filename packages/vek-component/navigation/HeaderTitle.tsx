@@ -27,7 +27,8 @@ export function HeaderTitle({ title, color, centred, inset = 0 }: HeaderTitlePro
           width={width}
           sizes={TITLE_SIZES}
           numberOfLines={1}
-          style={[styles.text, { color }, centred && styles.centred]}
+          isBold
+          style={[{ color }, centred && styles.centred]}
         >
           {title}
         </FitText>
@@ -38,6 +39,5 @@ export function HeaderTitle({ title, color, centred, inset = 0 }: HeaderTitlePro
 
 const styles = StyleSheet.create({
   title: { flex: 1, justifyContent: 'center' },
-  text: { fontWeight: '600' },
   centred: { textAlign: 'center' },
 });

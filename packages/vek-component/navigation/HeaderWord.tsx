@@ -1,8 +1,7 @@
-import type { Theme } from '@client/base/theme/theme';
-import { useStyles } from '@client/base/theme/theme';
+import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { EText } from '../text/EText';
+import { FitText } from '../text/FitText';
 
 interface HeaderWordProps {
   text: string;
@@ -11,10 +10,13 @@ interface HeaderWordProps {
   testID?: string;
 }
 
+const PADDING = 10;
+
 /** A text button in a header: "Cancel" on the left, or an action on the right. */
 export function HeaderWord({ text, onPress, style, testID }: HeaderWordProps) {
   const styles = useStyles(getStyles);
-  const maxWidth = Math.max(160, 0.4 * useWindowDimensions().width);
+  const { fonts, fixFont } = useTheme();
+  const maxWidth = Math.max(160, 0.45 * useWindowDimensions().width);
   return (
     <Pressable
       accessibilityRole="button"
@@ -22,16 +24,20 @@ export function HeaderWord({ text, onPress, style, testID }: HeaderWordProps) {
       style={({ pressed }) => [styles.box, { maxWidth }, pressed && styles.pressed]}
       onPress={onPress}
     >
-      <EText numberOfLines={2} style={[styles.text, style]}>
+      <FitText
+        width={maxWidth - 2 * PADDING}
+        sizes={[fixFont(fonts.sizeBase), fonts.sizeAssist]}
+        style={[styles.text, style]}
+      >
         {text}
-      </EText>
+      </FitText>
     </Pressable>
   );
 }
 
-const getStyles = ({ colors, fonts, fixFont }: Theme) =>
+const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
-    box: { minHeight: 44, minWidth: 44, paddingHorizontal: 10, justifyContent: 'center' },
-    text: { fontSize: fixFont(fonts.sizeBase), color: colors.navKeyInfoColor, textAlign: 'right' },
+    box: { minHeight: 44, minWidth: 44, paddingHorizontal: PADDING, justifyContent: 'center' },
+    text: { color: colors.navKeyInfoColor, textAlign: 'right' },
     pressed: { opacity: 0.6 },
   });

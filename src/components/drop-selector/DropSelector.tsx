@@ -60,7 +60,13 @@ export function DropSelector(props: DropSelectorProps) {
       onPress={sheet.open}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - GAP - ARROW)}
     >
-      <FitText width={width} sizes={TITLE_SIZES} numberOfLines={1} style={[styles.title, props.textStyle]}>
+      <FitText
+        width={width}
+        sizes={TITLE_SIZES}
+        numberOfLines={1}
+        isBold
+        style={[styles.title, props.textStyle]}
+      >
         {title}
       </FitText>
       <IconFont
@@ -76,7 +82,7 @@ export function DropSelector(props: DropSelectorProps) {
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     trigger: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: GAP },
-    title: { flexShrink: 1, fontWeight: '600', color: colors.primaryInfoColor },
+    title: { flexShrink: 1, color: colors.primaryInfoColor },
     arrow: { flexShrink: 0 },
     arrowUp: { transform: [{ scaleY: -1 }] },
     rows: { padding: 0, gap: 0 },
