@@ -173,7 +173,7 @@ const Cell = observer(function Cell<Field extends string>(props: ColumnProps<Fie
         selectTextOnFocus
         onChangeText={change}
         onBlur={round}
-        style={[styles.input, isNumeric && styles.figure, !readOnly && styles.editable]}
+        style={[styles.input, isNumeric ? styles.figure : styles.code, !readOnly && styles.editable]}
         testID={`sku_${sku.key}_${field}`}
       />
       {column.renderAfter?.(sku)}
@@ -181,7 +181,7 @@ const Cell = observer(function Cell<Field extends string>(props: ColumnProps<Fie
   );
 });
 
-const getStyles = ({ colors, fonts }: Theme) =>
+const getStyles = ({ colors, fonts, fontScaleFactor }: Theme) =>
   StyleSheet.create({
     table: { flex: 1 },
     narrow: pageColumn,
@@ -202,5 +202,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
       color: colors.primaryInfoColor,
     },
     figure: { textAlign: 'right', fontVariant: ['tabular-nums'] },
+    // Keeps its size at every font level, because a barcode of 13 digits fills its field on a phone.
+    code: { fontSize: fonts.sizeBase / fontScaleFactor },
     editable: { backgroundColor: colors.primaryGroupBackgroundColor },
   });
