@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
@@ -21,6 +22,9 @@ interface ListFilterViewProps extends FilterProps {
   topLeftNode?: ReactNode;
 }
 
+/** In a narrower window the pinned fields stand below the page's own part of the bar. */
+const LEAST_SHARED_WIDTH = 600;
+
 /** The bar above a list, with the filter fields that the user has pinned. A change there applies at once. */
 export const ListFilterView = observer(function ListFilterView({
   showFilterBtn,
@@ -34,6 +38,40 @@ export const ListFilterView = observer(function ListFilterView({
   const values = useFilterValues(filter);
   const pinned = configs.filter(({ filterConfig }) => filterConfig?.showInMainList);
   const { onChange, handleClickCell } = filter;
+  const { width } = useWindowDimensions();
+  const isStacked = Boolean(topLeftNode) && width < LEAST_SHARED_WIDTH;
+
+  const pinnedFields = pinned.length > 0 && (
+    <>
+      {!isExpanded && (
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          style={styles.share}
+          contentContainerStyle={styles.pinned}
+        >
+          {pinned.map((config) => (
+            <View
+              key={config.name}
+              style={config.type === 'range' ? styles.range : config.type !== 'switch' && styles.field}
+            >
+              <FilterField isCompact config={config} onChange={onChange} handleClickCell={handleClickCell} />
+            </View>
+          ))}
+        </ScrollView>
+      )}
+      <Pressable
+        role="button"
+        aria-label={i18n.t(isExpanded ? 'y+kGNA' : 'expand')}
+        hitSlop={7}
+        style={[styles.expand, isExpanded && styles.flipped]}
+        onPress={() => setExpanded(!isExpanded)}
+      >
+        <IconFont name="unfold" size={18} color={colors.secondaryInfoColor} />
+      </Pressable>
+    </>
+  );
 
   return (
     <Form form={filter.form}>
@@ -42,48 +80,12 @@ export const ListFilterView = observer(function ListFilterView({
           {(topLeftNode || isExpanded || pinned.length === 0) && (
             <View style={styles.share}>{topLeftNode}</View>
           )}
-          {pinned.length > 0 && (
-            <>
-              {!isExpanded && (
-                <ScrollView
-                  horizontal
-                  showsHorizontalScrollIndicator={false}
-                  keyboardShouldPersistTaps="handled"
-                  style={styles.share}
-                  contentContainerStyle={styles.pinned}
-                >
-                  {pinned.map((config) => (
-                    <View
-                      key={config.name}
-                      style={
-                        config.type === 'range' ? styles.range : config.type !== 'switch' && styles.field
-                      }
-                    >
-                      <FilterField
-                        isCompact
-                        config={config}
-                        onChange={onChange}
-                        handleClickCell={handleClickCell}
-                      />
-                    </View>
-                  ))}
-                </ScrollView>
-              )}
-              <Pressable
-                role="button"
-                aria-label={i18n.t(isExpanded ? 'y+kGNA' : 'expand')}
-                hitSlop={7}
-                style={[styles.expand, isExpanded && styles.flipped]}
-                onPress={() => setExpanded(!isExpanded)}
-              >
-                <IconFont name="unfold" size={18} color={colors.secondaryInfoColor} />
-              </Pressable>
-            </>
-          )}
+          {!isStacked && pinnedFields}
           {showFilterBtn && (
             <FilterButton count={countSetFilters(values, configs)} onPress={() => showListFilter(filter)} />
           )}
         </View>
+        {isStacked && pinnedFields && <View style={[styles.row, styles.stacked]}>{pinnedFields}</View>}
         {isExpanded &&
           pinned.map((config) => (
             <FilterField
@@ -102,6 +104,7 @@ const getStyles = ({ colors, fontFunScaling }: KitTheme) =>
   StyleSheet.create({
     bar: { width: '100%', backgroundColor: colors.primaryBackgroundColor },
     row: { minHeight: 40, flexDirection: 'row' },
+    stacked: { justifyContent: 'flex-end' },
     share: { flex: 1 },
     pinned: { alignItems: 'center', gap: 6, paddingLeft: 6 },
     field: { width: fontFunScaling(110) },
