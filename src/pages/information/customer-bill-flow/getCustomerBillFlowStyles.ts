@@ -4,7 +4,7 @@ import type { Theme } from '@/theme/useTheme';
 
 const figure: TextStyle = { fontVariant: ['tabular-nums'], textAlign: 'right' };
 
-export const getCustomerBillFlowStyles = ({ colors, fonts, radius, space }: Theme) =>
+export const getCustomerBillFlowStyles = ({ colors, fonts, radius, space, isPadLayout }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
     column: pageColumn,
@@ -48,7 +48,7 @@ export const getCustomerBillFlowStyles = ({ colors, fonts, radius, space }: Them
     },
     flowBar: { width: 3, height: 14, backgroundColor: colors.primaryThemeColor },
     flowTitle: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
-    flowTabs: { width: 220 },
+    flowTabs: { width: isPadLayout() ? 320 : 220 },
     day: {
       minHeight: 38,
       justifyContent: 'center',
