@@ -1,5 +1,6 @@
 import { layers } from '@client/base/dialogs/layers';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
@@ -77,7 +78,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
           {panes ? (
             <BillPane store={store} config={config} panes={panes} />
           ) : (
-            <View style={styles.list}>
+            <View style={[styles.list, !config.panes && pageColumn]}>
               <BillGoodsList
                 store={store}
                 options={config.rows}
@@ -112,6 +113,7 @@ const BottomBar = observer(function BottomBar({
       isBusy={store.isSaving}
       isEdit={store.isEdit}
       isPad={usePadLayout()}
+      underForm={!config.panes}
       leftComponent={
         hasGoodsBar && (
           <View style={styles.goodsBar}>

@@ -49,6 +49,8 @@ export interface BillFormBottomBarProps {
   secondFinishTextStyle?: StyleProp<TextStyle>;
   /** Several buttons stand beside the sums instead of below them. */
   isPad?: boolean;
+  /** On a wide page, keeps the sums and buttons as wide as a form's centred column. */
+  underForm?: boolean;
   subBtnItems?: readonly SubButton[];
   onSubBtnClick?(item: SubButton): void;
   /** An edited bill shows `editOweInfo`: the sums of the owed goods that it delivers. */
@@ -100,7 +102,7 @@ export function BillFormBottomBar(props: BillFormBottomBarProps) {
   const buttons = buttonsOf(props);
   const isStacked = buttons.length > 1 && !props.isPad;
   return (
-    <FootBar>
+    <FootBar underForm={props.underForm}>
       {subBtnItems.length > 0 && (
         <View style={styles.subButtons}>
           {subBtnItems.map((item) => (
