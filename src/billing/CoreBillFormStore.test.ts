@@ -140,7 +140,7 @@ test.each<[Record<string, string>, Partial<BillProfile>]>([
     await fc.assert(
       fc.asyncProperty(fc.array(steps, { maxLength: 25, size: 'max' }), async (sequence) => {
         store.setModel(null);
-        store.initLocalCache();
+        store.draft.arm();
         for (const { run } of sequence) {
           freezeLines(store);
           await run(store);

@@ -472,7 +472,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.saver.save<Result>(
       {
         beforeSend: async () => {
-          if (this.id && !this.draft.needLocalCache) return;
+          if (this.id && !this.isFromPending) return;
           // Written even if unchanged: another tab may have taken the stored draft over.
           this.draft.arm();
           this.cacheFormData();
@@ -1431,8 +1431,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.vertifyData = draft.vertifyData ?? {};
     this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
     this.hashkey = draft.hashkey || this.hashkey;
-    this.initLocalCache();
+    this.draft.arm();
     this.cacheFormData();
+  }
+
+  holdsUnsavedInput(draft: DraftRecord): boolean {
+    return this.isEdit ? this.getFormHash() !== this.formHash : holdsInput(draft);
   }
 
   cacheFormData() {
@@ -1444,9 +1448,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   forceCleanCache() {
     this.draft.forceCleanCache();
   }
-  /** Makes a bill from the pending list keep a draft. */
+  /** Makes a bill from the pending list keep a draft once it is changed. */
   initLocalCache() {
-    this.draft.arm();
+    this.draft.disarm();
   }
   startTimer() {
     this.draft.startTimer();

@@ -4,7 +4,7 @@ import { recordOf } from '@client/base/storage/shapes';
 import { otherTabs } from '@client/platform/other-tabs';
 import { enteredFields } from '../items/BillItems';
 import { buildBillLog, type LogSummary } from './changeLog';
-import { type DraftRecord, holdsInput } from './draftRecord';
+import type { DraftRecord } from './draftRecord';
 import { type DraftTimer, deferDraftTimerStart, stopDraftTimer } from './draftTimer';
 import { takeOverDraft } from './takeOverDraft';
 
@@ -15,6 +15,8 @@ export interface DraftSource<Draft extends DraftRecord = DraftRecord> {
   readonly cacheFormKey: string;
   /** Must be cheap: it runs on every tick. Its lists and records are compared by reference. */
   buildDraft(): Draft;
+  /** Whether leaving the bill would lose input. */
+  holdsUnsavedInput(draft: Draft): boolean;
 }
 
 /** Values that differ whenever the serialised record may. */
@@ -43,7 +45,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
 
   constructor(private readonly source: DraftSource<Draft>) {}
 
-  /** Writes the draft now if it changed. An empty form that was never armed leaves a stored draft alone. */
+  /** Writes the draft now if it changed. A form without unsaved input that was never armed leaves a stored draft alone. */
   cacheFormData() {
     this.unschedule();
     try {
@@ -55,7 +57,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
       this.signature = signature;
       if (text === this.realtimeStorageCacheStr) return;
       this.realtimeStorageCacheStr = text;
-      this.needLocalCache ||= holdsInput(record);
+      this.needLocalCache ||= this.source.holdsUnsavedInput(record);
       if (!this.needLocalCache) return;
       this.logBillChange(record, text);
       this.written = localStorage.save({ key: this.key, data: record }).catch((error) => this.failed(error));
@@ -101,13 +103,18 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     return load();
   }
 
-  /** Removes the stored draft and disarms. */
-  forceCleanCache() {
+  /** Leaves the stored draft alone until the bill holds unsaved input. */
+  disarm() {
     this.unschedule();
     this.forgetLastRecord();
     this.needLocalCache = false;
     this.dropOnStop = false;
     this.summary = undefined;
+  }
+
+  /** Removes the stored draft and disarms. */
+  forceCleanCache() {
+    this.disarm();
     this.written = localStorage.remove({ key: this.key }).catch(() => {});
   }
 

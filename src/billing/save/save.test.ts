@@ -195,6 +195,24 @@ test('parking a bill that was taken up leaves a new, empty one', async () => {
   expect([store.id, store.isEdit, store.skus, store.pendingBillSaves]).toEqual(['', false, [], 1]);
 });
 
+test('a pending bill that was taken up leaves a draft only if it was changed', async () => {
+  const first = await session.open();
+  await fill(first);
+  const { pk } = await first.save({ invalidflag: '9' });
+  const store = await load(pk);
+  store.initLocalCache();
+  const draftAfter = async (change = () => {}) => {
+    store.startTimer();
+    change();
+    store.stopTimer();
+    await store.draft.written;
+    return store.loadCacheFormData();
+  };
+  expect(await draftAfter()).toBeUndefined();
+  const styleId = store.skus[0]!.mat_propdres_styleid;
+  expect(await draftAfter(() => store.skuDidChnagedAtIndex({ num: 7 }, 0, styleId))).toBeDefined();
+});
+
 test('the options of billBody', async () => {
   const store = await session.open({}, purchaseProfile);
   store.updateFormItemPropsForKey('finpay_card', { subTitleValue: '7' });
