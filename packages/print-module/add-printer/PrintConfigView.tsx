@@ -126,6 +126,7 @@ const PrintRows = observer(function PrintRows({ store, chooseTemplate }: FormPro
   const languages = printLanugeList.map(({ code, desc }) => ({
     code,
     title: desc || t('_print.add.default'),
+    isCurrent: code === printLanguage,
   }));
   const onChooseLanuage = () =>
     optionPickerModal.show({

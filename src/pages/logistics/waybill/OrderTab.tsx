@@ -80,7 +80,7 @@ export const OrderTab = observer(function OrderTab({ navigation }: { navigation:
     optionPickerModal.show({
       scale: 0.4,
       viewTitle: t('_logistics.labelSize'),
-      optionItems: LABEL_SIZES.map((title) => ({ title })),
+      optionItems: LABEL_SIZES.map((title, index) => ({ title, isCurrent: index === store.sfTemplateIndex })),
       confirmHandler: ({ title }) => store.setLabelSize(LABEL_SIZES.indexOf(title)),
     });
 
