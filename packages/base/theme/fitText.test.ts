@@ -14,7 +14,9 @@ test.each([
 
 test('a bold text is wider, except for Chinese letters', () => {
   const sizeOf = (text: string, isBold: boolean) => fitText(text, 110, TITLE_SIZES, isBold).fontSize;
-  expect([sizeOf('Customers', false), sizeOf('Customers', true), sizeOf('客户资料', true)]).toEqual([19, 17, 19]);
+  expect([sizeOf('Customers', false), sizeOf('Customers', true), sizeOf('客户资料', true)]).toEqual([
+    19, 17, 19,
+  ]);
 });
 
 test.each([

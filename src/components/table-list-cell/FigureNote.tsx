@@ -13,7 +13,10 @@ export const figureNoteOf = ({ title, footerText }: ContentItem): string | undef
 export function FigureNote({ figure, style }: { figure: ContentItem; style?: StyleProp<TextStyle> }) {
   const styles = useStyles(getStyles);
   return (
-    <EText numberOfLines={1} style={[styles.note, isGiven(figure.footerText) && figure.footerTextStyle, style]}>
+    <EText
+      numberOfLines={1}
+      style={[styles.note, isGiven(figure.footerText) && figure.footerTextStyle, style]}
+    >
       {figureNoteOf(figure)}
     </EText>
   );
