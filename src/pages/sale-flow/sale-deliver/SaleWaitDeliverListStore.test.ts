@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { DeliverType } from '@client/contract/DeliverType';
+import { type WaitDeliverGroup, type WaitDeliverLine, waitDeliverOps } from '@client/contract/owedGoods';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { M } from '@/billing/goods/testGoods';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -47,6 +48,16 @@ test.each([DeliverType.Sale, DeliverType.SaleOrder])(
     expect(store.items).toEqual([]);
   },
 );
+
+test('the request to take orders off the list names the customer and the shop of their group', async () => {
+  const store = await openList(DeliverType.SaleOrder);
+  const [{ dwId, shopId, spuDets }] = store.items as [WaitDeliverGroup];
+  const lines = spuDets!.map(({ dwId: _, shopId: __, ...line }) => line as WaitDeliverLine);
+  store.items = [{ ...store.items[0]!, spuDets: lines }];
+  await store.deleteLines(lines);
+  const [call] = session.service.callsOf(waitDeliverOps.removeOrderLines);
+  expect(call!.params['jsonParam']).toMatchObject({ pk: dwId, invid: shopId });
+});
 
 test.each([
   [true, ['By bus']],

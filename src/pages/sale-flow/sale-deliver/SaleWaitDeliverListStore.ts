@@ -169,12 +169,14 @@ export class SaleWaitDeliverListStore {
     if (!first) return;
     const joined = (values: readonly unknown[]) => [...new Set(values)].join();
     if (this.isOrder) {
+      // The lines of an order may lack the customer and the shop, which their group names.
+      const { dwId, shopId } = this.items.find((group) => linesIn(group).includes(first))!;
       await this.api.deleteSaleOrderWaitDeliverList({
         jsonParam: {
           mainIds: joined(lines.map(({ mainIds }) => mainIds)),
           matids: joined(lines.map(({ matId }) => matId)),
-          invid: first.shopId,
-          pk: first.dwId,
+          invid: shopId,
+          pk: dwId,
         },
       });
     } else {
