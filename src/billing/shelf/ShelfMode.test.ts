@@ -174,3 +174,16 @@ test('a recommendation for the former shop is dropped, and a failed one is asked
   void store.shelf.shopChanged();
   expect(store.skus[0]?.wmsLocatId).toBeUndefined();
 });
+
+test('lines are sent to the location of their style and, in the other modes, to none of their own', async () => {
+  const store = await open();
+  store.shelf.setWmsLocatOnMode(ByStyle, 'By style');
+  await store.setSkus([testLine({ sku: '10001_2_3' })]);
+  store.setLocatForSPU(store.spus[0]!, { id: '5', name: 'A-5' });
+  await store.setSkus([testLine({ sku: '10001_2_4' }), ...store.skus]);
+  const sent = () => store.skus.map((line) => store.shelf.locatedLine(line).wmsLocatId);
+  expect(sent()).toEqual(['5', '5']);
+
+  store.shelf.setWmsLocatOnMode(ByOrder, 'One location');
+  expect(sent()).toEqual([undefined, undefined]);
+});

@@ -68,11 +68,19 @@ export const shelfItems = (): BillFormItem[] =>
     }),
   );
 
-const withoutLocation = <Line extends BillLine>(line: Line): Line => ({
+type Located = Pick<BillLine, 'wmsLocatId' | 'wmsLocatName'>;
+
+const withLocationOf = <Line extends BillLine>(line: Line, source?: Located): Line => ({
   ...line,
-  wmsLocatId: undefined,
-  wmsLocatName: undefined,
+  wmsLocatId: source?.wmsLocatId,
+  wmsLocatName: source?.wmsLocatName,
 });
+
+const withoutLocation = <Line extends BillLine>(line: Line): Line => withLocationOf(line);
+
+/** The location of a style. Lines that were added later do not have it themselves. */
+export const styleLocation = (group: Located & { details: readonly Located[] }): Located | undefined =>
+  [group, ...group.details].find(({ wmsLocatId }) => wmsLocatId);
 
 /** How a bill puts received goods on storage locations. The choice is kept in the form's items, as drafts need it. */
 export class ShelfMode {
@@ -188,6 +196,14 @@ export class ShelfMode {
     await this.loadLastLocatForSpus();
   }
 
+  /** A line as it is sent. The location that it once had in another mode, or on a copied bill, is left out. */
+  locatedLine(line: BillLine): BillLine {
+    if (this.isReadOnly && line.wmsLocatId) return line;
+    const isByStyle = this.wmsLocatOnMode === OnShellTypeEnum.ByStyle;
+    const group = isByStyle ? findGroup(this.form.spus, line.mat_propdres_styleid) : undefined;
+    return withLocationOf(line, group && styleLocation(group));
+  }
+
   private get params(): BizParamsStore {
     return container.resolve(BizParamsStore);
   }
@@ -231,7 +247,7 @@ export class ShelfMode {
     if (this.wmsLocatOnMode !== OnShellTypeEnum.ByStyle || !this.options.usesLastLocation?.()) return;
     const shopId = this.form.getLocationScanInvId();
     const styles = this.form.spus.filter(
-      (group) => !group.wmsLocatId && !this.askedStyles.has(String(group.mat_propdres_styleid)),
+      (group) => !styleLocation(group) && !this.askedStyles.has(String(group.mat_propdres_styleid)),
     );
     await Promise.all(styles.map((group) => this.recommend(String(group.mat_propdres_styleid), shopId)));
   }
@@ -243,7 +259,8 @@ export class ShelfMode {
       const location = data?.rows?.[0];
       const group = findGroup(this.form.spus, styleId);
       const isSameShop = sameId(invId, this.form.getLocationScanInvId());
-      if (location?.id && group && !group.wmsLocatId && isSameShop) this.form.setLocatForSPU(group, location);
+      if (location?.id && group && !styleLocation(group) && isSameShop)
+        this.form.setLocatForSPU(group, location);
     } catch (error) {
       kwlog(`recommendStyleLocats: ${error}`);
       this.askedStyles.delete(styleId);

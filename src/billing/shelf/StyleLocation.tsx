@@ -8,7 +8,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { StyleRow } from '../lines/listRows';
 import { OnShellTypeEnum } from './OnShellType';
-import type { ShelfMode } from './ShelfMode';
+import { type ShelfMode, styleLocation } from './ShelfMode';
 
 interface StyleLocationProps {
   store: CoreBillFormStore;
@@ -24,15 +24,16 @@ export const StyleLocation = observer(function StyleLocation({ store, shelf, row
   const { isReadOnly } = shelf;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const name = row.wmsLocatName || (isReadOnly ? '' : t('selectOne', { name: t('h2ZN2Q') }));
+  const { wmsLocatId, wmsLocatName } = styleLocation(row) ?? {};
+  const name = wmsLocatName || (isReadOnly ? '' : t('selectOne', { name: t('h2ZN2Q') }));
 
   const choose = () =>
     handleClickLocat({
       styleId: row.mat_propdres_styleid,
       invId: store.getLocationScanInvId(),
       needRemoveSpecialLoc: true,
-      locId: String(row.wmsLocatId ?? ''),
-      locName: row.wmsLocatName,
+      locId: String(wmsLocatId ?? ''),
+      locName: wmsLocatName,
       scanStore: store,
       onChange: (location) => store.setLocatForSPU(row, location),
     });

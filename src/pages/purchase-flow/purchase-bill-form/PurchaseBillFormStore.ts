@@ -141,7 +141,10 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
     const body = {
       shopid: this.usertStore.user?.invid,
       roundoffNew: '1',
-      ...billBody(this, { accountsAtZero: false, mapLine: withCodes }),
+      ...billBody(this, {
+        accountsAtZero: false,
+        mapLine: (line) => withCodes(this.shelf.locatedLine(line)),
+      }),
       ...extra,
     };
     return this.api.savePurchaseBillForm({ jsonparam: withSelvoFlag(body, this.selvoInfo, this.skus) });

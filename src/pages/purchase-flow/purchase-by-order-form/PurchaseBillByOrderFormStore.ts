@@ -235,7 +235,12 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
   private buildReceipt(extra: SaveExtra): Receipt {
     const lines = this.effectiveSkus;
     if (!this.formModel || !lines.length) throw new Error(i18n.t('SjBc/w'));
-    const body = billBody(this, { loadedAs: 'billid', lines, mapLine: withCodes, sendHashKey: false });
+    const body = billBody(this, {
+      loadedAs: 'billid',
+      lines,
+      mapLine: (line) => withCodes(this.shelf.locatedLine(line)),
+      sendHashKey: false,
+    });
     return {
       jsonparam: { invid: this.getTargetInvid(), ...body, ...extra },
       order: this.formModel,

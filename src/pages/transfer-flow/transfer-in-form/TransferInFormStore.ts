@@ -98,7 +98,7 @@ export class TransferInFormStore extends CoreBillFormStore<
     const body = billBody(this, {
       loadedAs: 'billid',
       totals: ['totalnum', 'totalsum'],
-      mapLine: (line) => ({ ...withCodes(line), billid: line.pk }),
+      mapLine: (line) => ({ ...withCodes(this.shelf.locatedLine(line)), billid: line.pk }),
     });
     // On a receipt the two shops are swapped.
     const shops = { invid: invidref, invidref: invid };
