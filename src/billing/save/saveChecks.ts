@@ -100,7 +100,7 @@ export function checkNotEmpty(store: CoreBillFormStore): boolean {
 }
 
 /** The question that lists returns which the customer is not known to have bought; nothing when none is due. */
-function askAboutReturns(store: CoreBillFormStore, saveAs = ''): Promise<boolean> | undefined {
+function askAboutReturns(store: CoreBillFormStore, question: string): Promise<boolean> | undefined {
   const asks = store.bizParamStore.value('sales_backmat_secondsale_allowinput') === '0';
   const lines = asks ? store.hasReturnGood() : [];
   if (!lines.length) return undefined;
@@ -109,13 +109,11 @@ function askAboutReturns(store: CoreBillFormStore, saveAs = ''): Promise<boolean
     (line) =>
       `\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
   );
-  return askToConfirm(`${`${t('billContainsRetBackComfirm')}${saveAs}`.trimEnd()}?\n${list.join('')}`, {
-    confirmTitle: t('fupabh4'),
-    cancleTitle: `${t('cancel')}, ${t('not')}${t('save')}`,
-  });
+  return askToConfirm(`${question}\n${list.join('')}`, { confirmTitle: t('fupabh4') });
 }
 
-export const checkReturnLines = (store: CoreBillFormStore) => askAboutReturns(store) ?? true;
+export const checkReturnLines = (store: CoreBillFormStore) =>
+  askAboutReturns(store, `${i18n.t('billContainsRetBackComfirm').trimEnd()}?`) ?? true;
 
 /** Asks, then parks the bill. Resolves with whether it was parked. `listsReturns` is for the sales bill. */
 export async function savePendingBill(
@@ -125,7 +123,7 @@ export async function savePendingBill(
   const { t } = i18n;
   if (!checkNotEmpty(store)) return false;
   const question =
-    (listsReturns && askAboutReturns(store, t('_billing.pendingBill'))) ||
+    (listsReturns && askAboutReturns(store, t('bill.holdWithReturns'))) ||
     askToConfirm(t('holdBillQuestion'));
   if (!(await question)) return false;
   const park = async () => {

@@ -26,7 +26,7 @@ export class SalePendingBillListStore extends PendingBillListStore {
     {
       field: 'dwName',
       title: i18n.t('customer'),
-      placeHolder: `${i18n.t('input')}${i18n.t('customer')}${i18n.t('search2')}`,
+      placeHolder: i18n.t('inputOne', { name: i18n.t('customer') }),
     },
   ];
   @observable searchTypeIndex = 0;
