@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { Tag } from '@client/vek-component/controls/Tag';
+import { PartnerHead } from '@client/vek-component/line-choice/PartnerHead';
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -39,12 +40,7 @@ export const OwedHeadView = observer(function OwedHeadView({ store, head, onLock
   const day = store.userStore.isProProductMode ? bill.createoptime.slice(5, 16) : bill.proDate.slice(5, 10);
   return (
     <View style={styles.bill}>
-      <View style={styles.line}>
-        <EText numberOfLines={1} style={styles.customer}>
-          {bill.dwName}
-        </EText>
-        <EText style={styles.owed}>{bill.owingNum}</EText>
-      </View>
+      <PartnerHead name={bill.dwName} openNum={bill.owingNum} />
       <View style={styles.line}>
         <EText style={styles.facts}>{[`#${bill.billNo}`, day, bill.shopName].join(' · ')}</EText>
         {Number(bill.printFlag) === 1 && <Tag size="small" color={colors.blueColor} title={t('hasPrint')} />}
@@ -67,13 +63,6 @@ const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     bill: { gap: 4 },
     line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    customer: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
-    owed: {
-      fontSize: fonts.sizeSum,
-      fontWeight: '600',
-      fontVariant: ['tabular-nums'],
-      color: colors.navKeyInfoColor,
-    },
     facts: { flex: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     lock: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     locked: { fontSize: fonts.sizeAssist, color: colors.dangerColor },

@@ -1,5 +1,6 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { useTranslation } from '@client/base/i18n/localization';
+import { PartnerHead } from '@client/vek-component/line-choice/PartnerHead';
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
 import { EText } from '@client/vek-component/text/EText';
 import { StyleSheet, View } from 'react-native';
@@ -24,12 +25,7 @@ export function LentHeadView({ bill, style }: LentHead) {
   const due = bill.rentalScheduledDate;
   return (
     <View style={styles.bill}>
-      <View style={styles.line}>
-        <EText numberOfLines={1} style={styles.customer}>
-          {bill.dwName}
-        </EText>
-        <EText style={styles.rest}>{bill.restNum}</EText>
-      </View>
+      <PartnerHead name={bill.dwName} openNum={bill.restNum} />
       <EText style={styles.facts}>
         {[`#${bill.billNo}`, bill.createoptime.slice(2, 16), bill.shopName].join(' · ')}
       </EText>
@@ -45,14 +41,6 @@ export function LentHeadView({ bill, style }: LentHead) {
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     bill: { gap: 4 },
-    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    customer: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
-    rest: {
-      fontSize: fonts.sizeSum,
-      fontWeight: '600',
-      fontVariant: ['tabular-nums'],
-      color: colors.navKeyInfoColor,
-    },
     facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     overdue: { color: colors.dangerColor },
   });
