@@ -1,6 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
+import { BillState } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
+import { sampleLendingOps } from '@client/contract/sampleLendings';
+import { testLine } from '@/billing/lines/testLines';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { sampleLendingKind } from '../../../../local-server/book/kinds/sampleLending';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestShop } from '../../../../local-server/TestShop';
 import { TestService } from '../../../../local-server/testing';
@@ -18,6 +22,27 @@ test("the customer's points are shown once after the balance, also when a reload
   service.fail(customerOps.balanceAndScore, { code: -1, msg: 'Busy' });
   await store.loadCustomerInfo();
   expect(store.partnerItem?.subTitle).toBe(shown);
+  store.draft.cancelTimer();
+  await service.stop();
+});
+
+test('a pending lending that is saved is told to be valid', async () => {
+  const service = await TestService.start();
+  const { ann, book } = new TestShop(service);
+  await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+  const store = container.resolve(SampleClothingLendingFormStore);
+  store.setModel(null);
+  await store.chooseCustomer({ id: ann, name: 'Ann' });
+  await store.setSkus([testLine({ sku: '10003_2_3' })]);
+  await store.saveAsCancelled();
+  const parked = book.bills(sampleLendingKind).find(({ isPending }) => isPending);
+  store.setID(parked!.id);
+  await store.loadForm();
+  await store.save();
+  expect(service.callsOf(sampleLendingOps.save).at(-1)?.params['jsonparam']).toMatchObject({
+    action: 'edit',
+    invalidflag: BillState.valid,
+  });
   store.draft.cancelTimer();
   await service.stop();
 });

@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { SampleLendingRecord } from '@client/contract/sampleLendings';
 import { salesProfile } from '@/billing/billProfiles';
@@ -19,7 +20,7 @@ import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import { billBody } from '@/billing/save/billBody';
-import { saved } from '@/billing/screen/billMenu';
+import { isPendingBill, saved } from '@/billing/screen/billMenu';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -79,7 +80,11 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
   protected async sendBill(extra: SaveExtra) {
     const { shopid = this.usertStore.user?.invid } = this.getModel();
     const body = billBody(this, { sendEmptyItems: true, requiredText: 'ah3b9mx' });
-    const result = await this.lendingApi.saveLendingForm({ jsonparam: { shopid, ...body, ...extra } });
+    // The service keeps a lending pending unless it is told otherwise.
+    const state = isPendingBill(this.getModel()) && { invalidflag: BillState.valid };
+    const result = await this.lendingApi.saveLendingForm({
+      jsonparam: { shopid, ...body, ...state, ...extra },
+    });
     if (body.action === 'add') container.resolve(BuryingPointSvc).pointUMEvent('lendBillSave');
     return result;
   }
