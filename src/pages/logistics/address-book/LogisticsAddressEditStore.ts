@@ -91,7 +91,7 @@ export class LogisticsAddressEditStore {
   @action setup(entry?: Partial<LogisticsAddressItem>) {
     const { t } = i18n;
     // A region that lacks its upper levels must be chosen again.
-    const region = entry?.province && entry.city ? [entry.province, entry.city, entry.area] : [];
+    const region = entry?.province && entry.city ? [entry.province, entry.city, entry.area, entry.town] : [];
     const items: AddressItem[] = [
       {
         key: 'name',
@@ -223,7 +223,8 @@ export class LogisticsAddressEditStore {
       province,
       city,
       area,
-      ...(town && { town }),
+      // Another region has no town of the former one.
+      ...((town || this.routeParam?.originItem?.town) && { town: town ?? '' }),
       detail: textOf('detail'),
     };
   }

@@ -78,6 +78,23 @@ test('an address without its province is offered for recognition, and its region
   await expect(form.finish()).rejects.toThrow();
 });
 
+test('an edited address keeps its town until another region is chosen', async () => {
+  const originItem = {
+    name: 'Ann',
+    mobile: '1',
+    province: 'A',
+    city: 'B',
+    area: 'C',
+    town: 'T',
+    detail: 'D',
+  };
+  const form = await edit({ tag: 'customer', dwid: '2003', originItem });
+  form.updateFormItemsMap('mobile', { value: '2' });
+  expect(await form.finish()).toMatchObject({ mobile: '2', area: 'C', town: 'T' });
+  form.setRegion(['A', 'B', 'E']);
+  expect(await form.finish()).toMatchObject({ area: 'E', town: '' });
+});
+
 test("a sender's address is edited in its own form, and stays the only default one", async () => {
   const list = await listOf({ tag: 'send', dwid: '2003' });
   expect(service.callsOf(logisticsOps.addresses).at(-1)?.params['jsonParam']).toEqual({ type: 0 });
