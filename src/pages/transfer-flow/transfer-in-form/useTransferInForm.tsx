@@ -68,7 +68,7 @@ export function useTransferInForm(
 
   return {
     onMore: menu.length ? () => showBillMenu(menu, actions) : undefined,
-    pickers: shelfPickers(store, store.shelf),
+    pickers: shelfPickers(store, store.shelf, { offersSpecialLocations: true }),
     renderChooseExtra: (item) => item.key === 'wmsLocatId' && <FormHeadLocationScanBtn store={store} />,
     goodsBar: isReceived
       ? undefined
