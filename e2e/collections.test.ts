@@ -37,7 +37,7 @@ for (const size of ['phone', 'pad'] as const) {
       await client.goTo({ route: 'HomeTab' });
       await openBill(id);
       await client.byId('bill_detail_settle_btn').click();
-      await client.tap('Received:¥0/Bill debt:¥60');
+      await client.tap('Received: ¥0 / Bill debt: ¥60');
       await client.see('Enter an amount or choose bills to offset');
       await collectLess('Collect less', '70');
       await client.see('Enter an amount up to the amount due');
@@ -47,13 +47,13 @@ for (const size of ['phone', 'pad'] as const) {
       await client.see('Enter a valid amount');
       await client.tap('Alipay');
       service.fail(saleBillOps.save, { code: -1, msg: 'Refused' });
-      await client.tap('Received:¥55/Settled');
+      await client.tap('Received: ¥55 / Settled');
       await client.see('Refused');
       await client.tap('Confirm');
       expect(await payment('alipay').inputValue()).toBe('55');
       // A press within a second of the previous one is ignored.
       await client.settle(1000);
-      await client.tap('Received:¥55/Settled');
+      await client.tap('Received: ¥55 / Settled');
       await client.see('Saved');
       await client.see('Paid in full');
       await client.see('¥95');
@@ -74,7 +74,7 @@ for (const size of ['phone', 'pad'] as const) {
       await client.see('¥70');
       await client.tap('Confirm');
       await client.tap('Cash');
-      await client.tap('Received:¥70/Settled');
+      await client.tap('Received: ¥70 / Settled');
       await client.see('Saved');
       expect([balance(), received() - receivedBefore]).toEqual(['0', 110]);
 
@@ -82,7 +82,7 @@ for (const size of ['phone', 'pad'] as const) {
       await client.byId('bill_detail_settle_btn').click();
       await collectLess('Refund less', '5');
       await client.tap('Cash');
-      await client.tap('Refunded:¥25/Settled');
+      await client.tap('Refunded: ¥25 / Settled');
       await client.see('Saved');
       expect([balance(), received() - receivedBefore]).toEqual(['0', 85]);
       await client.tap('Payment records');

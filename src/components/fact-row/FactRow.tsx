@@ -1,3 +1,4 @@
+import { formatPhone } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { StyleSheet, View } from 'react-native';
 import { CopyButton } from '@/components/form-edit/cells/CellButtons';
@@ -20,7 +21,7 @@ export function FactRow({ title, value, isPhone, hasCopyButton }: FactRowProps) 
     <View style={styles.row}>
       <EText style={styles.title}>{title}</EText>
       <EText style={styles.value}>
-        {isPhone ? <LabelPhone value={value} style={styles.phone} /> : value}
+        {isPhone ? <LabelPhone value={formatPhone(value)} style={styles.phone} /> : value}
       </EText>
       {hasCopyButton && <CopyButton text={value} />}
     </View>

@@ -24,16 +24,16 @@ const sums = ({ shouldReceivableMoney, payTotal, finpayBalance, bottomBtnText }:
 test('a charge lowers what is collected, and what is paid back', async () => {
   const debt = await openStore('-120.5');
   debt.press('finpay_cash');
-  expect(sums(debt.store)).toEqual([120.5, 120.5, 0, 'Received:¥120.5/Settled']);
+  expect(sums(debt.store)).toEqual([120.5, 120.5, 0, 'Received: ¥120.5 / Settled']);
   expect(debt.store.setChargeMoney('0.5')).toBe(true);
-  expect(sums(debt.store)).toEqual([120, 120, 0, 'Received:¥120/Settled']);
+  expect(sums(debt.store)).toEqual([120, 120, 0, 'Received: ¥120 / Settled']);
   expect(debt.store.getJsonParams()).toMatchObject({ payFavor: 0.5, cash: '120', finpay_cash: '120' });
 
   const surplus = await openStore('30');
   expect(surplus.store.setChargeMoney('5')).toBe(true);
   surplus.press('finpay_cash');
   expect(surplus.item('finpay_cash').value).toBe('25');
-  expect(sums(surplus.store)).toEqual([-25, -25, 0, 'Refunded:¥25/Settled']);
+  expect(sums(surplus.store)).toEqual([-25, -25, 0, 'Refunded: ¥25 / Settled']);
   expect(surplus.store.getJsonParams()).toMatchObject({ payFavor: -5, cash: '-25' });
 });
 
@@ -53,7 +53,7 @@ test('bills that turn a payment into a refund negate the sent amounts and reset 
   expect([store.chargeMoney, item('finpay_cash').paramValue, store.isRefund]).toEqual([0, '20', false]);
   store.setVertifyData({ finpay_verifysum: 80, finpay_verifybillids: '7,8' });
   expect(item('finpay_cash')).toMatchObject({ value: '20', paramValue: '-20' });
-  expect(sums(store)).toEqual([-20, -20, 0, 'Refunded:¥20/Settled']);
+  expect(sums(store)).toEqual([-20, -20, 0, 'Refunded: ¥20 / Settled']);
   expect(store.shouldReceivableText).toBe('Due on this bill ¥60 - Offset amount ¥80');
 });
 

@@ -238,11 +238,11 @@ export class CollectPaymentStore {
     const money = (amount: number) => this.shownAmount(Math.abs(amount));
     const { isRefund, payTotal, finpayBalance } = this;
     const paid = isRefund
-      ? `${i18n.t('realRefund')}:${money(payTotal)}`
-      : `${i18n.t('realReceive')}:${this.shownAmount(payTotal)}`;
-    if (!finpayBalance) return `${paid}/${i18n.t('thiBillDone')}`;
+      ? `${i18n.t('realRefund')}: ${money(payTotal)}`
+      : `${i18n.t('realReceive')}: ${this.shownAmount(payTotal)}`;
+    if (!finpayBalance) return `${paid} / ${i18n.t('thiBillDone')}`;
     const left = finpayBalance < 0 ? '_billing.thisBillOwe' : '_billing.thisBillBalance';
-    return `${paid}/${i18n.t(left)}:${money(finpayBalance)}`;
+    return `${paid} / ${i18n.t(left)}: ${money(finpayBalance)}`;
   }
 
   /** Without an amount and without bills there is nothing to save. */

@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { withSpacedPairs } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -57,7 +58,7 @@ const CollectionRecords = observer(function CollectionRecords({
         </Pressable>
         <View style={styles.row}>
           <EText style={[styles.fact, styles.grow]}>
-            {`${payDesc}${chargeDescription(payFavor)}`.trim()}
+            {withSpacedPairs(`${payDesc}${chargeDescription(payFavor)}`.trim())}
           </EText>
           {store.hasInvaidPermission() && (
             <Pressable

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
+import { withSpacedPairs } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -46,7 +47,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
       <RecordSection title={t('_billing._detail.payInfo')} />
       <View style={styles.card}>
         <EText style={styles.value}>
-          {`${t('hasRecive')}: ${store.money(store.reciveMoney)}${payDes && `  (${payDes.trim()})`}`}
+          {`${t('hasRecive')}: ${store.money(store.reciveMoney)}${payDes && `  (${withSpacedPairs(payDes.trim())})`}`}
         </EText>
         <View style={styles.row}>
           <EText style={[styles.value, styles.grow]}>

@@ -33,7 +33,7 @@ export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }:
   const balance = numberOf(bill.balance);
   const num = numberOf(bill.totalnum);
   const isDebt = balance < 0;
-  const goods = `${Math.abs(num)}${t('numUnit')}/${shownAmount(Math.abs(numberOf(bill.totalmoney)))}`;
+  const goods = `${Math.abs(num)} ${t('numUnit')} / ${shownAmount(Math.abs(numberOf(bill.totalmoney)))}`;
   const facts = isByDate ? num !== 0 && `${t('sendGoods')} ${goods}` : `${bill.typename}  ${goods}`;
 
   return (

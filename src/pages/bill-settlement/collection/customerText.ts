@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
 import type { BillPartner } from '@/billing/billRecord';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 
@@ -12,9 +13,9 @@ interface CustomerTextOptions {
 export function customerText(
   { name = '', balance }: Partial<BillPartner>,
   params: Pick<BizParamsStore, 'hasCustomerBalance'>,
-  { brackets: [open, close] = ['(', ')'], owes = Number(balance) < 0 }: CustomerTextOptions = {},
+  { brackets: [open, close] = [' (', ')'], owes = Number(balance) < 0 }: CustomerTextOptions = {},
 ): string {
   if (!params.hasCustomerBalance()) return name;
-  // Intended: always "¥", and the balance as it is given, a debt with its minus sign after the word.
-  return `${name}${open}${i18n.t(owes ? 'owe' : 'balance')}¥${balance || 0}${close}`;
+  // Intended: always "¥", and a debt keeps its minus sign after the word.
+  return `${name}${open}${i18n.t(owes ? 'owe' : 'balance')} ¥${numberUtil.toThousands(balance || 0)}${close}`;
 }

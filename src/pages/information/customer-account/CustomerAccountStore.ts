@@ -1,6 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { numberUtil } from '@client/base/math/numberUtil';
 import type { AccountMovement, AccountSums } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import {
@@ -12,6 +11,7 @@ import { ShopPeriod } from '@/components/shop-period/ShopPeriod';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { isCollection, paymentRow } from '../customer-info/paymentRow';
@@ -29,9 +29,6 @@ const SUMS = [
   ['mobilepay', 'scanPay'],
 ] as const;
 
-const paidItems = (sums: Partial<AccountSums> = {}) =>
-  SUMS.map(([key, text]) => ({ title: t(text), titleValue: sums[key] || '0' }));
-
 type Answer = PageAnswer<AccountMovement, Partial<AccountSums>>;
 
 /** A customer's sales bills with their payments, and the later payments. */
@@ -45,6 +42,7 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
     private readonly saleApi: SaleFlowApi,
     private readonly permissionSvc: PermissionSvc,
     readonly userStore: UserStore,
+    private readonly bizParamsStore: BizParamsStore,
   ) {
     super();
     this.scope = new ShopPeriod(userStore);
@@ -66,12 +64,20 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
 
   protected getBottomItems(sums: Partial<AccountSums>, { dataList: [first] = [] }: Answer) {
     const balance = this.scope.shopId ? first?.finpayLastbalance : first?.finpayLastbalanceglobal;
-    return [{ title: t('surplus'), titleValue: balance || '0' }, ...paidItems(sums)];
+    return [{ title: t('surplus'), titleValue: this.money(balance) }, ...this.paidItems(sums)];
+  }
+
+  private paidItems(sums: Partial<AccountSums> = {}) {
+    return SUMS.map(([key, text]) => ({ title: t(text), titleValue: this.money(sums[key]) }));
+  }
+
+  private money(amount: string | undefined): string {
+    return this.bizParamsStore.moneyText(amount || '0');
   }
 
   /** The balance stays that of the first page. */
   protected onPageLoaded({ sumrow }: Answer, isFirst: boolean): void {
-    if (!isFirst) this.bottomItems = [...this.bottomItems.slice(0, 1), ...paidItems(sumrow)];
+    if (!isFirst) this.bottomItems = [...this.bottomItems.slice(0, 1), ...this.paidItems(sumrow)];
   }
 
   getItemFormModel(originData: AccountMovement): TableListCellItem<AccountMovement> {
@@ -93,7 +99,7 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
       ...row,
       originData,
       contentItems: [
-        { title: `${t('money')}:`, titleValue: numberUtil.toThousands(totalmoney) },
+        { title: `${t('money')}:`, titleValue: this.money(totalmoney), hide: isCollection(originData) },
         ...(row.contentItems ?? []),
       ],
       // A later payment is disabled on its own page.

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
@@ -31,7 +32,7 @@ export const CustomerHead = observer(function CustomerHead({ store, page, link }
         <>
           {store.showScore && (
             <EText role="button" style={styles.link} onPress={page.points}>
-              {`${t('labelValue', { label: t('score'), value: store.score ?? '0' })}   `}
+              {`${t('labelValue', { label: t('score'), value: numberUtil.toThousands(store.score) })}   `}
             </EText>
           )}
           <EText role="button" style={styles.link} onPress={link.onPress}>

@@ -54,9 +54,9 @@ test('the figures, the goods taken and the account agree with the record', async
   });
   await account.load();
   expect(account.bottomItems.slice(0, 3).map(({ titleValue }) => titleValue)).toEqual([
-    store.getLastBalance(),
-    '5',
-    '0',
+    store.bizParamsStore.moneyText(store.getLastBalance()),
+    '¥5',
+    '¥0',
   ]);
 });
 

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberUtil } from '@client/base/math/numberUtil';
 import type { CollectionRow, CustomerFigures, TakenGoodsRow } from '@client/contract/customers';
 
 const { t } = i18n;
@@ -68,7 +69,7 @@ const PAY_WAYS = [
 
 export function getPayWay(row?: Partial<CollectionRow>) {
   const payWays = PAY_WAYS.flatMap(([field, text]) =>
-    Number(row?.[field]) ? `${t(text)}:${row?.[field]}` : [],
+    Number(row?.[field]) ? `${t(text)}:${numberUtil.toThousands(row?.[field])}` : [],
   );
   return { payWays, payDes: payWays.join(' ') };
 }

@@ -39,7 +39,7 @@ const CustomerScoreDetails = observer(function CustomerScoreDetails({
       rightItem={<HeaderIcon name="filter" label={t('filter')} onPress={page.openFilter} />}
       footer={
         mayAdjust && (
-          <FootBar underForm>
+          <FootBar>
             <Button
               kind="main"
               text={t('_score.adjust')}

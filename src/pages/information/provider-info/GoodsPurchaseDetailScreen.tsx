@@ -48,8 +48,8 @@ const GoodsPurchaseDetail = observer(function GoodsPurchaseDetail({
       <View style={styles.summary}>
         <StyleLabel {...params} />
         <View style={styles.facts}>
-          <EText style={styles.fact}>{`${t('rhsg94a')}: ${dwxxname}`}</EText>
-          <EText style={styles.fact}>{`${t('ven5hgg')}: ${main_optime}`}</EText>
+          {dwxxname !== '' && <EText style={styles.fact}>{`${t('rhsg94a')}: ${dwxxname}`}</EText>}
+          {main_optime !== '' && <EText style={styles.fact}>{`${t('ven5hgg')}: ${main_optime}`}</EText>}
         </View>
       </View>
       <FigureBand figures={store.custSumInfo.map(({ title, value }) => ({ label: title, value }))} />

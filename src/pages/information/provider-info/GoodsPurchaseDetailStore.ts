@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberUtil } from '@client/base/math/numberUtil';
 import type { PurchaseScope, StylePurchases } from '@client/contract/providers';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
 import { formateColorSizeData } from '@/components/color-size-table/colorGroups';
@@ -52,7 +53,9 @@ export class GoodsPurchaseDetailStore {
   @computed get custSumInfo() {
     const sum = this.purchases?.sum;
     const figure = (key: string, text: string, value = '0', isAmount = false) => {
-      const shown = isAmount ? this.shownAmount(value) : value;
+      const shown = isAmount
+        ? this.bizParams.moneyText(this.shownAmount(value))
+        : numberUtil.toThousands(value);
       return { key, title: t(text), value: sum ? shown : '', isAmount };
     };
     return [

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { permissionMap } from '@client/contract/permissions';
 import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
@@ -76,7 +77,10 @@ function ProviderData({ store }: ProviderDataProps) {
       </View>
       <FigureBand
         columns={3}
-        figures={store.basicData.map(({ title, value }) => ({ label: title, value }))}
+        figures={store.basicData.map(({ title, value, showUnit }) => ({
+          label: title,
+          value: showUnit ? store.bizParamsStore.moneyText(value) : numberUtil.toThousands(value),
+        }))}
       />
       <TabsView
         items={[t('pkm4lrw'), t('_partner.breakdown')].map((title) => ({ key: title, item: { title } }))}

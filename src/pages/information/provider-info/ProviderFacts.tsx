@@ -1,5 +1,4 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { formatPhone } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -30,7 +29,9 @@ export const ProviderFacts = observer(function ProviderFacts({
   const styles = useStyles(getStyles);
   const factStyles = useStyles(getFactStyles);
   const { colors } = useTheme();
-  const rows = store.visibleInfoRows.filter(({ key }) => showsBalance || key !== 'openingPayable');
+  const rows = store.visibleInfoRows.filter(
+    ({ key, value }) => value !== '' && (showsBalance || key !== 'openingPayable'),
+  );
 
   return (
     <ScrollView contentContainerStyle={styles.blocks}>
@@ -60,9 +61,9 @@ export const ProviderFacts = observer(function ProviderFacts({
           <FactRow
             key={key}
             title={title}
-            value={key === 'phone' ? formatPhone(value) : value}
-            isPhone={key === 'phone' && value !== ''}
-            hasCopyButton={key === 'rem' && value !== ''}
+            value={key === 'openingPayable' ? store.bizParamsStore.moneyText(value) : value}
+            isPhone={key === 'phone'}
+            hasCopyButton={key === 'rem'}
           />
         ))}
       </View>

@@ -105,7 +105,8 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
     const { arrowBackgroundColor, greenColor } = this.theme.colors;
     const tags = [
       { title: delflag === '1' ? t('disabledStop') : '', style: { color: arrowBackgroundColor } },
-      { title: Number(balance) < 0 ? t('owe') : '', style: { color: greenColor } },
+      // The balance says it too, for users who may see it.
+      { title: Number(balance) < 0 && !this.showsBalance ? t('owe') : '', style: { color: greenColor } },
     ];
     return {
       key: id,

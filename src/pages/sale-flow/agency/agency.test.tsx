@@ -90,7 +90,7 @@ test('a payment takes what a logistics company collects, and drops it with the a
   await press(/^Logistics company/);
   await press('Swift Parcel');
   await pressUntil('Confirm', () => currentRoute().name === 'CollectPayment');
-  await pressUntil('Received:¥60/Settled', () => save.mock.calls.length > 0);
+  await pressUntil('Received: ¥60 / Settled', () => save.mock.calls.length > 0);
   expect(save).toHaveBeenCalledWith(
     expect.objectContaining({ agency: '60', finpay_agency: '60', show_logis_dwid: 'Swift Parcel' }),
   );
