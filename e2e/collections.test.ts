@@ -70,7 +70,7 @@ for (const size of ['phone', 'pad'] as const) {
       await sell(-2);
       await client.navigate({ route: 'CustomerInfoNew2', params: { id: shop.ann } });
       await client.tap('Payment');
-      for (const open of ['Owed: ¥60', 'Owed: ¥30', 'Balance: ¥20']) await client.tap(open);
+      for (const open of ['Debt: ¥60', 'Debt: ¥30', 'Balance: ¥20']) await client.tap(open);
       await client.see('¥70');
       await client.tap('Confirm');
       await client.tap('Cash');

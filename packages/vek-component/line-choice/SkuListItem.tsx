@@ -66,8 +66,10 @@ export function SkuListItem(props: SkuListItemProps) {
     fontScaleFactor,
   );
   /** The largest font size at which no word or figure breaks. */
-  const sizeOf = (cell: Cell) => ({
-    fontSize: sizes.find((size) => widestWord(String(cell), size) <= width - FIGURE_GAP) ?? SMALLEST,
+  const sizeOf = (cells: readonly Cell[]) => ({
+    fontSize:
+      sizes.find((size) => cells.every((cell) => widestWord(String(cell), size) <= width - FIGURE_GAP)) ??
+      SMALLEST,
   });
   const onPressName = props.onClickStyleName ?? props.onPressTexts;
 
@@ -103,7 +105,7 @@ export function SkuListItem(props: SkuListItemProps) {
             onPress={props.onPressTexts}
             style={[
               text,
-              sizeOf(figure),
+              sizeOf(isHeader ? figures : [figure]),
               styles.figure,
               figures.length > 2 && styles.narrowFigure,
               Number(figure) === 0 && styles.zero,
@@ -164,7 +166,14 @@ const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
     header: { backgroundColor: colors.primaryGroupBackgroundColor },
     line: { flexDirection: 'row', alignItems: 'center' },
     check: { width: INDENT, minHeight: 36, justifyContent: 'center' },
-    names: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
+    names: {
+      flex: 1,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      columnGap: 4,
+      paddingVertical: 4,
+    },
     text: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     title: { fontSize: fonts.sizeMarkText, color: colors.secondaryInfoColor },
     changed: { fontSize: fonts.sizeBase, color: '#FF8C29' },

@@ -51,7 +51,7 @@ export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }:
         <View style={styles.line}>
           <EText style={[styles.fact, styles.grow]}>{facts}</EText>
           <EText style={[styles.open, isDebt && styles.debt]}>
-            {`${t(isDebt ? '_list._tag.owe' : 'surplus')}: ${shownAmount(Math.abs(balance))}`}
+            {`${t(isDebt ? 'owe' : 'surplus')}: ${shownAmount(Math.abs(balance))}`}
           </EText>
         </View>
       </View>

@@ -95,7 +95,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
       onRightItemClick={() => store.setBatchMode(!batchMode)}
       footer={
         !batchMode && (
-          <FootBar underForm>
+          <FootBar>
             <Button kind="main" text={t('confirm')} onPress={save} />
           </FootBar>
         )

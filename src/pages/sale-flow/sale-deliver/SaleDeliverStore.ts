@@ -89,7 +89,7 @@ export class SaleDeliverStore extends ReportStore<OwedGroup> {
         billNo: text('billNo'),
         proDate: text('businessDate'),
         styleCode: styleNo(),
-        totalNum: quantity('sale'),
+        totalNum: quantity('sedOIw'),
         restNum: quantity('3ni2ien'),
       },
       figure: 'restNum',

@@ -95,7 +95,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
           colorName: term.styleNumName,
           sizeName: `${t('color')} / ${t('size')}`,
           invNum: isOrder ? t('_statistics.unDeliver') : t('_list._tag.owe'),
-          num: isOrder ? t('V1i5Zw') : t('sale'),
+          num: isOrder ? t('V1i5Zw') : t('sedOIw'),
           ...(!isOrder && { pickableNum: t('0ht1kws') }),
         }}
         renderHead={(group) => <WaitingHeadView store={store} group={group} onDelete={remove} />}
