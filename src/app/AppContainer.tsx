@@ -8,11 +8,12 @@ import { PageCaptureHost } from '@client/platform/page-capture';
 import { VAREdavider } from '@client/vek-commission/VAREdavider';
 import { KeyboardProvider } from '@client/vek-component/number-keys/KeyboardProvider';
 import {
+  DefaultTheme,
   NavigationContainer,
   type NavigationContainerRef,
   type ParamListBase,
 } from '@react-navigation/native';
-import { lazy, Suspense, useRef } from 'react';
+import { lazy, Suspense, useMemo, useRef } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { EmbeddedGoodsListContext } from '@/billing/landscape/EmbeddedGoodsListContext';
 import { SidePanelPagesContext } from '@/components/side-panel/SidePanelPagesContext';
@@ -21,6 +22,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { FontScaleProvider } from '@/theme/FontScaleProvider';
 import { ThemeProvider } from '@/theme/ThemeProvider';
 import { useFontSizeMode } from '@/theme/useFontSizeMode';
+import { useTheme } from '@/theme/useTheme';
 import { AppView } from './AppView';
 import { DoubleTapGuard } from './double-tap/DoubleTapGuard';
 import { ErrorPage } from './error-page/ErrorPage';
@@ -50,12 +52,18 @@ const GoodsListPage = mainStackPage('SelectMats');
 
 function Navigation() {
   const navigation = useRef<NavigationContainerRef<ParamListBase>>(null);
+  const background = useTheme().colors.primaryGroupBackgroundColor;
+  const theme = useMemo(
+    () => ({ ...DefaultTheme, colors: { ...DefaultTheme.colors, background } }),
+    [background],
+  );
   return (
     <NavigationContainer
       ref={(container) => {
         navigation.current = container;
         setMasterNavigator(container);
       }}
+      theme={theme}
       documentTitle={{ enabled: false }}
       // Pages navigate to a main tab by name, which only the nested tab navigator knows.
       navigationInChildEnabled

@@ -18,7 +18,7 @@ export function FootBar({ underForm, children }: PropsWithChildren<FootBarProps>
   const { bottom } = useInsets();
   return (
     <View style={[styles.bar, { paddingBottom: PADDING + bottom }]}>
-      {underForm ? <View style={styles.column}>{children}</View> : children}
+      <View style={[styles.buttons, underForm && styles.column]}>{children}</View>
     </View>
   );
 }
@@ -26,9 +26,9 @@ export function FootBar({ underForm, children }: PropsWithChildren<FootBarProps>
 const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
     column: pageColumn,
+    buttons: { paddingHorizontal: space.hSpacingSm },
     bar: {
       paddingTop: PADDING,
-      paddingHorizontal: space.hSpacingSm,
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,

@@ -1,6 +1,7 @@
 import { useInsets } from '@client/base/window/useInsets';
-import type { PropsWithChildren } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { ScrollView, View } from 'react-native';
+import { FootBar } from '@/components/foot-bar/FootBar';
 import type { NavigationHeaderProps } from '@/components/navigation-header/NavigationHeader';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
@@ -9,10 +10,12 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface SettingsPageProps extends Pick<NavigationHeaderProps, 'rightItem' | 'onRightItemClick'> {
   title: string;
+  /** A button that stays below the scrolling cards. */
+  footer?: ReactNode;
 }
 
 /** A header above a scrolling column of `SettingCard`s. */
-export function SettingsPage({ title, children, ...header }: PropsWithChildren<SettingsPageProps>) {
+export function SettingsPage({ title, footer, children, ...header }: PropsWithChildren<SettingsPageProps>) {
   const styles = useStyles(settingScreenStyles);
   const { bottom } = useInsets();
   const { space } = useTheme();
@@ -21,10 +24,11 @@ export function SettingsPage({ title, children, ...header }: PropsWithChildren<S
       <NavigationHeader titleItem={title} {...header} />
       <ScrollView
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.column, { paddingBottom: bottom + space.vSpacingMd }]}
+        contentContainerStyle={[styles.column, { paddingBottom: (footer ? 0 : bottom) + space.vSpacingMd }]}
       >
         {children}
       </ScrollView>
+      {footer && <FootBar underForm>{footer}</FootBar>}
     </View>
   );
 }

@@ -45,7 +45,10 @@ const PriceTypeEdit = observer(function PriceTypeEdit({ navigation, route }: Scr
   };
 
   return (
-    <SettingsPage title={t(store.isEdit ? 'enDWfA' : '_priceType.addExtra')}>
+    <SettingsPage
+      title={t(store.isEdit ? 'enDWfA' : '_priceType.addExtra')}
+      footer={<Button kind="main" text={t('save')} onPress={save} />}
+    >
       <SettingCard>
         <InputRow
           label={t('name')}
@@ -82,7 +85,6 @@ const PriceTypeEdit = observer(function PriceTypeEdit({ navigation, route }: Scr
         />
       </SettingCard>
       <EText style={[styles.note, styles.caption]}>{t('_priceType.ruleHint')}</EText>
-      <Button kind="main" text={t('save')} style={styles.button} onPress={save} />
     </SettingsPage>
   );
 });

@@ -61,11 +61,13 @@ const ProviderPriceRule = observer(function ProviderPriceRule({
   }
 
   return (
-    <SettingsPage title={name ? `${t('_priceType.rules')} · ${name}` : t('_priceType.rules')}>
+    <SettingsPage
+      title={name ? `${t('_priceType.rules')} · ${name}` : t('_priceType.rules')}
+      footer={<Button kind="main" text={t('save')} onPress={save} />}
+    >
       <WhenLoaded load={load}>
         <SettingCard caption={t('_priceType.providerHint')}>{store.rows.map(renderRow)}</SettingCard>
         <EText style={[cards.note, cards.caption]}>{t('_priceType.ruleHint')}</EText>
-        <Button kind="main" text={t('save')} style={cards.button} onPress={save} />
       </WhenLoaded>
     </SettingsPage>
   );

@@ -52,13 +52,8 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
     <HeaderPage
       titleItem={t('z1v3kcg')}
       footer={
-        <FootBar>
-          <Button
-            kind="main"
-            text={t('_org.addSeparateStore')}
-            style={styles.button}
-            onPress={() => askForName()}
-          />
+        <FootBar underForm>
+          <Button kind="main" text={t('_org.addSeparateStore')} onPress={() => askForName()} />
         </FootBar>
       }
     >
@@ -99,7 +94,6 @@ export const SeparateStoreScreen = withLocalStore(SeparateStores, SeparateStore)
 
 const styles = StyleSheet.create({
   column: { ...pageColumn, paddingVertical: 8 },
-  button: pageColumn,
   name: { width: '60%' },
   controls: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 8 },
 });

@@ -75,7 +75,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
   function addGroup() {
     store.setInputValue('', '', undefined, '', '', true);
     showEditDialog(store, {
-      title: joinWords(t('lL7+ow'), store.title, t('QXlakw')),
+      title: joinWords(t('lL7+ow'), store.title.toLowerCase(), t('QXlakw')),
       save: () => store.onEditGroup(false),
     });
   }

@@ -45,7 +45,7 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
   }
 
   return (
-    <HeaderPage titleItem={joinWords(t('edit'), store.title, t('QXlakw'))} hasFoot>
+    <HeaderPage titleItem={joinWords(itemDialogTitle(store), t('QXlakw'))} hasFoot>
       {group && (
         <>
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
@@ -81,7 +81,7 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
               />
             )}
           </ScrollView>
-          <FootBar>
+          <FootBar underForm>
             <Button kind="main" text={t('save')} onPress={save} />
           </FootBar>
         </>

@@ -105,7 +105,7 @@ const CustomPropEdit = observer(function CustomPropEdit({
   }
 
   return (
-    <SettingsPage title={store.title}>
+    <SettingsPage title={store.title} footer={<Button kind="main" text={t('save')} onPress={save} />}>
       <WhenLoaded load={load}>
         <SettingCard>
           <InputRow
@@ -143,7 +143,6 @@ const CustomPropEdit = observer(function CustomPropEdit({
             {t('_properties.tickHint', { name: t(layoutPage) })}
           </EText>
         )}
-        <Button kind="main" text={t('save')} style={styles.button} onPress={save} />
       </WhenLoaded>
     </SettingsPage>
   );

@@ -63,8 +63,8 @@ const EditShopQRCode = observer(function EditShopQRCode({
     <HeaderPage
       titleItem={t('hy2hpj1')}
       footer={
-        <FootBar>
-          <Button kind="main" text={t('save')} style={styles.column} onPress={save} />
+        <FootBar underForm>
+          <Button kind="main" text={t('save')} onPress={save} />
         </FootBar>
       }
     >
