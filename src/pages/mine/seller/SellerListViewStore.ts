@@ -1,5 +1,6 @@
 import { inject, injectable } from '@client/base/container/storeContainer';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
+import { formatPhone } from '@client/base/util/appUtils';
 import { permissionMap } from '@client/contract/permissions';
 import type { StaffRecord } from '@client/contract/staff';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
@@ -37,7 +38,7 @@ export class SellerListViewStore extends PageTableBaseStore<StaffRecord> {
         { title: t('staffCode'), titleValue: staff.code },
         { title: t('shop'), titleValue: staff.show_depid },
         { title: t('y7shoir'), titleValue: staff.show_roleids },
-        { title: t('_customer.phone'), titleValue: staff.mobile, hide: !staff.mobile },
+        { title: t('_customer.phone'), titleValue: formatPhone(staff.mobile), hide: !staff.mobile },
       ],
       moreActions: [operationAction(staff)],
       originData: staff,

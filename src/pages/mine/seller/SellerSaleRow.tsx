@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -18,7 +19,9 @@ export const SellerSaleRow = memo(function SellerSaleRow({ row }: { row: SaleRow
           {row.mat_name}
         </EText>
         <EText style={styles.facts}>{`${row.mat_code} ${row.mat_color} ${row.mat_size}`}</EText>
-        <EText style={styles.figures}>{`${t('money')}: ${row.mat_money} ${t('num')}: ${row.num} `}</EText>
+        <EText
+          style={styles.figures}
+        >{`${t('money')}: ${numberUtil.toThousands(row.mat_money)} ${t('num')}: ${row.num} `}</EText>
       </View>
     </View>
   );
