@@ -58,7 +58,7 @@ const MatProperty = observer(function MatProperty({ navigation }: ScreenProps<'M
         <SettingRow label={t('_priceType.title')} onPress={() => navigation.navigate('PriceTypeList')} />
         {bizParamsStore.isBrandDiscountMode() && (
           <SettingRow
-            label={t('_syncTable.brandDiscounts')}
+            label={t('_dictionary.brandDiscounts')}
             onPress={() => navigation.navigate('BrandDiscount')}
           />
         )}

@@ -10,7 +10,7 @@ const { t } = i18n;
 
 @injectable()
 export class BrandDiscountStore extends PageTableBaseStore<BrandDiscountRow> {
-  title = t('_syncTable.brandDiscounts');
+  title = t('_dictionary.brandDiscounts');
 
   constructor(
     private readonly api: GoodsBaseDataApi,

@@ -57,7 +57,7 @@ function BrandDiscountEdit({ navigation, route: { params } }: ScreenProps<'Brand
   }
 
   return (
-    <HeaderPage titleItem={t('_syncTable.brandDiscounts')} hasFoot>
+    <HeaderPage titleItem={t('_dictionary.brandDiscounts')} hasFoot>
       <WhenLoaded load={load}>
         <EText style={styles.hint}>{t('_dictionary.factorHint')}</EText>
         <FormEditView store={store} onSave={save} />

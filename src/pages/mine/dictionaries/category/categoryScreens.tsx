@@ -53,7 +53,7 @@ const Category = observer(function Category({ navigation }: ScreenProps<'Categor
   }
 
   return (
-    <HeaderPage titleItem={t('class')} hasFoot>
+    <HeaderPage titleItem={t('_dictionary.categories')} hasFoot>
       <TreeCheckListView<CategoryNode>
         data={store.categoryList}
         enableSearchBar

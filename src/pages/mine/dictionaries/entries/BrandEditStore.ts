@@ -15,7 +15,7 @@ export class BrandEditStore extends DictionaryStore {
     private readonly api: GoodsBaseDataApi,
     private readonly dbSyncSvc: DBSyncSvc,
   ) {
-    super(i18n.t('brand'));
+    super(i18n.t('brand'), i18n.t('_dictionary.brands'));
   }
 
   protected fetchEntries(filter: EntryFilter) {

@@ -9,7 +9,7 @@ import { type EntryValues, isDisabled } from './EditableDictionary';
 @injectable()
 export class CustomerCateStore extends DictionaryStore<CustomerCategory> {
   constructor(private readonly api: CustomerApi) {
-    super(i18n.t('_customer.customerClass'));
+    super(i18n.t('_customer.customerClass'), i18n.t('_dictionary.customerCategories'));
   }
 
   protected fetchEntries(filter: EntryFilter) {

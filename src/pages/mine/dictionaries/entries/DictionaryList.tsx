@@ -63,7 +63,7 @@ export const DictionaryList = observer(function DictionaryList<Entry extends Dic
   }
 
   return (
-    <HeaderPage titleItem={store.title}>
+    <HeaderPage titleItem={store.listTitle}>
       <PageTableView
         store={store}
         onAddBtnClick={() => onEdit({ name: store.searchText.trim(), completeHanlder })}

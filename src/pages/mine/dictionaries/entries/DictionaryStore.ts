@@ -20,7 +20,11 @@ export abstract class DictionaryStore<Entry extends DictEntry = DictEntry>
 {
   @observable isShowDisableItem = false;
 
-  constructor(title: string) {
+  /** `title` names one entry, and `listTitle` the list of them. */
+  constructor(
+    title: string,
+    readonly listTitle = title,
+  ) {
     super();
     makeObservable(this);
     this.title = title;

@@ -9,7 +9,7 @@ export class PackageStatusStore extends DictionaryStore {
   readonly emptyNameText = i18n.t('OujmYQ');
 
   constructor(private readonly api: PackageApi) {
-    super(i18n.t('1uxoe9h'));
+    super(i18n.t('1uxoe9h'), i18n.t('_dictionary.parcelStatuses'));
   }
 
   protected fetchEntries(filter: EntryFilter) {

@@ -15,7 +15,7 @@ export class UnitStore extends DictionaryStore {
     private readonly api: GoodsBaseDataApi,
     private readonly userStore: UserStore,
   ) {
-    super(i18n.t('unit'));
+    super(i18n.t('unit'), i18n.t('_dictionary.units'));
   }
 
   protected fetchEntries(filter: EntryFilter) {

@@ -17,7 +17,7 @@ const withName = (company: LogisCompany): LogisEntry => ({ ...company, name: com
 @injectable()
 export class logisListStore extends DictionaryStore<LogisEntry> {
   constructor(private readonly api: LogisCompanyApi) {
-    super(t('logisticsProvider'));
+    super(t('logisticsProvider'), t('_dictionary.logisticsCompanies'));
     makeObservable(this);
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
