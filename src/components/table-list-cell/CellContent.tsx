@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { withoutColon } from '@client/base/util/appUtils';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -58,7 +59,9 @@ export function CellContent({ items, figure, numberOfLine = 1, layout = 'columns
   const styles = useStyles(getStyles);
   const { space } = useTheme();
   const room = useWindowDimensions().width - 2 * space.hSpacingSm;
-  const shown = items.filter(({ hide }) => !hide);
+  const shown = items
+    .filter(({ hide }) => !hide)
+    .map((item) => ({ ...item, title: withoutColon(item.title) }));
   const { widths, lastBeforeNote } = useWidths(layout === 'columns' ? shown : [], room, figure);
   if (!shown.length && !figure) return null;
   return (

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { withoutColon } from '@client/base/util/appUtils';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -167,7 +168,7 @@ function Facts({ item, card }: CardPartProps) {
             style={[styles.fact, fact.wrapperStyle]}
           >
             {!fact.hideTitle && (
-              <EText style={[styles.text, card.label, fact.titleStlye]}>{fact.title}</EText>
+              <EText style={[styles.text, card.label, fact.titleStlye]}>{withoutColon(fact.title)}</EText>
             )}
             <ContentValue item={fact} valueStyle={fact.isFigure ? card.important : card.value} />
           </View>
