@@ -89,7 +89,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
       borderTopWidth: StyleSheet.hairlineWidth,
       borderColor: colors.divideLineColor,
     },
-    title: { width: '34%', minHeight: 44, justifyContent: 'center' },
+    title: { width: '34%', minHeight: 44, paddingVertical: 4, justifyContent: 'center' },
     account: { flex: 1, flexDirection: 'row' },
     text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
   });

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { formatPhone } from '@client/base/util/appUtils';
 import type { ParentCustomerBalance } from '@client/contract/balances';
 import { ReportStore } from '@/components/report/ReportStore';
 import { balance, quantity } from '@/components/report/reportFields';
@@ -15,7 +16,7 @@ export class CustomerBySuperListStore extends ReportStore<ParentCustomerBalance>
       request: api.fetchBySuperCustomerList,
       search: 'dwname',
       searched: 'customer',
-      head: ({ dwname, phone }) => customerHead(dwname, [['_customer.phone', phone]]),
+      head: ({ dwname, phone }) => customerHead(dwname, [['_customer.phone', formatPhone(phone)]]),
       fields: { childNum: quantity('5awvCA'), balance: balance('balance') },
       sort: ['balance', 'childNum'],
       row: ['childNum', 'balance'],

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { formatPhone } from '@client/base/util/appUtils';
 import type { CustomerBalance } from '@client/contract/balances';
 import { PrintType } from '@client/contract/printTypes';
 import { customerRow } from '@/components/list-filter/rowMakers';
@@ -31,7 +32,7 @@ export class CustomerTotalCreditListStore extends PeriodBalanceStore<CustomerBal
       ],
       head: ({ dwname, phone, sellerName }) =>
         customerHead(dwname, [
-          ['_customer.phoneNumber', phone],
+          ['_customer.phoneNumber', formatPhone(phone)],
           ['clerk', sellerName],
         ]),
       fields: {

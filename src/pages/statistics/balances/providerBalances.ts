@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { formatPhone } from '@client/base/util/appUtils';
 import type { ProviderBalance } from '@client/contract/balances';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import { balance } from '@/components/report/reportFields';
@@ -12,7 +13,7 @@ export const providerBalances = {
   filters: () => [signRow('balanceType', i18n.t('balance'), { debts: '2', credits: '1' })],
   head: ({ dwname, phone, shopname }) =>
     customerHead(dwname, [
-      ['_customer.phone', phone],
+      ['_customer.phone', formatPhone(phone)],
       ['shop', shopname],
     ]),
   fields: { balance: balance('balance') },
