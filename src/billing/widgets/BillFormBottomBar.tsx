@@ -5,7 +5,7 @@ import { withSpacedPairs } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { Button, type ButtonProps } from '@/components/button/Button';
+import { Button, type ButtonProps, MAIN_SIZES } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -93,6 +93,7 @@ export function BillFormBottomBar(props: BillFormBottomBarProps) {
   const { items = [], subBtnItems = [], editOweInfo: owed, totalSpu } = props;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { fontFunScaling } = useTheme();
   const facts = [
     ...(totalSpu ? [{ title: `${t('styleNum')}:`, value: totalSpu }] : []),
     ...(props.isEdit && owed
@@ -123,7 +124,12 @@ export function BillFormBottomBar(props: BillFormBottomBarProps) {
         <SumGroups items={[...items, facts]} personFontSizeControl={props.personFontSizeControl} />
         {!isStacked &&
           buttons.map((button) => (
-            <Button key={button.text} {...button} style={[styles.button, button.style]} />
+            <Button
+              key={button.text}
+              {...button}
+              textSize={buttons.length > 1 ? fontFunScaling(MAIN_SIZES[0]!) : undefined}
+              style={[styles.button, button.style]}
+            />
           ))}
       </View>
       {isStacked && <ButtonRow buttons={buttons} />}

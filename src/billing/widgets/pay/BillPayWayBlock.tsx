@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { withSpacedPairs } from '@client/base/util/appUtils';
 import type { SettlementAccount } from '@client/contract/session';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -64,8 +65,14 @@ export const BillPayWayBlock = observer(function BillPayWayBlock(props: BillPayW
           <EText role="heading" style={styles.heading}>
             {t('payType')}
           </EText>
-          {props.paywayTotal ? <EText style={styles.caption}>{props.paywayTotal}</EText> : null}
-          {props.historyPayTotal ? <EText style={styles.caption}>{props.historyPayTotal}</EText> : null}
+          {[props.paywayTotal, props.historyPayTotal].map(
+            (text) =>
+              text && (
+                <EText key={text} style={styles.caption}>
+                  {withSpacedPairs(text)}
+                </EText>
+              ),
+          )}
         </View>
         {props.handleUnPay && <UnpaidButton onPress={props.handleUnPay} />}
       </View>

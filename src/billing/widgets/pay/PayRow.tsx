@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { withSpacedPairs } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
@@ -40,7 +41,7 @@ export const PayAmountButton = observer(function PayAmountButton(props: {
   const { item } = props;
   const { t } = useTranslation();
   const styles = usePayFieldStyles();
-  const text = itemText(item);
+  const text = withSpacedPairs(itemText(item));
   return (
     <Pressable
       role="button"
