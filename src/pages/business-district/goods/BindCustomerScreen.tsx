@@ -6,7 +6,8 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { BottomActionBtn } from '@/components/bottom-action-btn/BottomActionBtn';
+import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { Customer } from '@/core/database/entities/Customer';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -43,7 +44,14 @@ export function BindCustomer({ navigation, route }: ScreenProps<'BindCustomer'>)
   }
 
   return (
-    <HeaderPage titleItem={t('_network.bindCompany')}>
+    <HeaderPage
+      titleItem={t('_network.bindCompany')}
+      footer={
+        <FootBar underForm>
+          <Button kind="main" text={t('confirm')} onPress={bind} />
+        </FootBar>
+      }
+    >
       <View style={styles.block}>
         <EText style={styles.title}>{company.name}</EText>
         <EText style={styles.subTitle}>{t('_network.bindCompanyHint')}</EText>
@@ -65,7 +73,6 @@ export function BindCustomer({ navigation, route }: ScreenProps<'BindCustomer'>)
           </View>
         </View>
       </View>
-      <BottomActionBtn text={t('confirm')} onPress={bind} />
     </HeaderPage>
   );
 }
@@ -85,7 +92,6 @@ const getStyles = ({ colors, fonts, space, fontFunScaling }: Theme) =>
   StyleSheet.create({
     block: {
       gap: 8,
-      marginBottom: 16,
       padding: space.hSpacingSm,
       backgroundColor: colors.primaryBackgroundColor,
     },
