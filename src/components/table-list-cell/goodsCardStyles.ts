@@ -16,7 +16,7 @@ export const getGoodsCardStyles = ({ colors, fonts, radius }: Theme) => ({
   content: { marginTop: 4 },
   label: { fontSize: fonts.font13 },
   value: { fontSize: fonts.font13 },
-  important: { fontSize: fonts.font15, color: colors.redColor },
+  important: { fontSize: fonts.font15, color: colors.dangerColor },
 });
 
 export type GoodsCardStyles = ReturnType<typeof getGoodsCardStyles>;
