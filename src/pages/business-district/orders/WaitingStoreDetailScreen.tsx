@@ -68,7 +68,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
       {
         key: 'styleId',
         title: t('goods'),
-        width: 118,
+        width: 112,
         align: 'left',
         render: ({ item: { style } }) => (
           <StyleCell style={style}>
@@ -83,11 +83,11 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
       {
         key: 'colorName',
         title: `${t('color')} ${t('size')}`,
-        width: 80,
+        width: 74,
         align: 'left',
         render: ({ item }) => `${item.colorName} ${item.sizeName}`,
       },
-      { key: 'num', title: t('quantityShort'), width: 44, align: 'right' },
+      { key: 'num', title: t('quantityShort'), width: 56, align: 'right' },
       ...(listType === ListType.WAITING_DELIVERY
         ? [{ key: 'unDeliverNum', title: t('toBeDelivered'), width: 70, align: 'right' } as const]
         : []),

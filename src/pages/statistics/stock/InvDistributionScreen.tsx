@@ -90,7 +90,9 @@ const getStyles = ({ colors, fonts, space }: Theme) => {
     colorName: {
       width: '20%',
       justifyContent: 'center',
-      padding: 6,
+      paddingVertical: 6,
+      paddingLeft: space.hSpacingSm,
+      paddingRight: 6,
       borderRightWidth: StyleSheet.hairlineWidth,
       borderRightColor: colors.divideLineColor,
     },
