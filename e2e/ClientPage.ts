@@ -133,6 +133,8 @@ export class ClientPage {
       deviceScaleFactor: pad ? 1 : 2,
       hasTouch: true,
     });
+    // tsx, which runs the benchmarks, wraps the named functions of an evaluated function in calls of this helper.
+    await context.addInitScript('globalThis.__name = (named) => named;');
     // A busy machine needs several times as long as an idle one.
     context.setDefaultTimeout(60_000);
     const earlier = new ClientPage(await context.newPage(), url);

@@ -7,6 +7,7 @@ import { owedGoodsStep } from '../bench/rows/owedGoods';
 import { quantityEntryRows } from '../bench/rows/quantityEntry';
 import { rfidStream } from '../bench/rows/rfid';
 import { firstLoad, restoredLaunch, startUp } from '../bench/rows/startUp';
+import { yearRows } from '../bench/rows/year';
 import { median } from '../bench/scriptTime';
 import { launchChromium } from '../e2e/chromium';
 import { startService } from '../local-server/startService';
@@ -25,6 +26,7 @@ const measurements: Measurement[] = [
   owedGoodsStep,
   ...quantityEntryRows,
   rfidStream,
+  ...yearRows,
 ];
 
 const isAskedFor = ({ name }: Measurement) => name.includes(process.argv[2] ?? '');

@@ -7,12 +7,14 @@ function amountsBy(book: Book, field: 'partnerId' | 'openBillId', where?: Where<
   return (id: string) => groups.get(id)?.amount ?? '0';
 }
 
+const wholeBalances = (book: Book) => amountsBy(book, 'partnerId');
+
 /**
  * Looks up a partner's balance, or its part that matches, such as that of one shop. A negative one is a debt: the
  * customer's, or ours with a provider.
  */
 export const partnerBalances = (book: Book, where?: Where<PartnerEntry>) =>
-  amountsBy(book, 'partnerId', where);
+  where ? amountsBy(book, 'partnerId', where) : book.cached(wholeBalances);
 
 /**
  * Looks up what is unpaid (negative) or overpaid on a bill and not yet verified by a later one. The open

@@ -18,11 +18,7 @@ export interface ReceivedPayment extends Origin {
   amount: string;
 }
 
-/**
- * The money received from customers. A deposit counts on the day of its order: the bill that uses it does not
- * receive it again. Payments by code count as scan payments.
- */
-export const paymentsReceived = (book: Book): ReceivedPayment[] =>
+const findPaymentsReceived = (book: Book): ReceivedPayment[] =>
   book.validBills(saleKind, saleOrderKind, collectionKind, topUpKind).flatMap((bill) =>
     paymentsMade(bill).map(({ way, amount }) => ({
       ...originOf(bill),
@@ -31,6 +27,12 @@ export const paymentsReceived = (book: Book): ReceivedPayment[] =>
       amount,
     })),
   );
+
+/**
+ * The money received from customers. A deposit counts on the day of its order: the bill that uses it does not
+ * receive it again. Payments by code count as scan payments.
+ */
+export const paymentsReceived = (book: Book): readonly ReceivedPayment[] => book.cached(findPaymentsReceived);
 
 /** Looks up the payments on a bill: with it, and by later collections. */
 export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {

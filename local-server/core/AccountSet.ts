@@ -52,6 +52,8 @@ export class AccountSet {
   readonly startedAt = Date.now();
   /** Parameters that were changed since the start, by code. */
   readonly params = new Map<string, string>();
+  /** Counts the changes of all records. */
+  recordChanges = 0;
   private readonly tables = new Map<string, Pick<Table<Stored>, 'savepoint'>>();
 
   constructor(readonly profile: AccountSetProfile) {}
@@ -79,7 +81,9 @@ export class AccountSet {
   table<Row extends Stored>({ name, seed }: TableDefinition<Row>): Table<Row> {
     let table = this.tables.get(name) as Table<Row> | undefined;
     if (!table) {
-      table = new Table(seed(this, new Dice(`${name} ${this.profile.epid}`)));
+      table = new Table(seed(this, new Dice(`${name} ${this.profile.epid}`)), () => {
+        this.recordChanges += 1;
+      });
       this.tables.set(name, table);
     }
     return table;

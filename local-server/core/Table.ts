@@ -14,7 +14,11 @@ export class Table<Row extends Stored> {
   private lastId: number;
   private ordered?: Row[];
 
-  constructor(seeded: Row[]) {
+  /** `onChange` is called after each change of a record. */
+  constructor(
+    seeded: Row[],
+    private readonly onChange = () => {},
+  ) {
     this.rows = new Map(seeded.map((row) => [row.id, row]));
     this.lastSeeded = seeded.reduce((last, { id }) => Math.max(last, Number(id) || 0), 0);
     this.lastId = this.lastSeeded;
@@ -58,6 +62,7 @@ export class Table<Row extends Stored> {
     this.ordered = undefined;
     this.changed.delete(id);
     this.removed.set(id, Date.now());
+    this.onChange();
   }
 
   changedSince(time: number): Row[] {
@@ -81,6 +86,7 @@ export class Table<Row extends Stored> {
     const [rows, changed, removed] = [new Map(this.rows), new Map(this.changed), new Map(this.removed)];
     return () => {
       Object.assign(this, { rows, changed, removed, lastId, ordered: undefined });
+      this.onChange();
     };
   }
 
@@ -91,6 +97,7 @@ export class Table<Row extends Stored> {
     this.rows.set(row.id, stamped);
     this.changed.set(row.id, now);
     this.removed.delete(row.id);
+    this.onChange();
     return stamped;
   }
 }

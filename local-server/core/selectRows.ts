@@ -38,6 +38,8 @@ const commonParams = new Set(
   orderBy orderByDesc search_sum search_list search_count`.split(/\s+/),
 );
 
+const ISO_DATE = /^\d{4}-\d\d-\d\d/;
+
 /** Where "0" means all shops. */
 const shopParams = /^(shop|inv)id$/i;
 
@@ -91,6 +93,12 @@ function testFor<Row extends object>(
   if (isHidden(bounded)) return () => true;
   if (!hasField(bounded)) return undefined;
   const side = bound === '1' || bound === 'Gte' ? 1 : -1;
+  // Several times faster than a collator, which matters for a year of bills.
+  if (ISO_DATE.test(sought)) {
+    return side > 0
+      ? (row) => fieldOf(row, bounded) >= sought
+      : (row) => fieldOf(row, bounded).slice(0, sought.length) <= sought;
+  }
   // A day as upper bound includes the times of that day.
   return (row) => {
     const held = fieldOf(row, bounded);

@@ -10,6 +10,7 @@ export function filterRows<Row extends object>(rows: readonly Row[], where: Wher
   const fields = (Object.keys(where) as (keyof Row)[]).filter(
     (field) => where[field] !== undefined && where[field] !== '',
   );
+  if (!fields.length) return [...rows];
   return rows.filter((row) => fields.every((field) => row[field] === where[field]));
 }
 

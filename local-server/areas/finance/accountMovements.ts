@@ -10,6 +10,7 @@ import {
 } from '@client/contract/incomeExpense';
 import type { Bill } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
+import { cachedRows } from '../../book/cachedRows';
 import { incomeExpenseKind } from '../../book/kinds/incomeExpense';
 import { shopFilter } from '../../book/shopFilter';
 import type { AccountSet } from '../../core/AccountSet';
@@ -70,16 +71,18 @@ const latestFirst = (a: Movement, b: Movement) =>
 const numbered = <Row extends Movement>(rows: Row[]): (Row & { id: string })[] =>
   rows.map((row, index) => ({ ...row, id: `${row.billid}_${index}` }));
 
-/** What came into the accounts of the shops that the user may see, and what left them. The latest come first. */
-function movements(call: Call): AccountMovement[] {
-  const { set } = call;
+function allMovements(set: AccountSet): AccountMovement[] {
   const book = bookOf(set);
-  const isSeen = shopFilter(call);
   const all = book.accountEntries
     .filter(({ amount }) => Number(amount))
-    .map(({ billId, accountId, amount }) => movementOf(set, book.get(billId), accountId, amount))
-    .filter(({ invid }) => isSeen(invid));
+    .map(({ billId, accountId, amount }) => movementOf(set, book.get(billId), accountId, amount));
   return numbered(all.sort(latestFirst));
+}
+
+/** What came into the accounts of the shops that the user may see, and what left them. The latest come first. */
+function movements(call: Call): AccountMovement[] {
+  const isSeen = shopFilter(call);
+  return cachedRows(call.set, allMovements).filter(({ invid }) => isSeen(invid));
 }
 
 /** The lines of the bills outside the trade. */

@@ -3,10 +3,10 @@ import { type SaleBillRow, type SaleLineRow, saleBillOps } from '@client/contrac
 import { openAmounts } from '../../book/balances';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { cachedRows } from '../../book/cachedRows';
 import { isListedFor } from '../../book/dataRights';
 import { saleKind } from '../../book/kinds/sale';
 import { lineRow, lineSelection } from '../../book/lineRows';
-import { listedBills } from '../../book/listedBills';
 import { paidOnBills } from '../../book/money';
 import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { payTypeIdOf } from '../../book/payments';
@@ -17,14 +17,14 @@ import { answer, type Call } from '../../core/answer';
 import { seesAmounts } from '../../core/rights';
 import { listOf, matchingRows, type Selection } from '../../core/selectRows';
 
-function saleRows(call: Call): SaleBillRow[] {
-  const { set } = call;
+function allSaleRows(set: AccountSet): SaleBillRow[] {
   const book = bookOf(set);
   const openAmount = openAmounts(book);
   const linesOf = trackedLines(book);
   const paidOn = paidOnBills(book);
   const paidAmountsOf = paidAmounts(book);
-  return listedBills(call, saleKind).map((bill) => {
+  const bills = book.bills(saleKind).filter(({ isPending }) => !isPending);
+  return bills.map((bill) => {
     const names = billNames(set, bill);
     return {
       ...paidAmountsOf(bill),
@@ -56,6 +56,12 @@ function saleRows(call: Call): SaleBillRow[] {
       rem: bill.remark,
     };
   });
+}
+
+/** The valid and disabled bills that the user may see. */
+function saleRows(call: Call): SaleBillRow[] {
+  const isListed = isListedFor(call, saleKind);
+  return cachedRows(call.set, allSaleRows).filter(({ maininvid }) => isListed({ shopId: maininvid }));
 }
 
 function owesGoods(set: AccountSet, styleId: string | undefined) {

@@ -29,19 +29,11 @@ const startLocale = () => bestLocale(deviceLanguages());
 /** The client's texts in the active language. */
 export const i18n = new Translator<LocaleTag>(startLocale());
 
-let preloaded: { tag: LocaleTag; pack: ReturnType<(typeof packs)[LocaleTag]> } | undefined;
-
-/** Starts loading the texts that `loadLocalLaunage` will most likely need. */
+/** Requests the texts that `loadLocalLaunage` will most likely need. That reports a failure. */
 export function preloadTexts(): void {
   const last = lastLanguage.get();
-  const tag = isLocaleTag(last) ? last : i18n.locale;
-  preloaded = { tag, pack: packs[tag]() };
-  // `loadPack` tries again.
-  preloaded.pack.catch(() => {});
+  packs[isLocaleTag(last) ? last : i18n.locale]().catch(() => {});
 }
-
-const loadPack = (tag: LocaleTag) =>
-  preloaded?.tag === tag ? preloaded.pack.catch(() => packs[tag]()) : packs[tag]();
 
 let changes = 0;
 
@@ -49,7 +41,7 @@ let changes = 0;
 async function activate(tag: LocaleTag) {
   changes += 1;
   const change = changes;
-  i18n.translations[tag] ??= (await loadPack(tag)).default;
+  i18n.translations[tag] ??= (await packs[tag]()).default;
   if (change !== changes) return;
   i18n.locale = tag;
   lastLanguage.set(tag);
