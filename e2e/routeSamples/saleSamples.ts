@@ -38,8 +38,11 @@ export const saleSamples: RouteSamples = {
     params: {
       sku: {
         mat_propdres_styleid: '1',
+        mat_propdres_style_name: 'Shirt',
         mat_propdres_colorid: '1',
+        show_mat_propdres_colorid: 'Red',
         mat_propdres_sizeid: '1',
+        show_mat_propdres_sizeid: 'M',
         num: 3,
         price: 10,
         realprice: 10,

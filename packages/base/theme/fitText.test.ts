@@ -19,6 +19,10 @@ test('a bold text is wider, except for Chinese letters', () => {
   ]);
 });
 
+test('a bold Russian title takes a smaller size before it is cut', () => {
+  expect(fitText('Выбрать: поставщик', 204, TITLE_SIZES, true)).toEqual({ fontSize: 15, fits: true });
+});
+
 test.each([
   [['Home', 'Tasks'], 60, 1.3, 13],
   [['Home', 'Приложения'], 70, 1.3, 10],

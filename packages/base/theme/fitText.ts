@@ -3,19 +3,19 @@ export const TITLE_SIZES = [19, 17, 15];
 
 const WIDE =
   /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uff60]/u;
-/** Wider than Latin letters, except for bold ones. */
 const CYRILLIC = /\p{Script=Cyrillic}/u;
 const MARK = /\p{Mn}/u;
 
-/** Estimates a text's width in em, without measuring it on screen. */
-function lettersOf(text: string, isBold = false): number {
-  let letters = 0;
-  for (const letter of text) {
-    if (MARK.test(letter)) continue;
-    letters += WIDE.test(letter) ? 1 : isBold || CYRILLIC.test(letter) ? 0.66 : 0.6;
-  }
-  return letters;
+function widthOfLetter(letter: string, isBold: boolean): number {
+  if (MARK.test(letter)) return 0;
+  if (WIDE.test(letter)) return 1;
+  if (CYRILLIC.test(letter)) return isBold ? 0.7 : 0.66;
+  return isBold ? 0.66 : 0.6;
 }
+
+/** Estimates a text's width in em, without measuring it on screen. */
+const lettersOf = (text: string, isBold = false): number =>
+  [...text].reduce((letters, letter) => letters + widthOfLetter(letter, isBold), 0);
 
 export const textWidth = (text: string, fontSize: number): number => lettersOf(text) * fontSize;
 

@@ -87,7 +87,7 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
   );
 });
 
-const getStyles = ({ colors, fonts, fontFunScaling }: Theme) =>
+const getStyles = ({ colors, fonts, radius, fontFunScaling }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
     sign: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
@@ -96,9 +96,8 @@ const getStyles = ({ colors, fonts, fontFunScaling }: Theme) =>
       minHeight: fontFunScaling(36),
       paddingVertical: 0,
       paddingHorizontal: 8,
-      borderWidth: 1,
-      borderRadius: 6,
-      borderColor: colors.borderColor,
+      borderRadius: radius.radiusXs,
+      backgroundColor: colors.primaryGroupBackgroundColor,
       textAlign: 'right',
       fontSize: fonts.sizeBase,
       fontVariant: ['tabular-nums'],

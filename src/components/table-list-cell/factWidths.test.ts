@@ -4,6 +4,8 @@ const SIZES = { label: 13, value: 15, gap: 4 };
 const NUMBER = { title: 'Quantity', titleValue: 39 };
 const TIME = { title: 'Recorded at:', titleValue: '2026-12-26 05:52:37' };
 const SHOP = { title: 'Shop:', titleValue: '四季青总店' };
+const SUM = { title: 'Продано, сумма', titleValue: '124 361.61' };
+const BOUGHT = { title: 'Закуплено', titleValue: 959 };
 const LONG = { title: 'Note:', titleValue: 'Call before delivery, the back door is open until nine' };
 
 test.each([
@@ -18,6 +20,7 @@ test.each([
 test.each([
   ['after the whole first line', 370, [NUMBER, NUMBER, NUMBER], 2, [0.5, 0.32, 0.5]],
   ['after the first field where two are too long', 370, [TIME, SHOP, NUMBER], 1, [0.82, 0.34, 0.66]],
+  ['after the first field where that may outgrow its half', 370, [SUM, BOUGHT, NUMBER], 1, [0.82, 0.5, 0.5]],
   ['after three fields on a pad', 780, [NUMBER, SHOP, NUMBER], 3, [0.25, 0.25, 0.42]],
   ['nowhere', 370, [LONG, NUMBER], 0, [1, 0.5]],
 ])('the first line leaves room for a text at its end: %s', (_, room, facts, count, parts) => {

@@ -60,12 +60,14 @@ export function factWidthsBefore(
 ): { widths: number[]; count: number } {
   const widths = factWidths(facts, room, sizes);
   const partOf = (fact: ContentItem) => (MARGIN * widthOfFact(fact, sizes)) / room;
-  const sumOf = (count: number) => widths.slice(0, count).reduce((sum, part) => sum + part, 0);
+  const sum = (parts: readonly number[]) => parts.reduce((total, part) => total + part, 0);
   let count = 0;
-  while (count < facts.length && sumOf(count + 1) < 1.001) count++;
+  while (count < facts.length && sum(widths.slice(0, count + 1)) < 1.001) count++;
   for (; count > 0; count--) {
     const last = count - 1;
-    const left = 1 - partOf(end) - sumOf(last);
+    // A field that outgrows its column pushes the following ones to the right.
+    const before = facts.slice(0, last).map((fact, index) => Math.max(widths[index]!, partOf(fact)));
+    const left = 1 - partOf(end) - sum(before);
     if (partOf(facts[last]!) > left) continue;
     widths[last] = left;
     break;
