@@ -13,8 +13,8 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { PlainRouteName } from '@/core/navigation/RouteParamList';
@@ -83,14 +83,9 @@ const AuthcodeManager = observer(function AuthcodeManager(props: ManagerProps & 
         ListEmptyComponent={<EmptyView desc={t('_login.noMobiles')} />}
         renderItem={({ item }) => <MobileRow mobile={item} onPress={() => open(item)} />}
       />
-      <SafeAreaView edges={['bottom']} style={styles.foot}>
-        <Button
-          kind="main"
-          text={t('_login.addMobile')}
-          style={styles.button}
-          onPress={() => navigation.navigate(bindRoute)}
-        />
-      </SafeAreaView>
+      <FootBar underForm>
+        <Button kind="main" text={t('_login.addMobile')} onPress={() => navigation.navigate(bindRoute)} />
+      </FootBar>
     </View>
   );
 });
@@ -121,6 +116,4 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     rows: { flexGrow: 1, ...pageColumn },
     count: { padding: space.hSpacingSm, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    foot: { padding: 8, backgroundColor: colors.primaryBackgroundColor },
-    button: { width: '100%', maxWidth: 704, alignSelf: 'center' },
   });

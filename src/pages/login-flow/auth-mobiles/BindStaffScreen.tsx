@@ -8,8 +8,8 @@ import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 import { Button } from '@/components/button/Button';
+import { FootBar } from '@/components/foot-bar/FootBar';
 import { ModalSelectList } from '@/components/modal-select-list/ModalSelectList';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -117,9 +117,9 @@ const BindStaff = observer(function BindStaff({ navigation }: ScreenProps<'BindS
           onInput={(text) => store.setMobile(text)}
         />
       </ScrollView>
-      <SafeAreaView edges={['bottom']} style={styles.foot}>
-        <Button kind="main" text={t('save')} disabled={!store.canEdit} style={styles.button} onPress={bind} />
-      </SafeAreaView>
+      <FootBar underForm>
+        <Button kind="main" text={t('save')} disabled={!store.canEdit} onPress={bind} />
+      </FootBar>
     </View>
   );
 });
@@ -134,6 +134,4 @@ const getStyles = ({ colors }: Theme) =>
       ...pageColumn,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    foot: { padding: 8, backgroundColor: colors.primaryBackgroundColor },
-    button: { width: '100%', maxWidth: 704, alignSelf: 'center' },
   });

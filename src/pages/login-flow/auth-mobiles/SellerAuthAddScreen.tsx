@@ -48,7 +48,10 @@ const SellerAuthAdd = observer(function SellerAuthAdd({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('5eso174')} statusBarStyle="dark-content" />
+      <NavigationHeader
+        titleItem={t(params.id ? '_org.editStaff' : '5eso174')}
+        statusBarStyle="dark-content"
+      />
       <FormEditView
         store={store}
         onSave={save}
