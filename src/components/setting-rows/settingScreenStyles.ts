@@ -31,7 +31,13 @@ export const settingScreenStyles = ({ colors, fonts, space, radius, list, fixFon
       fontSize: fixFont(fonts.sizeBase),
       color: colors.secondaryInfoColor,
     },
-    input: { width: '58%', minHeight: 38, fontSize: fixFont(fonts.sizeBase), color: colors.primaryInfoColor },
+    input: {
+      width: '58%',
+      flexShrink: 0,
+      minHeight: 38,
+      fontSize: fixFont(fonts.sizeBase),
+      color: colors.primaryInfoColor,
+    },
     note: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     caption: { marginTop: space.vSpacingMd, marginHorizontal: 2 * space.hSpacingSm },
     button: {

@@ -228,15 +228,15 @@ describe('the login account', () => {
 
 test('a dead line is rejected, and a working one is used from then on', async () => {
   await renderPage('NetworkLine', undefined, { login: '13800000009' });
-  const [deadLine] = await screen.findAllByText('Connection 1');
+  const [deadLine] = await screen.findAllByText('Line 1');
   const before = netRequest.getBaseUrl();
   fireEvent.press(deadLine!);
   await screen.findByText(/isn't working/);
   expect(netRequest.getBaseUrl()).toBe(before);
 
   await press('Confirm');
-  await press('Connection 3');
-  await screen.findByText('Connection 3 · In use');
+  await press('Line 3');
+  await screen.findByText('Line 3 · In use');
   expect(netRequest.getBaseUrl()).not.toBe(before);
 });
 

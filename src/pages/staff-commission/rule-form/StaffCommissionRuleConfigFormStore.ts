@@ -103,7 +103,7 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
       {
         key: 'flag',
         type: FormItemType.switch,
-        title: `${t('disableStop')}/${t('enable')}`,
+        title: `${t('disableStop')} / ${t('enable')}`,
         groupName: '1',
         ...sameValue(isRuleEnabled(model ?? {})),
       },
