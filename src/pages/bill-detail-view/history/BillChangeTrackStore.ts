@@ -84,10 +84,10 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
     const titles: [TabKey, string | false | undefined][] = [
       ['all', seesChanges && '5pd2j0j'],
       ['send', this.kind?.deliveredBy !== undefined && sendTitle],
-      ['change', seesChanges && 'modify'],
+      ['change', seesChanges && '_detail.changes'],
       ['ver', '_billing.vertify'],
       ['print', 'print'],
-      ['share', 'share'],
+      ['share', '_detail.shares'],
     ];
     return titles.flatMap(([key, title]) => (title ? { key, item: { title: i18n.t(title) } } : []));
   }

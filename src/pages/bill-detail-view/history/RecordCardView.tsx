@@ -37,7 +37,7 @@ export function RecordCardView({ card, page, moneyUnit, onDetailPress }: RecordC
       <View style={styles.row}>
         <EText style={styles.label}>{card.updatedDate}</EText>
         <StatusChips
-          tags={[{ title: card.opTypeName || t('modify'), hide: tab === 'share', style: { color } }]}
+          tags={[{ title: card.opTypeName || t('_detail.changes'), hide: tab === 'share', style: { color } }]}
         />
       </View>
       {onDetailPress ? (

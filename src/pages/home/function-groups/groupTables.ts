@@ -236,7 +236,12 @@ export const inventoryTable: GroupTable = {
         {
           title: '_table.inventory',
           data: [
-            { screen: 'InventoryFormScreen', title: 'b3iv88j', source: 'edit', right: inventory.add },
+            {
+              screen: 'InventoryFormScreen',
+              title: '_home.newStockCount',
+              source: 'edit',
+              right: inventory.add,
+            },
             {
               screen: 'InventoryListScreen',
               title: '_home.stockCounts',

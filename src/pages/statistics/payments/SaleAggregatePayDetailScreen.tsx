@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
@@ -41,6 +42,7 @@ const SaleAggregatePayDetail = observer(function SaleAggregatePayDetail({ route:
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     card: {
+      ...pageColumn,
       marginTop: 8,
       paddingHorizontal: space.hSpacingSm,
       backgroundColor: colors.primaryBackgroundColor,

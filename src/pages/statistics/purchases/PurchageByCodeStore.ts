@@ -6,7 +6,6 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { provider, styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
-import { withColon } from '@/components/report/withColon';
 import { PurchageSumApi } from '@/core/api/PurchageSumApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
@@ -30,7 +29,6 @@ export class PurchageByCodeStore extends ReportStore<PurchaseSkuRow> {
       mat_color: text(() => params.getColorName()),
       mat_size: text(() => params.getSizeName()),
     };
-    const colon = withColon(fields);
     super({
       request: api.fetchPurchageSumByCode,
       filters() {
@@ -57,12 +55,15 @@ export class PurchageByCodeStore extends ReportStore<PurchaseSkuRow> {
         'askcountnum',
       ],
       row: [
-        ...(
-          ['dw_name', 'mat_class', 'mat_brand', 'mat_season', 'marketdate', 'mat_color', 'mat_size'] as const
-        ).map(colon),
-        { field: 'asknum', title: () => `${i18n.t('takeGoodsNum')}:` },
-        colon('diffnum'),
-        // Intended: this title has no colon.
+        'dw_name',
+        'mat_class',
+        'mat_brand',
+        'mat_season',
+        'marketdate',
+        'mat_color',
+        'mat_size',
+        { field: 'asknum', title: 'takeGoodsNum' },
+        'diffnum',
         { field: 'askcountnum', title: '_goods.takeTimes' },
       ],
       sums: PURCHASE_SUMS,

@@ -4,9 +4,8 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import { reportTab } from '@/components/report/reportTab';
-import { withColon } from '@/components/report/withColon';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
-import { ORDER_SUMS, orderFields } from './orderFigures';
+import { ORDER_FIGURES, ORDER_SUMS, orderFields } from './orderFigures';
 import { orderFilters } from './orderFilters';
 import { withoutEmpty } from './withoutEmpty';
 
@@ -35,18 +34,7 @@ export class SaleOrderByStyleStore extends ReportStore<OrderAnalysisRow> {
         'restsum',
         'totalsum',
       ],
-      row: (
-        [
-          'invnum',
-          'availStockNum',
-          'totalnumsum',
-          'delivernumsum',
-          'restnumsum',
-          'cancelnum',
-          'restsum',
-          'totalsum',
-        ] as const
-      ).map(withColon(orderFields)),
+      row: ['invnum', 'availStockNum', ...ORDER_FIGURES],
       sums: ORDER_SUMS,
       opens: ({ id }, { invid, prodate1, prodate2, orderType }) => ({
         screen: 'StyleDetailByCustomer',

@@ -5,7 +5,6 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { salesMoney, text } from '@/components/report/reportFields';
 import { name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
-import { withColon } from '@/components/report/withColon';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { term } from '@/core/params/term';
 import { ordersOf } from './ordersOf';
@@ -35,8 +34,7 @@ export class StaffDetailStore extends ReportStore<StaffOrderRow> {
       head: name('name'),
       fields,
       sort: ['name', 'total', 'sent', 'rest'],
-      // Intended: only the first title has a colon.
-      row: [withColon(fields)('total'), 'sent', 'rest', 'restsum', 'totalsum'],
+      row: ['total', 'sent', 'rest', 'restsum', 'totalsum'],
       sums: ['total', 'sent', 'rest', 'restsum', 'totalsum'],
       modes: [
         {

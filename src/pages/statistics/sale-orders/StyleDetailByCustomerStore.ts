@@ -5,7 +5,6 @@ import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, type ReportField, text } from '@/components/report/reportFields';
 import { goods, name } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
-import { withColon } from '@/components/report/withColon';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { StyleOrdersParams } from './OrderDetailsParams';
@@ -31,7 +30,6 @@ export class StyleDetailByCustomerStore extends ReportStore<OrderAnalysisRow> {
       stylecolor: text(() => params.getColorName()),
       stylesize: text(() => params.getSizeName()),
     };
-    const colon = withColon(fields);
     super({
       title: 'pA/C9Q',
       request: (request) => api.fetchStyleDetailByCustomerData(withoutEmpty(request)),
@@ -44,15 +42,7 @@ export class StyleDetailByCustomerStore extends ReportStore<OrderAnalysisRow> {
       head: name('dwxxname'),
       fields,
       sort: ['dwxxname', 'stylecolor', 'stylesize', ...QUANTITIES],
-      // Intended: only the first titles have a colon.
-      row: [
-        colon('stylecolor'),
-        colon('stylesize'),
-        colon('totalnumsum'),
-        'delivernumsum',
-        'restnumsum',
-        ...AMOUNTS,
-      ],
+      row: ['stylecolor', 'stylesize', ...QUANTITIES, ...AMOUNTS],
       sums: ORDER_SUMS,
       modes: [
         { key: 'byCustomer', title: () => t('by', { name: t('customer') }) },
@@ -70,7 +60,7 @@ export class StyleDetailByCustomerStore extends ReportStore<OrderAnalysisRow> {
             availStockNum: withoutUnit('enableNum'),
           },
           sort: ['stylecolor', 'stylesize', ...QUANTITIES, ...STOCK],
-          row: (['stylecolor', 'stylesize', ...QUANTITIES, ...AMOUNTS, ...STOCK] as const).map(colon),
+          row: ['stylecolor', 'stylesize', ...QUANTITIES, ...AMOUNTS, ...STOCK],
         },
       ],
     });

@@ -1,3 +1,4 @@
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -42,6 +43,6 @@ export function TableDetailFormScreen({ route }: ScreenProps<'TableDetailForm'>)
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    rows: { paddingBottom: 100 },
+    rows: { paddingBottom: 100, ...pageColumn },
     value: { color: colors.primaryInfoColor },
   });

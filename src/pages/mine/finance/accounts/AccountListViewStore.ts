@@ -71,7 +71,7 @@ export class AccountListViewStore extends PageTableBaseStore<AccountRow> {
       },
       contentItems: [
         { title: `${t('name')}: `, titleValue: account.name },
-        { title: `${t('lGWzvQ')}: `, titleValue: account.nameshort },
+        { title: `${t('lGWzvQ')}: `, titleValue: account.nameshort, hide: !account.nameshort },
         { title: `${t('shop')}: `, titleValue: account.invname },
       ],
       swipeoutItems: this.permissionSvc.hasPermission(rights.edit.id) ? [action] : [],
