@@ -40,6 +40,7 @@ export const MESSAGE_GRADIENT = BLUE;
 
 const styles = StyleSheet.create({
   button: {
+    paddingHorizontal: 16,
     minHeight: 44,
     alignItems: 'center',
     justifyContent: 'center',

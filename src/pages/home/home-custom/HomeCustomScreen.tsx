@@ -105,7 +105,7 @@ export const HomeCustomScreen = observer(function HomeCustomScreen({
           <Button text={t('_home.addGroup')} style={styles.addGroup} onPress={() => store.addCustomGroup()} />
         )}
       </ScrollView>
-      <FootBar>
+      <FootBar underForm>
         <Button kind="main" text={t('save')} onPress={save} />
       </FootBar>
     </View>
