@@ -28,7 +28,7 @@ browserTest(
     await client.see('Ann Lee  13812345678');
 
     await client.tap('Order waybill');
-    await client.see('Please choose a logistics company');
+    await client.see('Choose a company');
     await client.tap('Confirm');
     await client.tap('Logistics company');
     await client.tap('Arrow Express');

@@ -15,7 +15,9 @@ import { afterRequests, ignore, type RouteSamples } from './RouteSample';
 const openPartnerBill = ({ client, service }: Surroundings) =>
   client.goTo({ route: 'ScanInStorage', params: { url: sampleBillCode(service.state) } });
 
-const SALE_PRICES = new RegExp(`^(${english.salesPrice}|${russian.salesPrice}|${chinese.salesPrice})`);
+/** The name of a control in any of the languages that the pages are opened in. */
+const named = (key: 'coverage' | 'salesPrice') =>
+  new RegExp(`^(${english[key]}|${russian[key]}|${chinese[key]})`);
 
 export const purchaseSamples: RouteSamples = {
   AIPurchaseScreen: {},
@@ -65,7 +67,16 @@ export const purchaseSamples: RouteSamples = {
   ScanInStorageSalePriceEdit: {
     async open(surroundings) {
       await openPartnerBill(surroundings);
-      await surroundings.client.page.getByRole('button', { name: SALE_PRICES }).first().click();
+      const { page } = surroundings.client;
+      // The prices of goods that exist can only be changed if the received ones replace them.
+      await page
+        .getByRole('switch', { name: named('coverage') })
+        .first()
+        .click();
+      await page
+        .getByRole('button', { name: named('salesPrice') })
+        .first()
+        .click();
     },
   },
   SmartReplenishList: {},

@@ -12,6 +12,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface SettingRowProps extends Pick<AccessibilityProps, 'role' | 'aria-checked'> {
   label: string;
+  isRequired?: boolean;
   /** A second line under the label. */
   note?: string;
   value?: string;
@@ -23,6 +24,7 @@ interface SettingRowProps extends Pick<AccessibilityProps, 'role' | 'aria-checke
 /** A label with a value and an arrow. Children replace the arrow. */
 export function SettingRow({
   label,
+  isRequired,
   note,
   value,
   disabled,
@@ -36,7 +38,10 @@ export function SettingRow({
   const content = (
     <>
       <View style={styles.texts}>
-        <EText style={[styles.label, disabled && styles.disabled]}>{label}</EText>
+        <EText style={[styles.label, disabled && styles.disabled]}>
+          {label}
+          {isRequired && <EText style={styles.required}>*</EText>}
+        </EText>
         {note ? <EText style={styles.note}>{note}</EText> : null}
       </View>
       {value ? <EText style={styles.value}>{value}</EText> : null}

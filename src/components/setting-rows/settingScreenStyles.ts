@@ -25,6 +25,7 @@ export const settingScreenStyles = ({ colors, fonts, space, radius, list, fixFon
     },
     texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
     label: { fontSize: fixFont(fonts.sizeBase), color: colors.primaryInfoColor },
+    required: { color: colors.dangerColor },
     value: {
       maxWidth: '50%',
       textAlign: 'right',

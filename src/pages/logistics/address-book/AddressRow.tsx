@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { CopyButton } from '@/components/form-edit/cells/CellButtons';
 import { Label } from '@/components/label/Label';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 interface AddressRowProps {
@@ -20,6 +20,7 @@ interface AddressRowProps {
 export function AddressRow({ address, person, tag, onPress, onEdit, onDelete }: AddressRowProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { fonts, fontFunScaling } = useTheme();
   const { name = '', mobile = '' } = person;
   return (
     <SwipeCell rightItems={[{ text: t('delete'), type: 'delete', onPress: () => void onDelete() }]}>
@@ -41,7 +42,14 @@ export function AddressRow({ address, person, tag, onPress, onEdit, onDelete }: 
             {mobile ? <Label type="phone" value={mobile} style={styles.fact} /> : null}
           </View>
           <CopyButton text={`${name}${mobile}\n${address}`} />
-          {onEdit && <Button kind="word" text={t('edit')} onPress={onEdit} />}
+          {onEdit && (
+            <Button
+              kind="word"
+              text={t('edit')}
+              textSize={fontFunScaling(fonts.sizeAssist)}
+              onPress={onEdit}
+            />
+          )}
         </View>
       </View>
     </SwipeCell>

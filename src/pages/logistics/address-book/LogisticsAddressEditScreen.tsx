@@ -70,6 +70,8 @@ export const LogisticsAddressEditScreen = withLocalStore(
 
 const AddressForm = observer(function AddressForm() {
   const { t } = useTranslation();
+  const { fonts, fontFunScaling } = useTheme();
+  const textSize = fontFunScaling(fonts.sizeAssist);
   const store = useLocalStore<LogisticsAddressEditStore>();
 
   async function recognise() {
@@ -116,8 +118,13 @@ const AddressForm = observer(function AddressForm() {
           placeholder={t('RQ1WjQ')}
           onChange={(text) => store.setFormatAddress(text)}
         >
-          <Button kind="word" text={t('IqwSTg')} onPress={() => store.setFormatAddress('')} />
-          <Button text={t('zoMB1g')} onPress={recognise} />
+          <Button
+            kind="word"
+            text={t('IqwSTg')}
+            textSize={textSize}
+            onPress={() => store.setFormatAddress('')}
+          />
+          <Button text={t('zoMB1g')} textSize={textSize} onPress={recognise} />
         </TextBox>
       </SettingCard>
     </>

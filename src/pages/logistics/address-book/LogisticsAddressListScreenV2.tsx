@@ -18,7 +18,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { readableAddress } from '../LogisticsSvc';
 import { AddressRow } from './AddressRow';
@@ -41,6 +41,7 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
   observer(function LogisticsAddressList({ navigation, route }: ScreenProps<'LogisticsAddressListV2'>) {
     const { t } = useTranslation();
     const styles = useStyles(getStyles);
+    const { fonts, fontFunScaling } = useTheme();
     const store = useLocalStore<LogisticsAddressListStoreV2>();
     const params: LogisticsAddressListParams = route.params;
     const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -189,7 +190,14 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
             renderSectionHeader={({ section }) => (
               <View style={styles.heading}>
                 <EText style={styles.title}>{section.title}</EText>
-                {section.add && <Button kind="word" text={t('add')} onPress={section.add} />}
+                {section.add && (
+                  <Button
+                    kind="word"
+                    text={t('add')}
+                    textSize={fontFunScaling(fonts.sizeAssist)}
+                    onPress={section.add}
+                  />
+                )}
               </View>
             )}
             ListHeaderComponent={isEmpty ? <EmptyView desc={t('_logistics.noAddresses')} /> : null}

@@ -56,7 +56,7 @@ test('an ordered waybill is stored on the bill, which takes no second one, and i
   const store = await open({ id: bill!.id, dwid: bill!.partnerId });
   expect(store.sendItem).toMatchObject({ name: 'Warehouse', city: 'Leeds' });
   await waitFor(() => expect(store.receiveItem?.detail).toMatch(/\d+ .+, .+/));
-  await expect(store.logisticsBilling()).rejects.toThrow('Please choose a logistics company');
+  await expect(store.logisticsBilling()).rejects.toThrow('Choose a company');
 
   store.setProvider({ providerId: '90', name: 'Arrow Express' });
   store.setLabelSize(1);

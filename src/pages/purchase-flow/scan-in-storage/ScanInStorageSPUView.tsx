@@ -108,7 +108,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
         </EText>
       ) : null}
       <DividerLineH />
-      <Pressable role="button" style={styles.row} onPress={props.openSalePrices}>
+      <Pressable role="button" style={[styles.row, styles.sales]} onPress={props.openSalePrices}>
         <EText style={styles.label}>{t('salesPrice')}</EText>
         <EText numberOfLines={1} style={[styles.prices, !salePrices && { color: colors.tertiaryInfoColor }]}>
           {salePrices || t('selectOne', { name: t('salesPrice') })}
@@ -152,6 +152,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       paddingLeft: space.hSpacingSm,
       paddingRight: 4,
     },
+    sales: { paddingRight: space.hSpacingSm },
     label: { maxWidth: '38%', fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
     input: { flex: 1, minWidth: 0, minHeight: 44, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     error: { paddingHorizontal: space.hSpacingSm, fontSize: fonts.sizeSm, color: colors.dangerColor },

@@ -116,7 +116,8 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
         <View style={styles.block}>
           <SettingRow
-            label={`${t('provider')}*`}
+            isRequired
+            label={t('provider')}
             value={fromData.dwname || t('LKANJA')}
             onPress={chooseProvider}
           />

@@ -38,13 +38,13 @@ export function CartHead({ section, canShowProvider, onPress }: CartHeadProps) {
         haveGoodsSaleConditionAuth={false}
         data={{
           styleCode: t('p0IK4g'),
-          colorAndSize: `${t('3oNwSw')}/${t('Bcu+BA')}`,
+          colorAndSize: `${t('3oNwSw')} / ${t('Bcu+BA')}`,
           unsend: t('/o/1ww'),
           availableInv: t('yE8ZgQ'),
           chooseNum: (
-            <EText style={styles.title}>
+            <EText disableScale style={styles.title}>
               {t('Kde+RQ')}
-              <EText style={styles.total}>{` (${sectionTotal(section)})`}</EText>
+              <EText disableScale style={styles.total}>{` (${sectionTotal(section)})`}</EText>
             </EText>
           ),
         }}

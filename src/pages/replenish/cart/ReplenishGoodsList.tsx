@@ -111,7 +111,7 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
   }
 
   function renderLine({ line, input }: LineRow) {
-    const colorAndSize = `${line.colorName}/${line.sizeName}`;
+    const colorAndSize = `${line.colorName} / ${line.sizeName}`;
     return (
       <SwipeCell
         resetKey={line.detailId}

@@ -5,6 +5,7 @@ import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 export interface SkuQuantityRowProps {
+  /** Titles keep their size, since larger ones would widen the columns beyond those below. */
   isTitle?: boolean;
   /** Left out where all rows are of one style. */
   styleCode?: string;
@@ -25,6 +26,7 @@ export function SkuQuantityRow({ isTitle, styleCode, onPressStyle, ...cells }: S
     <View style={[styles.row, isTitle && styles.titles]}>
       {styleCode !== undefined && (
         <EText
+          disableScale={isTitle}
           numberOfLines={2}
           style={[text, styles.wide, onPressStyle && styles.code]}
           onPress={onPressStyle}
@@ -32,17 +34,23 @@ export function SkuQuantityRow({ isTitle, styleCode, onPressStyle, ...cells }: S
           {styleCode}
         </EText>
       )}
-      <EText numberOfLines={2} style={[text, styles.wide]}>
+      <EText disableScale={isTitle} numberOfLines={2} style={[text, styles.wide]}>
         {cells.colorAndSize}
       </EText>
-      <EText numberOfLines={2} style={[text, styles.narrow, styles.figure]}>
+      <EText disableScale={isTitle} numberOfLines={2} style={[text, styles.narrow, styles.figure]}>
         {cells.unsend}
       </EText>
-      <EText numberOfLines={2} style={[text, styles.wide, styles.figure]}>
+      <EText disableScale={isTitle} numberOfLines={2} style={[text, styles.wide, styles.figure]}>
         {cells.availableInv}
       </EText>
       <View style={styles.quantity}>
-        {typeof chooseNum === 'string' ? <EText style={text}>{chooseNum}</EText> : chooseNum}
+        {typeof chooseNum === 'string' ? (
+          <EText disableScale={isTitle} style={text}>
+            {chooseNum}
+          </EText>
+        ) : (
+          chooseNum
+        )}
       </View>
     </View>
   );

@@ -104,7 +104,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
       <GoodsListItem style={style} showSales={props.showSales} />
       <SkuQuantityRow
         isTitle
-        colorAndSize={`${t('3oNwSw')}/${t('Bcu+BA')}`}
+        colorAndSize={`${t('3oNwSw')} / ${t('Bcu+BA')}`}
         unsend={t('/o/1ww')}
         availableInv={t('yE8ZgQ')}
         chooseNum={t('Kde+RQ')}
@@ -117,7 +117,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
             keyExtractor={({ matId }) => matId}
             renderItem={({ item: sku, index }) => (
               <SkuQuantityRow
-                colorAndSize={`${sku.colorName}/${sku.sizeName}`}
+                colorAndSize={`${sku.colorName} / ${sku.sizeName}`}
                 unsend={sku.oweNum}
                 availableInv={sku.availableInvNum}
                 chooseNum={
@@ -125,7 +125,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
                     isNarrow
                     isFastToNext
                     fieldKey={sku.matId}
-                    accessibilityLabel={`${sku.colorName}/${sku.sizeName}`}
+                    accessibilityLabel={`${sku.colorName} / ${sku.sizeName}`}
                     inputInfo={inputs.infoArr[index]}
                     value={sku.__chooseNum}
                     onChange={(change) =>

@@ -110,7 +110,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
       },
       contentItems: [
         { title: `${t('restNum1')}:`, titleValue: pieces(row.restNum), isFigure: true },
-        { title: `${t('IlD3gw')}:`, titleValue: `${row.styleNum} ${t('codeUnit')}` },
+        { title: `${t('IlD3gw')}:`, titleValue: row.styleNum },
         { title: `${t('num')}:`, titleValue: pieces(row.totalNum) },
         { title: `${t('backNum1')}:`, titleValue: pieces(row.backNum) },
         // Intended: without its sign.

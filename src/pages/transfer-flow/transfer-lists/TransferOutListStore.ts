@@ -11,6 +11,9 @@ import { TransferListStore } from './TransferListStore';
 
 const { transferOut } = permissionMap;
 
+/** The row only has the state's name, which is in the company's language and not in the user's. */
+const RECEIVED = ['已接收', 'Received'];
+
 /** The transfers that the user's shops have sent. */
 @injectable()
 export class TransferOutListStore extends TransferListStore {
@@ -45,8 +48,7 @@ export class TransferOutListStore extends TransferListStore {
 
   protected stateTags({ flag }: TransferRow) {
     const { colors } = this.theme;
-    // The row has no other value than this text, which is in the company's language.
-    const isReceived = flag === i18n.t('wq9r11q');
+    const isReceived = flag === i18n.t('wq9r11q') || RECEIVED.includes(flag);
     return [{ title: flag, style: { color: isReceived ? colors.tertiaryInfoColor : colors.redColor } }];
   }
 

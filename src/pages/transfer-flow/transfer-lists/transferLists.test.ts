@@ -50,6 +50,14 @@ test('a transfer offers the actions that its state and the rights of the user al
   expect(actions('0')).toEqual(['share']);
 });
 
+test.each(['Received', '已接收'])('a transfer whose state is %s does not stand out', async (flag) => {
+  await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+  const store = container.resolve(TransferOutListStore);
+  const [transfer] = await store.load(true);
+  const [tag] = store.getItemFormModel({ ...transfer!, flag }).header?.tags ?? [];
+  expect(tag).toMatchObject({ title: flag, style: { color: store.theme.colors.tertiaryInfoColor } });
+});
+
 test('each list of transfers in names the sending shop first, and the waiting one takes default filters', async () => {
   await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
   const { waiting, received } = container.resolve(TransferInListsStore);
