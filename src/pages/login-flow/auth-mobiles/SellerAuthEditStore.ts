@@ -2,12 +2,13 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { StaffRecord } from '@client/contract/staff';
 import { makeObservable, override } from 'mobx';
-import { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { namedValue } from '@/components/form-edit/namedValue';
+import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
 import { SellerApi } from '@/core/api/SellerApi';
 import { DBSvc } from '@/core/database/DBSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
+import { announceStaffChange } from '@/pages/mine/seller/staffChanges';
 
 export interface SellerAuthParams {
   /** The staff member to change; absent for a new one. */
@@ -21,7 +22,7 @@ const { t } = i18n;
 
 /** A staff member for whom a mobile number is to be authorised. */
 @injectable()
-export class SellerAuthEditStore extends FormEditStore<StaffRecord> {
+export class SellerAuthEditStore extends RecordFormStore<StaffRecord> {
   routeParams?: SellerAuthParams;
   /** The record as it was last saved. */
   jsonparam: Partial<StaffRecord> = {};
@@ -77,11 +78,13 @@ export class SellerAuthEditStore extends FormEditStore<StaffRecord> {
   }
 
   @override override async save() {
-    const jsonparam = this.recordToSend();
+    const { fileidUrl: _, ...jsonparam } = this.recordToSend();
     const { epid = '' } = this.routeParams ?? {};
-    const result = await this.sellerApi.addAuthSeller({ jsonParam: { ...jsonparam, epid } });
+    const result = await (this.id
+      ? this.sellerApi.editSellerMessage(this.requestFor(jsonparam))
+      : this.sellerApi.addAuthSeller({ jsonParam: { ...jsonparam, epid } }));
     this.jsonparam = jsonparam;
-    this.dbSvc.syncDataWithType('hr_staff').catch((error) => kwlog(`hr_staff: ${(error as Error).message}`));
+    await announceStaffChange(this.dbSvc, this.id || null);
     return result;
   }
 }

@@ -1,11 +1,15 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { accountSetOps } from '@client/contract/accountSets';
+import { staffOps } from '@client/contract/staff';
 import { AuthType } from '@client/contract/values';
 import { startTestSession } from '@/core/session/testSession';
 import { TestService } from '../../../../local-server/testing';
 import { AuthcodeStore } from './AuthcodeStore';
 import { BindStaffProStore } from './BindStaffProStore';
 import { BindStaffStore } from './BindStaffStore';
+import { SellerAuthEditStore } from './SellerAuthEditStore';
 
 let service: TestService;
 
@@ -84,4 +88,23 @@ test('choosing another account set loads its staff', async () => {
 
   bind.chooseAccount(bind.accountList[1]!);
   expect([bind.staffList, bind.staffItem, bind.canEdit]).toEqual([[], undefined, false]);
+});
+
+test('an edited staff member is changed and announced, and a record that failed to load is not saved', async () => {
+  const onChange = jest.fn();
+  EventBus.addListener(EventTypes.SellerDidChangedEvent, onChange);
+  const store = container.resolve(SellerAuthEditStore);
+  store.routeParams = { id: '103', epid: '7001' };
+  store.id = '103';
+  service.fail(staffOps.load, { code: -1, msg: 'Offline' });
+  await expect(store.loadGoodsForm()).rejects.toThrow('Offline');
+  await expect(store.save()).rejects.toThrow();
+  expect([...service.callsOf(staffOps.addAuthorised), ...service.callsOf(staffOps.save)]).toEqual([]);
+
+  await store.loadGoodsForm();
+  store.updateItemPropsForKey('name', { paramValue: 'Anna' });
+  await store.save();
+  expect(service.callsOf(staffOps.addAuthorised)).toEqual([]);
+  expect(service.callsOf(staffOps.save)[0]?.params).toMatchObject({ pk: '103', jsonparam: { name: 'Anna' } });
+  expect(onChange).toHaveBeenCalledWith({ pk: '103' });
 });
