@@ -87,7 +87,7 @@ for (const size of ['phone', 'pad'] as const) {
       expect([balance(), received() - receivedBefore]).toEqual(['0', 85]);
       await client.tap('Payment records');
       await client.tap('-¥25');
-      await client.see('Refunded less:5');
+      await client.see('Refunded less: 5');
       await client.tap('Void');
       await client.tap('Confirm');
       await client.byId('bill_detail_settle_btn').waitFor();

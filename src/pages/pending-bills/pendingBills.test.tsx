@@ -126,7 +126,7 @@ describe('screens', () => {
   ] as const)('%s hands back the chosen bill and reloads after a change', async (route, ops, event, more) => {
     const completeHandler = jest.fn();
     const service = await renderPage(route, { completeHandler });
-    fireEvent.press((await screen.findAllByText('Entry time', { exact: false }))[0]!);
+    fireEvent.press((await screen.findAllByText('Recorded at', { exact: false }))[0]!);
     expect(completeHandler.mock.calls).toEqual([[{ id: expect.any(String), pendingBill: true, ...more }]]);
 
     act(() => DeviceEventEmitter.emit(event, {}));

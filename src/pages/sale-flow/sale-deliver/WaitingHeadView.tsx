@@ -38,7 +38,7 @@ export const WaitingHeadView = observer(function WaitingHeadView({
       contentViewStyle={styles.head}
     >
       <CustomerLink id={dwId} name={dwName}>
-        <EText numberOfLines={1} style={styles.name}>
+        <EText numberOfLines={2} style={styles.name}>
           {shopName ? `${dwName} (${shopName})` : dwName}
         </EText>
         <EText style={styles.summary}>{summary}</EText>
