@@ -48,7 +48,7 @@ export function LogisticsAddress({ type, address, onChoose }: LogisticsAddressPr
         </View>
         {onChoose && <IconFont name="open" size={16} color={colors.secondaryInfoColor} />}
       </Pressable>
-      {address && (
+      {Boolean(person || place) && (
         <View style={styles.copy}>
           <CopyButton text={[person, place].join('\n')} />
         </View>

@@ -19,8 +19,9 @@ export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onP
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const facts = [
-    `${t('yE8ZgQ')} ${style.availableInvNum}`,
-    `${t('zR4cTg')} ${style.invNum}`,
+    // A figure stays on the line of the last word of its label.
+    `${t('yE8ZgQ')}\u00a0${style.availableInvNum}`,
+    `${t('zR4cTg')}\u00a0${style.invNum}`,
     style.marketDate,
   ];
   const figures = [
