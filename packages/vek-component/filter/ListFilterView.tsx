@@ -9,7 +9,7 @@ import { FilterButton } from '../list/FilterButton';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 import { FilterField } from './FilterField';
-import type { FilterProps } from './filterConfig';
+import type { FilterConfig, FilterProps } from './filterConfig';
 import { countSetFilters } from './getFilterParams';
 import { showListFilter } from './ListFilter';
 import { useArrangedConfigs } from './useArrangedConfigs';
@@ -41,6 +41,12 @@ export const ListFilterView = observer(function ListFilterView({
   const { width } = useWindowDimensions();
   const isStacked = Boolean(topLeftNode) && width < LEAST_SHARED_WIDTH;
 
+  function styleOf(type: FilterConfig['type']) {
+    if (type === 'switch') return undefined;
+    if (type === 'range') return styles.range;
+    return type === 'input' ? styles.input : styles.choice;
+  }
+
   const pinnedFields = pinned.length > 0 && (
     <>
       {!isExpanded && (
@@ -52,10 +58,7 @@ export const ListFilterView = observer(function ListFilterView({
           contentContainerStyle={styles.pinned}
         >
           {pinned.map((config) => (
-            <View
-              key={config.name}
-              style={config.type === 'range' ? styles.range : config.type !== 'switch' && styles.field}
-            >
+            <View key={config.name} style={styleOf(config.type)}>
               <FilterField isCompact config={config} onChange={onChange} handleClickCell={handleClickCell} />
             </View>
           ))}
@@ -107,7 +110,8 @@ const getStyles = ({ colors, fontFunScaling }: KitTheme) =>
     stacked: { justifyContent: 'flex-end' },
     share: { flex: 1 },
     pinned: { alignItems: 'center', gap: 6, paddingLeft: 6 },
-    field: { width: fontFunScaling(110) },
+    input: { width: fontFunScaling(110) },
+    choice: { minWidth: fontFunScaling(110), maxWidth: fontFunScaling(170) },
     range: { width: fontFunScaling(200) },
     expand: { width: 30, alignItems: 'center', justifyContent: 'center' },
     flipped: { transform: [{ scaleY: -1 }] },

@@ -19,7 +19,7 @@ interface InfoRowProps {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Titles and their values, two to a row. */
+/** Titles and their values, two to a row. One that needs more than half a row gets its own. */
 export function InfoRow({ infos, style }: InfoRowProps) {
   const styles = useKitStyles(getStyles);
   return (
@@ -59,10 +59,10 @@ const getStyles = ({ colors, fonts }: KitTheme) => {
   } as const;
   return StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline' },
-    half: { ...cell, width: '50%' },
+    half: { ...cell, minWidth: '50%', maxWidth: '100%' },
     full: { ...cell, width: '100%' },
     line: { alignItems: 'baseline' },
-    title: { flexShrink: 0, maxWidth: '60%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    title: { flexShrink: 0, maxWidth: '100%', fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
   });
 };

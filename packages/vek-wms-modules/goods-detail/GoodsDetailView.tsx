@@ -4,6 +4,7 @@ import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import type { PickingGoods } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
 import { clipboard } from '@client/platform/clipboard';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
 import { CheckTag } from '@client/vek-component/counting/CheckTag';
 import { CountCell } from '@client/vek-component/counting/CountCell';
@@ -63,32 +64,34 @@ export const GoodsDetailView = observer(function GoodsDetailView(props: GoodsDet
       <NavigationHeader alwaysShowBackItem titleItem={title} />
       {store.formModel ? (
         <NumberInputProvider info={batchCreatInputInfo(sectionList, 'lines')}>
-          <RecycledList
-            data={rows}
-            extraData={[sectionList, canCount]}
-            keyExtractor={({ key }) => key}
-            getItemType={({ section }) => (section ? 'style' : 'line')}
-            keyboardShouldPersistTaps="handled"
-            keyboardDismissMode="on-drag"
-            ListHeaderComponent={
-              <>
-                {!canCount && facts}
-                <EText style={styles.sums}>
-                  {`${i18n.t('ZfUAhg')}: ${store.shouldCheckCount}   ${i18n.t('59gU8A')}: ${store.totalCheckCount}`}
-                </EText>
-              </>
-            }
-            ListFooterComponent={canCount ? facts : null}
-            ListEmptyComponent={<EmptyView />}
-            renderItem={({ item }) =>
-              item.section ? (
-                <StyleRow section={item.section} store={store} />
-              ) : (
-                <LineRow rowKey={item.key} line={item.line} store={store} canCount={canCount} />
-              )
-            }
-          />
-          {foot}
+          <View style={styles.column}>
+            <RecycledList
+              data={rows}
+              extraData={[sectionList, canCount]}
+              keyExtractor={({ key }) => key}
+              getItemType={({ section }) => (section ? 'style' : 'line')}
+              keyboardShouldPersistTaps="handled"
+              keyboardDismissMode="on-drag"
+              ListHeaderComponent={
+                <>
+                  {!canCount && facts}
+                  <EText style={styles.sums}>
+                    {`${i18n.t('ZfUAhg')}: ${store.shouldCheckCount}   ${i18n.t('59gU8A')}: ${store.totalCheckCount}`}
+                  </EText>
+                </>
+              }
+              ListFooterComponent={canCount ? facts : null}
+              ListEmptyComponent={<EmptyView />}
+              renderItem={({ item }) =>
+                item.section ? (
+                  <StyleRow section={item.section} store={store} />
+                ) : (
+                  <LineRow rowKey={item.key} line={item.line} store={store} canCount={canCount} />
+                )
+              }
+            />
+            {foot}
+          </View>
         </NumberInputProvider>
       ) : (
         <LoadStatus error={error} onRetry={reload} />
@@ -187,6 +190,7 @@ const LineRow = observer(function LineRow({ rowKey, line, store, canCount }: Lin
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     page: { backgroundColor: colors.primaryGroupBackgroundColor },
+    column: { ...pageColumn, flex: 1 },
     facts: { marginVertical: 8, backgroundColor: colors.primaryBackgroundColor },
     sums: {
       paddingHorizontal: space.hSpacingSm,

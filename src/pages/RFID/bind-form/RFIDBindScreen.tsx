@@ -14,6 +14,7 @@ import { NavigationHeader } from '@/components/navigation-header/NavigationHeade
 import { getRfidStyles } from '@/components/rfid/rfidStyles';
 import { showSheet } from '@/components/rfid/showSheet';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { loadFastInv, offerPurchaseBill } from '../boundGoods';
 import { GoodsHeader } from '../GoodsHeader';
@@ -23,6 +24,7 @@ import { RFIDBindStore } from './RFIDBindStore';
 const BindForm = observer(function BindForm({ navigation, route }: ScreenProps<'RFIDBind'>) {
   const { t } = useTranslation();
   const styles = useStyles(getRfidStyles);
+  const { colors } = useTheme();
   const store = useLocalStore<RFIDBindStore>();
   const { matItem } = store;
 
@@ -55,7 +57,7 @@ const BindForm = observer(function BindForm({ navigation, route }: ScreenProps<'
   }
 
   return (
-    <View style={styles.page}>
+    <View style={[styles.page, { backgroundColor: colors.primaryGroupBackgroundColor }]}>
       {/* Tags of several SKUs are bound on the other page, one pass each. */}
       <NavigationHeader
         titleItem={t('heyOIA')}
@@ -63,7 +65,7 @@ const BindForm = observer(function BindForm({ navigation, route }: ScreenProps<'
         rightItem={t('retryScan')}
         onRightItemClick={() => navigation.replace('RFIDScan')}
       />
-      <View style={pageColumn}>
+      <View style={[pageColumn, { backgroundColor: colors.primaryBackgroundColor }]}>
         <Pressable role="button" style={styles.row} onPress={chooseGoods}>
           <EText style={[styles.text, styles.fill]}>{t('selectOne', { name: t('goods') })}</EText>
           <IconFont name="open" size={16} color={styles.fact.color} />

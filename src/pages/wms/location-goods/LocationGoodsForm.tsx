@@ -1,5 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
@@ -47,7 +48,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
   useEffect(() => () => store.dispose(), [store]);
 
   const footer = !isReadOnly && (
-    <FootBar>
+    <FootBar underForm>
       <View style={styles.foot}>
         {hasCheckAll && (
           <Pressable
@@ -64,7 +65,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
         )}
         <View style={styles.total}>
           <EText style={styles.sum}>{store.totalCount}</EText>
-          <EText numberOfLines={1} style={styles.label}>
+          <EText numberOfLines={2} style={[styles.label, styles.right]}>
             {t('totalNum')}
           </EText>
         </View>
@@ -89,51 +90,54 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
       }
       footer={footer || undefined}
     >
-      {props.children}
-      {!isReadOnly && (
-        <View style={styles.tools}>
-          <Tabs
-            // The view also changes with a scan.
-            key={`${viewSelect}_${shoppingCarList.length}`}
-            activeIndex={viewSelect ? 1 : 0}
-            data={[
-              { key: 'all', title: t('XmVYrQ') },
-              { key: 'chosen', title: `${t('hasSelect')} ${shoppingCarList.length}` },
-            ]}
-            onItemClick={(index) => store.showView(index === 1)}
-          />
-          {!viewSelect && (
-            <ListSearchBar
-              filterHidden
-              value={store.searchValue}
-              placeholder={t('_location.searchGoods')}
-              testID="goods-search"
-              onChangeText={(text) => store.search(text)}
-              onSubmit={() => store.submitSearch().catch(alertHelper.alert)}
+      <View style={styles.column}>
+        {props.children}
+        {!isReadOnly && (
+          <View style={styles.tools}>
+            <Tabs
+              // The view also changes with a scan.
+              key={`${viewSelect}_${shoppingCarList.length}`}
+              activeIndex={viewSelect ? 1 : 0}
+              data={[
+                { key: 'all', title: t('XmVYrQ') },
+                { key: 'chosen', title: `${t('hasSelect')} ${shoppingCarList.length}` },
+              ]}
+              onItemClick={(index) => store.showView(index === 1)}
             />
-          )}
-        </View>
-      )}
-      <RefreshList<LocationRow>
-        key={String(viewSelect)}
-        data={goodsList}
-        pagination={viewSelect ? store.chosenPagination : store.pagination}
-        keyExtractor={(row) => skuKeyOf(row)}
-        extraData={isReadOnly}
-        keyboardShouldPersistTaps="handled"
-        ListEmptyComponent={<EmptyView desc={store.goodsLocationId ? undefined : t('DwZ5cQ')} />}
-        renderItem={({ item }) => (
-          <LocationGoodsCell info={item} store={store}>
-            {renderLocations?.(item)}
-          </LocationGoodsCell>
+            {!viewSelect && (
+              <ListSearchBar
+                filterHidden
+                value={store.searchValue}
+                placeholder={t('_location.searchGoods')}
+                testID="goods-search"
+                onChangeText={(text) => store.search(text)}
+                onSubmit={() => store.submitSearch().catch(alertHelper.alert)}
+              />
+            )}
+          </View>
         )}
-      />
+        <RefreshList<LocationRow>
+          key={String(viewSelect)}
+          data={goodsList}
+          pagination={viewSelect ? store.chosenPagination : store.pagination}
+          keyExtractor={(row) => skuKeyOf(row)}
+          extraData={isReadOnly}
+          keyboardShouldPersistTaps="handled"
+          ListEmptyComponent={<EmptyView desc={store.goodsLocationId ? undefined : t('DwZ5cQ')} />}
+          renderItem={({ item }) => (
+            <LocationGoodsCell info={item} store={store}>
+              {renderLocations?.(item)}
+            </LocationGoodsCell>
+          )}
+        />
+      </View>
     </HeaderPage>
   );
 });
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
+    column: { ...pageColumn, flex: 1 },
     tools: { marginTop: 8, backgroundColor: colors.primaryBackgroundColor },
     foot: { flexDirection: 'row', alignItems: 'center', gap: 12 },
     all: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
@@ -145,5 +149,6 @@ const getStyles = ({ colors, fonts }: Theme) =>
       fontVariant: ['tabular-nums'],
     },
     label: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    right: { textAlign: 'right' },
     confirm: { minWidth: 112 },
   });

@@ -1,3 +1,4 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { palettes } from '@client/base/theme/palettes';
 import { PickingBillFlag, PickingWaveFlag } from '@client/contract/warehouse';
 import { Tag } from '@client/vek-component/controls/Tag';
@@ -5,32 +6,39 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 const { orangeColor, blueColor, greenColor } = palettes.default;
 
+type Look = [
+  color: string,
+  titleKey?: '_picking.cancelled' | 'x40uJQ' | '_picking.inProgress' | 'ACBqEQ' | 'fR9IsQ',
+];
+
 interface StatusTagProps<Flag> {
   flag?: Flag;
+  /** The server's name of the state, in the language of the account. */
   flagName?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A state that `colors` lacks leaves the tag its default colour. */
+/** A state that `looks` lacks keeps the tag's default colour and the server's name. */
 const statusTag =
-  <Flag extends PickingWaveFlag | PickingBillFlag>(colors: Partial<Record<Flag, string>>) =>
-  ({ flag, flagName, style }: StatusTagProps<Flag>) => (
-    <Tag title={flagName} color={flag === undefined ? undefined : colors[flag]} style={style} />
-  );
+  <Flag extends PickingWaveFlag | PickingBillFlag>(looks: Partial<Record<Flag, Look>>) =>
+  ({ flag, flagName, style }: StatusTagProps<Flag>) => {
+    const [color, titleKey] = (flag !== undefined && looks[flag]) || [];
+    return <Tag title={titleKey ? i18n.t(titleKey) : flagName} color={color} style={style} />;
+  };
 
 /** The state of a picking task. */
 export const PickingStatusTag = statusTag<PickingWaveFlag>({
-  [PickingWaveFlag.Cancelled]: orangeColor,
-  [PickingWaveFlag.Pending]: orangeColor,
-  [PickingWaveFlag.Picking]: blueColor,
-  [PickingWaveFlag.Completed]: greenColor,
+  [PickingWaveFlag.Cancelled]: [orangeColor, '_picking.cancelled'],
+  [PickingWaveFlag.Pending]: [orangeColor, 'x40uJQ'],
+  [PickingWaveFlag.Picking]: [blueColor, '_picking.inProgress'],
+  [PickingWaveFlag.Completed]: [greenColor, 'ACBqEQ'],
 });
 
 /** The state of a picking bill. */
 export const PickingBillStatusTag = statusTag<PickingBillFlag>({
-  [PickingBillFlag.Cancelled]: orangeColor,
-  [PickingBillFlag.Delivered]: orangeColor,
-  [PickingBillFlag.Prepared]: blueColor,
-  [PickingBillFlag.Picking]: blueColor,
-  [PickingBillFlag.Picked]: greenColor,
+  [PickingBillFlag.Cancelled]: [orangeColor, '_picking.cancelled'],
+  [PickingBillFlag.Delivered]: [orangeColor, 'fR9IsQ'],
+  [PickingBillFlag.Prepared]: [blueColor, 'x40uJQ'],
+  [PickingBillFlag.Picking]: [blueColor, '_picking.inProgress'],
+  [PickingBillFlag.Picked]: [greenColor],
 });

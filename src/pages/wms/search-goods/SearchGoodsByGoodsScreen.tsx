@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { ListFilterSaveKey } from '@client/contract/warehouse';
 import { toError } from '@client/platform/crash-report/toError';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
@@ -147,9 +148,9 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
       ) : (
         <BottomSummary
           items={[
-            { title: t('zR4cTg'), value: stockSum.invNum },
-            { title: t('3UQy7A'), value: stockSum.availableNum },
-            { title: t('SFZaoQ'), value: stockSum.lockNum },
+            { title: t('zR4cTg'), value: numberUtil.toThousands(stockSum.invNum) },
+            { title: t('3UQy7A'), value: numberUtil.toThousands(stockSum.availableNum) },
+            { title: t('SFZaoQ'), value: numberUtil.toThousands(stockSum.lockNum) },
           ]}
         />
       )}

@@ -46,15 +46,19 @@ const PositionAdmin = observer(function PositionAdmin({ navigation }: ScreenProp
         onChangeText={(text) => store.setSearchKey(text)}
       />
       <View style={styles.bar}>
-        <View style={styles.statuses}>
-          <Radio datas={statuses} onSelectChanged={({ value }) => store.setStatus(value)} />
-        </View>
-        <EText style={styles.label}>{t('_warehouse.onlyEmpty')}</EText>
-        <Switch
-          aria-label={t('_warehouse.onlyEmpty')}
-          value={store.isOnlyEmpty}
-          onChange={(isOn) => store.setOnlyEmpty(isOn)}
+        <Radio
+          datas={statuses}
+          style={styles.statuses}
+          onSelectChanged={({ value }) => store.setStatus(value)}
         />
+        <View style={styles.onlyEmpty}>
+          <EText style={styles.label}>{t('_warehouse.onlyEmpty')}</EText>
+          <Switch
+            aria-label={t('_warehouse.onlyEmpty')}
+            value={store.isOnlyEmpty}
+            onChange={(isOn) => store.setOnlyEmpty(isOn)}
+          />
+        </View>
       </View>
       <RefreshList
         data={store.list}
@@ -74,13 +78,15 @@ export const PositionAdminScreen = withLocalStore(PositionAdmin, PositionAdminSt
 
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
-    bar: {
+    bar: { flexDirection: 'row', flexWrap: 'wrap', backgroundColor: colors.primaryBackgroundColor },
+    statuses: { flexGrow: 1, maxWidth: '100%' },
+    onlyEmpty: {
+      minHeight: 40,
       flexDirection: 'row',
       alignItems: 'center',
       gap: 8,
-      paddingRight: space.hSpacingSm,
-      backgroundColor: colors.primaryBackgroundColor,
+      marginLeft: 'auto',
+      paddingHorizontal: space.hSpacingSm,
     },
-    statuses: { flex: 1 },
     label: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
   });
