@@ -50,7 +50,7 @@ export const LostAndFoundTagListScreen = withLocalStore(function LostAndFoundTag
           return (
             <SettingRow
               label={tagCode}
-              note={isBound ? `${t('4LODEg')}:#${pickingBillNo || '-'}` : t('lostAndFound_status_idle')}
+              note={isBound ? `${t('4LODEg')}: #${pickingBillNo || '-'}` : t('lostAndFound_status_idle')}
               onPress={() => navigation.navigate('LostAndFoundHistory', { tagCode })}
             >
               {isBound ? (
