@@ -21,7 +21,7 @@ browserTest(
     await page.getByLabel('Black S Barcode').fill('N100-1');
     await client.tap('Confirm');
     await client.tap('Stock limits');
-    await page.getByLabel('White M Minimum stock').click();
+    await page.getByLabel('White M Min. stock').click();
     // The field selects its text a moment after it gets the focus.
     await client.settle();
     await page.keyboard.type('2.5');

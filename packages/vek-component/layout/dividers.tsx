@@ -1,19 +1,22 @@
 import { useTheme } from '@client/base/theme/theme';
-import { PixelRatio, type StyleProp, View, type ViewStyle } from 'react-native';
-
-/** A line thinner than one pixel may disappear, depending on its position. */
-const PIXEL = 1 / PixelRatio.get();
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface DividerLineHProps {
   height?: number;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A horizontal line. `height` overrides a height in `style`. */
+/** A horizontal line. `height` overrides a height in `style`. A line thinner than a hairline could disappear. */
 export function DividerLineH({ height = 0.5, style }: DividerLineHProps) {
   const { colors } = useTheme();
   return (
-    <View style={[{ backgroundColor: colors.divideLineColor }, style, { height: Math.max(height, PIXEL) }]} />
+    <View
+      style={[
+        { backgroundColor: colors.divideLineColor },
+        style,
+        { height: Math.max(height, StyleSheet.hairlineWidth) },
+      ]}
+    />
   );
 }
 

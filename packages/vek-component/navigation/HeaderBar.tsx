@@ -4,7 +4,7 @@ import { DOUBLE_TAP_MS } from '@client/base/util/PressGuard';
 import { DuoTopGap } from '@client/base/window/DuoTopGap';
 import { useInsets } from '@client/base/window/useInsets';
 import { pageInfo } from '@client/platform/page-info';
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import {
   type ColorValue,
   type GestureResponderEvent,
@@ -62,6 +62,7 @@ export function HeaderBar(props: HeaderBarProps) {
   const { colors, space } = useTheme();
   const insets = useInsets();
   const isFocused = useScreenFocus();
+  const [width, setWidth] = useState(0);
   // Android's default status bar text is white, which is unreadable on a white header.
   const { statusBarStyle = 'dark-content', backgroundColor = colors.navNormalInfoColor } = props;
   const { titleItem, onBack, onHome, edges = ['top', 'left', 'right'] } = props;
@@ -83,7 +84,10 @@ export function HeaderBar(props: HeaderBarProps) {
     >
       {isFocused && !props.ignoreFocusAwareStatusBar && <StatusBar barStyle={statusBarStyle} />}
       <DuoTopGap color={backgroundColor} />
-      <View style={styles.row}>
+      <View
+        style={styles.row}
+        onLayout={props.centredTitle ? ({ nativeEvent }) => setWidth(nativeEvent.layout.width) : undefined}
+      >
         {props.leftItem}
         {onBack && (
           <HeaderIcon
@@ -108,7 +112,7 @@ export function HeaderBar(props: HeaderBarProps) {
           <HeaderTitle
             title={titleItem}
             color={color}
-            centred={props.centredTitle}
+            centredIn={props.centredTitle ? width : undefined}
             inset={onBack ? 0 : space.hSpacingSm}
           />
         ) : (

@@ -46,7 +46,7 @@ const getStyles = ({ colors, fonts, space, radius }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     image: { width: 100, height: 100, borderRadius: radius.radiusXs },
-    texts: { flex: 1, justifyContent: 'space-between' },
+    texts: { flex: 1, justifyContent: 'center', gap: 4 },
     top: {
       flexDirection: 'row',
       flexWrap: 'wrap',
