@@ -31,7 +31,16 @@ export abstract class PartnerSelectStore<
     });
   }
 
-  protected fetchPage({ pageNo, pageSize, searchText, sortItem }: PickerQuery) {
+  protected async fetchPage(query: PickerQuery) {
+    const partners = await this.readPage(query);
+    const isEmptyTable = !partners.length && query.pageNo === 1 && !query.searchText;
+    // Right after the first login the table is still being loaded.
+    if (!isEmptyTable || !(await this.dbSyncSvc.hasUnsyncedTables())) return partners;
+    await this.refreshSource();
+    return this.readPage(query);
+  }
+
+  private readPage({ pageNo, pageSize, searchText, sortItem }: PickerQuery) {
     const sort = sortItem &&
       sortItem.key !== DEFAULT_SORT && { sortBy: sortItem.key, sortMode: sortItem.sortMode };
     return this.findPartners({ filterStr: searchText, ...sort }, pageSize, (pageNo - 1) * pageSize);

@@ -5,6 +5,7 @@ import { runInAction } from 'mobx';
 import type { EntitysSelectBaseStore, PickerEntity } from '@/components/entity-picker/EntitysSelectBaseStore';
 import type { CustomerSelectParams, ShopSelectParams } from '@/components/entity-picker/PickerParams';
 import type { PickerRow } from '@/components/entity-picker/pickerRow';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { brands } from '../../../local-server/seed/dictionaries';
@@ -59,6 +60,12 @@ describe('loading', () => {
     expect(store.rows).toHaveLength(1 + 78);
     expect(store.rowsMap.get('2001')?.title).toBe('零售客户');
     expect(store.rowsMap.get('2002')?.title).toMatch(/^[^,]+,\d{11}$/);
+  });
+
+  test('a picker that opens before the first synchronisation waits for its table', async () => {
+    await container.resolve(DBSyncSvc).clearData();
+    const store = await open(CustomerSelectStore);
+    expect(store.rows).toHaveLength(21);
   });
 
   test('a slow response does not replace the result of a newer search', async () => {
