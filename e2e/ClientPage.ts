@@ -236,6 +236,8 @@ export class ClientPage {
   /** Takes effect on the next load. */
   async chooseLanguage(tag: string): Promise<void> {
     await this.page.evaluate(storeValue('kLocalLaunageTag', tag));
+    // From this the client guesses which texts to request first.
+    await this.page.evaluate(`localStorage.setItem('language', ${JSON.stringify(tag)})`);
   }
 
   /** Switches on these personal settings; all others get their defaults. Takes effect on the next load. */

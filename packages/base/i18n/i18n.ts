@@ -29,10 +29,14 @@ const startLocale = () => bestLocale(deviceLanguages());
 /** The client's texts in the active language. */
 export const i18n = new Translator<LocaleTag>(startLocale());
 
-/** Requests the texts that `loadLocalLaunage` will most likely need. That reports a failure. */
+let restoring: Promise<void> | undefined;
+
+/** Starts `loadLocalLaunage`, and requests the texts that it will most likely need. Its caller handles a failure. */
 export function preloadTexts(): void {
   const last = lastLanguage.get();
   packs[isLocaleTag(last) ? last : i18n.locale]().catch(() => {});
+  restoring = restoreLanguage();
+  restoring.catch(() => {});
 }
 
 let changes = 0;
@@ -50,12 +54,18 @@ async function activate(tag: LocaleTag) {
   setGroupSeparator(tag === 'ru' || tag === 'pt-br' ? '\u202f' : ',');
 }
 
-/** Restores the language that the user last chose. Until then the device's language applies. */
-export async function loadLocalLaunage() {
+async function restoreLanguage() {
   const before = changes;
   const stored = await localStorage.load({ key: LANGUAGE_KEY }).catch(() => undefined);
   if (before !== changes) return;
   await activate(isLocaleTag(stored) ? stored : i18n.locale);
+}
+
+/** Restores the language that the user last chose. Until then the device's language applies. */
+export function loadLocalLaunage(): Promise<void> {
+  const begun = restoring;
+  restoring = undefined;
+  return begun ?? restoreLanguage();
 }
 
 export async function setLanguage(tag: LocaleTag = startLocale()) {

@@ -1,13 +1,13 @@
 import { useEffect } from 'react';
 import { homeRoutes } from '@/app/routes/homeRoutes';
-import { launchRoutes } from '@/app/routes/launchRoutes';
-import { routeEntries } from '@/app/routes/routeEntries';
 import { tabRoutes } from '@/app/routes/tabRoutes';
 import { storedSession } from '@/core/session/storedSession';
+import { LaunchScreen } from '@/pages/login-flow/launch/LaunchScreen';
 import { RouteStack } from './RouteStack';
 import { commonScreenOptions } from './screenOptions';
 
-const entries = routeEntries(launchRoutes);
+// A page with a loader renders an empty page first.
+const entries = [{ name: 'Launch', getComponent: () => LaunchScreen }];
 
 /** Fetches the home's code while the last session is restored. */
 async function preloadHome(): Promise<void> {
