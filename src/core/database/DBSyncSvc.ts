@@ -16,7 +16,8 @@ import { SyncQueue } from './SyncQueue';
 import { syncOneTable } from './syncOneTable';
 import { noteSyncTime, readSyncTime } from './syncRecords';
 
-const PAGE_SIZE = 2000;
+/** Each request costs the server and the client a fixed time, which smaller pages would add up. */
+const PAGE_SIZE = 5000;
 
 const { t } = i18n;
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
