@@ -22,7 +22,7 @@ export function StyleCell({ style, children }: StyleCellProps) {
         <EText numberOfLines={1} style={styles.name}>
           {style.styleName}
         </EText>
-        <EText numberOfLines={1} style={styles.code}>
+        <EText numberOfLines={2} style={styles.code}>
           {style.styleCode}
         </EText>
         {children}

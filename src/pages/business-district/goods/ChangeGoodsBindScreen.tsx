@@ -151,12 +151,12 @@ export function ChangeGoodsBind({ navigation, route }: ScreenProps<'ChangeGoodsB
   );
   const columns = useMemo(
     (): TableColumn<PlacedSku>[] => [
-      { key: 'partnerSkuColorName', title: t('color'), width: 100, align: 'left' },
-      { key: 'partnerSkuSizeName', title: t('size'), width: 70, align: 'left' },
+      { key: 'partnerSkuColorName', title: t('color'), width: 84, align: 'left' },
+      { key: 'partnerSkuSizeName', title: t('size'), width: 58, align: 'left' },
       {
         key: 'partnerSkuId',
         title: t('_network.myColorSize'),
-        width: 170,
+        width: 156,
         align: 'left',
         render: ({ item }) => (
           <Pressable

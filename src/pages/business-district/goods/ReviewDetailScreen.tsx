@@ -45,7 +45,7 @@ const ReviewDetail = observer(function ReviewDetail({ navigation, route }: Scree
     const goods = (title: string, showsOwn: boolean): TableColumn<PartnerGoodsRow> => ({
       key: showsOwn ? 'styleId' : 'partnerStyleId',
       title,
-      width: 136,
+      width: 108,
       align: 'left',
       render: ({ item }) => renderGoods(item, showsOwn),
     });
@@ -55,7 +55,7 @@ const ReviewDetail = observer(function ReviewDetail({ navigation, route }: Scree
       {
         key: 'bindRelId',
         title: t('4LODEg'),
-        width: 103,
+        width: 86,
         align: 'left',
         render: ({ item }) => <LinkWord text={t('changeBind')} onPress={() => changeLink(item)} />,
       },

@@ -68,7 +68,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
       {
         key: 'styleId',
         title: t('goods'),
-        width: 112,
+        width: 108,
         align: 'left',
         render: ({ item: { style } }) => (
           <StyleCell style={style}>
@@ -83,11 +83,11 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
       {
         key: 'colorName',
         title: `${t('color')} ${t('size')}`,
-        width: 74,
+        width: 70,
         align: 'left',
         render: ({ item }) => `${item.colorName} ${item.sizeName}`,
       },
-      { key: 'num', title: t('quantityShort'), width: 56, align: 'right' },
+      { key: 'num', title: t('quantityShort'), width: 52, align: 'right' },
       ...(listType === ListType.WAITING_DELIVERY
         ? [{ key: 'unDeliverNum', title: t('toBeDelivered'), width: 70, align: 'right' } as const]
         : []),
@@ -123,7 +123,13 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
               <EText style={styles.amount}>{visibleAmount(params, 'cost', detail?.pureMoney)}</EText>
             </EText>
             {isWaiting && params.permissionSvc.hasPermission(permissionMap.purchase.add.id) && (
-              <Button kind="main" text={t('mskICQ')} disabled={!detail} onPress={stockIn} />
+              <Button
+                kind="main"
+                text={t('mskICQ')}
+                disabled={!detail}
+                style={styles.button}
+                onPress={stockIn}
+              />
             )}
           </View>
         </FootBar>
@@ -150,6 +156,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     link: { paddingVertical: 4, fontSize: fonts.sizeAssist, color: colors.dangerColor },
     foot: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
+    button: { minWidth: 112 },
     sum: { flex: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     amount: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.dangerColor },
   });

@@ -19,7 +19,8 @@ export const alertNames: Record<StockAlertType, string> = {
   [StockAlertType.short]: 'p2a5zil',
 };
 
-const GOODS_WIDTH = 180;
+/** The table fits a phone at the largest font size, too. */
+const GOODS_WIDTH = 140;
 
 /** The styles whose stock has left its limits on one side. */
 export abstract class StockAlertStore extends ReportStore<StockAlertRow> {
