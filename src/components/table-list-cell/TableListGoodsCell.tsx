@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { withoutColon } from '@client/base/util/appUtils';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -11,6 +12,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ContentValue } from './ContentValue';
 import { ExpandSection } from './ExpandSection';
+import { ROOM_FOR_FOUR } from './factWidths';
 import {
   type GoodsCardStyles,
   getGoodsCardStyles,
@@ -21,6 +23,11 @@ import { RowBody } from './RowBody';
 import { RowSwipeCell } from './RowSwipeCell';
 import { StatusChips } from './StatusChips';
 import type { CellAction, TableListCellItem } from './TableListCellItem';
+
+/** Between the picture and the fields. */
+const GAP = 10;
+/** The most that a label takes of its line. */
+const LABEL_SHARE = 0.75;
 
 export interface TableListGoodsCellProps {
   item: TableListCellItem;
@@ -157,6 +164,8 @@ function Picture({ item, card }: CardPartProps) {
 
 function Facts({ item, card }: CardPartProps) {
   const styles = useStyles(getStyles);
+  const { space } = useTheme();
+  const room = useWindowDimensions().width - 2 * space.hSpacingSm - GAP - Number(card.picture.width);
   return (
     <View style={[styles.content, card.content]}>
       {item.contentItems
@@ -165,10 +174,20 @@ function Facts({ item, card }: CardPartProps) {
           <View
             // biome-ignore lint/suspicious/noArrayIndexKey: labels may repeat, and the order is fixed
             key={index}
-            style={[styles.fact, fact.wrapperStyle]}
+            style={[styles.fact, room >= ROOM_FOR_FOUR && styles.narrow, fact.wrapperStyle]}
           >
             {!fact.hideTitle && (
-              <EText style={[styles.text, card.label, fact.titleStlye]}>{withoutColon(fact.title)}</EText>
+              <EText
+                style={[
+                  styles.text,
+                  styles.label,
+                  { maxWidth: LABEL_SHARE * room },
+                  card.label,
+                  fact.titleStlye,
+                ]}
+              >
+                {withoutColon(fact.title)}
+              </EText>
             )}
             <ContentValue item={fact} valueStyle={fact.isFigure ? card.important : card.value} />
           </View>
@@ -185,7 +204,8 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     links: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
     link: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
     text: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    goods: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+    label: { flexShrink: 0 },
+    goods: { flexDirection: 'row', alignItems: 'flex-start', gap: GAP },
     facts: { flex: 1 },
     titleLine: { flexDirection: 'row', alignItems: 'flex-start', gap: 6 },
     title: { flex: 1, fontWeight: '600', color: colors.primaryInfoColor },
@@ -200,6 +220,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       gap: 3,
       paddingRight: 6,
     },
+    narrow: { minWidth: '25%' },
     sheet: { alignSelf: 'flex-end' },
     caption: {
       position: 'absolute',

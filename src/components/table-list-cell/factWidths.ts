@@ -5,7 +5,7 @@ const WIDE =
 const NARROW = /[\s\p{P}]/u;
 
 /** From this width on, fields use four columns instead of two. */
-const ROOM_FOR_FOUR = 700;
+export const ROOM_FOR_FOUR = 700;
 /** The possible widths of the first of two columns, as fractions of the line. */
 const FIRST_OF_TWO = [0.5, 0.6, 0.66];
 

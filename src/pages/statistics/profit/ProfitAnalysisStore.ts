@@ -104,9 +104,9 @@ export class ProfitAnalysisStore {
     ]);
   }
 
-  /** The columns are stretched to the width of the table, which is a little narrower than the window. */
+  /** The table stretches its columns to its own width. These leave room for a larger font, which widens them. */
   getProfitWidthArr(windowWidth: number): number[] {
     const count = this.profitTableHead.length;
-    return Array(count).fill((0.9 * windowWidth) / count);
+    return Array(count).fill((0.7 * windowWidth) / count);
   }
 }

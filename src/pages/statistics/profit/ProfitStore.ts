@@ -15,7 +15,7 @@ import { ListSumStore } from '../list-sum/ListSumStore';
 import { profitFields } from './profitFields';
 import { profitText } from './profitText';
 
-const COLUMNS = ['total', 'costsum', 'profitval'] as const;
+const COLUMNS = ['profitval', 'total', 'costsum'] as const;
 const TOTALS = ['profitval', 'saleProfitRatio', 'costProfitRatio', 'total', 'costsum', 'num'] as const;
 
 /** The profit of each day, under the totals of the period. */
@@ -26,7 +26,7 @@ export class ProfitStore extends ListSumStore<ProfitRow, Partial<ProfitFigures>>
     { title: textOf('date') },
     ...COLUMNS.map((field): ListTableHead => ({ title: textOf(profitFields[field].title), align: 'right' })),
   ];
-  readonly widthArr = [75, 90, 120, 85];
+  readonly widthArr = [75, 85, 90, 120];
 
   constructor(
     userStore: UserStore,
