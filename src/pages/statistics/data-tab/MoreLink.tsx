@@ -29,7 +29,14 @@ export function MoreLink({ title, disabled, onPress }: MoreLinkProps) {
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    link: { minHeight: 44, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
+    link: {
+      minHeight: 44,
+      flexShrink: 1,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: 2,
+    },
     disabled: { opacity: 0.4 },
-    text: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+    text: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
   });
