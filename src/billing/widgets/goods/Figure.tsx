@@ -7,6 +7,9 @@ import type { Amount } from '../../lines/billLine';
 
 const COLUMN_WIDTHS = { phone: { num: 48, price: 66, total: 76 }, pad: { num: 80, price: 100, total: 110 } };
 
+/** The least widths of the columns, which all rows of a page share. */
+export const useFigureWidths = () => COLUMN_WIDTHS[useTheme().isPadLayout() ? 'pad' : 'phone'];
+
 interface FigureProps {
   column: keyof typeof COLUMN_WIDTHS.phone;
   /** Without a value the column is left out. */
@@ -17,7 +20,7 @@ interface FigureProps {
 /** One column of a goods row. A long figure widens its column. */
 export function Figure({ column, value, style }: FigureProps) {
   const styles = useStyles(getStyles);
-  const widths = COLUMN_WIDTHS[useTheme().isPadLayout() ? 'pad' : 'phone'];
+  const widths = useFigureWidths();
   if (value === undefined) return null;
   const isNegative = String(value).startsWith('-');
   return (

@@ -4,6 +4,7 @@ import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { Figure, useFigureWidths } from '@/billing/widgets/goods/Figure';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { ScanSku, ScanSpu } from './ScanSpu';
@@ -24,6 +25,7 @@ export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
+  const widths = useFigureWidths();
   return (
     <View style={styles.table}>
       {lineRows(spu).map(({ line, index, ownIndex }) => {
@@ -47,13 +49,14 @@ export function SkuTable({ spu, showsPrices, ...props }: SkuTableProps) {
             <Cell disabled={isSplit} onPress={() => props.goToSelectSize(place)}>
               {line.size}
             </Cell>
-            <EText style={styles.num}>{line.num}</EText>
+            <Figure column="num" value={line.num} />
             {showsPrices && (
               <Pressable role="button" style={styles.price} onPress={() => props.onPressSKU(line)}>
-                <EText style={styles.link}>{String(numberOf(price))}</EText>
+                <Figure column="price" value={numberOf(price)} style={styles.link} />
               </Pressable>
             )}
-            <View style={styles.edit}>
+            {/* Below the amount of the style. */}
+            <View style={[styles.edit, showsPrices && { minWidth: widths.total }]}>
               {line.showColorSizeEdit && !spu.normalColorSize && numberOf(line.num) > 0 && (
                 <Pressable
                   role="button"
@@ -97,14 +100,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     check: { width: 36, minHeight: 44, justifyContent: 'center' },
     cell: { flex: 1, minHeight: 44, justifyContent: 'center', paddingRight: 6 },
     text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    num: {
-      width: 48,
-      textAlign: 'right',
-      fontVariant: ['tabular-nums'],
-      fontSize: fonts.sizeBase,
-      color: colors.primaryInfoColor,
-    },
-    price: { width: 64, minHeight: 44, alignItems: 'flex-end', justifyContent: 'center' },
-    link: { fontSize: fonts.sizeBase, fontVariant: ['tabular-nums'], color: colors.navKeyInfoColor },
-    edit: { width: 40, alignItems: 'flex-end' },
+    price: { minHeight: 44, justifyContent: 'center' },
+    link: { color: colors.navKeyInfoColor },
+    edit: { minWidth: 40, alignItems: 'flex-end' },
   });
