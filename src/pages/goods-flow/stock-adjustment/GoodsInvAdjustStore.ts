@@ -1,8 +1,8 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { Submission } from '@client/base/request/Submission';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
-import { newHashKey } from '@/billing/save/BillSaver';
 import { formSections } from '@/components/form-edit/formSections';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { UserStore } from '@/core/session/UserStore';
@@ -16,8 +16,7 @@ export type StockField = 'stock' | 'num';
 @injectable()
 export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
   private styleId: Id = '';
-  /** Identifies the submission, so that a retry after a lost response books nothing twice. */
-  private hashkey = '';
+  private readonly submission = new Submission();
 
   constructor(
     private readonly api: InventoryApi,
@@ -37,7 +36,6 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
       invid: this.shopId,
     });
     this.styleId = styleId;
-    this.hashkey = newHashKey(this.userStore.getUserIdentifier());
     const rows = formSections(dataList, ({ colorid }) => colorid).flatMap(({ data }) => data);
     this.setSkus(
       rows.map(({ colorid, sizeid, propdresColorName, propdresSizeName }) => ({
@@ -65,7 +63,9 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
   }
 
   save() {
-    const { hashkey, styleId: styleid, shopId: invid, changes: details } = this;
-    return this.api.saveInvAdjust({ jsonparam: { hashkey, styleid, invid, details } });
+    const { styleId: styleid, shopId: invid, changes: details } = this;
+    return this.submission.send((hashkey) =>
+      this.api.saveInvAdjust({ jsonparam: { hashkey, styleid, invid, details } }),
+    );
   }
 }
