@@ -2,6 +2,7 @@ const path = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 const { FileStore } = require('metro-cache');
 const { deferCommonChunk } = require('./scripts/bundler/deferCommonChunk');
+const { parseJsonChunks } = require('./scripts/bundler/parseJsonChunks');
 
 const config = getDefaultConfig(__dirname);
 
@@ -23,7 +24,7 @@ config.transformer.getTransformOptions = async (_, { platform }) => ({
   },
 });
 
-config.serializer.customSerializer = deferCommonChunk(config.serializer.customSerializer);
+config.serializer.customSerializer = parseJsonChunks(deferCommonChunk(config.serializer.customSerializer));
 config.transformer.asyncRequireModulePath = require.resolve('./scripts/bundler/asyncRequire');
 
 // The benchmarks build the client with their own entry point.
