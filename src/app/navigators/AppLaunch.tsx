@@ -1,13 +1,9 @@
-import { useEffect } from 'react';
+import { createNavigatorFactory, StackRouter, useNavigationBuilder } from '@react-navigation/native';
+import { type PropsWithChildren, useEffect } from 'react';
 import { homeRoutes } from '@/app/routes/homeRoutes';
 import { tabRoutes } from '@/app/routes/tabRoutes';
 import { storedSession } from '@/core/session/storedSession';
 import { LaunchScreen } from '@/pages/login-flow/launch/LaunchScreen';
-import { RouteStack } from './RouteStack';
-import { commonScreenOptions } from './screenOptions';
-
-// A page with a loader renders an empty page first.
-const entries = [{ name: 'Launch', getComponent: () => LaunchScreen }];
 
 /** Fetches the home's code while the last session is restored. */
 async function preloadHome(): Promise<void> {
@@ -19,9 +15,22 @@ async function preloadHome(): Promise<void> {
   }
 }
 
+/** Has one page, so it renders no header, cards or gestures. They would delay the first screen. */
+function SinglePageNavigator({ children }: PropsWithChildren) {
+  const { state, descriptors, NavigationContent } = useNavigationBuilder(StackRouter, { children });
+  const [route] = state.routes;
+  return <NavigationContent>{route && descriptors[route.key]?.render()}</NavigationContent>;
+}
+
+const { Navigator, Screen } = createNavigatorFactory(SinglePageNavigator)();
+
 export function AppLaunch() {
   useEffect(() => {
     preloadHome();
   }, []);
-  return <RouteStack entries={entries} screenOptions={commonScreenOptions} />;
+  return (
+    <Navigator>
+      <Screen name="Launch" component={LaunchScreen} />
+    </Navigator>
+  );
 }
