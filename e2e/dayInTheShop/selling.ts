@@ -179,10 +179,10 @@ async function collectTheRest(keeper: Shopkeeper, owingBillNo: string): Promise<
   await openCustomer(keeper);
   await client.tap('Payment');
   await keeper.expectOnScreen(`#${owingBillNo}`, '1 bills to offset');
-  await client.tap('Owed: ¥11.26');
+  await client.tap('Debt: ¥11.26');
   await client.tap('Confirm');
   await client.tap('Cash');
-  await client.tap('Received:¥11.26/Settled');
+  await client.tap('Received: ¥11.26 / Settled');
   await client.see('Saved');
   await client.tap('Payment records');
   const paymentNo = await keeper.read(/#(SK\w+) 11\.26 /);

@@ -84,7 +84,7 @@ test('the page follows changes of its bill, and a collection is saved on it', as
   const params = await reach('CollectPayment');
   expect(params).toMatchObject({ billId: id, oweMoney: '-100', isFromBill: false, customer: { id: '2002' } });
   await press('Cash');
-  await press(/^Received:¥100/);
+  await press(/^Received: ¥100/);
   await reach('NewBillDetail');
   await screen.findByText('Paid in full');
 });
