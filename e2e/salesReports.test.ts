@@ -43,7 +43,7 @@ browserTest(
     await client.goTo({ route: 'SaleAnalysisForm' });
     await client.tap('By customer');
     await page.getByPlaceholder('Customer name').fill('Bob');
-    await keeper.expectOnScreen('Bob 400 Net sales', 'Payment amount 400');
+    await keeper.expectOnScreen('Bob 400 Sales quantity 4 Net sales', 'Payment amount 400');
 
     await page.getByRole('img', { name: 'Export' }).last().click();
     await client.tap('Export as PDF');

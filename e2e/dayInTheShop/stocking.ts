@@ -149,7 +149,7 @@ async function countTheShelf(keeper: Shopkeeper) {
   for (const other of counts.match(/#PD\w+/g)!.filter((no) => no !== `#${countNo}`)) await client.tap(other);
   await client.tap('Process');
   await client.tap('Confirm');
-  await keeper.expectOnScreen('-10.1 Difference amount Surplus: 0 Missing: 1', `Stock counts: ${countNo}`);
+  await keeper.expectOnScreen('-10.1 Surplus 0', 'Missing 1', `Stock counts ${countNo}`);
   await keeper.goHome();
 }
 
