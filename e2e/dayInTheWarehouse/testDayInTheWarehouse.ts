@@ -28,6 +28,8 @@ async function expectStock(keeper: Shopkeeper, total: string, byLocation: string
   await keeper.expectOnScreen(`${total} Stock`);
   await press(client, `Stock by location ${STYLE}`);
   await keeper.expectOnScreen(`Black，M ${byLocation}`);
+  // The sheet may still be moving, and a click would miss its button.
+  await client.settle();
   await client.byId('modal-close').click();
   await keeper.goBack();
 }
