@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Browser } from 'playwright-core';
 import { TestService } from '../local-server/testing';
 import { type ClientOptions, ClientPage } from './ClientPage';
@@ -5,6 +6,9 @@ import { launchChromium, OUTSIDE_NAME } from './chromium';
 
 /** Generous, since each step has a timeout of its own and a busy machine is several times slower. */
 const TIMEOUT = 240_000;
+
+/** The time that a test which hangs has for its screenshot, before Jest ends it. */
+const SHOT_MS = 20_000;
 
 export interface Surroundings {
   client: ClientPage;
@@ -22,6 +26,16 @@ interface TestOptions extends ClientOptions {
 
 let browser: Browser | undefined;
 
+/** Rejects if the steps take longer. */
+async function within(limit: number, steps: Promise<void>): Promise<void> {
+  const done = new AbortController();
+  const late = setTimeout(limit, undefined, { signal: done.signal }).then(() => {
+    throw new Error(`The test has not ended after ${limit / 1000} s.`);
+  });
+  late.catch(() => {});
+  await Promise.race([steps, late]).finally(() => done.abort());
+}
+
 afterAll(() => browser?.close());
 
 /**
@@ -38,7 +52,7 @@ export function browserTest(
     const origin = fromOutside ? service.origin.replace('127.0.0.1', OUTSIDE_NAME) : service.origin;
     const client = await ClientPage.open(browser, `${origin}/`, options);
     try {
-      await work({ client, service });
+      await within(timeout - SHOT_MS, work({ client, service }));
       expect(client.errors.filter((error) => !expectedErrors?.test(error))).toEqual([]);
     } catch (error) {
       await client.newestTab.shoot(`failed ${title}`);
