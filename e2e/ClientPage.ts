@@ -6,7 +6,7 @@ import { NOTICE_MS } from '@client/base/util/PressGuard';
 import { type LoginData, loginOps } from '@client/contract/login';
 import { AppMode } from '@client/contract/values';
 import axe from 'axe-core';
-import type { Browser, ElementHandle, Locator, Page } from 'playwright-core';
+import type { Browser, ElementHandle, Locator, Page, Request } from 'playwright-core';
 
 export const SHOTS = path.resolve(__dirname, '..', 'shots');
 
@@ -104,7 +104,8 @@ async function takesTaps(node: Node): Promise<boolean> {
 /** Drives the client in its own browser context. */
 export class ClientPage {
   private nextTab?: ClientPage;
-  private openRequests = 0;
+  /** When the requests that have not ended yet were sent. */
+  private readonly openRequests = new Map<Request, number>();
   private lastRequest = 0;
 
   private constructor(
@@ -113,13 +114,16 @@ export class ClientPage {
     /** Shared by the tabs of one browser profile. */
     readonly errors: string[] = [],
   ) {
-    const count = (change: number) => () => {
-      this.openRequests += change;
+    const noteEnd = (request: Request) => {
+      this.openRequests.delete(request);
       this.lastRequest = Date.now();
     };
-    page.on('request', count(1));
-    page.on('requestfinished', count(-1));
-    page.on('requestfailed', count(-1));
+    page.on('request', (request) => {
+      this.lastRequest = Date.now();
+      this.openRequests.set(request, this.lastRequest);
+    });
+    page.on('requestfinished', noteEnd);
+    page.on('requestfailed', noteEnd);
     page.on('console', (message) => {
       if (message.type() === 'error') this.errors.push(`${message.text()} ${message.location().url}`);
     });
@@ -338,12 +342,17 @@ export class ClientPage {
     while (!(await this.readLog()).some((text) => text.includes('all table end'))) await setTimeout(100);
   }
 
+  /** Chromium does not report the end of every request, so one is only waited for a while. */
+  private get isRequesting(): boolean {
+    return [...this.openRequests.values()].some((sent) => Date.now() - sent < LONGEST_WAIT_MS);
+  }
+
   /** Waits until the page has finished loading and rendering. */
   async settle(quietMs = QUIET_MS): Promise<void> {
     const end = Date.now() + LONGEST_WAIT_MS;
     while (Date.now() < end) {
       const unchanged = await this.page.evaluate<number>('performance.now() - globalThis.lastChange');
-      const isLoaded = this.openRequests <= 0 && Date.now() - this.lastRequest > quietMs;
+      const isLoaded = !this.isRequesting && Date.now() - this.lastRequest > quietMs;
       if (isLoaded && unchanged > quietMs) return;
       await setTimeout(quietMs / 6);
     }
