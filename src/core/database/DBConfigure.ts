@@ -9,7 +9,7 @@ export class DBConfigure {
   /** Rows that one statement writes. */
   readonly insertChunk = 1000;
   /** Each transaction rewrites most index pages, so a small one takes about as long as a large one. */
-  readonly rowsPerWrite = 50_000;
+  readonly rowsPerWrite = 40_000;
   readonly tables = syncTables;
   readonly tableTypes = Object.keys(syncTables) as SyncType[];
 

@@ -74,15 +74,18 @@ async function* fetchBatches(
 ): AsyncGenerator<SyncRow[], void> {
   let rows: SyncRow[] = [];
   let received = 0;
+  // The first transaction is smaller, so that writing starts early.
+  let limit = rowsPerWrite / 2;
   for (let page = first; !signal.aborted; ) {
     rows = rows.concat(page.rows);
     received += page.rows.length;
     onReceive(received, first.total);
     const last = page.rows.at(-1);
     const isLast = !page.more || !last;
-    if (rows.length >= rowsPerWrite || (isLast && rows.length)) {
+    if (rows.length >= limit || (isLast && rows.length)) {
       yield rows;
       rows = [];
+      limit = rowsPerWrite;
     }
     if (isLast) return;
     page = await fetchPage(String(last[key]));
