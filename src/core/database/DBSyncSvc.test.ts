@@ -124,7 +124,7 @@ describe('a load in several transactions', () => {
   const style = (id: string): SyncRow => ({ id, name: id, delflag: '0', comboFlag: 0 });
 
   beforeEach(() => {
-    const sizes = { insertChunk: { value: 1 }, rowsPerWrite: { value: 4 } };
+    const sizes = { insertChunk: { value: 1 }, rowsPerWrite: { value: 8 } };
     const config = Object.create(container.resolve(DBConfigure), sizes);
     svc = new DBSyncSvc(config, server as unknown as DBApi);
     server.rows.dres_style = ids.map(style);
