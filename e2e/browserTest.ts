@@ -7,7 +7,7 @@ import { launchChromium, OUTSIDE_NAME } from './chromium';
 /** Generous, since each step has a timeout of its own and a busy machine is several times slower. */
 const TIMEOUT = 240_000;
 
-/** The time that a test which hangs has for its screenshot, before Jest ends it. */
+/** Time left for the screenshot of a test that hangs, before Jest ends it. */
 const SHOT_MS = 20_000;
 
 export interface Surroundings {

@@ -40,13 +40,13 @@ interface Period {
   prodate2: string;
 }
 
-/** Times a page from its opening until `row`, which only its rows contain, is shown; without it, the style's code. */
+/** Times a page from its opening until its rows show `rowText`, or else the code of the sold style. */
 const firstPage = (
   name: string,
   route: string,
   paramsOf: (period: Period) => object,
   days: number,
-  row?: RegExp,
+  rowText?: RegExp,
 ): Figure => ({
   name,
   async measure(surroundings) {
@@ -62,7 +62,7 @@ const firstPage = (
         const start = performance.now();
         await client.navigate({ route, params });
         await client.page
-          .getByText(row ?? code)
+          .getByText(rowText ?? code)
           .last()
           .waitFor();
         times.push(performance.now() - start);
@@ -80,11 +80,11 @@ const row = (
   work: string,
   route: string,
   paramsOf: (period: Period) => object,
-  row?: RegExp,
+  rowText?: RegExp,
 ): Measurement => ({
-  ...firstPage(`${work}, a year of ${BILLS_A_DAY} bills a day`, route, paramsOf, YEAR, row),
+  ...firstPage(`${work}, a year of ${BILLS_A_DAY} bills a day`, route, paramsOf, YEAR, rowText),
   unit: 'ms',
-  reference: firstPage('a month', route, paramsOf, MONTH, row),
+  reference: firstPage('a month', route, paramsOf, MONTH, rowText),
   goal: '1.5 x',
 });
 

@@ -5,7 +5,7 @@ import { clearGlobalData, container, inject, injectable } from '../container/sto
 import { DeviceEventEmitter } from '../events/deviceEvents';
 import { numberUtil } from '../math/numberUtil';
 import { localStorage } from '../storage/localStorage';
-import { getUserLanguage, i18n, loadLocalLaunage, setLanguage } from './i18n';
+import { getUserLanguage, i18n, loadLocalLaunage, preloadTexts, setLanguage } from './i18n';
 import { bestLocale } from './locales';
 import {
   type LocalizationContextGetter,
@@ -79,6 +79,18 @@ test('the chosen language is emitted, stored and restored on the next start', as
   await localStorage.save({ key: 'kLocalLaunageTag', data: 'xx' });
   await loadLocalLaunage();
   expect(i18n.locale).toBe('zh-TW');
+});
+
+test('texts whose early request fails are requested again', async () => {
+  await localStorage.save({ key: 'kLocalLaunageTag', data: 'jp' });
+  jest.doMock('./packs/jp.json', () => {
+    throw new Error('no network');
+  });
+  preloadTexts();
+  await new Promise(setImmediate);
+  jest.dontMock('./packs/jp.json');
+  await loadLocalLaunage();
+  expect(i18n.t('cancel')).toBe('キャンセル');
 });
 
 test('the later of two language changes wins', async () => {

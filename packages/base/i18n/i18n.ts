@@ -31,7 +31,7 @@ export const i18n = new Translator<LocaleTag>(startLocale());
 
 let restoring: Promise<void> | undefined;
 
-/** Starts `loadLocalLaunage`, and requests the texts that it will most likely need. Its caller handles a failure. */
+/** Starts `loadLocalLaunage` early, and requests the texts that it will most likely need. */
 export function preloadTexts(): void {
   const last = lastLanguage.get();
   packs[isLocaleTag(last) ? last : i18n.locale]().catch(() => {});
@@ -61,11 +61,11 @@ async function restoreLanguage() {
   await activate(isLocaleTag(stored) ? stored : i18n.locale);
 }
 
-/** Restores the language that the user last chose. Until then the device's language applies. */
+/** Restores the language that the user last chose. Until then the device's language applies. A failed early start is repeated. */
 export function loadLocalLaunage(): Promise<void> {
   const begun = restoring;
   restoring = undefined;
-  return begun ?? restoreLanguage();
+  return begun?.catch(restoreLanguage) ?? restoreLanguage();
 }
 
 export async function setLanguage(tag: LocaleTag = startLocale()) {

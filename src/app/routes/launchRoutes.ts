@@ -22,7 +22,7 @@ declare module '@/core/navigation/RouteParamList' {
   }
 }
 
-/** The launch stack: restores the last session. */
+/** The launch stack: restores the last session. `AppLaunch` renders its page directly. */
 export const launchRoutes = defineRoutes({
   // The first screens are part of the entry chunk, so that they don't wait for the common chunk.
   // They are required inside their loaders, because scripts and browser tests read this table under Node.

@@ -51,7 +51,7 @@ export function factWidths(facts: readonly ContentItem[], room: number, sizes: F
 /** An estimate may be short by a tenth. */
 const MARGIN = 1.1;
 
-/** Like `factWidths`, with `end` at the right end of the first line, after `count` fields. It finds no room if that is 0. */
+/** Like `factWidths`, with `end` at the right end of the first line, after `count` fields. 0 means that it does not fit there. */
 export function factWidthsBefore(
   end: ContentItem,
   facts: readonly ContentItem[],
