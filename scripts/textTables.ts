@@ -2,6 +2,8 @@ export const languages = ['en', 'zh-Hans', 'zh-Hant', 'ru', 'ko', 'jp', 'pt-br',
 
 export interface TableRow {
   key: string;
+  /** An earlier name of the key, by which older documents know it. */
+  was?: string;
   file: string;
   texts: Record<string, string>;
 }
@@ -21,7 +23,7 @@ export function readTable(file: string, table: string): TableRow[] {
   return lines.flatMap((line) => {
     try {
       const rows = JSON.parse(`{${line.replace(/,\s*$/, '')}}`) as Record<string, TableRow['texts']>;
-      return Object.entries(rows).map(([key, texts]) => ({ file, key, texts }));
+      return Object.entries(rows).map(([key, { was, ...texts }]) => ({ file, key, was, texts }));
     } catch {
       throw new Error(`${file}: not a key and its texts on one line: ${line.trim()}`);
     }

@@ -1,5 +1,5 @@
 /**
- * `npm run texts -- WORD`: lists the rows whose key or English text contains the word.
+ * `npm run texts -- WORD`: lists the rows whose key, earlier key or English text contains the word.
  *
  * `npm run texts`: generates one pack per language from the text tables, and fails if the tables are
  * inconsistent with each other or with the code. A table has one row per key, with its text in every
@@ -28,7 +28,9 @@ const rows: TableRow[] = tables.flatMap((file) => readTable(file, read(file)));
 
 const word = process.argv[2]?.toLowerCase();
 if (word) {
-  const found = rows.filter(({ key, texts }) => `${key}\n${texts.en}`.toLowerCase().includes(word));
+  const found = rows.filter(({ key, was, texts }) =>
+    [key, was, texts.en].join('\n').toLowerCase().includes(word),
+  );
   for (const { key, texts, file } of found)
     console.log(`${key}  "${texts.en}"  ${texts['zh-Hans']}  ${file}`);
   process.exit(0);

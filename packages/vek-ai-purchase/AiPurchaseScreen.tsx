@@ -46,7 +46,7 @@ export function AiPurchaseScreen() {
     >
       <View style={[styles.bar, { marginTop: top }]}>
         <CameraControl icon="back" label={t('back')} onPress={() => onBack?.()} />
-        <CameraControl showsLabel icon="bill" label={t('4Aq5Hg')} onPress={openTasks} />
+        <CameraControl showsLabel icon="bill" label={t('photoHistory')} onPress={openTasks} />
       </View>
       <TakePhotoView submitDoc maxWidth={1080} maxHeight={1920} maxSize={3.5} onGetPic={addTasks} />
     </Page>

@@ -28,10 +28,10 @@ import type { AIPurchaseParams } from './aiPurchaseRoutes';
 import { TaskListStore } from './TaskListStore';
 
 const STATES: Record<string, { text: string; rgb: string } | undefined> = {
-  [TicketFlag.recognising]: { text: 'E7boIQ', rgb: '255, 85, 0' },
-  [TicketFlag.recognised]: { text: 'bdJGGg', rgb: '112, 194, 21' },
-  [TicketFlag.failed]: { text: 'IlMjgA', rgb: '153, 153, 153' },
-  [TicketFlag.stockedIn]: { text: 'YMEJeQ', rgb: '0, 122, 254' },
+  [TicketFlag.recognising]: { text: 'readingTicket', rgb: '255, 85, 0' },
+  [TicketFlag.recognised]: { text: 'ticketReady', rgb: '112, 194, 21' },
+  [TicketFlag.failed]: { text: 'recognitionFailed', rgb: '153, 153, 153' },
+  [TicketFlag.stockedIn]: { text: 'ticketReceived', rgb: '0, 122, 254' },
 };
 
 const IMAGE_SIZE = 80;
@@ -48,8 +48,8 @@ const TaskList = observer(function TaskList() {
 
   return (
     <MixScreen style={styles.page}>
-      <NavigationHeader alwaysShowBackItem titleItem={t('A0co5w')} />
-      <SectionCaption>{t('4Aq5Hg')}</SectionCaption>
+      <NavigationHeader alwaysShowBackItem titleItem={t('aiPurchaseList')} />
+      <SectionCaption>{t('photoHistory')}</SectionCaption>
       <RefreshList
         data={store.list}
         pagination={store.pagination}
@@ -79,16 +79,20 @@ function TaskRow({ task }: { task: TicketTask }) {
   }
 
   async function remove() {
-    const agreed = await askToConfirm(t('PCFC5w'), {
-      title: t('xSmHDA'),
-      cancleTitle: t('lJhWsw'),
-      confirmTitle: t('YhqCMQ'),
+    const agreed = await askToConfirm(t('confirmDeleteRecord'), {
+      title: t('deleteRecord'),
+      cancleTitle: t('cancelButton'),
+      confirmTitle: t('confirmButton'),
     });
-    if (agreed) await runWithLoading(() => store.deleteTask(id), { success: t('ACYpVA'), failure: 'toast' });
+    if (agreed)
+      await runWithLoading(() => store.deleteTask(id), {
+        success: t('recordOrGoodsDeleted'),
+        failure: 'toast',
+      });
   }
 
   return (
-    <SwipeCell resetKey={id} rightItems={[{ text: t('6o1TgQ'), type: 'delete', onPress: remove }]}>
+    <SwipeCell resetKey={id} rightItems={[{ text: t('deleteRow'), type: 'delete', onPress: remove }]}>
       <View style={styles.row}>
         {renderImageView?.(docId) ?? <ImageView docIDs={docId} style={styles.image} />}
         <View style={styles.texts}>
@@ -101,12 +105,12 @@ function TaskRow({ task }: { task: TicketTask }) {
             </EText>
           )}
           {flag === TicketFlag.failed && (
-            <EText style={styles.reason}>{`${t('FhrApA')}：${reason ?? ''}`}</EText>
+            <EText style={styles.reason}>{`${t('failureReason')}：${reason ?? ''}`}</EText>
           )}
           <EText style={styles.time}>{dateUtil.formatDateCommonSeconds(createdDate)}</EText>
         </View>
         {flag === TicketFlag.recognised && (
-          <ActionButton type="outlined" title={t('CYFjGg')} onPress={openPreview} />
+          <ActionButton type="outlined" title={t('stockInAiTask')} onPress={openPreview} />
         )}
       </View>
     </SwipeCell>

@@ -2,6 +2,6 @@
 export const SUMMARY_FIGURES = [
   ['actualSalesSum', 'realSaleSum'],
   ['actualSalesNum', 'realSaleNum'],
-  ['collectionMoney', 'wgv8zke'],
+  ['collectionMoney', 'amountReceived'],
   ['performance', 'staffCommission.commission'],
 ] as const;

@@ -11,20 +11,23 @@ const option = <Id extends string | number>(id: Id, key: Parameters<typeof i18n.
 
 /** The types of picking bills. */
 export const OPTIONS = [
-  option(PickingBillType.Order, 'GLnlUA'),
-  option(PickingBillType.Transfer, 'D4lfMg'),
-  option(PickingBillType.ReturnFactory, 'k1Z5lQ'),
-  option(PickingBillType.Other, 'TRj5cg'),
+  option(PickingBillType.Order, 'salesOrder'),
+  option(PickingBillType.Transfer, 'transferOutPicking'),
+  option(PickingBillType.ReturnFactory, 'returnToSupplier'),
+  option(PickingBillType.Other, 'otherStockOut'),
 ];
 
 /** Whether the picked goods are reserved. */
 export const REVERSE_OPTIONS = [
-  option(ReserveFlagEnum.Reserved, 'KqCRXg'),
-  option(ReserveFlagEnum.Unreserved, 'I1HQWQ'),
+  option(ReserveFlagEnum.Reserved, 'yesOption'),
+  option(ReserveFlagEnum.Unreserved, 'noOption'),
 ];
 
 /** Whether picking bills were merged. */
-export const MergeOptions = [option(MergeNewFlag.merge, 'KqCRXg'), option(MergeNewFlag.notMerge, 'I1HQWQ')];
+export const MergeOptions = [
+  option(MergeNewFlag.merge, 'yesOption'),
+  option(MergeNewFlag.notMerge, 'noOption'),
+];
 
 export const getBillTypeName = (billType: PickingBillType | string | undefined): string =>
   OPTIONS.find(({ id }) => id === Number(billType))?.name ?? '';

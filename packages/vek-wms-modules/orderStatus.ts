@@ -8,19 +8,19 @@ const { blueColor, greenColor, orangeColor, tagBorderColor } = palettes.default;
 export const SEND_FLAG_CONFIG = {
   [SendFlag.Unshipped]: {
     get name() {
-      return i18n.t('n9tO7A');
+      return i18n.t('toDeliverStatus');
     },
     color: tagBorderColor,
   },
   [SendFlag.Partial]: {
     get name() {
-      return i18n.t('/WmSow');
+      return i18n.t('orderPartlyDelivered');
     },
     color: orangeColor,
   },
   [SendFlag.Fully]: {
     get name() {
-      return i18n.t('fR9IsQ');
+      return i18n.t('deliveredStatus');
     },
     color: blueColor,
   },
@@ -30,19 +30,19 @@ export const SEND_FLAG_CONFIG = {
 export const PAY_STATUS = {
   0: {
     get title() {
-      return i18n.t('3L/Afw');
+      return i18n.t('unpaid');
     },
     color: greenColor,
   },
   1: {
     get title() {
-      return i18n.t('V13SbQ');
+      return i18n.t('orderPaid');
     },
     color: blueColor,
   },
   2: {
     get title() {
-      return i18n.t('4oiTmQ');
+      return i18n.t('orderPartlyPaid');
     },
     color: orangeColor,
   },

@@ -31,7 +31,7 @@ function BillTypeSelector({ value = [], onChange, onClose }: BillTypeSelectorPro
   }
 
   return (
-    <TallSheet title={i18n.t('6zf4lQ')} style={styles.sheet} onClose={onClose}>
+    <TallSheet title={i18n.t('billType')} style={styles.sheet} onClose={onClose}>
       <View style={styles.body}>
         <OptionChips
           multiple

@@ -12,13 +12,13 @@ const FIRST_YEAR = 2000;
 export const VerifyConfig = {
   [VerifyFlag.notVerify]: {
     get name() {
-      return i18n.t('qUOqow');
+      return i18n.t('unchecked');
     },
     color: orangeColor,
   },
   [VerifyFlag.verified]: {
     get name() {
-      return i18n.t('1fkLWw');
+      return i18n.t('checkedStatus');
     },
     color: greenColor,
   },

@@ -23,11 +23,11 @@ export function SimulateGenerate({ title, source }: { title: string; source: SSE
         {title}
       </EText>
       <ScrollView style={styles.box}>
-        <EText style={styles.text}>{end?.error ? i18n.t('EyhAdw') : text}</EText>
+        <EText style={styles.text}>{end?.error ? i18n.t('loadFailedRetry') : text}</EText>
         {!end && <ActivityIndicator size="small" color={styles.closeText.color} />}
       </ScrollView>
       <ThrottleButton style={styles.close} onPress={() => modalPortal.hide()}>
-        <EText style={styles.closeText}>{i18n.t('ObUjvQ')}</EText>
+        <EText style={styles.closeText}>{i18n.t('close')}</EText>
       </ThrottleButton>
     </View>
   );

@@ -29,7 +29,7 @@ export function InputToolbar({ onSend, enableSend }: InputToolbarProps) {
       <ETextInput
         ref={input}
         value={text}
-        placeholder={t('ywmM9g')}
+        placeholder={t('typeYourQuestion')}
         editable={enableSend}
         returnKeyType="send"
         submitBehavior="submit"
@@ -38,7 +38,7 @@ export function InputToolbar({ onSend, enableSend }: InputToolbarProps) {
         onSubmitEditing={send}
       />
       <GradientButton
-        title={t('RRC/xw')}
+        title={t('sendMessage')}
         disabled={!text || !enableSend}
         style={styles.send}
         onPress={() => {

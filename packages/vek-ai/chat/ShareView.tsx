@@ -27,13 +27,13 @@ function ShareView({
     onClose();
   };
   return (
-    <ModalWrap safeArea title={t('CyxOUQ')} onClose={onClose}>
+    <ModalWrap safeArea title={t('shareTo')} onClose={onClose}>
       <ScrollView style={styles.content}>
         <EText style={styles.text}>{content}</EText>
       </ScrollView>
       <View style={styles.choices}>
-        <GradientButton title={t('L5k1sA')} style={styles.choice} onPress={choose(onShareToWechat)} />
-        <GradientButton title={t('uTbVgQ')} style={styles.choice} onPress={choose(onShareToTimeline)} />
+        <GradientButton title={t('weChatApp')} style={styles.choice} onPress={choose(onShareToWechat)} />
+        <GradientButton title={t('moments')} style={styles.choice} onPress={choose(onShareToTimeline)} />
       </View>
     </ModalWrap>
   );

@@ -53,7 +53,7 @@ export function ConfigScreen() {
   const change = (changed: Partial<ShopAiInfo>) => setChanges((before) => ({ ...before, ...changed }));
   const cellOf = (field: keyof ShopAiInfo) => ({
     value: info[field],
-    placeholder: t('/7hPrg'),
+    placeholder: t('enterPrefix'),
     onChangeText: (text: string) => change({ [field]: text }),
   });
 

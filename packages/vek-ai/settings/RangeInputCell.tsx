@@ -57,7 +57,7 @@ export function RangeInputCell(props: RangeInputCellProps) {
     <ETextInput
       aria-label={`${title} ${bound}`}
       keyboardType="numbers-and-punctuation"
-      placeholder={t('/7hPrg')}
+      placeholder={t('enterPrefix')}
       value={shown[bound]}
       style={styles.bound}
       onChangeText={(text) => type(bound, text)}
@@ -73,7 +73,7 @@ export function RangeInputCell(props: RangeInputCellProps) {
       </View>
       <View style={styles.bounds}>
         {boundField('start')}
-        <EText style={styles.subTitle}>{t('dUBpAg')}</EText>
+        <EText style={styles.subTitle}>{t('rangeSeparator')}</EText>
         {boundField('end')}
       </View>
     </View>

@@ -6,7 +6,7 @@ export function TipsView() {
   const { t } = useTranslation();
   return (
     <View style={styles.pill}>
-      <EText style={styles.text}>{t('gkW9ww')}</EText>
+      <EText style={styles.text}>{t('moreDetailsBetterAnswers')}</EText>
     </View>
   );
 }

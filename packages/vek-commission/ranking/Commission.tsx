@@ -26,8 +26,8 @@ import { personOf, useRanking } from './useRanking';
 import { useRememberedChoice } from './useRememberedChoice';
 
 const TABS = [
-  { key: RankingKind.staff, title: 'lA3kyg' },
-  { key: RankingKind.designer, title: '3caemA' },
+  { key: RankingKind.staff, title: 'salesperson' },
+  { key: RankingKind.designer, title: 'designer' },
 ];
 
 /** Fits six-digit amounts with cents. The table scrolls sideways on a narrower screen and stretches on a wider one. */
@@ -49,13 +49,13 @@ export function Commission() {
   const [sort, setSort] = useState<{ position: number; sortMode: 0 | 1 }>();
   const currentInv = useRememberedChoice({
     storageKey: 'CommissionRankingShop',
-    title: t('dynkwA'),
+    title: t('shopField'),
     allName: t('allShops'),
     load: () => getShopListDataApi({ pagesize: 0, delflag: 0 }),
   });
   const currentRole = useRememberedChoice({
     storageKey: 'CommissionRankingRole',
-    title: t('+X71xQ'),
+    title: t('commissionJobRole'),
     allName: t('staffCommission.allRoles'),
     load: () => getRoleList({ pagesize: 0 }),
   });

@@ -12,11 +12,11 @@ const LEAST_WIDTH = 60;
 
 /** The figure columns, with the text keys of their titles. */
 export const FIGURE_COLUMNS = [
-  ['performance', '74oLzQ'],
-  ['actualSalesSum', 'GhwSSg'],
-  ['collectionMoney', 'wgv8zke'],
-  ['actualSalesNum', 'bmX8GQ'],
-  ['actualDeliverSum', '9c8m1w'],
+  ['performance', 'commission'],
+  ['actualSalesSum', 'amountTraded'],
+  ['collectionMoney', 'amountReceived'],
+  ['actualSalesNum', 'quantityTraded'],
+  ['actualDeliverSum', 'deliveredAmount'],
 ] as const;
 
 export function getColumns(
@@ -28,10 +28,10 @@ export function getColumns(
     <EText style={styles.commission}>{numberUtil.toThousands(performance)}</EText>
   );
   const columns: Column[] = [
-    { dataIndex: 'rank', title: i18n.t('r4KIaA'), render: ({ rank }) => <Rank rank={rank} /> },
+    { dataIndex: 'rank', title: i18n.t('rank'), render: ({ rank }) => <Rank rank={rank} /> },
     kind === RankingKind.designer
-      ? { dataIndex: 'designerName', title: i18n.t('3caemA') }
-      : { dataIndex: 'deliverName', title: i18n.t('lA3kyg') },
+      ? { dataIndex: 'designerName', title: i18n.t('designer') }
+      : { dataIndex: 'deliverName', title: i18n.t('salesperson') },
     ...FIGURE_COLUMNS.map(([dataIndex, title]) => ({
       dataIndex,
       title: i18n.t(title),

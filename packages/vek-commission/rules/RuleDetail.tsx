@@ -35,7 +35,7 @@ export const RuleDetail = observer(function RuleDetail({ rule }: RuleDetailProps
   const names = kindNames(part);
   const isByCategory = Number(part.calculationType) === CalcType.category;
   const facts = [
-    [t('86xvb3z'), t(isRuleEnabled(rule) ? 'currentUse' : 'disabledStop')],
+    [t('status'), t(isRuleEnabled(rule) ? 'currentUse' : 'disabledStop')],
     [t('_form.calcMethod'), names.method],
     [t('_form.calcRule'), names.rule],
     [t('_form.calcType'), names.type],

@@ -21,7 +21,7 @@ export interface CameraPreviewProps extends Omit<CameraProps, 'torch' | 'onFailu
 }
 
 export const cameraFailureText = (failure: CameraFailure): string =>
-  i18n.t(failure === 'denied' ? 'j+5POA' : 'bJ4qBg');
+  i18n.t(failure === 'denied' ? 'allowCamera' : 'cameraUnavailable');
 
 /** The camera with its torch button, or the reason why it cannot be used. It runs only while its screen has the focus. */
 export function CameraPreview({ style, children, onReady, onFailure, ...cameraProps }: CameraPreviewProps) {
@@ -41,7 +41,7 @@ export function CameraPreview({ style, children, onReady, onFailure, ...cameraPr
           {failure === 'denied' && imagePicker.openSettings && (
             <ActionButton
               type="outlined"
-              title={i18n.t('CEQGRA')}
+              title={i18n.t('openSettings')}
               onPress={() => imagePicker.openSettings?.()}
             />
           )}

@@ -54,7 +54,7 @@ export function TakePhotoView(props: TakePhotoViewProps) {
   const takePhoto = () =>
     handleImage(async () => {
       const photo = await camera.current?.takePhoto().catch((error) => kwlog(`takePhoto error: ${error}`));
-      if (!photo) throw new Error(i18n.t('bJ4qBg'));
+      if (!photo) throw new Error(i18n.t('cameraUnavailable'));
       return [{ path: photo.uri, width: photo.width, height: photo.height }];
     });
   useImperativeHandle(props.ref, () => ({ takePhoto }));
@@ -113,7 +113,7 @@ function useImageHandler(props: TakePhotoViewProps) {
     const work = async () => processImages(await obtain(), props);
     setIsBusy(true);
     const images = props.showLoadingAfterTakePhoto
-      ? (await runWithLoading(work, { loading: i18n.t('AQMkzw') })).value
+      ? (await runWithLoading(work, { loading: i18n.t('processingPictures') })).value
       : await work().catch((error) => alertHelper.alert(error));
     setIsBusy(false);
     if (images && isMounted.current) props.onGetPic(images);

@@ -30,7 +30,7 @@ function CaptionedButton({ icon, caption, onPress, style }: CaptionedButtonProps
 }
 
 export function AlbumnButton({ hide, onPress }: { hide?: boolean; onPress?: () => unknown }) {
-  return hide ? <View /> : <CaptionedButton icon="xiangce" caption={i18n.t('JPLa0Q')} onPress={onPress} />;
+  return hide ? <View /> : <CaptionedButton icon="xiangce" caption={i18n.t('album')} onPress={onPress} />;
 }
 
 interface FlashButtonProps {
@@ -44,7 +44,7 @@ export function FlashButton({ device, value, onChange }: FlashButtonProps) {
   return (
     <CaptionedButton
       icon={value === 'on' ? 'yidianliang' : 'weidianliang'}
-      caption={i18n.t('sFGRSQ')}
+      caption={i18n.t('cameraLight')}
       style={styles.flash}
       onPress={() => onChange(value === 'on' ? 'off' : 'on')}
     />
@@ -54,7 +54,7 @@ export function FlashButton({ device, value, onChange }: FlashButtonProps) {
 export function TakePhotoButton({ onTakePhoto, disabled }: { onTakePhoto(): unknown; disabled?: boolean }) {
   return (
     <ThrottleButton
-      accessibilityLabel={i18n.t('Ws0pbQ')}
+      accessibilityLabel={i18n.t('takePhoto')}
       interval={SHUTTER_INTERVAL_MS}
       disabled={disabled}
       style={[styles.shutter, disabled && styles.disabled]}

@@ -19,7 +19,7 @@ export async function openAlbum({
   if (photos.length === 0) return undefined;
   const { value: images } = await runWithLoading(
     async () => processImages(await fitChosenPhotos(photos), { submitDoc: true }),
-    { loading: i18n.t('jn6D3g'), success: i18n.t('A0Fv3g'), failure: 'toast' },
+    { loading: i18n.t('uploading'), success: i18n.t('albumPictureUploaded'), failure: 'toast' },
   );
   if (!images) return undefined;
   const paths = images.map(({ path }) => path);

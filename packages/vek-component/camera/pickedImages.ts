@@ -35,7 +35,7 @@ const LOWEST_QUALITY_PERCENT = 40;
 const resize = (path: string, quality: number) =>
   resizeImage(path, { ...BOUNDS, quality }).catch((error) => {
     kwlog(`resizeImage error: ${error}`);
-    throw new Error(i18n.t('ciMhng'));
+    throw new Error(i18n.t('pictureNotProcessed'));
   });
 
 /** The system's picker. A cancelled or failed choice is empty. */

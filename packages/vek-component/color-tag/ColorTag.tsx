@@ -106,7 +106,7 @@ export function ColorTag(props: ColorTagProps & { onClose(): void }) {
 
   return (
     <TallSheet
-      title={t('KxYmyA')}
+      title={t('colorTag')}
       leftNode={
         may.create && (
           <HeaderIcon

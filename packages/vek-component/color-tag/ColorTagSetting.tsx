@@ -22,7 +22,9 @@ export interface LabelTypeOption {
 }
 
 /** The types that the kit's editor offers by default. */
-export const LabelTypes = (): LabelTypeOption[] => [{ id: LabelTypeEnum.saleInOweMode, name: t('hNNgwg') }];
+export const LabelTypes = (): LabelTypeOption[] => [
+  { id: LabelTypeEnum.saleInOweMode, name: t('owedGoodsType') },
+];
 
 export interface ColorTagSettingProps {
   viewType: 'create' | 'edit';
@@ -74,43 +76,43 @@ export function ColorTagSetting(props: ColorTagSettingProps & { onClose(): void 
     const { code, flag, name, labelType }: TagValues = form.getFieldsValue(true);
     const tag = { code: code.color, flag: flag === 0 ? 1 : 0, name: name.trim(), labelType: labelType.id };
     const jsonParam = { ...tag, ...(isEditing && { id: info?.id }) };
-    const { ok } = await runWithLoading(() => saveSysLabel({ jsonParam }), { success: t('SfOo/Q') });
+    const { ok } = await runWithLoading(() => saveSysLabel({ jsonParam }), { success: t('saved') });
     if (!ok) return;
     props.refresh?.();
     onClose();
   }
 
   return (
-    <TallSheet title={props.title ?? t(isEditing ? 'LYCcuQ' : '_colorTag.new')} onClose={onClose}>
+    <TallSheet title={props.title ?? t(isEditing ? 'editLabel' : '_colorTag.new')} onClose={onClose}>
       <ScrollView keyboardShouldPersistTaps="handled">
         <Form form={form}>
-          <FormItem name="code" rules={[{ required: true, message: t('vKkyZg') }]}>
+          <FormItem name="code" rules={[{ required: true, message: t('colorFieldHint') }]}>
             <ColorForm />
           </FormItem>
           {hasDisablePermission && (
-            <FormItem name="flag" label={t('FJWjwg')}>
-              <SwitchForm accessibilityLabel={t('FJWjwg')} />
+            <FormItem name="flag" label={t('enableEntry')}>
+              <SwitchForm accessibilityLabel={t('enableEntry')} />
             </FormItem>
           )}
           <FormItem
             required
             name="name"
-            label={t('UrLHPQ')}
-            rules={[{ required: true, whitespace: true, message: t('Znz9wg') }]}
+            label={t('colorTagName')}
+            rules={[{ required: true, whitespace: true, message: t('enterName') }]}
           >
-            <InputForm maxLength={MAX_LABEL_LENGTH} placeholder={t('Znz9wg')} />
+            <InputForm maxLength={MAX_LABEL_LENGTH} placeholder={t('enterName')} />
           </FormItem>
           <FormItem
             required
             name="labelType"
-            label={t('rlQRyA')}
-            rules={[{ required: true, message: t('sZkeFQ') }]}
+            label={t('colorTagType')}
+            rules={[{ required: true, message: t('selectTagType') }]}
           >
-            <SelectForm options={labelTypes} placeholder={t('sZkeFQ')} />
+            <SelectForm options={labelTypes} placeholder={t('selectTagType')} />
           </FormItem>
         </Form>
       </ScrollView>
-      <ActionButton size="large" title={t('StLvjw').trim()} buttonStyle={styles.save} onPress={save} />
+      <ActionButton size="large" title={t('confirmPrefix').trim()} buttonStyle={styles.save} onPress={save} />
     </TallSheet>
   );
 }

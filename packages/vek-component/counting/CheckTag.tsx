@@ -16,7 +16,7 @@ export function CheckTag({ checkStatus, style }: CheckTagProps) {
   return (
     <Tag
       size="small"
-      title={isChecked ? t('1fkLWw') : t('qUOqow')}
+      title={isChecked ? t('checkedStatus') : t('unchecked')}
       color={isChecked ? colors.greenColor : colors.orangeColor}
       style={style}
     />

@@ -69,7 +69,7 @@ export function CountCell({ planned, counted, rowKey, onChange, ...props }: Coun
         testID={`count_${rowKey}`}
         onChange={(change) => {
           const count = quantityAfterChange(counted, change);
-          if (count < min || count > max) toast.show(t('PTS4Xw'));
+          if (count < min || count > max) toast.show(t('overQuantityAllowed'));
           else onChange(count);
         }}
       />

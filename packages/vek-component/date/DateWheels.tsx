@@ -40,7 +40,7 @@ function labelOf(unit: WheelUnit, value: number): string {
     case 'month':
       return `${value + 1}${i18n.t('month')}`;
     case 'date':
-      return `${value}${i18n.t('YJqaYA')}`;
+      return `${value}${i18n.t('dateDaySuffix')}`;
     case 'hour':
       return `${value}${i18n.t('hour')}`;
     case 'minute':

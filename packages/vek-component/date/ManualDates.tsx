@@ -54,7 +54,7 @@ export function ManualDates({ period, edited, precision = 'day', ...props }: Man
             onPress={() => props.onEdit(end === edited ? undefined : end)}
           >
             <EText style={[styles.text, end === edited && styles.editedText]}>
-              {dateUtil.stringFromDate(period[end], PATTERNS[precision]) || i18n.t('XmVYrQ')}
+              {dateUtil.stringFromDate(period[end], PATTERNS[precision]) || i18n.t('allFilter')}
             </EText>
           </Pressable>
         ))}

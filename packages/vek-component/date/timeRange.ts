@@ -3,14 +3,14 @@ import { daysOfPeriod, type Period, TimeRangeValue, valueOfPeriod } from '@clien
 import { i18n } from '@client/base/i18n/i18n';
 
 export function labelOfRange(value: TimeRangeValue): string {
-  const days = (count: number) => `${i18n.t('UzB1fA')}${count}${i18n.t('LEn/hA')}`;
+  const days = (count: number) => `${i18n.t('lastDaysPrefix')}${count}${i18n.t('daysSuffix')}`;
   switch (value) {
     case TimeRangeValue.ALL:
-      return i18n.t('XmVYrQ');
+      return i18n.t('allFilter');
     case TimeRangeValue.TODAY:
-      return i18n.t('qEh2XA');
+      return i18n.t('today');
     case TimeRangeValue.YESTERDAY:
-      return i18n.t('EiY+mg');
+      return i18n.t('yesterday');
     case TimeRangeValue.LAST_7_DAYS:
       return days(7);
     case TimeRangeValue.LAST_15_DAYS:
@@ -18,7 +18,7 @@ export function labelOfRange(value: TimeRangeValue): string {
     case TimeRangeValue.LAST_30_DAYS:
       return days(30);
     case TimeRangeValue.LAST_ONE_YEAR:
-      return i18n.t('m9ureQ');
+      return i18n.t('lastTwelveMonths');
     case TimeRangeValue.CURRENT_MONTH:
       return i18n.t('thisMonth');
     case TimeRangeValue.LAST_3_MONTHS:
@@ -30,7 +30,7 @@ export function labelOfRange(value: TimeRangeValue): string {
     case TimeRangeValue.LAST_3_YEARS:
       return i18n.t('last3Years');
     default:
-      return i18n.t('WYxYBA');
+      return i18n.t('customDateRange');
   }
 }
 
@@ -43,7 +43,7 @@ export function getTimeRangeItem(
   const value = valueOfPeriod({ start, end });
   if (!showDetail || value === TimeRangeValue.ALL) return { label: labelOfRange(value), value };
   const [from, to] = daysOfPeriod({ start, end });
-  return { label: `${from} ${i18n.t('dUBpAg').trim()} ${to} `, value: TimeRangeValue.CUSTOM };
+  return { label: `${from} ${i18n.t('rangeSeparator').trim()} ${to} `, value: TimeRangeValue.CUSTOM };
 }
 
 /** The range as request parameters. A missing date becomes today, and an open start an empty string. */

@@ -51,7 +51,7 @@ export function ModalWrap(props: ModalWrapProps) {
           {onClose && (
             <HeaderIcon
               name="close"
-              label={i18n.t('ObUjvQ')}
+              label={i18n.t('close')}
               color={tintColor}
               testID="modal-close"
               onPress={onClose}

@@ -29,7 +29,7 @@ const ExcelExport = observer(function ExcelExport({ params, onClose }: ExcelExpo
     return () => store.dispose();
   }, [store, params]);
 
-  const title = params.excelTitle || t('hHT8Mw');
+  const title = params.excelTitle || t('exportTableAsExcel');
   const isReady = store.currentStatus === ExportStatus.ExportStatusScucess;
   const button = { size: 'large', buttonStyle: styles.button } as const;
   return (

@@ -50,8 +50,8 @@ export class ExcelExportStore {
   }
 
   get currentProgress(): string {
-    if (this.currentStatus === ExportStatusScucess) return i18n.t('7WN+jg');
-    return this.hasFailed ? i18n.t('75e4WQ') : i18n.t('6RXUcA');
+    if (this.currentStatus === ExportStatusScucess) return i18n.t('fileReady');
+    return this.hasFailed ? i18n.t('fileNotMade') : i18n.t('preparingFile');
   }
 
   get hasFailed(): boolean {
@@ -128,7 +128,7 @@ export class ExcelExportStore {
       toast.dismissLoading();
       return { uri, name };
     } catch {
-      toast.show(i18n.t('xpRcPA'));
+      toast.show(i18n.t('downloadFailed'));
       return undefined;
     }
   }

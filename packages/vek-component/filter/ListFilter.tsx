@@ -107,7 +107,7 @@ export const ListFilter = observer(function ListFilter(props: ListFilterProps & 
             onPress={arrange}
           />
         ) : null}
-        <HeaderIcon name="close" label={t('ObUjvQ')} color={colors.primaryInfoColor} onPress={hide} />
+        <HeaderIcon name="close" label={t('close')} color={colors.primaryInfoColor} onPress={hide} />
       </View>
       <Form form={form}>
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.fields}>

@@ -66,7 +66,7 @@ export const ListFilterView = observer(function ListFilterView({
       )}
       <Pressable
         role="button"
-        aria-label={i18n.t(isExpanded ? 'y+kGNA' : 'expand')}
+        aria-label={i18n.t(isExpanded ? 'collapseFilter' : 'expand')}
         hitSlop={7}
         style={[styles.expand, isExpanded && styles.flipped]}
         onPress={() => setExpanded(!isExpanded)}

@@ -24,13 +24,13 @@ type Rule = (text: string) => InputCheck | undefined;
 
 const fault = (key: string): InputCheck => ({ errorMsg: i18n.t(key) });
 
-const moneyAmount: Rule = (text) => (numberUtil.isNumber(text) ? undefined : fault('whan8bx'));
+const moneyAmount: Rule = (text) => (numberUtil.isNumber(text) ? undefined : fault('enterNumber'));
 
 export const inputRules = {
   moneyAmount,
-  int: (text) => moneyAmount(text) ?? (text.includes('.') ? fault('g15dfge') : undefined),
+  int: (text) => moneyAmount(text) ?? (text.includes('.') ? fault('enterWholeNumber') : undefined),
   zeroToOne: (text) =>
-    moneyAmount(text) ?? (Number(text) > 1 || Number(text) < 0 ? fault('gQkFSA') : undefined),
+    moneyAmount(text) ?? (Number(text) > 1 || Number(text) < 0 ? fault('enterNumberZeroToOne') : undefined),
 } satisfies Record<string, Rule>;
 
 export const rulesByType: Partial<Record<InputValidatorType, Rule>> = {

@@ -39,7 +39,7 @@ export function InputForm(props: InputFormProps) {
   const clear = onClear ?? (() => onChange?.(''));
   const copy = () =>
     clipboard.copy(text).then(
-      () => toast.show(i18n.t('QlTxgw')),
+      () => toast.show(i18n.t('fieldValueCopied')),
       () => toast.fail(i18n.t('failure')),
     );
 
@@ -53,7 +53,7 @@ export function InputForm(props: InputFormProps) {
       {copyable && text !== '' && (
         <Pressable role="button" style={styles.copy} onPress={copy}>
           <IconFont name="hebing-wmspro" size={12} color={colors.navKeyInfoColor} />
-          <EText style={{ fontSize: 12, color: colors.navKeyInfoColor }}>{i18n.t('+dVyqg')}</EText>
+          <EText style={{ fontSize: 12, color: colors.navKeyInfoColor }}>{i18n.t('copyFieldValue')}</EText>
         </Pressable>
       )}
       <ETextInput

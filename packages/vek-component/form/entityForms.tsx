@@ -64,19 +64,19 @@ function entityForm(
   };
 }
 
-export const ShopForm = entityForm(presets.SHOP_SELECT_CONFIG, 'kfWpoQ');
-export const StaffForm = entityForm(presets.STAFF_SELECT_CONFIG, 'kfWpoQ');
-export const StyleForm = entityForm(presets.STYLE_SELECT_CONFIG, 'V7RHUw');
-export const BrandForm = entityForm(presets.BRAND_SELECT_CONFIG, 'ifS5AA');
-export const ProviderForm = entityForm(presets.PROVIDER_SELECT_CONFIG, 'k/xSOQ');
-export const ColorSelectForm = entityForm(presets.COLOR_SELECT_CONFIG, 'vKkyZg');
-export const SizeSelectForm = entityForm(presets.SIZE_SELECT_CONFIG, '42rsuQ');
+export const ShopForm = entityForm(presets.SHOP_SELECT_CONFIG, 'selectHint');
+export const StaffForm = entityForm(presets.STAFF_SELECT_CONFIG, 'selectHint');
+export const StyleForm = entityForm(presets.STYLE_SELECT_CONFIG, 'styleFieldHint');
+export const BrandForm = entityForm(presets.BRAND_SELECT_CONFIG, 'brandField');
+export const ProviderForm = entityForm(presets.PROVIDER_SELECT_CONFIG, 'supplier');
+export const ColorSelectForm = entityForm(presets.COLOR_SELECT_CONFIG, 'colorFieldHint');
+export const SizeSelectForm = entityForm(presets.SIZE_SELECT_CONFIG, 'sizeFieldHint');
 export const CustomerTypeSelectForm = entityForm(
   presets.CUSTOMER_TYPE_SELECT_CONFIG,
   'customerCategoryPlaceholder',
 );
 export const CustomerForm = entityForm(
   presets.CUSTOMER_SELECT_CONFIG,
-  'ss9W5w',
+  'customerFieldHint',
   ([first]) => first?.name ?? '',
 );

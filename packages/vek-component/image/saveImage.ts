@@ -9,7 +9,7 @@ const DATA_URL = /^data:image\/(png|jpeg);base64,/;
 
 /** A refused permission is a text, any other failure an error. */
 export const showImageFailure = (error: unknown) =>
-  toast.show(`${i18n.t('ciMhng')}: ${error instanceof Error ? error.message : error}`);
+  toast.show(`${i18n.t('pictureNotProcessed')}: ${error instanceof Error ? error.message : error}`);
 
 /** Saves a web URL, a local file or, with `kind` "base64", a data URL to the album. Shows success, but no failure. */
 export async function saveImage(image: string, kind?: string): Promise<void> {
@@ -29,7 +29,7 @@ export async function saveImage(image: string, kind?: string): Promise<void> {
     // The album has its own copy.
     if (file !== image) files.remove(file).catch((error) => kwlog(`${name} not removed: ${error}`));
   }
-  toast.show(i18n.t('BEMy7Q'));
+  toast.show(i18n.t('savedPictureOrSorting'));
 }
 
 /** Like `saveImage` for a data URL, but it also shows a failure before it rejects. */

@@ -8,6 +8,6 @@ import { settleShare } from '../share/settleShare';
 export function shareImage(image: string, target = ShareTarget.chat): void {
   settleShare(
     chatApp.share({ images: [image] }, target),
-    (isShared) => isShared || toast.fail(i18n.t('ym56sx0')),
+    (isShared) => isShared || toast.fail(i18n.t('sharingFailed')),
   );
 }

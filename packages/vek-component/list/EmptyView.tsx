@@ -10,8 +10,8 @@ type EmptyViewType = 'NODATA' | 'SEARCH' | 'FAILED';
 
 const LOOKS = {
   NODATA: { icon: 'bill', text: 'noDataDesc' },
-  SEARCH: { icon: 'search', text: 'SFP7Rg' },
-  FAILED: { icon: 'warning', text: 'EyhAdw' },
+  SEARCH: { icon: 'search', text: 'nothingFound' },
+  FAILED: { icon: 'warning', text: 'loadFailedRetry' },
 } as const;
 
 interface EmptyViewProps {

@@ -40,7 +40,7 @@ export function LongPressCell<Key extends string>(props: PropsWithChildren<LongP
           </View>
           <Pressable
             role="button"
-            aria-label={i18n.t('ObUjvQ')}
+            aria-label={i18n.t('close')}
             hitSlop={10}
             style={styles.close}
             onPress={() => setOpen(false)}

@@ -20,11 +20,11 @@ export interface MenuEntry {
 }
 
 export const Menus = (): MenuEntry[] => [
-  { title: i18n.t('s3cHGQ'), icon: 'settings', type: 'localSetting' },
-  { title: i18n.t('Z3FrSQ'), icon: 'bell', type: 'customerSupport' },
-  { title: i18n.t('apil2w'), icon: 'customer', type: 'personalCenter', permissionKey: 'commissionCenter' },
+  { title: i18n.t('deviceSettings'), icon: 'settings', type: 'localSetting' },
+  { title: i18n.t('contactCustomerService'), icon: 'bell', type: 'customerSupport' },
+  { title: i18n.t('myAccount'), icon: 'customer', type: 'personalCenter', permissionKey: 'commissionCenter' },
   {
-    title: i18n.t('yi9gmQ'),
+    title: i18n.t('customizeHome'),
     icon: 'home',
     type: 'customHome',
     permissionKey: 'customHome',
@@ -100,7 +100,11 @@ export function NewFeatureMenu({ permissions = {}, onSelect, onSwitchShop }: New
       )}
       onSelect={(index) => onSelect(entries[index]!.type)}
     >
-      <UserAvatar uri={avatar} accessibilityLabel={i18n.t('apil2w')} onClick={() => menu.current?.open()} />
+      <UserAvatar
+        uri={avatar}
+        accessibilityLabel={i18n.t('myAccount')}
+        onClick={() => menu.current?.open()}
+      />
     </DropDownBase>
   );
 }

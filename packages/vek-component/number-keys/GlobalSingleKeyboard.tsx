@@ -43,7 +43,7 @@ export const GlobalSingleKeyboard = observer(function GlobalSingleKeyboard() {
     <View testID="keyboard_bar" style={[styles.bar, { height }]}>
       <Keyboard
         renderDismissIcon
-        confirmText={t('81lmp88')}
+        confirmText={t('keyboardDone')}
         confirmStyle={styles.confirm}
         confirmTextStyle={styles.confirmText}
         {...state.currentKeyboardProps}

@@ -57,7 +57,7 @@ export function KeyboardSearchPanel({
               {text || props.placeholder}
             </EText>
           </View>
-          {onAddGoods && <HeaderWord text={t('add2')} onPress={onAddGoods} />}
+          {onAddGoods && <HeaderWord text={t('addButton')} onPress={onAddGoods} />}
           {onFilter && <HeaderWord text={t('filter')} style={styles.filter} onPress={onFilter} />}
         </View>
         <Keyboard onItemClick={type} onConfirm={() => onSearch(text)} />

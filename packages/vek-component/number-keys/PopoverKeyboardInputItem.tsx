@@ -52,7 +52,7 @@ export function PopoverKeyboardInputItem(props: PopoverKeyboardInputItemProps) {
     const {
       isNegative,
       isPrecision,
-      confirmText = i18n.t('81lmp88'),
+      confirmText = i18n.t('keyboardDone'),
       placement = 'auto',
       offset = 6,
     } = props;

@@ -5,7 +5,7 @@ export type KeyValue = number | string;
 
 export const DELETE_KEY = '<-';
 export const clearKey = (): string => i18n.t('clear');
-export const hideKey = (): string => i18n.t('mpeb96l');
+export const hideKey = (): string => i18n.t('hideNumberKeys');
 
 export interface NumberRules {
   /** False: the minus key does nothing. */

@@ -59,7 +59,7 @@ export function AccountQrcode({ onClose }: { onClose(): void }) {
             </EText>
           </View>
           <View style={styles.buttons}>
-            {button('share', t('L5k1sA'), shareImage)}
+            {button('share', t('weChatApp'), shareImage)}
             {button('picture', t('saveImage'), saveImage)}
           </View>
         </ScrollView>

@@ -36,7 +36,7 @@ export class PictureSearchStore {
       });
     } catch (error) {
       runInAction(() => {
-        if (isLatest()) this.failure = toError(error).message || i18n.t('EyhAdw');
+        if (isLatest()) this.failure = toError(error).message || i18n.t('loadFailedRetry');
       });
     }
   }

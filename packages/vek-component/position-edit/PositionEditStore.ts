@@ -111,7 +111,7 @@ export class PositionEditStore {
   @computed get stdpriceItem() {
     return [1, 2, 3, 4, 5].map((digit) => {
       const key = `stdprice${digit}`;
-      return { title: `${i18n.t('kcMnIw')}${digit}`, key, value: this.sensitiveObj[key] };
+      return { title: `${i18n.t('standardPricePrefix')}${digit}`, key, value: this.sensitiveObj[key] };
     });
   }
 
@@ -295,7 +295,7 @@ export class PositionEditStore {
   /** Saves the three trees one after another. The first failure stops the rest. */
   async savePositionPermissions(): Promise<void> {
     const granted = getAllSelectedTargetids(this.permissions);
-    if (granted.length === 0) throw new Error(i18n.t('rJwi9Q'));
+    if (granted.length === 0) throw new Error(i18n.t('chooseAtLeastOnePermission'));
     this.checkGranted(granted);
     await this.saveTree('menu', this.menuProductId, this.permissions);
     await this.saveNofityPermission();

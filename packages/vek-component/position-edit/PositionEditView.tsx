@@ -37,7 +37,7 @@ export const PositionEditView = observer(function PositionEditView({
   const { tabIndex } = store;
 
   async function save() {
-    const { ok } = await runWithLoading(() => store.saveAll(), { success: t('SfOo/Q') });
+    const { ok } = await runWithLoading(() => store.saveAll(), { success: t('saved') });
     if (ok) onSaved?.();
   }
 

@@ -39,7 +39,7 @@ export const SensitiveColumnsView = observer(function SensitiveColumnsView({
       {row('purprice', t('purchasePrice'))}
       {standardPrices ?? store.stdpriceItem.map(({ key, title }) => row(key, title))}
       {row('processunitprice', t('ProcessPrice'))}
-      {row('mobile', t('S22K7A'))}
+      {row('mobile', t('phoneNumber'))}
       {row('styleproviderid', t('provider'))}
       {row('movepricemoney', t('_role.transferPrice'))}
     </>

@@ -42,13 +42,13 @@ const dictionary = (typeid: string): SelectConfig => ({
   dataMap: bySid,
 });
 
-export const SHOP_SELECT_CONFIG = preset('dynkwA', 'clbkYQ', { api: apiOf(shopOps.list, IN_USE) });
+export const SHOP_SELECT_CONFIG = preset('shopField', 'searchShops', { api: apiOf(shopOps.list, IN_USE) });
 
-export const STAFF_SELECT_CONFIG = preset('KOdeZg', 'oT+exg', { api: apiOf(staffOps.list, IN_USE) });
+export const STAFF_SELECT_CONFIG = preset('staffField', 'searchStaff', { api: apiOf(staffOps.list, IN_USE) });
 
 export const STYLE_SELECT_CONFIG = preset(
-  'p0IK4g',
-  't1HlOw',
+  'styleNo',
+  'searchStyleToSelect',
   {
     api: apiOf(goodsOps.list, { jsonparam: { flag: '0' } }, 'jsonparam'),
     dataMap: {
@@ -59,28 +59,28 @@ export const STYLE_SELECT_CONFIG = preset(
   'codeorname',
 );
 
-export const BRAND_SELECT_CONFIG = preset('ifS5AA', 'brandSearchPlaceholder', dictionary(DictType.brand));
+export const BRAND_SELECT_CONFIG = preset('brandField', 'brandSearchPlaceholder', dictionary(DictType.brand));
 
-export const PROVIDER_SELECT_CONFIG = preset('k/xSOQ', 'providerSearchPlaceholder', {
+export const PROVIDER_SELECT_CONFIG = preset('supplier', 'providerSearchPlaceholder', {
   api: apiOf(providerOps.list, IN_USE),
 });
 
-export const COLOR_SELECT_CONFIG = preset('3oNwSw', 'IPWHjA', dictionary(DictType.color));
+export const COLOR_SELECT_CONFIG = preset('colorField', 'searchColors', dictionary(DictType.color));
 
-export const SIZE_SELECT_CONFIG = preset('Bcu+BA', 'gCRLEQ', dictionary(DictType.size));
+export const SIZE_SELECT_CONFIG = preset('sizeField', 'searchSizes', dictionary(DictType.size));
 
 export const CUSTOMER_TYPE_SELECT_CONFIG = preset('customerCategory', 'customerCategorySearchPlaceholder', {
   api: apiOf(customerOps.categories, IN_USE),
   dataMap: bySid,
 });
 
-export const CUSTOMER_SELECT_CONFIG = preset('bvkeVg', 'mzEesg', {
+export const CUSTOMER_SELECT_CONFIG = preset('customerField', 'searchCustomers', {
   api: apiOf(customerOps.list, IN_USE),
   dataMap: { listKey: ['dataList'], toEntity: ({ dwname }) => ({ name: dwname }) },
 });
 
 /** The locations of the user's own warehouse. */
-export const LOCATION_SELECT_CONFIG = preset('h2ZN2Q', '_select.locationSearch', {
+export const LOCATION_SELECT_CONFIG = preset('location', '_select.locationSearch', {
   api: apiOf(locationOps.list, { jsonParam: {} }, 'jsonParam'),
   dataMap: { listKey: ['data', 'rows'] },
   pagination: { pageKey: 'pageNo', pageSizeKey: 'pageSize' },

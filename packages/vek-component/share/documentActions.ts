@@ -10,7 +10,7 @@ import { settleShare } from './settleShare';
 export function shareDocumentContent(content: SharedContent): void {
   settleShare(
     chatApp.share(content, ShareTarget.chat),
-    (isShared) => isShared || toast.fail(i18n.t('ym56sx0')),
+    (isShared) => isShared || toast.fail(i18n.t('sharingFailed')),
     i18n.t('_share.fileUnavailable'),
   );
 }
@@ -19,9 +19,9 @@ export function shareDocumentContent(content: SharedContent): void {
 export async function saveDocument(uri: string, name: string): Promise<void> {
   try {
     const path = await files.saveAs(uri, name);
-    const message = `${i18n.t('KAwAEQ')} ${i18n.t('1RpH6w')}${path}`;
+    const message = `${i18n.t('downloadComplete')} ${i18n.t('filePathPrefix')}${path}`;
     alertHelper.alertConfirm(message, undefined, undefined, { needCancel: false });
   } catch {
-    toast.show(i18n.t('xpRcPA'));
+    toast.show(i18n.t('downloadFailed'));
   }
 }

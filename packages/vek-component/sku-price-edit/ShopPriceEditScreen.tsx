@@ -66,16 +66,16 @@ export const ShopPriceEditScreen = withLocalStore(
         <NavigationHeader
           centredTitle
           ignoreFocusAwareStatusBar
-          titleItem={t(isFromDetail ? 'x3srdrl' : 'w718h49')}
-          leftItem={<HeaderWord text={t('ObUjvQ')} onPress={() => params?.completeHandler?.(store.rows)} />}
+          titleItem={t(isFromDetail ? 'shopPrices' : 'editShopPrices')}
+          leftItem={<HeaderWord text={t('close')} onPress={() => params?.completeHandler?.(store.rows)} />}
         />
         <ScrollView
           keyboardShouldPersistTaps="handled"
           style={{ marginBottom: keyboardHeight }}
           contentContainerStyle={styles.grid}
         >
-          {fixedColumn(t('L9iRjg'), 'pricegroup')}
-          {fixedColumn(t('dynkwA'), 'show_invid')}
+          {fixedColumn(t('priceGroup'), 'pricegroup')}
+          {fixedColumn(t('shopField'), 'show_invid')}
           <ScrollView
             horizontal
             keyboardShouldPersistTaps="handled"

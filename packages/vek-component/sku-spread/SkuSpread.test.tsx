@@ -11,9 +11,9 @@ const quantities = (text: string) => new Map([...text].map((digit, index) => [St
 
 test.each([
   ['plus within the quantity', '11', [0], 1, '21'],
-  ['plus on all rows beyond it', '11', [0, 1], 1, 'PTS4Xw'],
+  ['plus on all rows beyond it', '11', [0, 1], 1, 'overQuantityAllowed'],
   ['minus', '11', [0, 1], -1, '00'],
-  ['minus on all rows with one at 0', '20', [0, 1], -1, 'Hs3ivg'],
+  ['minus on all rows with one at 0', '20', [0, 1], -1, 'quantityBelowZero'],
 ])('%s', (_, from, rows, step, expected) => {
   const result = stepQuantities(quantities(from), rows.map(String), step as 1 | -1, 3);
   expect('refusal' in result ? result.refusal : [...result.quantities.values()].join('')).toBe(expected);
@@ -21,7 +21,7 @@ test.each([
 
 test.each([
   [2.9, 3, '21'],
-  [3, 3, 'cr5hsQ'],
+  [3, 3, 'moreThanNeeded'],
   [5, Number.POSITIVE_INFINITY, '51'],
 ])('typing %d with at most %d', (typed, limit, expected) => {
   const result = typeQuantities(quantities('11'), ['0'], typed, limit);

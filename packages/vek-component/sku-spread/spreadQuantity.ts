@@ -4,7 +4,9 @@ import { decimalMath } from '@client/base/math/decimalMath';
 export type SpreadQuantities = ReadonlyMap<string, number>;
 
 /** The new quantities, or the text key that says why they stay as they were. */
-export type SpreadResult = { quantities: SpreadQuantities } | { refusal: 'PTS4Xw' | 'Hs3ivg' | 'cr5hsQ' };
+export type SpreadResult =
+  | { quantities: SpreadQuantities }
+  | { refusal: 'overQuantityAllowed' | 'quantityBelowZero' | 'moreThanNeeded' };
 
 export const totalOf = (quantities: SpreadQuantities): number => decimalMath.plus(0, ...quantities.values());
 
@@ -23,8 +25,9 @@ export function stepQuantities(
   step: 1 | -1,
   limit: number,
 ): SpreadResult {
-  if (step > 0 && decimalMath.plus(totalOf(quantities), keys.length) > limit) return { refusal: 'PTS4Xw' };
-  if (step < 0 && keys.some((key) => (quantities.get(key) ?? 0) < 1)) return { refusal: 'Hs3ivg' };
+  if (step > 0 && decimalMath.plus(totalOf(quantities), keys.length) > limit)
+    return { refusal: 'overQuantityAllowed' };
+  if (step < 0 && keys.some((key) => (quantities.get(key) ?? 0) < 1)) return { refusal: 'quantityBelowZero' };
   return { quantities: withEach(quantities, keys, (quantity) => decimalMath.plus(quantity, step)) };
 }
 
@@ -36,5 +39,5 @@ export function typeQuantities(
   limit: number,
 ): SpreadResult {
   const next = withEach(quantities, keys, () => Math.trunc(typed));
-  return totalOf(next) > limit ? { refusal: 'cr5hsQ' } : { quantities: next };
+  return totalOf(next) > limit ? { refusal: 'moreThanNeeded' } : { quantities: next };
 }

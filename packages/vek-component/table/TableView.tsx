@@ -69,7 +69,7 @@ export function TableView<Row extends object>({
 }: TableViewProps<Row>) {
   const { t } = useTranslation();
   const { colors } = useKitTheme();
-  const indexTitle = t('Nydxqw');
+  const indexTitle = t('rowNo');
 
   const shown = useMemo(() => {
     const placed = columns.map((column, position): TableViewColumn<Row> => {

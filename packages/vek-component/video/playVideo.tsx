@@ -12,7 +12,7 @@ const FULL_SCREEN = { containerStyle: { alignItems: 'stretch' } } as const;
 /** Shows a guide video above all screens. A tap anywhere closes it. */
 export function playVideo(props: VideoPlayerProps): void {
   const modal = modalPortal.show(
-    <Pressable role="button" aria-label={i18n.t('ObUjvQ')} style={styles.guide} onPress={() => modal.hide()}>
+    <Pressable role="button" aria-label={i18n.t('close')} style={styles.guide} onPress={() => modal.hide()}>
       <VideoPlayer {...props} />
     </Pressable>,
     FULL_SCREEN,
@@ -33,7 +33,7 @@ function FullScreenVideo({ url, onClose }: { url: string; onClose(): void }) {
   return (
     <View style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}>
       <View style={styles.bar}>
-        <HeaderIcon name="close" label={i18n.t('ObUjvQ')} color="#fff" onPress={onClose} />
+        <HeaderIcon name="close" label={i18n.t('close')} color="#fff" onPress={onClose} />
       </View>
       <VideoView controls uri={url} style={styles.video} onError={fail} />
     </View>

@@ -102,7 +102,7 @@ export function WebView(props: WebViewProps) {
       {!isOwnPageShown && props.onClose && (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel={t('ObUjvQ')}
+          accessibilityLabel={t('close')}
           style={[styles.close, { backgroundColor: colors.primaryBackgroundColor }]}
           onPress={props.onClose}
         >

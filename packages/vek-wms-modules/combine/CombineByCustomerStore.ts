@@ -30,8 +30,8 @@ export abstract class CombineByCustomerStore extends RefreshListStore<CombineRow
     super();
     makeObservable(this);
     this.sortOptions = sortItemsOf([
-      ['bizOwnerName', i18n.t('bvkeVg')],
-      ['optime', i18n.t('Qa3hMA')],
+      ['bizOwnerName', i18n.t('customerField')],
+      ['optime', i18n.t('updatedTime')],
     ]);
   }
 

@@ -99,7 +99,7 @@ function Group({ group, index, store, numField, withOrder }: GroupProps) {
             <EText style={styles.name}>{bizOwnerName}</EText>
             <EText style={styles.fact}>{[shopName, address].filter(Boolean).join(' · ')}</EText>
             <EText style={styles.fact}>
-              {`${billCount}${i18n.t('0FkssA')}${group[numField]}${i18n.t('c2B5SQ')}`}
+              {`${billCount}${i18n.t('billCountSuffix')}${group[numField]}${i18n.t('piecesSuffix')}`}
             </EText>
           </View>
           <IconFont
@@ -152,15 +152,15 @@ function Bill({ bill, num, state, onCheck, onShowGoods }: BillProps) {
           <View style={styles.billNo}>
             <EText style={styles.name}>{bill.pickingBillNo}</EText>
             {bill.reserveFlag === ReserveFlagEnum.Reserved && (
-              <Tag size="small" type="outline" title={i18n.t('oCd77A')} color={colors.blueColor} />
+              <Tag size="small" type="outline" title={i18n.t('reservedTag')} color={colors.blueColor} />
             )}
           </View>
           <InfoRow
             infos={[
-              { title: i18n.t('3W2rDw'), value: bill.assignStaffName },
-              { title: i18n.t('wyJBYA'), value: num },
+              { title: i18n.t('pickingStaff'), value: bill.assignStaffName },
+              { title: i18n.t('quantity'), value: num },
               {
-                title: i18n.t('yTTyPQ'),
+                title: i18n.t('pickingUpdatedTime'),
                 value: dateUtil.stringFromDate(bill.pickFinishTime, dateUtil.shortDayFormatter),
                 width: 'full',
               },
@@ -174,7 +174,7 @@ function Bill({ bill, num, state, onCheck, onShowGoods }: BillProps) {
         <View style={styles.goods}>
           <ActionButton
             type="filled"
-            title={i18n.t('JS8A4w')}
+            title={i18n.t('combinedGoodsList')}
             buttonProps={{ hitSlop: 4 }}
             onPress={onShowGoods}
           />

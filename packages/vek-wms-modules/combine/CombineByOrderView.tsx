@@ -70,7 +70,7 @@ export const CombineByOrderView = withLocalStore(
                 <InfoRow
                   infos={[
                     { title: i18n.t('billNo'), value: order.billNo },
-                    { title: i18n.t('dynkwA'), value: order.shopName },
+                    { title: i18n.t('shopField'), value: order.shopName },
                     { title: i18n.t('_sendGoods.lists'), value: order.billCount },
                     ...(order.remark
                       ? [{ title: i18n.t('remark'), value: order.remark, width: 'full' }]

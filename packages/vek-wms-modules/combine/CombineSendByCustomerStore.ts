@@ -40,7 +40,7 @@ export class CombineSendByCustomerStore extends CombineByCustomerStore {
   async send(): Promise<SentGoods | undefined> {
     const groups = this.list.filter((group) => checkedBills(group).length > 0);
     if (!groups.length) {
-      toast.show(i18n.t('BLILYw'));
+      toast.show(i18n.t('chooseBillsToSend'));
       return undefined;
     }
     const pickBillIdsList = groups.map((group) =>
@@ -50,7 +50,7 @@ export class CombineSendByCustomerStore extends CombineByCustomerStore {
     );
     const merge = await runWithLoading(
       () => WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList, allowSingle: 1 } }),
-      { success: i18n.t('UqlWkg') },
+      { success: i18n.t('mergeSucceeded') },
     );
     const pickingBillId = merge.value?.data?.val;
     const billId = pickingBillId && (await sendTogether(pickingBillId));

@@ -51,9 +51,9 @@ function GoodsTable<Row extends object>({ columns, rows }: GoodsTableProps<Row>)
 
 const skuColumns = () =>
   [
-    { title: i18n.t('p0IK4g'), field: 'styleCode' },
-    { title: i18n.t('3oNwSw'), field: 'color' },
-    { title: i18n.t('Bcu+BA'), field: 'size' },
+    { title: i18n.t('styleNo'), field: 'styleCode' },
+    { title: i18n.t('colorField'), field: 'color' },
+    { title: i18n.t('sizeField'), field: 'size' },
   ] as const;
 
 /** What is planned and picked of each SKU of picking bills. */
@@ -62,8 +62,8 @@ export const PickedGoodsTable = ({ rows }: { rows: readonly PickedGoodsRow[] }) 
     rows={rows}
     columns={[
       ...skuColumns(),
-      { title: i18n.t('/o/1ww'), field: 'planNum', isNumber: true },
-      { title: i18n.t('NGbVwg'), field: 'actualNum', isNumber: true, isMarked: true },
+      { title: i18n.t('quantityToDeliver'), field: 'planNum', isNumber: true },
+      { title: i18n.t('pickedQuantity'), field: 'actualNum', isNumber: true, isMarked: true },
     ]}
   />
 );
@@ -74,9 +74,9 @@ export const OrderSkuTable = ({ rows }: { rows: readonly OrderSkuRow[] }) => (
     rows={rows}
     columns={[
       ...skuColumns(),
-      { title: i18n.t('/o/1ww'), field: 'pendingNum', isNumber: true },
+      { title: i18n.t('quantityToDeliver'), field: 'pendingNum', isNumber: true },
       { title: i18n.t('order_detail_delivered'), field: 'deliveredNum', isNumber: true },
-      { title: i18n.t('NGbVwg'), field: 'pickedNum', isNumber: true },
+      { title: i18n.t('pickedQuantity'), field: 'pickedNum', isNumber: true },
     ]}
   />
 );

@@ -41,12 +41,12 @@ export const OrderBillsView = observer(function OrderBillsView(props: OrderBills
   }, [store, showsOrder]);
 
   return (
-    <TallSheet title={i18n.t('YhurAg')} onClose={onClose}>
+    <TallSheet title={i18n.t('pickingDetails')} onClose={onClose}>
       <ScrollView style={styles.page}>
         {remark && (
           <InfoRow
             style={styles.remark}
-            infos={[{ title: i18n.t('KDTiig'), value: remark, width: 'full', numberOfLines: 3 }]}
+            infos={[{ title: i18n.t('note'), value: remark, width: 'full', numberOfLines: 3 }]}
           />
         )}
         {store.pickingOrderList.map((bill) => {
@@ -65,21 +65,21 @@ export const OrderBillsView = observer(function OrderBillsView(props: OrderBills
                 <View style={styles.billNo}>
                   <EText style={styles.name}>{bill.billNo}</EText>
                   {bill.reserveFlag === ReserveFlagEnum.Reserved && (
-                    <Tag size="small" type="outline" title={i18n.t('oCd77A')} color={colors.blueColor} />
+                    <Tag size="small" type="outline" title={i18n.t('reservedTag')} color={colors.blueColor} />
                   )}
                 </View>
                 <InfoRow
                   infos={[
                     {
-                      title: i18n.t('wyJBYA'),
+                      title: i18n.t('quantity'),
                       value: bill.totalActualNum
-                        ? `${bill.totalPlanNum} (${i18n.t('NGbVwg')}: ${bill.totalActualNum})`
+                        ? `${bill.totalPlanNum} (${i18n.t('pickedQuantity')}: ${bill.totalActualNum})`
                         : bill.totalPlanNum,
                       width: 'full',
                     },
-                    { title: i18n.t('3W2rDw'), value: bill.assignStaffName },
+                    { title: i18n.t('pickingStaff'), value: bill.assignStaffName },
                     {
-                      title: i18n.t('yTTyPQ'),
+                      title: i18n.t('pickingUpdatedTime'),
                       value: dateUtil.stringFromDate(bill.optime, dateUtil.shortDayFormatter),
                       width: 'full',
                     },
@@ -89,7 +89,7 @@ export const OrderBillsView = observer(function OrderBillsView(props: OrderBills
             </Pressable>
           );
         })}
-        <Section title={i18n.t('JS8A4w')} isOpenAtFirst>
+        <Section title={i18n.t('combinedGoodsList')} isOpenAtFirst>
           <PickedGoodsTable rows={store.goodsList} />
         </Section>
         {showsOrder && (

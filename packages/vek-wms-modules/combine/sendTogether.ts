@@ -8,7 +8,7 @@ const READING_MS = 1100;
 /** Sends picking bills. Resolves to the ids of the new bills, joined by ","; undefined after a failure. */
 export async function sendTogether(pickingBillIds: string): Promise<string | undefined> {
   const { ok, value } = await runWithLoading(() => WmsDeliverApi.confirmDeliverBatch({ pickingBillIds }), {
-    success: i18n.t('F0JEFA'),
+    success: i18n.t('deliverySucceeded'),
   });
   if (!ok) return undefined;
   await new Promise((resolve) => setTimeout(resolve, READING_MS));

@@ -54,7 +54,7 @@ function CombineSendView(props: ViewProps & { onClose(): void }) {
   const orderType = allowOrderSwitch ? chosenType : undefined;
   const types = [
     { key: PickingOrderType.owedGoods, title: i18n.t('_sendGoods.owedGoods') },
-    { key: PickingOrderType.saleOrder, title: i18n.t('GLnlUA') },
+    { key: PickingOrderType.saleOrder, title: i18n.t('salesOrder') },
   ];
   const scope = { invId, shopIds, orderType };
   return (

@@ -35,8 +35,8 @@ const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
   useState(() => Object.assign(store, { billId }));
 
   async function confirm() {
-    if (!store.checkedBills.length) return toast.show(i18n.t('kZ3HYQ'));
-    if (!(await askToConfirm(i18n.t('2oO9UQ')))) return;
+    if (!store.checkedBills.length) return toast.show(i18n.t('choosePickingListFirst'));
+    if (!(await askToConfirm(i18n.t('confirmDeliverPickingLists')))) return;
     const sent = await store.sendChecked();
     const { ok } = await runWithLoading(() => store.load());
     if (ok && !store.pickingOrderList.length) void onClose();
@@ -47,7 +47,7 @@ const ViewPickOrderDetail = withLocalStore(function ViewPickOrderDetail({
     <OrderBillsView
       store={store}
       remark={remark}
-      confirmTitle={i18n.t('bSsZ5w')}
+      confirmTitle={i18n.t('deliverGoods')}
       onConfirm={confirm}
       onClose={onClose}
     />

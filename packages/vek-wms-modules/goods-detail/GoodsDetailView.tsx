@@ -76,7 +76,7 @@ export const GoodsDetailView = observer(function GoodsDetailView(props: GoodsDet
                 <>
                   {!canCount && facts}
                   <EText style={styles.sums}>
-                    {`${i18n.t('ZfUAhg')}: ${store.shouldCheckCount}   ${i18n.t('59gU8A')}: ${store.totalCheckCount}`}
+                    {`${i18n.t('quantityToCheck')}: ${store.shouldCheckCount}   ${i18n.t('checkedSoFar')}: ${store.totalCheckCount}`}
                   </EText>
                 </>
               }
@@ -101,7 +101,8 @@ export const GoodsDetailView = observer(function GoodsDetailView(props: GoodsDet
 });
 
 function Fact({ title, value, needCopy }: GoodsDetailStore['basicItems'][number]) {
-  const copy = () => clipboard.copy(value ?? '').then(() => toast.show(i18n.t('xk6efj0')), toast.show);
+  const copy = () =>
+    clipboard.copy(value ?? '').then(() => toast.show(i18n.t('copiedToClipboard')), toast.show);
   return (
     <>
       <FormEditCell
@@ -181,7 +182,7 @@ const LineRow = observer(function LineRow({ rowKey, line, store, canCount }: Lin
         <EText style={styles.sku}>{[line.color, line.size].filter(Boolean).join(' / ')}</EText>
         {notes.length > 0 && <EText style={styles.note}>{notes.join(' · ')}</EText>}
       </View>
-      <EText style={styles.note}>{`${i18n.t('59gU8A')} ${counted}`}</EText>
+      <EText style={styles.note}>{`${i18n.t('checkedSoFar')} ${counted}`}</EText>
       <EText style={styles.total}>{store.numOf(line)}</EText>
     </View>
   );

@@ -11,5 +11,5 @@ export const PickingOrderDetailScreen = withLocalStore(function PickingOrderDeta
   route: { params: { id: Id } };
 }) {
   const store = useLocalStore<PickingOrderDetailStore>();
-  return <GoodsDetailView canCount title={i18n.t('YNoexw')} id={params.id} store={store} />;
+  return <GoodsDetailView canCount title={i18n.t('pickingListDetails')} id={params.id} store={store} />;
 }, PickingOrderDetailStore);

@@ -25,11 +25,11 @@ export class PickingOrderDetailStore extends GoodsDetailStore<PickingLine, Picki
     const bill = this.formModel;
     if (!bill) return [];
     return [
-      { title: i18n.t('wnbyjg'), value: `#${bill.billNo}` },
-      { title: i18n.t('daTZ3A'), value: bill.bizOwnerName },
-      { title: i18n.t('KkFcIw'), value: bill.invName },
-      { title: i18n.t('4OlwPQ'), value: bill.address, needCopy: true },
-      { title: i18n.t('3W2rDw'), value: bill.assignStaffName },
+      { title: i18n.t('pickingList'), value: `#${bill.billNo}` },
+      { title: i18n.t('recipient'), value: bill.bizOwnerName },
+      { title: i18n.t('warehouse'), value: bill.invName },
+      { title: i18n.t('address'), value: bill.address, needCopy: true },
+      { title: i18n.t('pickingStaff'), value: bill.assignStaffName },
       {
         title: i18n.t('remark'),
         value: mergeOrderAndWaveRemark(bill.remark, bill.waveRemark),

@@ -28,13 +28,13 @@ export class SendGoodsDetailStore extends GoodsDetailStore<SentGoods, SentBillRe
     const { wmsDeliverVerifyStep: verifyStep, hasSendScanVerifyEnabled } = this.systemParamsStore;
     const verifyInfo = getVerifyInfoRows({ verifyStep, hasSendScanVerifyEnabled, item: bill });
     return [
-      { title: i18n.t('EnwXfA'), value: `#${bill.billNo}` },
-      ...(Number(bill.invalidFlag) === 1 ? [{ title: i18n.t('X9gd+Q'), value: i18n.t('KqCRXg') }] : []),
-      { title: i18n.t('wnbyjg'), value: bill.pickingBillNo },
-      { title: i18n.t('daTZ3A'), value: bill.bizOwnerName },
-      { title: i18n.t('dynkwA'), value: bill.shopName },
-      { title: i18n.t('4OlwPQ'), value: bill.address, needCopy: true },
-      { title: i18n.t('3W2rDw'), value: bill.assignStaffNames },
+      { title: i18n.t('deliveryNo'), value: `#${bill.billNo}` },
+      ...(Number(bill.invalidFlag) === 1 ? [{ title: i18n.t('isVoided'), value: i18n.t('yesOption') }] : []),
+      { title: i18n.t('pickingList'), value: bill.pickingBillNo },
+      { title: i18n.t('recipient'), value: bill.bizOwnerName },
+      { title: i18n.t('shopField'), value: bill.shopName },
+      { title: i18n.t('address'), value: bill.address, needCopy: true },
+      { title: i18n.t('pickingStaff'), value: bill.assignStaffNames },
       ...(verifyInfo
         ? [
             { title: i18n.t('hasSendVerifyTime'), value: verifyInfo.verifyTime },

@@ -48,15 +48,15 @@ export const VEKWMSHomePage = withLocalStore(
     const { currentInv, tabMode } = store;
 
     const tabs: { key: HomeTab; item: { title: string } }[] = [
-      { key: 'waiting', item: { title: i18n.t('dRrnmg') } },
-      { key: 'pending', item: { title: i18n.t('n9tO7A') } },
-      { key: 'shipped', item: { title: i18n.t('fR9IsQ') } },
+      { key: 'waiting', item: { title: i18n.t('billToPick') } },
+      { key: 'pending', item: { title: i18n.t('toDeliverStatus') } },
+      { key: 'shipped', item: { title: i18n.t('deliveredStatus') } },
     ];
     const activeIndex = tabs.findIndex(({ key }) => key === tabMode);
 
     const chooseWarehouse = () =>
       showShopSelectPage({
-        title: i18n.t('treSug'),
+        title: i18n.t('selectWarehouse'),
         value: currentInv && [currentInv],
         onChange: ([inv]) => inv && runWithLoading(() => store.setCurrentInv({ id: inv.id, name: inv.name })),
       });
@@ -67,7 +67,7 @@ export const VEKWMSHomePage = withLocalStore(
           titleItem={
             <Pressable
               role="button"
-              aria-label={i18n.t('treSug')}
+              aria-label={i18n.t('selectWarehouse')}
               style={styles.warehouse}
               onPress={chooseWarehouse}
             >

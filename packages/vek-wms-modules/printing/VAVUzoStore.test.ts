@@ -28,8 +28,8 @@ test.each([
   ['all papers of a transfer', {}, { billType: Transfer, ...all }, [eTicket]],
   ['without waybills', {}, { billType: Order, ...all, exculudePrintScenes: [express] }, [boxLabel, eTicket]],
   ['the papers of the settings', { boxLabel: true }, { billType: Order }, [boxLabel]],
-  ['without a logistics company', allPapers, { billType: Order }, '5Urs/Q'],
-  ['nothing chosen', {}, { billType: Order }, '1ozlrg'],
+  ['without a logistics company', allPapers, { billType: Order }, 'chooseCourierInPrintSettings'],
+  ['nothing chosen', {}, { billType: Order }, 'nothingToPrint'],
   ['nothing chosen, silently', {}, { billType: Order, silence: true }, undefined],
 ] as const)('prints a picking bill: %s', async (_, settings, print, expected) => {
   const store = container.resolve(VAVUzoStore);
@@ -39,7 +39,7 @@ test.each([
 
   const jobs = printBill.mock.calls.map(([{ param }]) => param);
   if (!Array.isArray(expected)) {
-    expect([jobs, alert.mock.calls]).toEqual([[], expected ? [[i18n.t(expected as '1ozlrg')]] : []]);
+    expect([jobs, alert.mock.calls]).toEqual([[], expected ? [[i18n.t(expected as 'nothingToPrint')]] : []]);
     return;
   }
   const providerId = expected.includes(express) ? { providerId: '9' } : {};

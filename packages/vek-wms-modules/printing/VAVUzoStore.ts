@@ -108,7 +108,7 @@ export class VAVUzoStore {
       .map((paper) => PrintScene[paper])
       .filter((scene) => !exculudePrintScenes.includes(scene));
     if (!scenes.length) {
-      if (!print.silence) alertHelper.alert(i18n.t('1ozlrg'));
+      if (!print.silence) alertHelper.alert(i18n.t('nothingToPrint'));
       return;
     }
     const pickingBillIds = typeof pickingBillId === 'string' ? pickingBillId.split(',') : [pickingBillId];
@@ -137,7 +137,7 @@ export class VAVUzoStore {
     const { expressCompanyInfo } = this.autoPrintAfterSendConfig;
     const hasWaybill = scenes.includes(PrintScene.express);
     // Deliberately stops the other papers too.
-    if (hasWaybill && !expressCompanyInfo) return alertHelper.alert(i18n.t('5Urs/Q'));
+    if (hasWaybill && !expressCompanyInfo) return alertHelper.alert(i18n.t('chooseCourierInPrintSettings'));
     const param = {
       scenes,
       jsonParam: { ...jsonParam, ...(hasWaybill && { providerId: expressCompanyInfo?.providerId }) },

@@ -14,7 +14,7 @@ interface LogisticsProviderSelect {
 export function showLogisticsProviderSelect({ providerId, onChange }: LogisticsProviderSelect): void {
   const { path, idField, id } = logisticsOps.providers;
   showSelectPage({
-    title: i18n.t('9wwiqaq'),
+    title: i18n.t('logisticsCompany'),
     value: providerId ? [{ id: providerId, name: '' }] : [],
     api: { url: path, params: { [idField]: id, customerType: 0 } },
     dataMap: {

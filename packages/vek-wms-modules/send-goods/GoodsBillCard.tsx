@@ -68,7 +68,7 @@ export function GoodsBillCard(props: GoodsBillCardProps) {
             </View>
             <EText style={styles.num}>
               {num}
-              <EText style={styles.unit}>{i18n.t('c2B5SQ')}</EText>
+              <EText style={styles.unit}>{i18n.t('piecesSuffix')}</EText>
             </EText>
           </View>
           {Boolean(owner) && <EText style={styles.billNo}>{`#${billNo}`}</EText>}

@@ -45,12 +45,12 @@ export const HasSendGoodsListCell = observer(function HasSendGoodsListCell(props
 
   const actions: (CardAction | false | undefined)[] = [
     permission.checkGoodsPermission && {
-      title: i18n.t('l3CTwg'),
+      title: i18n.t('goodsCheck'),
       icon: 'check',
       onPress: () => host.navigation.navigate('CheckGoodsOnLogisticForm', { id: billId, refresh }),
     },
     isParcel && {
-      title: i18n.t(hasLogisFlag === 1 ? 'xk8ruz9' : '_table.FillLogis'),
+      title: i18n.t(hasLogisFlag === 1 ? 'viewLogistics' : '_table.FillLogis'),
       icon: 'truck',
       onPress: () =>
         openLogistics(
@@ -59,7 +59,7 @@ export const HasSendGoodsListCell = observer(function HasSendGoodsListCell(props
         ),
     },
     {
-      title: i18n.t('WZnfWR'),
+      title: i18n.t('printDeliveryOrPicking'),
       icon: 'print',
       onPress: () =>
         printStore.printPickingBill({
@@ -94,17 +94,17 @@ export const HasSendGoodsListCell = observer(function HasSendGoodsListCell(props
       num={bill.totalNum}
       tags={
         <>
-          {isVoided && <Tag size="small" title={i18n.t('2E0rHA')} color={colors.dangerColor} />}
+          {isVoided && <Tag size="small" title={i18n.t('deliveryVoided')} color={colors.dangerColor} />}
           {!isVoided && <Tag size="small" title={verifyTag.name} color={verifyTag.color} />}
         </>
       }
       infos={[
-        { title: i18n.t('wnbyjg'), value: bill.pickingBillNo },
-        { title: i18n.t('6zf4lQ'), value: getBillTypeName(billType) },
-        { title: i18n.t('dynkwA'), value: bill.shopName },
-        { title: i18n.t('3W2rDw'), value: bill.assignStaffNames },
+        { title: i18n.t('pickingList'), value: bill.pickingBillNo },
+        { title: i18n.t('billType'), value: getBillTypeName(billType) },
+        { title: i18n.t('shopField'), value: bill.shopName },
+        { title: i18n.t('pickingStaff'), value: bill.assignStaffNames },
         {
-          title: i18n.t('Qa3hMA'),
+          title: i18n.t('updatedTime'),
           value: dateUtil.stringFromDate(bill.optime, dateUtil.shortDayFormatter),
           width: 'full',
         },

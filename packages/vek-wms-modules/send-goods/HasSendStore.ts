@@ -20,9 +20,9 @@ export class HasSendStore extends SendListStore<SentBillRow> {
   constructor(readonly systemParamsStore: SystemParamsStore) {
     super();
     this.sortOptions = newestFirst([
-      ['optime', i18n.t('Qa3hMA')],
+      ['optime', i18n.t('updatedTime')],
       ['billNo', i18n.t('billNo')],
-      ['shopId', i18n.t('dynkwA')],
+      ['shopId', i18n.t('shopField')],
     ]);
   }
 
@@ -31,19 +31,19 @@ export class HasSendStore extends SendListStore<SentBillRow> {
       this.targetFilter,
       {
         name: 'invalidFlag',
-        label: i18n.t('X9gd+Q'),
-        placeholder: i18n.t('PRHn8A'),
+        label: i18n.t('isVoided'),
+        placeholder: i18n.t('selectIfVoided'),
         type: 'select',
         options: [
-          { id: 1, name: i18n.t('KqCRXg') },
-          { id: 0, name: i18n.t('I1HQWQ') },
+          { id: 1, name: i18n.t('yesOption') },
+          { id: 0, name: i18n.t('noOption') },
         ],
       },
       ...this.commonFilters([
         {
           name: 'verifyFlag',
-          label: i18n.t('IeE2dQ'),
-          placeholder: i18n.t('M3FbeA'),
+          label: i18n.t('goodsCheckStatus'),
+          placeholder: i18n.t('selectGoodsCheckStatus'),
           type: 'select',
           options: [VerifyFlag.notVerify, VerifyFlag.verified].map((flag) => ({
             id: String(flag),
@@ -71,7 +71,7 @@ export class HasSendStore extends SendListStore<SentBillRow> {
     const isAsked = needConfirmVoidBySentExpress(bill.hasLogisFlag);
     if (isAsked && !(await askToConfirm(i18n.t('confirmVoidSentBill')))) return false;
     const { ok } = await runWithLoading(() => WmsDeliverApi.cancelDeliverBillBill({ pk: bill.billId }), {
-      success: i18n.t('Lw3IUQ'),
+      success: i18n.t('operationDone'),
     });
     if (ok) announceSent(bill.billType);
     return ok;

@@ -23,9 +23,9 @@ export enum SendListTab {
 const { Picked, Delivered } = PickingBillFlag;
 
 const TABS = [
-  { key: SendListTab.pending, titleKey: 'AvSkPg', flagList: [Picked] },
-  { key: SendListTab.completed, titleKey: 'ACBqEQ', flagList: [Delivered] },
-  { key: SendListTab.all, titleKey: 'XmVYrQ', flagList: [Picked, Delivered] },
+  { key: SendListTab.pending, titleKey: 'pending', flagList: [Picked] },
+  { key: SendListTab.completed, titleKey: 'pickingCompleted', flagList: [Delivered] },
+  { key: SendListTab.all, titleKey: 'allFilter', flagList: [Picked, Delivered] },
 ] as const;
 
 /** Whether a shop is to be chosen at the start: one that the user may deliver for, and that is not chosen yet. */
@@ -55,11 +55,11 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
     super();
     makeObservable(this);
     this.sortOptions = newestFirst([
-      ['billNo', i18n.t('wnbyjg')],
+      ['billNo', i18n.t('pickingList')],
       ['createoptime', i18n.t('createTime')],
-      ['optime', i18n.t('Qa3hMA')],
-      ['shopId', i18n.t('dynkwA')],
-      ['assignStaffId', i18n.t('3W2rDw')],
+      ['optime', i18n.t('updatedTime')],
+      ['shopId', i18n.t('shopField')],
+      ['assignStaffId', i18n.t('pickingStaff')],
     ]);
   }
 
@@ -82,8 +82,8 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
       this.targetFilter,
       {
         name: 'mergeNewFlag',
-        label: i18n.t('yRXrrw'),
-        placeholder: i18n.t('5/Tu3g'),
+        label: i18n.t('mergedFilter'),
+        placeholder: i18n.t('selectIfMerged'),
         type: 'select',
         options: MergeOptions,
       },
@@ -91,8 +91,8 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
         ? [
             {
               name: 'reserveFlag',
-              label: i18n.t('nbrbhA'),
-              placeholder: i18n.t('SwO20Q'),
+              label: i18n.t('reservedFilter'),
+              placeholder: i18n.t('selectIfReserved'),
               type: 'select' as const,
               options: REVERSE_OPTIONS,
             },
@@ -151,7 +151,7 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
   async pickingBillConfirmDeliver({ id, billType }: PickingBillRow): Promise<string> {
     const { ok, value } = await runWithLoading(
       () => WmsApi.pickingBillConfirmDeliver({ pickingBillId: id }),
-      { success: i18n.t('F0JEFA') },
+      { success: i18n.t('deliverySucceeded') },
     );
     if (ok) announceSent(billType);
     return value?.data?.val ?? '';
@@ -171,10 +171,10 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
   /** Makes one picking bill of the checked ones. */
   async mergePickingBillBatch(): Promise<void> {
     const pickBillIdsList = this.checkedRows.map(({ id }) => id);
-    if (pickBillIdsList.length < 2) return toast.show(i18n.t('E8jRYw'));
+    if (pickBillIdsList.length < 2) return toast.show(i18n.t('chooseTwoBillsToMerge'));
     const { ok } = await runWithLoading(
       () => WmsApi.mergePickingBillBatch({ jsonParam: { pickBillIdsList } }),
-      { success: i18n.t('UqlWkg') },
+      { success: i18n.t('mergeSucceeded') },
     );
     if (ok) await this.reload();
   }

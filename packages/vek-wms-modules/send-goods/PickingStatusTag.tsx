@@ -7,12 +7,12 @@ const { greenColor, orangeColor, dangerColor } = palettes.default;
 
 const LOOKS = new Map<
   PickingBillFlag,
-  { color: string; titleKey: 'fR9IsQ' | 'dRrnmg' | 'n9tO7A' | '2E0rHA' }
+  { color: string; titleKey: 'deliveredStatus' | 'billToPick' | 'toDeliverStatus' | 'deliveryVoided' }
 >([
-  [PickingBillFlag.Delivered, { color: greenColor, titleKey: 'fR9IsQ' }],
-  [PickingBillFlag.Prepared, { color: orangeColor, titleKey: 'dRrnmg' }],
-  [PickingBillFlag.Picked, { color: orangeColor, titleKey: 'n9tO7A' }],
-  [PickingBillFlag.Cancelled, { color: dangerColor, titleKey: '2E0rHA' }],
+  [PickingBillFlag.Delivered, { color: greenColor, titleKey: 'deliveredStatus' }],
+  [PickingBillFlag.Prepared, { color: orangeColor, titleKey: 'billToPick' }],
+  [PickingBillFlag.Picked, { color: orangeColor, titleKey: 'toDeliverStatus' }],
+  [PickingBillFlag.Cancelled, { color: dangerColor, titleKey: 'deliveryVoided' }],
 ]);
 
 /** The state of a picking bill. */

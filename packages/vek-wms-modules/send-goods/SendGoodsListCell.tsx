@@ -39,15 +39,16 @@ export function SendGoodsListCell(props: SendGoodsListCellProps) {
   const remark = mergeOrderAndWaveRemark(bill.remark, bill.waveRemark);
 
   const actions: (CardAction | false | undefined)[] = [
-    isToSend && permission.sendGoodsPermission && { title: i18n.t('bSsZ5w'), icon: 'truck', onPress: onSend },
+    isToSend &&
+      permission.sendGoodsPermission && { title: i18n.t('deliverGoods'), icon: 'truck', onPress: onSend },
     isToSend &&
       permission.checkGoodsPermission && {
-        title: i18n.t('l3CTwg'),
+        title: i18n.t('goodsCheck'),
         icon: 'check',
         onPress: () => navigation.navigate('VAVUzo_CheckGoodsForm', { id, refresh }),
       },
     {
-      title: i18n.t('WZnfWR'),
+      title: i18n.t('printDeliveryOrPicking'),
       icon: 'print',
       onPress: () =>
         printStore.printPickingBill({ pickingBillId: id, billType, isPrintAll: true, navigation }),
@@ -85,15 +86,15 @@ export function SendGoodsListCell(props: SendGoodsListCellProps) {
       tags={
         <>
           <PickingStatusTag flag={flag} />
-          {isReserved && <Tag size="small" title={i18n.t('oCd77A')} color={colors.blueColor} />}
+          {isReserved && <Tag size="small" title={i18n.t('reservedTag')} color={colors.blueColor} />}
         </>
       }
       infos={[
-        { title: i18n.t('6zf4lQ'), value: getBillTypeName(billType), width: 'full' },
-        { title: i18n.t('dynkwA'), value: bill.shopName },
-        { title: i18n.t('3W2rDw'), value: bill.assignStaffName },
+        { title: i18n.t('billType'), value: getBillTypeName(billType), width: 'full' },
+        { title: i18n.t('shopField'), value: bill.shopName },
+        { title: i18n.t('pickingStaff'), value: bill.assignStaffName },
         {
-          title: i18n.t('Qa3hMA'),
+          title: i18n.t('updatedTime'),
           value: dateUtil.stringFromDate(bill.optime, dateUtil.shortDayFormatter),
           width: 'full',
         },

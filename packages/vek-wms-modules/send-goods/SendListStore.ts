@@ -68,8 +68,8 @@ export abstract class SendListStore<Row> extends RefreshListStore<Row> {
   protected get targetFilter(): FilterConfig {
     return {
       name: 'target',
-      label: i18n.t('daTZ3A'),
-      placeholder: i18n.t('b19lrQ'),
+      label: i18n.t('recipient'),
+      placeholder: i18n.t('selectRecipient'),
       type: 'custom',
       showValue: (value) => namesOf((value as Targets | undefined)?.value),
     };
@@ -77,12 +77,17 @@ export abstract class SendListStore<Row> extends RefreshListStore<Row> {
 
   /** The filters for the type of bill, the shop, the picker and the style. `between` follows the type of bill. */
   protected commonFilters(between: FilterConfig[] = []): FilterConfig[] {
-    const shops = { name: 'shopIds', label: i18n.t('5euAAg'), placeholder: i18n.t('kfWpoQ'), isMulti: true };
+    const shops = {
+      name: 'shopIds',
+      label: i18n.t('pickingShop'),
+      placeholder: i18n.t('selectHint'),
+      isMulti: true,
+    };
     return [
       {
         name: 'billType',
-        label: i18n.t('6zf4lQ'),
-        placeholder: i18n.t('DNHpTA'),
+        label: i18n.t('billType'),
+        placeholder: i18n.t('selectBillType'),
         type: 'select',
         options: OPTIONS,
       },
@@ -90,12 +95,12 @@ export abstract class SendListStore<Row> extends RefreshListStore<Row> {
       this.accessShops.length ? { ...shops, type: 'custom', showValue: namesOf } : { ...shops, type: 'shop' },
       {
         name: 'assignStaffId',
-        label: i18n.t('3W2rDw'),
-        placeholder: i18n.t('selectOne', { name: i18n.t('3W2rDw') }),
+        label: i18n.t('pickingStaff'),
+        placeholder: i18n.t('selectOne', { name: i18n.t('pickingStaff') }),
         type: 'staff',
         isMulti: true,
       },
-      { name: 'styleid', label: i18n.t('p0IK4g'), placeholder: i18n.t('V7RHUw'), type: 'style' },
+      { name: 'styleid', label: i18n.t('styleNo'), placeholder: i18n.t('styleFieldHint'), type: 'style' },
     ];
   }
 

@@ -57,7 +57,7 @@ export const SendListView = observer(function SendListView<Row>(props: SendListV
         api: { url: path, params: { [idField]: id } },
         dataMap: { listKey: ['data', 'rows'] },
         pagination: undefined,
-        searchConfig: { placeholder: i18n.t('clbkYQ'), searchType: 'frontend' },
+        searchConfig: { placeholder: i18n.t('searchShops'), searchType: 'frontend' },
         onChange: setValue,
       });
     }
@@ -70,7 +70,7 @@ export const SendListView = observer(function SendListView<Row>(props: SendListV
         form={form}
         saveKey={saveKey}
         searchBar={{
-          placeholder: i18n.t('ONXjBg'),
+          placeholder: i18n.t('searchDeliveryBillNo'),
           value: store.searchKey || store.pickingBillNos,
           onFocus: () => store.setPickingBillNos(''),
           onChangeText: search,

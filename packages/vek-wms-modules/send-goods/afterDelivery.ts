@@ -65,11 +65,11 @@ export function afterDeliverPrintOrLogis(sent: SentGoods, options: AfterDelivery
   if (next !== 'alert') return;
   Alert.alert({
     title: '',
-    message: i18n.t('fWncFG'),
+    message: i18n.t('goodsDeliveredWhatNext'),
     buttons: [
       { text: i18n.t('cancel'), isSecondary: true },
-      { text: i18n.t('s15ipmd'), onPress: fillInLogistics },
-      { text: i18n.t('WZnfWR'), onPress: print },
+      { text: i18n.t('arrangeShipping'), onPress: fillInLogistics },
+      { text: i18n.t('printDeliveryOrPicking'), onPress: print },
     ],
   });
 }

@@ -30,7 +30,7 @@ async function legacyHasSendScan(code: string, options: ScanOptions): Promise<vo
   const id = parsed?.info.pickingOrderId;
   const { ok, value: bill } = await pickingBillOf(id);
   if (!ok) return;
-  if (bill?.flag === PickingBillFlag.Delivered) alertHelper.alert(i18n.t('rMS7sw'));
+  if (bill?.flag === PickingBillFlag.Delivered) alertHelper.alert(i18n.t('billAlreadyDelivered'));
   else options.navigation.navigate('VAVUzo_CheckGoodsForm', { id, refresh: options.refresh });
 }
 

@@ -51,9 +51,9 @@ const ConfigView = observer(function ConfigView({ onClose }: { onClose(): void }
         </View>
       ))}
       <FormEditCell
-        title={i18n.t('9wwiqaq')}
+        title={i18n.t('logisticsCompany')}
         value={config.expressCompanyInfo?.name}
-        placeholder={i18n.t('8oiewhi')}
+        placeholder={i18n.t('chooseLogisticsCompany')}
         onItemClick={chooseCompany}
       />
     </TallSheet>

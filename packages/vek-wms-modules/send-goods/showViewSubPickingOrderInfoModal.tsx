@@ -34,7 +34,7 @@ function MergedBillsView({ pickingOrder, onSuccess, onClose }: MergedBillProps &
     if (!(await askToConfirm(i18n.t('picking_cancel_merge_confirm')))) return;
     const { ok } = await runWithLoading(
       () => WmsDeliverApi.cancelMergePickingBill({ jsonParam: { pickingBillId: id } }),
-      { success: i18n.t('Lw3IUQ') },
+      { success: i18n.t('operationDone') },
     );
     if (!ok) return;
     onClose();
@@ -50,9 +50,9 @@ function MergedBillsView({ pickingOrder, onSuccess, onClose }: MergedBillProps &
               <InfoRow
                 style={styles.bill}
                 infos={[
-                  { title: i18n.t('PWVeqA'), value: bill.billNo, width: 'full' },
-                  { title: i18n.t('wyJBYA'), value: bill.totalActualNum },
-                  { title: i18n.t('3W2rDw'), value: bill.assignStaffName },
+                  { title: i18n.t('pickingListNo'), value: bill.billNo, width: 'full' },
+                  { title: i18n.t('quantity'), value: bill.totalActualNum },
+                  { title: i18n.t('pickingStaff'), value: bill.assignStaffName },
                   ...(bill.remark ? [{ title: i18n.t('remark'), value: bill.remark, width: 'full' }] : []),
                 ]}
               />

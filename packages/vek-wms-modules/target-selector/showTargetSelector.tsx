@@ -39,10 +39,10 @@ const TagSelectorView = withLocalStore(
     }
 
     return (
-      <TallSheet title={i18n.t('daTZ3A')} onClose={onClose}>
+      <TallSheet title={i18n.t('recipient')} onClose={onClose}>
         <Radio datas={store.tabs} onSelectChanged={({ key }) => store.setCurrentTabKey(key)} />
         <SearchInput
-          placeholder={i18n.t('9kU19A')}
+          placeholder={i18n.t('searchName')}
           value={searchKey}
           style={styles.search}
           onChange={(text) => store.setSearchKey(text)}

@@ -39,16 +39,20 @@ export const OrdersFootBar = observer(function OrdersFootBar(props: OrdersFootBa
   return (
     <View style={styles.foot}>
       <View style={styles.choices}>
-        <Check isOn={store.choice.checkedAll} title={i18n.t('/WS/+g')} onPress={() => store.checkAll()} />
+        <Check
+          isOn={store.choice.checkedAll}
+          title={i18n.t('selectAllRows')}
+          onPress={() => store.checkAll()}
+        />
         {canCombine && (
           <Check
             isOn={store.combineFlag}
-            title={i18n.t('2hQ9xg')}
+            title={i18n.t('pickOrdersTogether')}
             onPress={() => store.setCombineFlag(!store.combineFlag)}
           />
         )}
         {children}
-        <EText style={styles.num}>{`${i18n.t('wyJBYA')}: ${store.totalNum}`}</EText>
+        <EText style={styles.num}>{`${i18n.t('quantity')}: ${store.totalNum}`}</EText>
       </View>
       <View style={styles.actions} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {actions.map(({ title, run }, index) => (

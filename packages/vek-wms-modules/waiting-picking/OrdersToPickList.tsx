@@ -48,7 +48,7 @@ export const OrdersToPickList = observer(function OrdersToPickList<
 
   function showNotice() {
     const now = Date.now();
-    if (now - lastNotice.current >= NOTICE_PAUSE) toast.show(t('PTS4Xw'), 2);
+    if (now - lastNotice.current >= NOTICE_PAUSE) toast.show(t('overQuantityAllowed'), 2);
     lastNotice.current = now;
   }
 
@@ -104,10 +104,10 @@ function OrderHead({ order, shopTitle, tags, action }: OrderHeadProps) {
     ...(order.shopName === order.dwName
       ? []
       : [{ title: shopTitle, value: order.shopName, numberOfLines: 2 }]),
-    { title: t('lA3kyg'), value: order.sellerName, numberOfLines: 2 },
-    { title: t('s3i/pQ'), value: orderTime, width: 'full' },
+    { title: t('salesperson'), value: order.sellerName, numberOfLines: 2 },
+    { title: t('orderTime'), value: orderTime, width: 'full' },
     ...(order.remark
-      ? [{ title: t('KDTiig'), value: order.remark, width: 'full' as const, numberOfLines: 3 }]
+      ? [{ title: t('note'), value: order.remark, width: 'full' as const, numberOfLines: 3 }]
       : []),
   ];
   const payStatus = PAY_STATUS[order.payStatus as keyof typeof PAY_STATUS];
@@ -135,8 +135,8 @@ function StyleToPickHead({ style }: { style: StyleToPick }) {
       code={styleCode}
       name={styleName}
       facts={[
-        `${i18n.t('ZwA4Rw')}: ${pickableNum}`,
-        `${i18n.t('/o/1ww')}: ${planNum}`,
+        `${i18n.t('pickable')}: ${pickableNum}`,
+        `${i18n.t('quantityToDeliver')}: ${planNum}`,
         ...(replenishFlag ? [i18n.t('_list._tag.replenishment')] : []),
       ]}
     />

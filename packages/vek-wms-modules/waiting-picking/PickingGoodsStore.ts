@@ -87,9 +87,9 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
     super();
     makeObservable(this);
     this.sortOptions = sortItemsOf([
-      ['firstOrderTime', i18n.t('s3i/pQ')],
+      ['firstOrderTime', i18n.t('orderTime')],
       ['dwName', i18n.t('customer')],
-      ['shopName', i18n.t('dynkwA')],
+      ['shopName', i18n.t('shopField')],
     ]);
   }
 
@@ -304,7 +304,7 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
             ...(specifiedLocatIds && { specifiedLocatIds }),
           },
         }),
-      'Lw3IUQ',
+      'operationDone',
     );
     if (result) this.setSelectedPicker();
     return result?.data;
@@ -319,7 +319,7 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
         WmsApi.orderDirectDeliver({
           jsonParam: { ...extraParams, rows, hashkey, ...(specifiedLocatIds && { specifiedLocatIds }) },
         }),
-      'F0JEFA',
+      'deliverySucceeded',
     );
     if (result) announceSent(PickingBillType.Order);
     return result?.data;
@@ -336,7 +336,7 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
     const { ok } = await runWithLoading(
       () => send({ jsonParam: { orderType: this.currentOrderType, orderDetIds } }),
       {
-        success: i18n.t('Lw3IUQ'),
+        success: i18n.t('operationDone'),
         failure: ({ message }) =>
           alertHelper.alert(message || i18n.t(isWithdrawal ? 'auditCancelBlocked' : 'auditFailed')),
       },
@@ -363,7 +363,7 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
         WmsApi.createPickingOrderChgSku({
           jsonParam: { targetInvId: this.params.invInfo?.id, details, ...line },
         }),
-      { success: i18n.t('v9rtBQ') },
+      { success: i18n.t('warehouseChangesSaved') },
     );
     await this.reload();
   }

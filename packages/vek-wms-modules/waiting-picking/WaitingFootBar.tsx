@@ -51,8 +51,8 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
     verify: [{ title: t('_billCenter.approve'), run: () => store.submitAuditDets(false) }],
     cancelVerify: [{ title: t('_billCenter.undoApproval'), run: () => store.submitAuditDets(true) }],
     legacy: [
-      ...(permission.hasSendGoodsPermission ? [{ title: t('bSsZ5w'), run: deliver }] : []),
-      { title: t('Ct47Ew'), run: create },
+      ...(permission.hasSendGoodsPermission ? [{ title: t('deliverGoods'), run: deliver }] : []),
+      { title: t('createPickingList'), run: create },
     ],
   };
   return (
@@ -92,7 +92,7 @@ const AssignEntries = observer(function AssignEntries({ store }: { store: Pickin
 
   return (
     <>
-      {canAssign && <Entry title={t('3W2rDw')} value={name} onPress={choosePicker} />}
+      {canAssign && <Entry title={t('pickingStaff')} value={name} onPress={choosePicker} />}
       {specifyLocatOn && (
         <Entry
           title={t('_waitPicking.locations')}
@@ -110,7 +110,7 @@ function Entry({ title, value, onPress }: { title: string; value: string; onPres
     <Pressable role="button" style={styles.entry} onPress={onPress}>
       <EText style={styles.title}>{title}</EText>
       <EText numberOfLines={1} style={styles.value}>
-        {value || i18n.t('C7bVDA').trim()}
+        {value || i18n.t('selectPrefix').trim()}
       </EText>
     </Pressable>
   );

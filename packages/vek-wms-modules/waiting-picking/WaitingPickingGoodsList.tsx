@@ -74,7 +74,7 @@ export const WaitingPickingGoodsList = withLocalStore(
           form={form}
           saveKey={ListFilterSaveKey.WaitPickingList}
           searchBar={{
-            placeholder: i18n.t('w/kXHQ'),
+            placeholder: i18n.t('searchPickingGoodsOrCustomer'),
             onPick: search,
             clearContent: () => store.clearSearch(),
           }}
@@ -87,7 +87,7 @@ export const WaitingPickingGoodsList = withLocalStore(
             // The rows keep their own state, which belongs to one tab.
             key={`${store.currentOrderType}_${store.auditTab}`}
             store={store}
-            shopTitle={i18n.t('dynkwA')}
+            shopTitle={i18n.t('shopField')}
             tagsOf={(order) => <OrderTags order={order} />}
             actionOf={(order) => <StartPickingButton store={store} order={order} />}
             linePropsOf={(line) => ({
@@ -135,7 +135,7 @@ function ListTabs<Key extends number>(props: {
   const { store, tabs, current, testID, onSwitch } = props;
   function press(key: Key) {
     if (key === current) return;
-    if (store.hasCheckedItems) alertHelper.alert(i18n.t('qBE3Fw'), () => onSwitch(key));
+    if (store.hasCheckedItems) alertHelper.alert(i18n.t('switchingClearsChoice'), () => onSwitch(key));
     else onSwitch(key);
   }
   return (
@@ -157,12 +157,12 @@ const OrderTypeTabs = observer(function OrderTypeTabs({ store }: { store: Pickin
       tabs={[
         {
           key: PickingOrderType.owedGoods,
-          title: i18n.t('hNNgwg'),
+          title: i18n.t('owedGoodsType'),
           testID: 'wait_picking_ordertype_owe_btn',
         },
         {
           key: PickingOrderType.saleOrder,
-          title: i18n.t('GLnlUA'),
+          title: i18n.t('salesOrder'),
           testID: 'wait_picking_ordertype_order_btn',
         },
       ]}
@@ -194,7 +194,7 @@ function OrderTags({ order: { deliverCancelTag, wholePickable } }: { order: Wait
       {wholePickable !== undefined && (
         <Tag
           size="small"
-          title={i18n.t(isPartial ? 'okWCJQ' : 'oBs2XA')}
+          title={i18n.t(isPartial ? 'partlyPickable' : 'fullyPickable')}
           color={isPartial ? orangeColor : tagBorderColor}
         />
       )}
@@ -237,7 +237,7 @@ const StartPickingButton = observer(function StartPickingButton(props: {
 
   return (
     <ThrottleButton
-      aria-label={i18n.t('gNBhng')}
+      aria-label={i18n.t('startPicking')}
       disabled={!store.listRefreshReady}
       style={styles.start}
       onPress={start}

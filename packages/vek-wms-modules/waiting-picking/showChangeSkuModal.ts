@@ -37,7 +37,7 @@ export async function showChangeSkuModal({ line, num, invId, onConfirm }: Change
       sizeName: sku.size,
       invnum: sku.pickableNum,
     })),
-    stockTitle: i18n.t('3UQy7A'),
+    stockTitle: i18n.t('pickableStock'),
     num,
     allowsExcess: !useSaleSeparate && canSuperDeliver,
     onConfirm(chosen) {

@@ -40,7 +40,7 @@ export async function showChangedSkuResultModal(result: ChangedSkuResult): Promi
   async function cancel() {
     if (!(await askToConfirm(i18n.t('_waitPicking.cancelChangeQuestion')))) return;
     const { ok } = await runWithLoading(() => WmsApi.cancelPickingOrderChgSku({ jsonParam }), {
-      success: i18n.t('v9rtBQ'),
+      success: i18n.t('warehouseChangesSaved'),
     });
     if (!ok) return;
     void slideModal.hide();

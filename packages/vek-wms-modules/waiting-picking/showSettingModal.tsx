@@ -36,7 +36,7 @@ function SettingView({ list, onConfirm, onClose }: SettingModalProps & { onClose
   }
 
   return (
-    <TallSheet title={i18n.t('BJzyJw')} style={styles.sheet} onClose={onClose}>
+    <TallSheet title={i18n.t('settings')} style={styles.sheet} onClose={onClose}>
       <FormEditCell
         arrowHidden
         title={title}
@@ -56,7 +56,7 @@ function SettingView({ list, onConfirm, onClose }: SettingModalProps & { onClose
 export const WaitPickingSetting = ({ list = 'waitPicking', onConfirm }: Partial<SettingModalProps>) => (
   <HeaderIcon
     name="settings"
-    label={i18n.t('BJzyJw')}
+    label={i18n.t('settings')}
     onPress={() => showSettingModal({ list, onConfirm })}
   />
 );

@@ -78,7 +78,7 @@ export function ErrorFallback({ error, isAutoSubmmitLog = false }: ErrorFallback
       <ButtonRow
         buttons={[
           { text: t('back'), onPress: () => appControl.restart() },
-          { kind: 'main', text: t('_setting.uploadLog'), onPress: () => handIn(error, t('fb60ox9')) },
+          { kind: 'main', text: t('_setting.uploadLog'), onPress: () => handIn(error, t('uploaded')) },
         ]}
       />
     </View>

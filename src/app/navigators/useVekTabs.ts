@@ -33,7 +33,7 @@ export function useVekTabs(): VekTab[] {
     { name: 'InformationTab', label: 'data' },
     {
       name: 'ApplicationTab',
-      label: 'XdqEMQ',
+      label: 'apps',
       hide: isCheckAccount || !permissionSvc.permissionIds.includes(permissionMap.application.id),
     },
   ];

@@ -52,7 +52,7 @@ const SpecialGoodEditPage = observer(function SpecialGoodEditPage({
         needHomeBackItem={false}
         // As the first page of a side panel, going back closes the panel.
         alwaysShowBackItem
-        rightItem={t('add2')}
+        rightItem={t('addButton')}
         onRightItemClick={() => openKind()}
       />
       <ScrollView>

@@ -86,7 +86,7 @@ export class SpecialGoodsStore {
   /** Tells the user when an amount cannot be read. The page must not be confirmed then. */
   checkAmounts(): boolean {
     const unclear = this.rows.find(({ value }) => hasUnclearComma(value));
-    if (unclear) toast.show(`${unclear.name}: ${i18n.t('l48r9bd')}`);
+    if (unclear) toast.show(`${unclear.name}: ${i18n.t('enterValidAmount')}`);
     return !unclear;
   }
 

@@ -123,12 +123,12 @@ export class LineCounter {
   private async handleBarCode(code: string): Promise<void> {
     const scanDataSvc = container.resolve(ScanDataSvc);
     const piece = await scanDataSvc.loadStyleResultByCode(code);
-    if (!piece) throw codeError('wb+HiQ', code);
+    if (!piece) throw codeError('noGoodsForCode', code);
     if (this.options.refusesSold && piece.uniCode && (await scanDataSvc.isUniCodeOccupied(piece.uniCode)))
       throw new Error(i18n.t('dres_uni_code_occupied'));
     // Checked after the requests, so that of two quick scans of one piece only the first counts.
     if (piece.uniCode && this.form.skus.some((line) => countedCodes(line, this.fields).includes(code)))
-      throw new Error(i18n.t('Rki4gQ'));
+      throw new Error(i18n.t('uniqueCodeUsed'));
     await this.handleAddGoods(piece);
   }
 
@@ -160,7 +160,7 @@ export class LineCounter {
     this.form.updateLines((line) => counted.get(line) ?? line);
     return misfits.flatMap(({ surplusOn: line }) =>
       line
-        ? `${line.show_mat_propdres_styleid} ${line.show_mat_propdres_colorid}-${line.show_mat_propdres_sizeid} ${i18n.t('PTS4Xw')}`
+        ? `${line.show_mat_propdres_styleid} ${line.show_mat_propdres_colorid}-${line.show_mat_propdres_sizeid} ${i18n.t('overQuantityAllowed')}`
         : [],
     );
   }

@@ -4,6 +4,6 @@ import type { LineCounter } from './LineCounter';
 
 /** A check of a save: something must have been counted. */
 export function checkCounted({ hasCounts }: LineCounter): boolean {
-  if (!hasCounts) toast.show(i18n.t('qDnXPQ'));
+  if (!hasCounts) toast.show(i18n.t('nothingCountedYet'));
   return hasCounts;
 }

@@ -16,7 +16,7 @@ export function countedSums(
   return [
     [],
     [
-      { ...sumItem(t('gAEiPA'), totalReceiveNum), isMain: true },
+      { ...sumItem(t('checkedQuantity'), totalReceiveNum), isMain: true },
       sumItem(t('totalNum'), store.totalnum),
       { ...moneyItem(t('totalSum'), amount), hide: !showsMoney },
     ],

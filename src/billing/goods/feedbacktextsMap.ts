@@ -3,16 +3,16 @@ import { i18n } from '@client/base/i18n/i18n';
 /** Why the colour and size page cannot show a bill's quantities of a style, in the current language. */
 export const feedbacktextsMap = {
   get owedGoods() {
-    return i18n.t('D8Ib6Q');
+    return i18n.t('styleAlreadyOwed');
   },
   get notGroupMode() {
     return i18n.t('notGroupMode');
   },
   get differentPrices() {
-    return `${i18n.t('QS9A+g')} ${i18n.t('xfUHqg')}`;
+    return `${i18n.t('itemPrefix')} ${i18n.t('differentPricesOnBillSuffix')}`;
   },
   get repeatedSku() {
-    return `${i18n.t('QS9A+g')} ${i18n.t('OGrFqA')}`;
+    return `${i18n.t('itemPrefix')} ${i18n.t('repeatedOnBillSuffix')}`;
   },
   get notRestorable() {
     return i18n.t('notRestorable');

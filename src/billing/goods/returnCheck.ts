@@ -67,12 +67,12 @@ export const skuLabel = (line: BillLine): string =>
 /** The warning, or nothing without excess returns. `nameOf` starts the entry of a line. */
 export function excessReturnText(
   excess: readonly ExcessReturn<BillLine>[],
-  nameOf = (line: BillLine) => `${i18n.t('QS9A+g')} ${skuLabel(line)} `,
+  nameOf = (line: BillLine) => `${i18n.t('itemPrefix')} ${skuLabel(line)} `,
 ): string | undefined {
   if (!excess.length) return undefined;
   const entries = excess.map(
     ({ line, bought }) =>
-      `${nameOf(line)}${i18n.t('ynajYw')}${bought}，${i18n.t('hRD45w')}${Math.abs(numberOf(line.num))}\n`,
+      `${nameOf(line)}${i18n.t('boughtPrefix')}${bought}，${i18n.t('returningPrefix')}${Math.abs(numberOf(line.num))}\n`,
   );
-  return `${i18n.t('R4Vrjg')}:\n${entries.join('')}`;
+  return `${i18n.t('returnedMoreThanBought')}:\n${entries.join('')}`;
 }

@@ -72,8 +72,10 @@ export class BillItems {
     const item = this.get(key);
     if (!item || !fields) return undefined;
     const holdsAmount = (other: string) => numberOf(this.get(other)?.value) !== 0;
-    if (key === PayKey.aggregate && holdsAmount(PayKey.mobilePay)) return { errorMsg: i18n.t('gyxxcxl') };
-    if (key === PayKey.mobilePay && holdsAmount(PayKey.aggregate)) return { errorMsg: i18n.t('96s14cw') };
+    if (key === PayKey.aggregate && holdsAmount(PayKey.mobilePay))
+      return { errorMsg: i18n.t('clearScanPaymentFirst') };
+    if (key === PayKey.mobilePay && holdsAmount(PayKey.aggregate))
+      return { errorMsg: i18n.t('clearOnlinePaymentFirst') };
     Object.assign(item, fields);
     return undefined;
   }

@@ -104,7 +104,7 @@ export const dateItem = (bill: Bill, options?: ItemOptions) =>
       title: i18n.t('businessDate'),
       type: BillFormItemType.date,
       groupName: BillFormSectionType.accessary,
-      placeholder: i18n.t('3nCovA'),
+      placeholder: i18n.t('selectDate'),
       ...options,
     },
     dateUtil.currentDate(),
@@ -128,7 +128,7 @@ export const discountItem = (bill: Bill, options?: ItemOptions) =>
       title: i18n.t('billDiscount'),
       keyboardType: 'decimal-pad',
       groupName: BillFormSectionType.secondary,
-      placeholder: i18n.t('7uz5tjg'),
+      placeholder: i18n.t('discountHint'),
       hidden: !container.resolve(BizParamsStore).isBillDiscount(),
       ...options,
     },
@@ -142,7 +142,7 @@ export function filesItem(bill: Bill, options: ItemOptions = {}): BillFormItem {
   const docSvc = container.resolve(DocSvc);
   return getFormItem({
     key,
-    title: i18n.t('brtjfui'),
+    title: i18n.t('picture'),
     type: BillFormItemType.imagePicker,
     groupName: BillFormSectionType.accessary,
     value: ids.map((id) => docSvc.docURLThumbsFromFileIDs(id)[0]).join(','),

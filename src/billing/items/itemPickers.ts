@@ -51,7 +51,8 @@ export const pickCustomer = (onPick: OnPartner) => () =>
   });
 
 export const pickProvider = (onPick: OnPartner) => () => {
-  if (!container.resolve(SensitiveStore).is_styleproviderid) return toast.show(i18n.t('o5nlo1l'));
+  if (!container.resolve(SensitiveStore).is_styleproviderid)
+    return toast.show(i18n.t('noPermissionToChoose'));
   openEntityPicker(openFromForm, 'ProviderSelect', { completeHanlder: ([row]) => row && onPick(row) });
 };
 
@@ -83,7 +84,7 @@ export function handleInputForItem(item: BillFormItem, form: ItemForm, afterInpu
       const text = typed.trim();
       const isNoNumber = isNumeric && text !== '' && !numberUtil.isNumber(text);
       if (isNoNumber || item.valueCheckProcessHandler?.(text) === false) {
-        return toast.show(isNumeric ? i18n.t('whan8bx') : i18n.t('inputOne', { name: item.title }));
+        return toast.show(isNumeric ? i18n.t('enterNumber') : i18n.t('inputOne', { name: item.title }));
       }
       const refusal = form.updateFormItemPropsForKey(
         item.key,

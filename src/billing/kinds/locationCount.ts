@@ -6,7 +6,7 @@ import { defineKind } from './defineKind';
 export const locationCountKind = defineKind({
   type: BillType.Inventory_WMS,
   serverType: ServerBillType.locationCount,
-  title: 'WJ9ZOg',
+  title: 'locationStockCount',
   side: 'stock',
   changes: ['stock'],
 });

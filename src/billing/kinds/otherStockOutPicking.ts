@@ -7,6 +7,6 @@ import { returnFactoryPickingKind } from './returnFactoryPicking';
 export const otherStockOutPickingKind = defineKind({
   ...returnFactoryPickingKind,
   type: BillType.OtherStockOutPicking_WMS,
-  title: 'TRj5cg',
+  title: 'otherStockOut',
   rights: { add: permissionMap.warehouse.picking.addOther },
 });

@@ -9,7 +9,7 @@ import { purchaseKind } from './purchase';
 export const receiveReturnKind = defineKind({
   type: BillType.ReceiveReturn_WMS,
   serverType: ServerBillType.customerReturnOrder,
-  title: 'P00upw',
+  title: 'customerReturn',
   side: 'sale',
   prices: 'purchase',
   moneyRight: purchaseKind.moneyRight,

@@ -8,7 +8,7 @@ import { purchaseKind } from './purchase';
 export const returnFactoryPickingKind = defineKind({
   type: BillType.ReturnFactoryPicking_WMS,
   serverType: ServerBillType.pickingBill,
-  title: 'k1Z5lQ',
+  title: 'returnToSupplier',
   side: 'purchase',
   prices: 'purchase',
   moneyRight: purchaseKind.moneyRight,

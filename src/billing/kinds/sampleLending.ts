@@ -8,7 +8,7 @@ import { defineKind } from './defineKind';
 export const sampleLendingKind = defineKind({
   type: BillType.SampleClothingLending,
   serverType: ServerBillType.sampleLending,
-  title: 'bw4pqj2',
+  title: 'sampleLoan',
   side: 'sale',
   prices: 'sale',
   rights: permissionMap.sampleLending,

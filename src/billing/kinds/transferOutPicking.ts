@@ -7,6 +7,6 @@ import { returnFactoryPickingKind } from './returnFactoryPicking';
 export const transferOutPickingKind = defineKind({
   ...returnFactoryPickingKind,
   type: BillType.TransferOutPicking_WMS,
-  title: 'D4lfMg',
+  title: 'transferOutPicking',
   rights: { add: permissionMap.warehouse.picking.addTransfer },
 });

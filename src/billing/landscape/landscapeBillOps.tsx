@@ -16,7 +16,7 @@ import { Othercharges } from './Othercharges';
 /** Takes a typed bill discount and announces it to the goods list. */
 export function updateMainDiscount(store: CoreBillFormStore, text: string, actions: ItemActions): void {
   if (!takeBillDiscount(store, text, actions.onDiscountChange)) {
-    toast.show(Number(text) > 1 ? i18n.t('bill.discountAboveOne') : i18n.t('wh9jy6x'));
+    toast.show(Number(text) > 1 ? i18n.t('bill.discountAboveOne') : i18n.t('discountMustBePositive'));
     return;
   }
   store.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue(store.maindiscountValue));

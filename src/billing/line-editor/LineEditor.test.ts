@@ -131,17 +131,21 @@ test.each<[keyof typeof RULES, string, Case, Typed]>([
 const noPrice = { params: { sales_allownoprice: '0' } };
 
 test.each<[keyof typeof RULES, Case, string]>([
-  ['page', { ...noPrice, typed: { num: '', price: '0', discount: '0' } }, 'a6WcVA'],
-  ['page', { ...noPrice, typed: { price: '0', discount: '0' } }, 'Nq7cnQ'],
-  ['page', { typed: { discount: '' } }, 's3xaQw'],
-  ['page', { typed: { num: '0.001' } }, 'a6WcVA'],
-  ['page', { ...packs(12), typed: { groupnum: '1.5' } }, 'gizllct'],
-  ['sheet', { ...packs(12), typed: { groupnum: '0' } }, 'AHe2Pw'],
-  ['page', { typed: { discount: '.' } }, '26srnoc'],
-  ['page', { options: { billType: BillType.check }, typed: { num: '-' } }, 'whan8bx'],
-  ['page', { options: { billType: BillType.Purchase }, typed: { price: '.' } }, 'whan8bx'],
-  ['page', { ...byTotal, typed: { total: '0' } }, 's3xaQw'],
-  ['sheet', { ...noPrice, options: { billType: BillType.Purchase }, typed: { price: '0' } }, 'Nq7cnQ'],
+  ['page', { ...noPrice, typed: { num: '', price: '0', discount: '0' } }, 'quantityZero'],
+  ['page', { ...noPrice, typed: { price: '0', discount: '0' } }, 'enterPriceAboveZero'],
+  ['page', { typed: { discount: '' } }, 'discountMustBeAboveZero'],
+  ['page', { typed: { num: '0.001' } }, 'quantityZero'],
+  ['page', { ...packs(12), typed: { groupnum: '1.5' } }, 'enterWholePacks'],
+  ['sheet', { ...packs(12), typed: { groupnum: '0' } }, 'enterAtLeastOnePack'],
+  ['page', { typed: { discount: '.' } }, 'enterValidLineDiscount'],
+  ['page', { options: { billType: BillType.check }, typed: { num: '-' } }, 'enterNumber'],
+  ['page', { options: { billType: BillType.Purchase }, typed: { price: '.' } }, 'enterNumber'],
+  ['page', { ...byTotal, typed: { total: '0' } }, 'discountMustBeAboveZero'],
+  [
+    'sheet',
+    { ...noPrice, options: { billType: BillType.Purchase }, typed: { price: '0' } },
+    'enterPriceAboveZero',
+  ],
 ])('the %s refuses %j with %s', async (kind, given, key) => {
   const { editor, messages } = await edit(kind, given);
   expect(editor.result()).toBeUndefined();
@@ -190,9 +194,9 @@ test.each<[string, Case, Partial<BillLine>]>([
 
 test.each<[Partial<SkuEditParams>, number, number, string, string?]>([
   [{ isOnlyReturnGoods: true }, -1, 1, '0'],
-  [{ isOnlyReturnGoods: true }, 0, 1, '0', 'WEp/ZQ'],
-  [{ isOnlyReturnGoods: true }, 5, -1, '5', 'WEp/ZQ'],
-  [{ noBeNegative: true }, 0, -1, '0', 'Hs3ivg'],
+  [{ isOnlyReturnGoods: true }, 0, 1, '0', 'billForReturnsOnly'],
+  [{ isOnlyReturnGoods: true }, 5, -1, '5', 'billForReturnsOnly'],
+  [{ noBeNegative: true }, 0, -1, '0', 'quantityBelowZero'],
   [{}, 1.1, -1, '0.1'],
 ])('with %j a quantity of %d stepped by %d is %s', async (...[options, num, step, expected, key]) => {
   const { editor, shown, messages } = await edit('page', { options, line: { num }, typed: {} });

@@ -136,21 +136,22 @@ export class LineEditor {
   }
 
   private signRefusal(quantity: number): string | undefined {
-    if (quantity > 0 && this.rules.isOnlyReturnGoods) return i18n.t('WEp/ZQ');
-    return quantity < 0 && this.rules.noBeNegative ? i18n.t('Hs3ivg') : undefined;
+    if (quantity > 0 && this.rules.isOnlyReturnGoods) return i18n.t('billForReturnsOnly');
+    return quantity < 0 && this.rules.noBeNegative ? i18n.t('quantityBelowZero') : undefined;
   }
 
   private refusalOf({ key, value, hidden, decimalPlace = 0 }: LineField): string | undefined {
     if (key === 'rem') return undefined;
     // A lone "-" or ".". An empty text counts as 0.
     if (value !== '' && !numberUtil.isNumber(value))
-      return key === 'discount' ? i18n.t('26srnoc') : i18n.t('whan8bx');
+      return key === 'discount' ? i18n.t('enterValidLineDiscount') : i18n.t('enterNumber');
     const number = round(value, decimalPlace);
-    if (key === 'num' && number === 0 && this.options.billType !== BillType.check) return i18n.t('a6WcVA');
-    if (key === 'price' && number <= 0 && !this.rules.allowsNoPrice) return i18n.t('Nq7cnQ');
-    if (key === 'discount' && number <= 0) return i18n.t('s3xaQw');
+    if (key === 'num' && number === 0 && this.options.billType !== BillType.check)
+      return i18n.t('quantityZero');
+    if (key === 'price' && number <= 0 && !this.rules.allowsNoPrice) return i18n.t('enterPriceAboveZero');
+    if (key === 'discount' && number <= 0) return i18n.t('discountMustBeAboveZero');
     if (key !== 'groupnum' || hidden) return undefined;
-    if (!Number.isInteger(number)) return i18n.t('gizllct');
-    return number < 1 ? i18n.t('AHe2Pw') : undefined;
+    if (!Number.isInteger(number)) return i18n.t('enterWholePacks');
+    return number < 1 ? i18n.t('enterAtLeastOnePack') : undefined;
   }
 }

@@ -39,7 +39,7 @@ export const LineFieldRows = observer(function LineFieldRows({ editor, foldsDisc
       return <NumberRow editor={editor} field={field} />;
     return (
       <View style={styles.link}>
-        <HeaderWord text={t('25ho9lv')} onPress={() => setDiscountOpen(true)} />
+        <HeaderWord text={t('setLineDiscount')} onPress={() => setDiscountOpen(true)} />
       </View>
     );
   };
@@ -88,7 +88,7 @@ function NumberRow({ editor, field: { key, title, value, editable } }: RowProps)
             aria-label={title}
             testID={`line_${key}`}
             value={value}
-            placeholder={key === 'discount' ? t('7uz5tjg') : '0'}
+            placeholder={key === 'discount' ? t('discountHint') : '0'}
             keyboardType="numeric"
             selectTextOnFocus
             style={[styles.field, styles.figure, { width: isQuantity ? 72 : 140 }]}
@@ -117,7 +117,7 @@ function RemarkRow({ editor, field: { title, value, editable } }: RowProps) {
         testID="line_rem"
         editable={editable}
         value={value}
-        placeholder={t('5ak5bru')}
+        placeholder={t('lineNoteHint')}
         style={[styles.field, styles.remarkField]}
         onChangeText={(text) => editor.handleItemDidChanged('rem', text)}
       />

@@ -90,7 +90,7 @@ export function buildLineFields(options: LineEditorOptions, settings: FieldSetti
       hidden: discountHidden,
       decimalPlace: DISCOUNT_DIGITS,
     }),
-    field('realprice', i18n.t('+hRv9A'), {
+    field('realprice', i18n.t('netPrice'), {
       hidden: discountHidden,
       decimalPlace: amountDigits?.realprice ?? Number(SERVER_ROUNDING.discountPriceRound),
     }),

@@ -48,7 +48,7 @@ export function buildPromptMsg(lines: readonly BillLine[]): string {
       const skus = ofStyle.map(
         (line) => `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`,
       );
-      return `[${i18n.t('p0IK4g')}${ofStyle[0]?.show_mat_propdres_styleid} ${skus.join(';')}]`;
+      return `[${i18n.t('styleNo')}${ofStyle[0]?.show_mat_propdres_styleid} ${skus.join(';')}]`;
     })
     .join('、');
   return text.length > LONGEST_PROMPT ? `${text.slice(0, LONGEST_PROMPT)}...` : text;

@@ -140,7 +140,7 @@ export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups
 /** Those of an order: packs, totals, deposit, balance. A verified sum is shown whatever the rights. */
 export function orderSums(sums: BillSums, options: BottomSumOptions): SumGroups {
   const [, totals = [], paid = [], balance = []] = bottomSums(sums, options);
-  const packs = options.byGroup ? [sumItem(i18n.t('9N+SWQ'), sums.totalGroupNum)] : [];
+  const packs = options.byGroup ? [sumItem(i18n.t('packs'), sums.totalGroupNum)] : [];
   return [packs, totals, [...paid.slice(0, 1), ...verifiedSum(sums)], balance];
 }
 

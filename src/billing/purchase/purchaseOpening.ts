@@ -20,7 +20,9 @@ export function purchaseOpening(
       await store.setOnlySkus(lines, isFromCopy);
       store.handleTotalSumToPayway();
       if (!shouldRefreshPriceAsPurprice(isCopyFormSale, selvo)) return;
-      await runWithLoading(() => store.refreshPriceAsPurprice(), { loading: i18n.t('etx85oi') });
+      await runWithLoading(() => store.refreshPriceAsPurprice(), {
+        loading: i18n.t('updatingPurchasePrices'),
+      });
     },
     afterNew() {
       const { dwid, dwName } = params.dwItem ?? {};

@@ -75,20 +75,25 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
   async function handleClickConfirm() {
     if (!(await checkSaleReturnExpire(store, records)) || !isOpen.current) return;
     const chosen = records.filter(({ __selected, __number }) => __selected && __number !== 0);
-    if (!chosen.length) return toast.show(t('JP5QIg'));
-    const buttons = { confirmTitle: t('uQK40w'), cancleTitle: t('qYqvcg') };
-    const merge = repeatsBillLine(store, chosen) && (await askToConfirm(t('iZTD8A'), buttons));
+    if (!chosen.length) return toast.show(t('enterQuantityAboveZero'));
+    const buttons = { confirmTitle: t('merge'), cancleTitle: t('dontMergeQuickOrder') };
+    const merge = repeatsBillLine(store, chosen) && (await askToConfirm(t('mergeGoodsOnBill'), buttons));
     close();
     onConfirm(chosen, merge);
   }
 
   return (
-    <ModalWrap title={t('Zr9RQw')} showMenuSeparate={false} style={{ height: 0.65 * height }} onClose={close}>
+    <ModalWrap
+      title={t('quickAdd')}
+      showMenuSeparate={false}
+      style={{ height: 0.65 * height }}
+      onClose={close}
+    >
       <View style={styles.column}>
         <View style={styles.row}>
-          <EText style={[styles.fill, styles.name]}>{t('Q6NQBQ')}</EText>
+          <EText style={[styles.fill, styles.name]}>{t('goodsColumn')}</EText>
           <NumberInput
-            showValue={t('wyJBYA')}
+            showValue={t('quantity')}
             valueTextStyle={styles.fact}
             testID="order_all"
             onChange={changeQuantity}
@@ -107,7 +112,7 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
                     {record.code}
                   </EText>
                   <EText style={styles.fact}>
-                    {t('labelValue', { label: t('zR4cTg'), value: numberOf(record.invnum) })}
+                    {t('labelValue', { label: t('stock'), value: numberOf(record.invnum) })}
                   </EText>
                 </View>
                 <NumberInput
@@ -123,10 +128,10 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
           </ScrollView>
         </NumberInputProvider>
         <View style={styles.foot}>
-          <EText style={styles.fact}>{t('J5mexw')}</EText>
+          <EText style={styles.fact}>{t('quantityForEverySku')}</EText>
           <Button
             kind="main"
-            text={t('uRez2w')}
+            text={t('confirmQuickOrder')}
             testID="order_confirm"
             onPress={() => {
               setConfirming(true);

@@ -27,7 +27,7 @@ test('a quick order needs a quantity, asks about merging, and is added once afte
   act(() => search?.onGoodsSelect?.({ goods, isMultiSelect: true }));
 
   await press('order_confirm');
-  await screen.findByText(i18n.t('JP5QIg'), { includeHiddenElements: true });
+  await screen.findByText(i18n.t('enterQuantityAboveZero'), { includeHiddenElements: true });
   await press('order_all_plus');
   await press('order_row_0_plus');
   const release = service.hold(selectMatOps.returnCheck);
@@ -37,7 +37,7 @@ test('a quick order needs a quantity, asks about merging, and is added once afte
   });
   await press('order_confirm');
   release();
-  fireEvent.press(await screen.findByText(i18n.t('uQK40w'), { includeHiddenElements: true }));
+  fireEvent.press(await screen.findByText(i18n.t('merge'), { includeHiddenElements: true }));
 
   await screen.findAllByText('42');
   expect(currentRoute().name).toBe('SaleBillForm');

@@ -49,8 +49,8 @@ export async function checkReturnGoods(bill: OrderedBill, records: readonly Orde
       const boughtNum = numberOf(bought?.totalBuyNum);
       if (decimalMath.plus(boughtNum, record.__number) >= 0) return [];
       const figures = [
-        t('labelValue', { label: t('W7CGlw'), value: boughtNum }),
-        t('labelValue', { label: t('AUPF4A'), value: record.__number }),
+        t('labelValue', { label: t('boughtQuantity'), value: boughtNum }),
+        t('labelValue', { label: t('returningNow'), value: record.__number }),
       ];
       return [record.name, ...figures].join(' ');
     });
@@ -72,12 +72,12 @@ export async function checkSaleReturnExpire(
     const overdue = (await loadReturns(bill, records)).flatMap(({ record, bought }) => {
       const days = dateUtil.daysDiff(bought?.firstBuyDate, dateUtil.currentDate());
       if (!bought?.firstBuyDate || days < limit) return [];
-      return `${record.name} ${t('rh6F7w')}, ${t('bw16Tg')}${days}${t('LEn/hA')}, ${limit}${t('KW1y3A')}`;
+      return `${record.name} ${t('pastReturnPeriod')}, ${t('itHasBeenPrefix')}${days}${t('daysSuffix')}, ${limit}${t('daysAllowedSuffix')}`;
     });
     if (!overdue.length) return true;
     const message = overdue.join('\n');
     if (backExpireAllow)
-      return await askToConfirm(message, { confirmTitle: t('cPV4cQ'), cancleTitle: t('lJhWsw') });
+      return await askToConfirm(message, { confirmTitle: t('returnAnyway'), cancleTitle: t('cancelButton') });
     alertHelper.alert(message);
   } catch (error) {
     showFailure(error);

@@ -240,7 +240,7 @@ export class RFIDResultStore {
   /** False, after telling the user, while the goods to count are not chosen. */
   @action private reset(): boolean {
     if (this.countsChosenGoods && !this.checkedIds.length) {
-      toast.show(i18n.t('cVRhuA'));
+      toast.show(i18n.t('selectGoodsToCount'));
       return false;
     }
     this.checks.start();

@@ -48,10 +48,12 @@ const StatusBar = observer(function StatusBar({ store }: Pick<Props, 'store'>) {
       return <NoticeBar text={text} color={color} icon="warning" onPress={onPress} />;
     }
     if (isOver)
-      return <NoticeBar text={t('1lEHrg')} color={NoticeColor.success} icon="check" onPress={onPress} />;
+      return (
+        <NoticeBar text={t('scanComplete')} color={NoticeColor.success} icon="check" onPress={onPress} />
+      );
     if (store.reader.isTimedOut && !isSingleMode)
-      return <NoticeBar text={t('EbMioA')} color={color} icon="warning" />;
-    return <NoticeBar text={t('mrQCHA')} color={color} icon="scan" />;
+      return <NoticeBar text={t('noNewTags')} color={color} icon="warning" />;
+    return <NoticeBar text={t('bringTagsCloseToReader')} color={color} icon="scan" />;
   }
 
   return (
@@ -88,7 +90,7 @@ const CountingRow = observer(function CountingRow({ store }: Pick<Props, 'store'
   return (
     <Pressable role="button" disabled={!mayChoose} style={styles.row} onPress={choose}>
       <View style={styles.fill}>
-        <EText style={styles.name}>{t('zN3h1A')}</EText>
+        <EText style={styles.name}>{t('goodsToCount')}</EText>
         {store.countsText ? <EText style={styles.fact}>{store.countsText}</EText> : null}
       </View>
       {mayChoose && <IconFont name="open" size={16} color={styles.fact.color} />}
@@ -122,13 +124,13 @@ const WarningView = observer(function WarningView({ store, dismiss }: Props) {
                 {t('scanrfidTip', { name: unbound.length })}
               </EText>
             )}
-            <EText style={[styles.text, styles.centred]}>{t('vq5nJA')}</EText>
-            <Button kind="delete" text={t('6hvuTA')} onPress={bind} />
+            <EText style={[styles.text, styles.centred]}>{t('tagsNotLinked')}</EText>
+            <Button kind="delete" text={t('linkToGoods')} onPress={bind} />
           </>
         )}
       </View>
       <View style={styles.padded}>
-        <Button kind="main" text={t('17026g')} onPress={() => store.endReview()} />
+        <Button kind="main" text={t('continueWithoutThem')} onPress={() => store.endReview()} />
       </View>
     </>
   );
@@ -145,15 +147,15 @@ const BottomBar = observer(function BottomBar({ store, dismiss }: Props) {
   if (!store.isSingleMode) buttons.push({ text: t('retryScan'), onPress: () => store.retryScan() });
   if (store.spuCount > 0 || store.tunnel) {
     const onPress = async () => (await store.confirm()) && dismiss();
-    buttons.push({ kind: 'main', text: t('3u9odA'), testID: 'rfid_confirm', onPress });
+    buttons.push({ kind: 'main', text: t('confirmScannedTags'), testID: 'rfid_confirm', onPress });
   }
   return (
     <View style={styles.padded}>
       {store.unMatchCount > 0 ? (
-        <EText style={styles.fault}>{t('Jc2rzg')}</EText>
+        <EText style={styles.fault}>{t('goodsNotOnBill')}</EText>
       ) : (
         <EText style={styles.fact}>
-          {t('IlD3gw')}: {figure(store.spuCount)}
+          {t('styleCount')}: {figure(store.spuCount)}
           {'    '}
           {t('totalNum')}: {figure(store.skuCount)}
         </EText>
@@ -186,8 +188,8 @@ export const RFIDResultView = observer(function RFIDResultView({
   return (
     <ModalWrap
       safeArea
-      title={store.props.isWant ? t('pXJ7FQ') : `${t('pXJ7FQ')} (${t('goodsReturn')})`}
-      leftNode={<HeaderWord text={t('kcs4rso')} testID="rfid_close" onPress={cancel} />}
+      title={store.props.isWant ? t('scanRfidTags') : `${t('scanRfidTags')} (${t('goodsReturn')})`}
+      leftNode={<HeaderWord text={t('closeButton')} testID="rfid_close" onPress={cancel} />}
       style={isHorizontal ? { width: Math.min(width, PANEL_WIDTH), height } : { width, height: 0.9 * height }}
     >
       {scanState === ScanStateType.waring ? (

@@ -36,19 +36,19 @@ export const ReaderPanel = observer(function ReaderPanel({ store }: Props) {
       disabled: !store.reader.areControlsEnabled,
       style: { minHeight: isSingleMode ? 44 : 60 },
     });
-  if (tunnel && isWaiting) offer(t('lFwuQg'), () => store.startTunnelRFID(), true);
+  if (tunnel && isWaiting) offer(t('startTunnel'), () => store.startTunnelRFID(), true);
   else {
-    if (tunnel && state === scan) offer(t('oMOVjw'), () => store.stopTunnel());
+    if (tunnel && state === scan) offer(t('stopTunnel'), () => store.stopTunnel());
     if (state !== stop && state !== startTunnel)
       offer(isWaiting ? t('startScan') : t('retryScan'), () => store.retryScan(), isWaiting);
   }
   if (!isWaiting && !tunnel)
     offer(
-      state === pause ? t('xfWCmg') : t('jwkwZA'),
+      state === pause ? t('continueScan') : t('pause'),
       () => store.togglePause(),
       isSingleMode && state !== pause,
     );
-  if (!isWaiting && !isSingleMode) offer(t('CdZKBA'), () => store.stopScan(), true);
+  if (!isWaiting && !isSingleMode) offer(t('finishScanning'), () => store.stopScan(), true);
 
   return (
     <View style={[styles.padded, !isSingleMode && styles.fill]}>
@@ -81,17 +81,19 @@ export const ReaderSettings = observer(function ReaderSettings({ store }: Props)
   return (
     <View style={[styles.row, { paddingVertical: 0 }]}>
       {tunnel && (
-        <EText style={redOrBlue(!tunnel.isReady)}>{tunnel.isReady ? t('5Kc+Xg') : t('ZvNGvw')}</EText>
+        <EText style={redOrBlue(!tunnel.isReady)}>
+          {tunnel.isReady ? t('tunnelReady') : t('tunnelNotReady')}
+        </EText>
       )}
       {offersSingleMode &&
         control(
-          isSingleMode ? t('SQiskA') : t('e7gkrQ'),
+          isSingleMode ? t('singleModeOn') : t('singleModeOff'),
           () => store.toggleSingleMode(),
           redOrBlue(isSingleMode),
         )}
       <View style={styles.fill} />
       {tunnel
-        ? control(t('oMOVjw'), () => store.stopTunnel())
+        ? control(t('stopTunnel'), () => store.stopTunnel())
         : control(reader.powerTitle, () => reader.choosePower())}
     </View>
   );

@@ -34,7 +34,7 @@ function LineRow({ line }: { line: TagLine }) {
         {difference !== 0 && (
           <EText
             style={styles.fault}
-          >{`${t('S8kEWg')} ${t('O0Zikw').trimStart()}${difference} ${t('numUnit')}`}</EText>
+          >{`${t('differsFromBill')} ${t('differencePrefix').trimStart()}${difference} ${t('numUnit')}`}</EText>
         )}
       </View>
       <EText style={styles.figure}>{`${line.num} ${t('numUnit')}`}</EText>

@@ -66,8 +66,8 @@ export class Tunnel {
     ];
 
     if (this.isLoading) {
-      if (is(TunnelFlag.blocked)) return this.raiseAlarm(i18n.t('qOwzGQ'));
-      if (!is(TunnelFlag.operational)) return this.raiseAlarm(i18n.t('Vj/AcA'));
+      if (is(TunnelFlag.blocked)) return this.raiseAlarm(i18n.t('tunnelCannotStart'));
+      if (!is(TunnelFlag.operational)) return this.raiseAlarm(i18n.t('tunnelStoppedWithAlarm'));
       this.setReady(true);
       if (!isEntryOpen) rfidReader.openEntryFrontDoor();
       if (!isExitOpen) rfidReader.openExportFrontDoor();

@@ -87,7 +87,7 @@ export async function syncBillAddressSilently(address: { dwId: string; addr: str
     await customerApi().saveBillAddress(address);
   } catch (error) {
     kwlog(`[billAddr] sync failed dwId=${address.dwId} addr=${address.addr} err=${toError(error).message}`);
-    toast.show(i18n.t('eJfAXA'), 2);
+    toast.show(i18n.t('billSavedAddressUnchanged'), 2);
     return;
   }
   await container
@@ -205,7 +205,7 @@ export class BillAddress {
       ...sameValue(text),
       extraProps,
       disabled: isFixed,
-      subTitle: isFixed ? i18n.t('ZBhuhA') : '',
+      subTitle: isFixed ? i18n.t('fromAddressBookNotEditable') : '',
     });
   }
 }

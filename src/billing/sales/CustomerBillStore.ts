@@ -364,7 +364,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
       key: BalancePayItemKey,
       type: BillFormItemType.choose,
       groupName: BillFormSectionType.payway,
-      title: i18n.t('1R++/A'),
+      title: i18n.t('storedValue'),
       placeholder: i18n.t('setAgencyMoney'),
       disabled: true,
       arrowHidden: true,

@@ -34,5 +34,5 @@ export async function wantsPendingBills(store: CustomerBillStore): Promise<boole
   const customerId = store.customerItemValue;
   const found = await store.loadCustomrerPending().catch((error) => kwlog(`loadCustomerPending: ${error}`));
   if (!found?.pendingid || customerId !== store.customerItemValue || store.spus.length) return false;
-  return askToConfirm(i18n.t('tF9XaA'));
+  return askToConfirm(i18n.t('openCustomerHeldBills'));
 }

@@ -10,8 +10,8 @@ import type { CustomerBillStore } from './CustomerBillStore';
 
 /** Opens the customer's address book. The bill takes the pick at once, and so does a working copy in `form`. */
 export function pickAddress(store: CustomerBillStore, form: ItemForm) {
-  if (!store.hasCustomer) return toast.show(i18n.t('w3buvz7'));
-  if (!store.canEditCust) return toast.show(i18n.t('vpm5clb'), 2);
+  if (!store.hasCustomer) return toast.show(i18n.t('selectCustomerFirst'));
+  if (!store.canEditCust) return toast.show(i18n.t('noPermissionToEditCustomers'), 2);
   const isPanel = store.usertStore.horizontalMode;
   const params: AddressListParams = {
     tag: 'receive',
@@ -31,7 +31,7 @@ export function pickAddress(store: CustomerBillStore, form: ItemForm) {
 export function pickPriceType(store: CustomerBillStore) {
   const options = store.priceTypeItemOptions.map(({ name }) => name);
   if (!options.length) return;
-  showBottomModalMenus({ topTitle: i18n.t('enDWfA'), options }, (index) =>
+  showBottomModalMenus({ topTitle: i18n.t('priceType'), options }, (index) =>
     store.handelPriceTypeChg(index).catch(alertHelper.alert),
   );
 }

@@ -56,8 +56,8 @@ const tagFields = (tags: readonly BillTag[]) => ({
 export const tagsItem = (bill: BillRecord | undefined, labelType: LabelTypeEnum) =>
   getFormItem({
     key: 'labelIds',
-    title: i18n.t('KxYmyA'),
-    placeholder: i18n.t('kfWpoQ'),
+    title: i18n.t('colorTag'),
+    placeholder: i18n.t('selectHint'),
     type: BillFormItemType.tag,
     groupName: BillFormSectionType.accessary,
     ...tagFields(bill?.labels?.filter((tag) => Number(tag.labelType) === labelType) ?? []),

@@ -38,7 +38,7 @@ function VerificationCodeCard({ dwid, onConfirm }: VerificationProps) {
 
   return (
     <DialogCard
-      title={t('1R++/A')}
+      title={t('storedValue')}
       message={t('storedValueCodeHint')}
       buttons={[
         { title: t('cancel'), onPress: hideVerificationCodeModal },

@@ -67,7 +67,7 @@ function payFields(items: readonly BillFormItem[], { accountsAtZero = true }: Bo
   const fields: Record<string, Id> = {};
   for (const { key, title, paramValue, subTitleValue } of items) {
     if (key === BalancePayItemKey) continue;
-    if (hasUnclearComma(paramValue)) throw new Error(`${title}: ${i18n.t('l48r9bd')}`);
+    if (hasUnclearComma(paramValue)) throw new Error(`${title}: ${i18n.t('enterValidAmount')}`);
     // Text that is still being typed ("12.", "-") is sent as the number that the totals read in it.
     fields[key] = paramValue === '' ? '' : numberOf(paramValue);
     const accountField = accountFieldOf(key);

@@ -222,7 +222,9 @@ test('the options of billBody', async () => {
   expect(billBody(store, { accountsAtZero: false })).not.toHaveProperty('finpay_cardaccountid');
 
   store.updateFormItemPropsForKey('dwid', { isRequired: true });
-  expect(() => billBody(store, { requiredText: 'ah3b9mx' })).toThrow('Customer is empty, please fill it in');
+  expect(() => billBody(store, { requiredText: 'emptyFillInSuffix' })).toThrow(
+    'Customer is empty, please fill it in',
+  );
 
   store.bizParamStore.updateSensitiveField('purprice', '0');
   expect(Object.keys(billBody(store)).filter((key) => /^finpay|^total/.test(key))).toEqual([]);

@@ -59,8 +59,8 @@ export async function checkBusinessDate(
   store: CoreBillFormStore,
   {
     alsoSaved = false,
-    message = i18n.t('uoUMng'),
-    confirmTitle = i18n.t('f1rgd41'),
+    message = i18n.t('changeBillDateToToday'),
+    confirmTitle = i18n.t('changeToToday'),
     cancleTitle = i18n.t('saveAgain'),
   }: DateQuestion = {},
 ): Promise<boolean> {
@@ -89,7 +89,7 @@ export function checkQuantities(store: CoreBillFormStore): boolean {
 /** Asks for the first required item without a value before the settlement page opens. */
 export function checkRequired({ basicItems, secondaryItems, accessaryItems }: CoreBillFormStore): boolean {
   const missing = missingItem([...basicItems, ...secondaryItems, ...accessaryItems]);
-  if (missing) toast.show(`${missing.title}${i18n.t('ytonbnz')}`);
+  if (missing) toast.show(`${missing.title}${i18n.t('billFieldEmptySuffix')}`);
   return !missing;
 }
 
@@ -109,7 +109,7 @@ function askAboutReturns(store: CoreBillFormStore, question: string): Promise<bo
     (line) =>
       `\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
   );
-  return askToConfirm(`${question}\n${list.join('')}`, { confirmTitle: t('fupabh4') });
+  return askToConfirm(`${question}\n${list.join('')}`, { confirmTitle: t('saveDespiteReturns') });
 }
 
 export const checkReturnLines = (store: CoreBillFormStore) =>

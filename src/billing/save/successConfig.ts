@@ -85,7 +85,7 @@ export function successConfig(
       { title: amountTitles[1], value: money(form.paywayTotal) },
     ],
     items: [
-      { title: i18n.t('billNo2'), value: billNo },
+      { title: i18n.t('savedBillNo'), value: billNo },
       ...(partner
         ? [
             {

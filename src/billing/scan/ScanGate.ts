@@ -29,7 +29,7 @@ export class ScanGate {
   admit(code: string, input: ScanInput): boolean {
     if (input === 'pda') return true;
     if (!this.scanEnable) return false;
-    if (!code.trim()) throw new Error(i18n.t('f0f8nqf'));
+    if (!code.trim()) throw new Error(i18n.t('noBarcodeRead'));
     const now = Date.now();
     if (now - this.lastHandleDataTime < this.Scan_Interval_Duration * 1000) return false;
     this.lastHandleDataTime = now;

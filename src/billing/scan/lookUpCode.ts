@@ -67,14 +67,14 @@ export async function loadGoodsResultByCode(
   const result = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
   if (!result || !container.resolve(BizParamsStore).isEnableUinCode()) return result;
   if (form.keepsCodes && result.uniCode) {
-    if (form.billHasSameUniCodeSku(result.uniCode)) throw new Error(i18n.t('Rki4gQ'));
+    if (form.billHasSameUniCodeSku(result.uniCode)) throw new Error(i18n.t('uniqueCodeUsed'));
     claim.reserve(result.uniCode);
     return { ...result, fromUniCode: result.uniCode };
   }
   if (!checksUniqueCodes(form.billType)) return result;
   // Intended: an ordinary barcode is checked but not reserved. Two quick scans of it are two pieces.
   if (!(await uniCodeValid(form, code, result.uniCode ? claim : undefined)))
-    throw new Error(i18n.t('Rki4gQ'));
+    throw new Error(i18n.t('uniqueCodeUsed'));
   return { ...result, fromUniCode: result.uniCode };
 }
 
@@ -114,7 +114,7 @@ export async function buildSKUByCode(
   claim: CodeClaim,
 ): Promise<BuiltLines> {
   const result = await loadGoodsResultByCode(form, code, claim);
-  if (!result) throw codeError('wb+HiQ', code);
+  if (!result) throw codeError('noGoodsForCode', code);
   const { styleid, colorid, sizeid, fromUniCode } = result;
   kwlog(`buildSKUByCode ${code}: style ${styleid} color ${colorid} size ${sizeid}`);
 
@@ -126,7 +126,7 @@ export async function buildSKUByCode(
     refreshCustomer(form, form.customer?.id),
   ]);
   const sizes = form.isScanByGroup ? matModel?.sizeItems : size && [size];
-  if (!matModel || !color || !sizes?.length) throw codeError('wJyqmw', code);
+  if (!matModel || !color || !sizes?.length) throw codeError('goodsMissingOnDevice', code);
 
   const skus = await Promise.all(
     // A unique code names one piece, so only the line of its own size carries it.

@@ -15,7 +15,7 @@ function addedText(line: BillLine, amount: ScanAmount): string {
   const hand = amount === 'piece' ? '' : `(1${i18n.t('handUnit')}${pieces})`;
   const names = [line.mat_propdres_style_name, line.show_mat_propdres_colorid];
   if (amount !== 'color') names.push(line.show_mat_propdres_sizeid);
-  return `${i18n.t('6sd3ge6')}${hand}:${names.join(' ')}`;
+  return `${i18n.t('codeScanned')}${hand}:${names.join(' ')}`;
 }
 
 function notHandled(reason: string) {
@@ -38,14 +38,14 @@ export const scanFeedback = {
 
   /** With `goods`, an alert names them, which the user has to close. */
   full(goods?: string) {
-    if (goods) alertHelper.alert(`【${goods}】${i18n.t('ak5LTQ')}`);
-    else toast.show(i18n.t('PTS4Xw'), SHORT_SECONDS);
+    if (goods) alertHelper.alert(`【${goods}】${i18n.t('overBillQuantitySuffix')}`);
+    else toast.show(i18n.t('overQuantityAllowed'), SHORT_SECONDS);
     scanSound.playSound(scanSound.OVER_COUNT_FILE);
   },
 
   notOnBill(goods?: string) {
-    if (goods) alertHelper.alert(`${i18n.t('IiMrwQ')} ${i18n.t('TSIYzQ')}${goods}`);
-    else toast.show(i18n.t('mq2B/w'), SHORT_SECONDS);
+    if (goods) alertHelper.alert(`${i18n.t('scannedGoodsNotOnBill')} ${i18n.t('goodsPrefix')}${goods}`);
+    else toast.show(i18n.t('itemNotOnBill'), SHORT_SECONDS);
     scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
   },
 

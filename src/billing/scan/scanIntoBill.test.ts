@@ -103,12 +103,12 @@ test('a failed last-price request leaves the list price, marked for a retry', as
 test('the gate lets one camera code in at a time, and opens after the alert of a failure', async () => {
   const { store, alerts } = await setUp();
   const now = jest.spyOn(Date, 'now').mockReturnValue(10_000);
-  expect(() => store.handleBarCodePre(' ')).toThrow(i18n.t('f0f8nqf'));
+  expect(() => store.handleBarCodePre(' ')).toThrow(i18n.t('noBarcodeRead'));
   const rubbish = 'x'.repeat(2000);
   expect(store.handleBarCodePre(rubbish)).toBe(true);
   await store.handleBarCodeByTip(rubbish);
   expect([messageOf(alerts), soundPlayer.played]).toEqual([
-    `${i18n.t('wb+HiQ')}:${'x'.repeat(120)}…`,
+    `${i18n.t('noGoodsForCode')}:${'x'.repeat(120)}…`,
     [FAILURE],
   ]);
 
@@ -181,7 +181,7 @@ describe('unique codes', () => {
 
   test('a piece is refused while its first scan is checked, and once it is on the bill', async () => {
     const { store, piece, sounds } = await setUp(ON);
-    const refused = () => expect(store.handleBarCode(piece, 'pda')).rejects.toThrow(i18n.t('Rki4gQ'));
+    const refused = () => expect(store.handleBarCode(piece, 'pda')).rejects.toThrow(i18n.t('uniqueCodeUsed'));
     const release = session.service.hold(scanOps.billsOfUniCode);
     const first = store.handleBarCode(piece, 'pda');
     await waitFor(() => expect(store.billHasSameUniCodeSku(piece)).toBe(true));
@@ -201,7 +201,7 @@ describe('unique codes', () => {
     await scan(piece);
     await store.save();
     await scan(piece);
-    expect(messageOf(alerts)).toBe(i18n.t('Rki4gQ'));
+    expect(messageOf(alerts)).toBe(i18n.t('uniqueCodeUsed'));
     store.setGoodsWanted(false);
     await scan(piece);
     expect(soundPlayer.played).toEqual([FAILURE, SUCCESS, FAILURE, SUCCESS]);
@@ -255,7 +255,7 @@ describe('location codes', () => {
   test.each([
     ['', 'CWM:1,1', 'purLocatScanNoLocatMode'],
     ['2', 'HW0001', 'purLocatScanTapStyleFirst'],
-    ['', 'HW9999', 'wb+HiQ'],
+    ['', 'HW9999', 'noGoodsForCode'],
   ])('in mode "%s", %s is refused with %s', async (mode, code, key) => {
     const { store, toHead } = await locationForm(mode);
     await expect(store.handleBarCode(code)).rejects.toThrow(i18n.t(key));
@@ -267,7 +267,7 @@ describe('location codes', () => {
     expect(await store.handleBarCode('CWN:Z-99')).toBe(LOCATION_CODE_HANDLED);
     expect(soundPlayer.played).toEqual(['add_mat_interrupt.mp3']);
     store.locationScanEnabled = false;
-    await expect(store.handleBarCode('CWN:A-01')).rejects.toThrow(i18n.t('wb+HiQ'));
+    await expect(store.handleBarCode('CWN:A-01')).rejects.toThrow(i18n.t('noGoodsForCode'));
   });
 
   test("validateScanLocat accepts the bill's warehouse and location -1", () => {
@@ -307,7 +307,7 @@ test('a stock bill keeps the codes of its pieces on one line, and takes each pie
   expect(store.skus).toMatchObject([{ num: 3, _fromUniCode: `${piece},${second}` }]);
 
   await scan(piece);
-  expect([messageOf(alerts), store.totalnum]).toEqual([i18n.t('Rki4gQ'), 3]);
+  expect([messageOf(alerts), store.totalnum]).toEqual([i18n.t('uniqueCodeUsed'), 3]);
   // A loaded bill has its codes in the other field.
   await store.setSkus(store.skus.map((line) => ({ ...line, uniCodes: piece, _fromUniCode: undefined })));
   await scan(piece);

@@ -19,7 +19,7 @@ export const GoodsBar = observer(function GoodsBar({
 
   function turnScanner() {
     store.setGoodsWanted(!store.goodsWanted);
-    toast.show(`${t('yHXc/g')}${store.goodsWanted ? t('goodsTake') : t('goodsReturn')}`);
+    toast.show(`${t('switchedToPrefix')}${store.goodsWanted ? t('goodsTake') : t('goodsReturn')}`);
   }
 
   return (

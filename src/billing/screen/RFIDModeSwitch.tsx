@@ -20,8 +20,8 @@ export const RFIDModeSwitch = observer(function RFIDModeSwitch({ store }: { stor
   if (!RFIDBill || !isRFIDManual) return null;
   return (
     <Pressable role="button" hitSlop={4} style={styles.row} onPress={() => press()}>
-      <EText style={styles.mode}>{store.isRFIDMode ? t('Vdee9Q') : t('evAMWA')}</EText>
-      <EText style={styles.link}>{t('ueydTA')}</EText>
+      <EText style={styles.mode}>{store.isRFIDMode ? t('rfidMode') : t('standardMode')}</EText>
+      <EText style={styles.link}>{t('switchMode')}</EText>
       <IconFont name="transfer" size={16} color={colors.navKeyInfoColor} />
     </Pressable>
   );

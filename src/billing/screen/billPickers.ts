@@ -40,7 +40,8 @@ export function pickStockShop(
 /** Opens the partner's earlier bills. `billId` is the bill being edited, which cannot verify itself. */
 export function billVertify(store: CoreBillFormStore, open: OpenRoute, billId?: string) {
   const buys = isPurchaseKind(store.billType);
-  if (!isPartnerId(store.customerItemValue)) return toast.show(i18n.t(buys ? 'cQn7iw' : 'w3buvz7'), 2);
+  if (!isPartnerId(store.customerItemValue))
+    return toast.show(i18n.t(buys ? 'selectSupplier' : 'selectCustomerFirst'), 2);
   if (!buys) store.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-sales', key: 'sales-verify' });
   openVerification(open, {
     dwid: store.customerItemValue,

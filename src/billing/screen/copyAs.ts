@@ -79,10 +79,13 @@ export async function onCopyToSaleClick(
   const { value: soldOut = [] } = await runWithLoading(() => findNoneInvSkus(skus));
   const leavesOut =
     soldOut.length > 0 &&
-    (await askToConfirm(`${buildPromptMsg(soldOut)} \n\n${t('4aQmdQ')},${t('wFiMnQ')}?`, {
-      confirmTitle: t('kg984qc'),
-      cancleTitle: t('pepwsek'),
-    }));
+    (await askToConfirm(
+      `${buildPromptMsg(soldOut)} \n\n${t('itemsOutOfStock')},${t('leaveThemOutSuffix')}?`,
+      {
+        confirmTitle: t('leaveOut'),
+        cancleTitle: t('keepAll'),
+      },
+    ));
   open(route, leavesOut ? { ...params, skus: filterSkusByPart(skus, soldOut) } : params);
 }
 

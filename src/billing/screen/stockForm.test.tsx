@@ -50,7 +50,7 @@ class TransferStore extends CoreBillFormStore<TransferOutRecord> {
   }
   protected sendBill(extra: SaveExtra) {
     const body = billBody(this, {
-      requiredText: '0AL/vw',
+      requiredText: 'stockFieldEmptySuffix',
       totals: ['totalnum', 'totalsum'],
       mapLine: withCodes,
     });
@@ -171,7 +171,10 @@ test('the question about the date has the texts of the form, and is asked for sa
   expect(await checkBusinessDate(store)).toBe(true);
   expect(questions).not.toHaveBeenCalled();
   expect(await checkBusinessDate(store, { alsoSaved: true, cancleTitle: 'Keep' })).toBe(true);
-  expect(questions.mock.calls[0]?.[3]).toEqual({ confirmTitle: i18n.t('f1rgd41'), cancleTitle: 'Keep' });
+  expect(questions.mock.calls[0]?.[3]).toEqual({
+    confirmTitle: i18n.t('changeToToday'),
+    cancleTitle: 'Keep',
+  });
   expect(store.fromItemsMap.get('prodate')?.value).toBe('2020-01-01');
 });
 

@@ -27,7 +27,7 @@ export interface DraftOffer<Draft> {
  */
 export function offerDraft<Draft extends DraftRecord>(
   store: DraftForm<Draft>,
-  { question = `${i18n.t('vsdv4567')}？`, afterRestore }: DraftOffer<Draft> = {},
+  { question = `${i18n.t('continueUnsavedBillPrefix')}？`, afterRestore }: DraftOffer<Draft> = {},
 ): () => void {
   let isWithdrawn = false;
   const applies = () => !isWithdrawn && !store.id;

@@ -75,7 +75,7 @@ function openNew(store: CoreBillFormStore, params: BillFormParams, steps: Openin
   void logged('afterNew', () => steps.afterNew?.());
   if (takesLines) return undefined;
   return offerDraft(store, {
-    question: steps.draftQuestion ?? i18n.t('s3Tk7A'),
+    question: steps.draftQuestion ?? i18n.t('continueUnsavedBill'),
     afterRestore: () => store.repriceMissingPricesAfterRestore(),
   });
 }

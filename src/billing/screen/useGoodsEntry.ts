@@ -162,7 +162,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   }
 
   function refuseReturn(line: BillLine) {
-    if (numberOf(line.num) < 0) throw new Error(i18n.t('Hs3ivg'));
+    if (numberOf(line.num) < 0) throw new Error(i18n.t('quantityBelowZero'));
     return checkOrWrapFunc?.(line);
   }
 

@@ -29,8 +29,8 @@ export function useLeaveGuard(store: GuardedForm, { confirmTitle, cancleTitle }:
         done(true);
       };
       alertHelper.alertConfirm(title, leave, undefined, {
-        confirmTitle: confirmTitle ?? (isCreate ? i18n.t('YhqCMQ') : i18n.t('k1/1TQ')),
-        cancleTitle: cancleTitle ?? (isCreate ? i18n.t('lJhWsw') : i18n.t('AQ4TXA')),
+        confirmTitle: confirmTitle ?? (isCreate ? i18n.t('confirmButton') : i18n.t('leaveEditing')),
+        cancleTitle: cancleTitle ?? (isCreate ? i18n.t('cancelButton') : i18n.t('keepEditing')),
       });
     },
     [store, confirmTitle, cancleTitle],

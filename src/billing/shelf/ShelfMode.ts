@@ -56,8 +56,8 @@ interface ShopRules {
 /** The items of the mode, for `buildItems`. `ShelfMode.open` fills them. */
 export const shelfItems = (): BillFormItem[] =>
   [
-    { key: MODE, title: i18n.t('XVyrdQ') },
-    { key: LOCATION, title: i18n.t('wTbBEQ') },
+    { key: MODE, title: i18n.t('putAwayMethod') },
+    { key: LOCATION, title: i18n.t('putAwayLocation') },
   ].map(({ key, title }) =>
     getFormItem({
       key,
@@ -160,7 +160,7 @@ export class ShelfMode {
   setWmsLocatOnMode(id: OnShellTypeEnum, name: string): void {
     this.modes.start();
     if (this.take({ id, name })) void saveOwn(`${MODE}-${this.options.name}`, id);
-    else toast.show(i18n.t('iqf2hA'), 2);
+    else toast.show(i18n.t('removeReturnsBeforePutAway'), 2);
   }
 
   /** Call it from `afterLinesSet`. A return ends the mode of its bill, but not that of the next one. */
@@ -168,7 +168,7 @@ export class ShelfMode {
     const [none] = this.onShellTypeOptions;
     if (!this.isReadOnly && this.wmsLocatOnMode !== OnShellTypeEnum.None && this.hasReturns && none) {
       this.show(none);
-      toast.show(i18n.t('iqf2hA'), 2);
+      toast.show(i18n.t('removeReturnsBeforePutAway'), 2);
     }
     void this.loadLastLocatForSpus();
   }

@@ -25,7 +25,7 @@ export const StyleLocation = observer(function StyleLocation({ store, shelf, row
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { wmsLocatId, wmsLocatName } = styleLocation(row) ?? {};
-  const name = wmsLocatName || (isReadOnly ? '' : t('selectOne', { name: t('h2ZN2Q') }));
+  const name = wmsLocatName || (isReadOnly ? '' : t('selectOne', { name: t('location') }));
 
   const choose = () =>
     handleClickLocat({

@@ -32,7 +32,7 @@ interface SwitchRow {
 }
 
 function track(eventType: string, eventLabel: string, isOn?: boolean) {
-  const path1 = isOn === undefined ? undefined : isOn ? i18n.t('fm0jkA') : i18n.t('ObUjvQ');
+  const path1 = isOn === undefined ? undefined : isOn ? i18n.t('switchedOn') : i18n.t('close');
   container.resolve(BuryingPointSvc).send({ eventType, eventLabel, path1 });
 }
 
@@ -41,11 +41,17 @@ function explainTakeOver() {
   const reasons = Object.values(feedbacktextsMap).map((text, index) => `${index + 1}. ${text}`);
   showInstructionModal({
     configs: [
-      { title: i18n.t('qyIEXQ'), desc: `${i18n.t('ARUJvw')}\n${i18n.t('TSiXxw')}` },
-      { title: i18n.t('WuJW9w'), desc: reasons.join('\n') },
+      {
+        title: i18n.t('showQuantitiesOnBill'),
+        desc: `${i18n.t('quantitiesShownWhenOn')}\n${i18n.t('quantitiesAddedWhenOff')}`,
+      },
+      { title: i18n.t('whenQuantitiesNotShown'), desc: reasons.join('\n') },
     ],
     rightHeader: (content) => (
-      <HeaderWord text={`${i18n.t('B5kJpQ')}？`} onPress={() => content.current?.scrollToEnd()} />
+      <HeaderWord
+        text={`${i18n.t('whyNoQuantitiesShown')}？`}
+        onPress={() => content.current?.scrollToEnd()}
+      />
     ),
   });
 }
@@ -56,7 +62,7 @@ const switchValues = (
   hasTwoPanes: boolean,
 ): SwitchRow[] => [
   {
-    title: i18n.t('hSypXg'),
+    title: i18n.t('sizesAcrossTop'),
     value: store.isSizeHeader,
     // Beside the goods list, a bill always has one row per line.
     isShown: store.canShowTakeSelectCount && store.isKind(BillType.Sale) && !hasTwoPanes,
@@ -66,7 +72,7 @@ const switchValues = (
     },
   },
   {
-    title: i18n.t('qyIEXQ'),
+    title: i18n.t('showQuantitiesOnBill'),
     value: store.takeSelectCount,
     isShown: store.canShowTakeSelectCount && store.isSales,
     onChange(isOn) {
@@ -76,7 +82,7 @@ const switchValues = (
     onHelp: explainTakeOver,
   },
   {
-    title: bill.isScanByGroup ? i18n.t('V34pvQ') : i18n.t('ukYZlg'),
+    title: bill.isScanByGroup ? i18n.t('scanByPack') : i18n.t('scanByPiece'),
     value: bill.isScanByGroup,
     isShown: store.bizParamsStore.isScanAddByGroup() && !store.userStore.horizontalMode,
     onChange: (isOn) => bill.setScanByGroup(isOn),
@@ -99,23 +105,24 @@ const ToolSheet = observer(function ToolSheet({ billFormStore, onClose }: BillTo
   const askToTurn = (question: string, turn: () => void) =>
     alertHelper.alertConfirm(question, () => {
       turn();
-      toast.show(t('0OVehA'));
+      toast.show(t('quantitiesChanged'));
       onClose();
     });
 
   function handleClickItem({ key }: ToolTile) {
-    if (!billFormStore.spus.length) return toast.show(t('O0Qt9Q'));
-    if (key === 'toPositiveNumber') return askToTurn(t('GqaJRw'), () => store.toPositiveNum());
-    if (key === 'toNegativeNumber' && !billFormStore.isAllowReturnGoods) return toast.show(t('Hs3ivg'));
-    if (key === 'toNegativeNumber') return askToTurn(t('nU6YEw'), () => store.toNegativeNum());
-    if (key === 'modifyPrice' && !store.canModifyPrice) return toast.show(t('J3debA'));
+    if (!billFormStore.spus.length) return toast.show(t('addGoodsToBillFirst'));
+    if (key === 'toPositiveNumber') return askToTurn(t('confirmAllPositive'), () => store.toPositiveNum());
+    if (key === 'toNegativeNumber' && !billFormStore.isAllowReturnGoods)
+      return toast.show(t('quantityBelowZero'));
+    if (key === 'toNegativeNumber') return askToTurn(t('confirmAllNegative'), () => store.toNegativeNum());
+    if (key === 'modifyPrice' && !store.canModifyPrice) return toast.show(t('notPermitted'));
     onClose();
     showBatchModifyModal({ billFormStore, modifyType: key });
   }
 
   return (
     <ModalWrap
-      title={t('/xYBzA')}
+      title={t('billTools')}
       showMenuSeparate={false}
       style={{ minHeight: 230 + 40 * rows.length }}
       onClose={onClose}
@@ -134,7 +141,7 @@ const ToolSheet = observer(function ToolSheet({ billFormStore, onClose }: BillTo
         <View key={title} style={styles.row}>
           <EText style={styles.title}>{title}</EText>
           {onHelp && (
-            <Pressable role="button" aria-label={t('xhGxmw')} hitSlop={14} onPress={onHelp}>
+            <Pressable role="button" aria-label={t('howItWorks')} hitSlop={14} onPress={onHelp}>
               <IconFont name="shuoming" size={15} color={colors.secondaryInfoColor} />
             </Pressable>
           )}

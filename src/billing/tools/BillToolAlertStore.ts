@@ -43,9 +43,9 @@ export class BillToolAlertStore {
     return [
       { key: 'toPositiveNumber', title: i18n.t('bill.toPositive') },
       { key: 'toNegativeNumber', title: i18n.t('bill.toNegative') },
-      { key: 'modifyPrice', title: i18n.t('stoYNw') },
-      { key: 'modifyNum', title: i18n.t('7QSPIw') },
-      ...(hasDiscounts ? [{ key: 'modifyDiscount', title: i18n.t('jjIynA') } as const] : []),
+      { key: 'modifyPrice', title: i18n.t('changePrices') },
+      { key: 'modifyNum', title: i18n.t('changeQuantities') },
+      ...(hasDiscounts ? [{ key: 'modifyDiscount', title: i18n.t('changeDiscounts') } as const] : []),
     ];
   }
 

@@ -27,12 +27,12 @@ export function OrderAgain({ dwid, navigation }: { dwid: string; navigation: Nav
 
   return (
     <ThrottleButton
-      accessibilityLabel={t('JlKmMw')}
+      accessibilityLabel={t('sellAgain')}
       hitSlop={11}
       style={styles.pill}
       onPress={() => openBill().catch(alertHelper.alert)}
     >
-      {() => <EText style={styles.text}>{t('JlKmMw')}</EText>}
+      {() => <EText style={styles.text}>{t('sellAgain')}</EText>}
     </ThrottleButton>
   );
 }

@@ -47,7 +47,7 @@ function ImageModal({ imageUrl, children, onClick }: ImageModalProps) {
             <IconFont name="picture" size={80} color={colors.tertiaryInfoColor} testID="image_placeholder" />
           ))}
       </Pressable>
-      <Pressable role="button" aria-label={t('ObUjvQ')} hitSlop={8} style={styles.column} onPress={dismiss}>
+      <Pressable role="button" aria-label={t('close')} hitSlop={8} style={styles.column} onPress={dismiss}>
         <View style={styles.line} />
         <View style={styles.ring}>
           <IconFont name="close" size={20} color={colors.primaryBackgroundColor} />

@@ -20,7 +20,7 @@ const idsOf = (list: string | undefined) => list?.split(',').filter(Boolean) ?? 
 /** Label quantities in two independent lists: the grid of one style, and a list of styles. Rows are immutable. */
 @injectable()
 export class PrintBarCodeByCodeStore {
-  readonly title = i18n.t('ahv850d');
+  readonly title = i18n.t('batchPrintBarcodes');
   readonly colorPropName: string;
   readonly sizePropName: string;
   /** The grid, by SKU key. */
@@ -119,7 +119,7 @@ export class PrintBarCodeByCodeStore {
     rows: readonly LabelRow[] = this.skus,
   ): Promise<BarcodeAnswer> {
     const details = withLabels(rows).map(labelCountOf);
-    if (!details.length) throw new Error(i18n.t('q0vbd6r'));
+    if (!details.length) throw new Error(i18n.t('enterPrintQuantity'));
     return this.api.printMatBarCodeBatch({ jsonparam: { details }, ...printers });
   }
 
@@ -128,7 +128,7 @@ export class PrintBarCodeByCodeStore {
     const skus = withLabels(rows);
     if (skus.length)
       await this.printSvc.showPrintAlertByConfigs({ type: PrintBarcodeType.PRINT_BATCH, skus });
-    else toast.show(i18n.t('q0vbd6r'));
+    else toast.show(i18n.t('enterPrintQuantity'));
   }
 
   /** One row per valid colour and size, with no labels. Undefined for a style that the device lacks. */

@@ -40,7 +40,7 @@ export function PrintBarCodeSPUHeader({
           {isCompact ? `${code} ${name}` : name}
         </EText>
         {!isCompact && <EText style={styles.fact}>{`${term.styleNumName} ${code}`}</EText>}
-        {totalNum !== 0 && <EText style={styles.fact}>{`${t('yUjuEw')} ${totalNum}`}</EText>}
+        {totalNum !== 0 && <EText style={styles.fact}>{`${t('printCopies')} ${totalNum}`}</EText>}
       </View>
       {onDeleteClick && iconButton('delete', `${t('delete')} ${name}`, onDeleteClick)}
       {onCloseClick && iconButton('close', t('_print.close'), onCloseClick)}

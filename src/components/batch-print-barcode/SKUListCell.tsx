@@ -31,7 +31,9 @@ export function SKUListCell({ item, title, fact, onChange, onDeleteOneDetailItem
       resetKey={key}
       disabled={!onDeleteOneDetailItem}
       rightItems={
-        onDeleteOneDetailItem ? [{ text: t('6o1TgQ'), type: 'delete', onPress: onDeleteOneDetailItem }] : []
+        onDeleteOneDetailItem
+          ? [{ text: t('deleteRow'), type: 'delete', onPress: onDeleteOneDetailItem }]
+          : []
       }
     >
       <View style={styles.line}>

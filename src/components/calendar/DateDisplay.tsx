@@ -42,7 +42,7 @@ export function DateDisplay({ mode, date, dateText, toolTipDateShow = true, ...p
     { value: CalendarMode.week, title: t('calendarWeek') },
     { value: CalendarMode.month, title: t('calendarMonth') },
     { value: CalendarMode.year, title: t('calendarYear') },
-    { value: CalendarMode.custom, title: t('modify1') },
+    { value: CalendarMode.custom, title: t('customOption') },
   ].map((option) => ({ ...option, checked: option.value === mode }));
 
   function confirm(period: Period, next: CalendarMode) {

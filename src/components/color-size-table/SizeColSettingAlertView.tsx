@@ -33,7 +33,7 @@ export function SizeColSettingAlertView({
   function confirm() {
     const keys = rowData.map(({ key }) => key).filter((key) => checked.includes(key));
     if (keys.length) onConfirm(keys);
-    else toast.show(t('xyxfNA'));
+    else toast.show(t('chooseAtLeastOneColumn'));
   }
 
   return (
@@ -58,7 +58,7 @@ export function SizeColSettingAlertView({
       <ButtonRow
         buttons={[
           { text: t('cancel'), onPress: onCanel },
-          { text: t('YhqCMQ'), kind: 'main', onPress: confirm },
+          { text: t('confirmButton'), kind: 'main', onPress: confirm },
         ]}
       />
     </View>

@@ -19,12 +19,12 @@ export function stockStatistics(showDisNum: boolean): Statistic[] {
     { name: t('inventory'), key: 'invnum' },
     { name: t('toBeStocked'), key: 'purednum' },
     { name: t('toBeDelivered'), key: 'ordernum' },
-    { name: t('w2uocz5'), key: 'availStockNum' },
-    { name: t('kfbm84s'), key: 'onroadnum' },
+    { name: t('availableStockOfSku'), key: 'availStockNum' },
+    { name: t('inTransit'), key: 'onroadnum' },
     { name: t('_list._inv.salesnum'), key: 'toltalnum' },
     { name: t('_list._inv.purnum'), key: 'purchaseToltalnum' },
-    { name: t('V1i5Zw'), key: 'disNum' },
-    { name: t('Ns+/+A'), key: 'availSaleStockNum' },
+    { name: t('allocatedQuantity'), key: 'disNum' },
+    { name: t('sellableStock'), key: 'availSaleStockNum' },
   ];
   return all.filter(({ key }) => showDisNum || key !== 'disNum');
 }

@@ -13,8 +13,8 @@ export function showColorTag(props: Omit<ColorTagProps, 'permissions' | 'editor'
     ...props,
     permissions: { create: may(add), edit: may(edit), disable: may(disable) },
     editor: {
-      title: i18n.t('KxYmyA'),
-      labelTypes: [{ id: LabelTypeEnum.saleOrder, name: i18n.t('T+SpMg') }, ...LabelTypes()],
+      title: i18n.t('colorTag'),
+      labelTypes: [{ id: LabelTypeEnum.saleOrder, name: i18n.t('salesOrderLabelType') }, ...LabelTypes()],
     },
   });
 }

@@ -62,7 +62,7 @@ const BoundAccount = observer(function BoundAccount({
   const { headImgUrl, nickName = '' } = store.customerTicketInfo;
 
   const cancelBind = () =>
-    alertHelper.alertConfirm(t('qGFgdA'), async () => {
+    alertHelper.alertConfirm(t('confirmUnlinkCustomer'), async () => {
       try {
         await store.cancelTicketBind();
         toast.success(t('success').trim());
@@ -84,10 +84,10 @@ const BoundAccount = observer(function BoundAccount({
           )}
         </View>
       }
-      text={t('labelValue', { label: t('zSP3qw'), value: nickName })}
+      text={t('labelValue', { label: t('linkedTo'), value: nickName })}
       buttons={[
         { text: t('bindCancel'), onPress: cancelBind },
-        ...(onSendCard ? [{ text: t('xufw6wr'), onPress: onSendCard }] : []),
+        ...(onSendCard ? [{ text: t('sendDeliveryDetails'), onPress: onSendCard }] : []),
       ]}
       onClose={onClose}
     />
@@ -109,12 +109,14 @@ const BindingCode = observer(function BindingCode({ store, onSendCard, onClose }
         )
       }
       text={
-        bindCode ? `${onSendCard ? t('/Q5O+g') : ''}${t('nZKzrw')}${bindCode}${t('xmM1eA')}` : t('8fzpukr')
+        bindCode
+          ? `${onSendCard ? t('askCustomerToScanPrefix') : ''}${t('orEnterCodePrefix')}${bindCode}${t('toLinkSuffix')}`
+          : t('askCustomerToScan')
       }
       buttons={[
         { text: t('saveImage'), disabled: !callbackUrl, onPress: () => saveQrCode(callbackUrl) },
         {
-          text: t('sHTOLg'),
+          text: t('sendToCustomer'),
           kind: 'main',
           disabled: !onSendCard && !callbackUrl,
           onPress: onSendCard ?? (() => shareQrCode(callbackUrl)),

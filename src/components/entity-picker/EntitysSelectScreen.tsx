@@ -33,7 +33,7 @@ export const EntitysSelectScreen = observer(function EntitysSelectScreen<Entity 
       <NavigationHeader
         titleItem={store.title}
         leftItem={
-          navigation.canGoBack() && <HeaderWord text={t('WMv/pw')} onPress={() => navigation.goBack()} />
+          navigation.canGoBack() && <HeaderWord text={t('backButton')} onPress={() => navigation.goBack()} />
         }
         rightItem={<PickerHeaderButtons items={store.navRightItems} navigation={navigation} />}
       />

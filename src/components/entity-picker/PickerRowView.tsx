@@ -43,7 +43,7 @@ export function PickerRowView({ row, type, canMultiple, onPress, style, children
           row.checked && styles.checked,
         ]}
       >
-        {row.id ? [row.prefixTitle, title].filter(Boolean).join(',') : t('qvcfs8s')}
+        {row.id ? [row.prefixTitle, title].filter(Boolean).join(',') : t('none')}
       </EText>
       {row.subTitle ? (
         <EText numberOfLines={1} style={styles.subTitle}>

@@ -132,7 +132,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     for (const item of this.rowsMap.values()) {
       if (!item.key) continue;
       if (isNumberKeyboard(item.keyboardType) && hasUnclearComma(item.paramValue)) {
-        throw new Error(`${item.title}: ${i18n.t('whan8bx')}`);
+        throw new Error(`${item.title}: ${i18n.t('enterNumber')}`);
       }
       Object.assign(record, own[item.key]?.(item) ?? { [item.key]: item.paramValue });
     }

@@ -39,13 +39,13 @@ export function IdCardUpload(props: IdCardUploadProps) {
   const docSvc = useGlobalData(DocSvc);
 
   const sides = [
-    { side: 'front', label: t('idCardUploadPlaceHolder1'), complete: props.frontCompleteHandler },
-    { side: 'back', label: t('idCardUploadPlaceHolder2'), complete: props.backCompleteHandler },
+    { side: 'front', label: t('idCardFront'), complete: props.frontCompleteHandler },
+    { side: 'back', label: t('idCardBack'), complete: props.backCompleteHandler },
   ] as const;
 
   async function store(files: string[], complete?: (picture: IdCardPicture) => void) {
     const uploaded = await runWithLoading(() => Promise.all(files.map((file) => docSvc.uploadImage(file))), {
-      success: t('fb60ox9'),
+      success: t('uploaded'),
     });
     if (!uploaded.ok) return;
     const docId = uploaded.value.at(-1)!;
@@ -59,7 +59,7 @@ export function IdCardUpload(props: IdCardUploadProps) {
       texts: {
         ...CHOOSE_IMAGE_GRID_VIEW.textDict,
         pleaseSelect: t('selectedHintPrefix'),
-        photograph: t('qdw2sl0'),
+        photograph: t('takePhotoOption'),
         selectFromAlbum: t('selectFromLibrary'),
         cancelText: t('cancel'),
       },

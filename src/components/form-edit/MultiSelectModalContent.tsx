@@ -40,7 +40,7 @@ export function MultiSelectModalContent(props: MultiSelectModalContentProps) {
           {title}
         </EText>
         <Pressable accessibilityRole="button" hitSlop={12} onPress={() => slideModal.hide()}>
-          <EText style={styles.close}>{t('lJhWsw')}</EText>
+          <EText style={styles.close}>{t('cancelButton')}</EText>
         </Pressable>
       </View>
       <DividerLineH />
@@ -58,7 +58,12 @@ export function MultiSelectModalContent(props: MultiSelectModalContentProps) {
           </Pressable>
         ))}
       </ScrollView>
-      <Button kind="main" text={t('YhqCMQ')} style={styles.confirm} onPress={() => onConfirm(checked)} />
+      <Button
+        kind="main"
+        text={t('confirmButton')}
+        style={styles.confirm}
+        onPress={() => onConfirm(checked)}
+      />
     </View>
   );
 }

@@ -41,9 +41,9 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
 
   function findFault() {
     if (rights && ![rights.add, rights.edit].some((right) => permissionSvc.hasPermission(right.id)))
-      return t('wscv689');
+      return t('noOperationPermission');
     const { requireItem } = store.canSaveDetail;
-    return requireItem && `${requireItem.title} ${t('mAFCcQ').trim()}`;
+    return requireItem && `${requireItem.title} ${t('cannotBeEmptySuffix').trim()}`;
   }
 
   async function save() {

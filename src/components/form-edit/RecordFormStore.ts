@@ -18,7 +18,7 @@ export class RecordFormStore<Model extends object = object> extends FormEditStor
 
   /** Throws without the record, because the request would overwrite it with empty fields. */
   protected requestFor(jsonparam: Partial<Model>): FormSave<Partial<Model>> {
-    if (this.lacksRecord) throw new Error(i18n.t('EyhAdw'));
+    if (this.lacksRecord) throw new Error(i18n.t('loadFailedRetry'));
     return { ...(this.id && { pk: this.id }), jsonparam };
   }
 }

@@ -15,7 +15,7 @@ const ownShops = (shops?: ShopEntry[]) =>
 
 /** A default price, then the price types; a list in `extInfo` says which of them are offered. */
 function priceTypes({ extInfo }: FormItem, types: DictEntry[] = []): FormOption[] {
-  const first = { id: '9', sid: '9', name: i18n.t('ZZqiPw'), typename: '', extra1: '' };
+  const first = { id: '9', sid: '9', name: i18n.t('defaultPriceOption'), typename: '', extra1: '' };
   if (!Array.isArray(extInfo)) return [first, ...types];
   const offered = new Set(
     extInfo.filter(({ value }: OfferedPrice) => value).map(({ sid }: OfferedPrice) => String(sid)),
@@ -41,9 +41,9 @@ const sources: Record<DropDownType, (dict: BasicDict, item: FormItem) => readonl
     [DropDownType.role_list_Auth]: (dict) => dict.role_auth_list,
     [DropDownType.account_typeid]: () => [
       accountType(1, '_shop.bank'),
-      accountType(3, 'vhtmc99'),
-      accountType(4, '27y13uy'),
-      accountType(5, 'sh00aj1'),
+      accountType(3, 'weChatPay'),
+      accountType(4, 'alipayAccount'),
+      accountType(5, 'mobilePayment'),
     ],
     [DropDownType.role_list]: (dict) => dict.role_list,
     [DropDownType.busi_type]: (dict) => dict.sql_busi_type_list,

@@ -1,18 +1,18 @@
 import { i18n } from '@client/base/i18n/i18n';
 
 const keys = {
-  cancelText: 'lJhWsw',
-  pleaseSelect: 'C7bVDA',
-  photograph: 'Ws0pbQ',
-  selectFromAlbum: 'v39k9w',
-  unableToUseCamera: 'i3/yEw',
-  settingAllowCamera: 'CYTnLQ',
-  unableToUsePhotoAlbum: 'QZWHlQ',
-  settingAllowPhotos: 'bVRoAQ',
-  cameraNotGranted: '7saH1A',
-  toSettingAllowAccess: 'Wbb2/w',
-  goToSetting: 'CEQGRA',
-  cancelToSetting: 'ObUjvQ',
+  cancelText: 'cancelButton',
+  pleaseSelect: 'selectPrefix',
+  photograph: 'takePhoto',
+  selectFromAlbum: 'chooseFromAlbum',
+  unableToUseCamera: 'formCameraUnavailable',
+  settingAllowCamera: 'allowCameraInSettings',
+  unableToUsePhotoAlbum: 'albumNotOpened',
+  settingAllowPhotos: 'allowPhotosInSettings',
+  cameraNotGranted: 'cameraNotAllowedYet',
+  toSettingAllowAccess: 'allowAccessInSettings',
+  goToSetting: 'openSettings',
+  cancelToSetting: 'close',
 };
 
 export type ImageGridTexts = Record<keyof typeof keys, string>;
@@ -24,6 +24,6 @@ export const CHOOSE_IMAGE_GRID_VIEW = {
     ) as ImageGridTexts;
   },
   get loadingLabelText(): string {
-    return `${i18n.t('gnewXw')}...`;
+    return `${i18n.t('processing')}...`;
   },
 };

@@ -18,7 +18,7 @@ export function usePictureChange(storedCount: number, store: (images: Pictures) 
     if (isAdding) toast.loading();
     try {
       await store(images);
-      if (isAdding) toast.success(i18n.t('fb60ox9'));
+      if (isAdding) toast.success(i18n.t('uploaded'));
     } catch (error) {
       if (isAdding) toast.dismiss();
       alertHelper.alert(toError(error));

@@ -6,10 +6,10 @@ import type { Media, OnExport } from './media';
 export type ExportLabels = readonly [string, string, string, string];
 
 const defaultLabels = (): ExportLabels => [
-  i18n.t('fc8i3jz'),
-  i18n.t('1xummec'),
-  i18n.t('07884mu'),
-  i18n.t('6fw5cq8'),
+  i18n.t('shareSelectedPictures'),
+  i18n.t('shareAllPictures'),
+  i18n.t('saveSelectedPictures'),
+  i18n.t('saveAllPictures'),
 ];
 
 /** Handler for the image browser's export button: asks what to do with the images. */

@@ -13,7 +13,7 @@ const MOST_SHARED = 9;
 export function sharePictures(urls: readonly string[]) {
   const shareFirst = () =>
     container.resolve(ShareSvc).shareImageURLs(urls.slice(0, MOST_SHARED), (isShared) => {
-      if (!isShared) toast.fail(i18n.t('ym56sx0'));
+      if (!isShared) toast.fail(i18n.t('sharingFailed'));
     });
   if (urls.length <= MOST_SHARED) shareFirst();
   else alertHelper.alertConfirm(`${i18n.t('batchSharePicTips')}?`, shareFirst);
@@ -23,7 +23,7 @@ export function sharePictures(urls: readonly string[]) {
 export const exportPictures: OnExport = (medias, choice) => {
   const isAll = choice === ExportChoice.shareAll || choice === ExportChoice.saveAll;
   const urls = medias.filter(({ selected }) => isAll || selected).map(({ photo }) => photo);
-  if (!urls.length) toast.show(i18n.t('yxnij3t'));
+  if (!urls.length) toast.show(i18n.t('selectPictureFirst'));
   else if (choice === ExportChoice.shareSelected || choice === ExportChoice.shareAll) sharePictures(urls);
   else saveImageURLs(urls);
 };

@@ -29,7 +29,7 @@ export function InstructionSheet({ configs, rightHeader, onClose }: InstructionS
   const { height } = useWindowDimensions();
   const content = useRef<ScrollView>(null);
   return (
-    <ModalWrap title={t('xhGxmw')} style={[styles.sheet, { maxHeight: 0.85 * height }]} onClose={onClose}>
+    <ModalWrap title={t('howItWorks')} style={[styles.sheet, { maxHeight: 0.85 * height }]} onClose={onClose}>
       {rightHeader && <View style={styles.rightHeader}>{rightHeader(content)}</View>}
       <ScrollView ref={content} contentContainerStyle={styles.sections}>
         {configs.map(({ title, desc, img }) => (

@@ -14,7 +14,7 @@ const CHOICES = [
   [0, '_filter.today'],
   [1, '_filter.yesterday'],
   [7, '_filter.inSevenDays'],
-  [15, 'VFWdnQ'],
+  [15, 'lastFifteenDays'],
   [30, '_filter.inThirtyDays'],
 ] as const;
 

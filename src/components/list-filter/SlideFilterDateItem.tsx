@@ -36,12 +36,12 @@ export function SlideFilterDateItem(props: SlideFilterDateItemProps) {
   const fields = useStyles(getFilterFieldStyles);
 
   function chooseStart(start: string) {
-    if (dateEnd && dateUtil.comparerDate(start, dateEnd)) toast.show(t('t55tr8i'));
+    if (dateEnd && dateUtil.comparerDate(start, dateEnd)) toast.show(t('startDateAfterEndDate'));
     else onDateSelectChanged({ start, end: dateEnd });
   }
 
   function chooseEnd(end: string) {
-    if (dateStart && dateUtil.comparerDate(dateStart, end)) toast.show(t('p02g0i9'));
+    if (dateStart && dateUtil.comparerDate(dateStart, end)) toast.show(t('endDateBeforeStartDate'));
     else onDateSelectChanged({ start: dateStart, end });
   }
 

@@ -20,7 +20,7 @@ export function SlideFilterRangeItem(props: SlideFilterRangeItemProps) {
       <View style={styles.half}>
         <SlideFilterInputItem
           value={props.start}
-          placeholder={t('k1kk6g6')}
+          placeholder={t('rangeFromHint')}
           keyboardType="numeric"
           onChangeText={props.onRangeStartChanged}
         />
@@ -29,7 +29,7 @@ export function SlideFilterRangeItem(props: SlideFilterRangeItemProps) {
       <View style={styles.half}>
         <SlideFilterInputItem
           value={props.end}
-          placeholder={t('o2v3199')}
+          placeholder={t('rangeToHint')}
           keyboardType="numeric"
           onChangeText={props.onRangeEndChanged}
         />

@@ -15,10 +15,10 @@ const customerRow = (): FilterRow => ({
   key: 'custname',
   type: SearchType.SearchTypeSearch,
   searchPushType: SearchPushType.SearchPushTypeCustomer,
-  title: i18n.t('ej41tze'),
+  title: i18n.t('customerFilter'),
   value: '',
   paramValue: '',
-  placeholder: i18n.t('5urui7r'),
+  placeholder: i18n.t('customerFilterHint'),
   screen: 'HomeScreen',
 });
 
@@ -31,14 +31,14 @@ export const defaultListRows = (defaults: Record<string, unknown>): FilterRow[] 
 /** Example rows of most types, for a filter store that defines none. */
 export const exampleRows = (defaults: Record<string, unknown>): FilterRow[] => [
   periodRow(defaults),
-  { key: 'price', type: SearchType.SearchTypeRange, title: i18n.t('912r93v'), start: '', end: '' },
+  { key: 'price', type: SearchType.SearchTypeRange, title: i18n.t('priceFilter'), start: '', end: '' },
   {
     key: 'season',
     type: SearchType.SearchTypeMutilSelect,
     title: i18n.t('season'),
     data: [
       { title: i18n.t('all'), isSelected: true, isSelectedAll: true },
-      ...[1, 2, 3].map((paramValue) => ({ title: i18n.t('dsrcfng'), paramValue, isSelected: false })),
+      ...[1, 2, 3].map((paramValue) => ({ title: i18n.t('spring'), paramValue, isSelected: false })),
     ],
   },
   {

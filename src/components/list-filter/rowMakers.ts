@@ -89,7 +89,7 @@ export const validBillsRow = (): FilterRow =>
 export const returnedGoodsRow = (): FilterRow =>
   choiceRow(
     'returnFlag',
-    i18n.t('os8ea97'),
+    i18n.t('returnedGoodsFilter'),
     option(i18n.t('all'), '', true),
     option(i18n.t('Yes'), '1'),
     option(i18n.t('No'), '0'),
@@ -153,7 +153,7 @@ export const seasonRow = (key: string): FilterRow =>
 
 export const yearRow = (key: string): FilterRow => ({
   ...dropDownRow(key, i18n.t('particularYear'), container.resolve(UserStore).basicDictModel.sql_year),
-  placeholder: i18n.t('gmw9d1q'),
+  placeholder: i18n.t('selectYear'),
 });
 
 export const marketDateRow = (): FilterRow => ({

@@ -56,7 +56,7 @@ export function ModalSelectListView<Data>(props: ModalSelectListViewProps<Data>)
         <EText numberOfLines={1} style={styles.title}>
           {title}
         </EText>
-        <HeaderIcon name="close" label={t('ObUjvQ')} onPress={onClose} />
+        <HeaderIcon name="close" label={t('close')} onPress={onClose} />
       </View>
       <DividerLineH />
       <ScrollView style={styles.list} persistentScrollbar>

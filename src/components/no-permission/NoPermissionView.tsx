@@ -13,7 +13,7 @@ export function NoPermissionView({ styles: own }: { styles?: StyleProp<ViewStyle
   return (
     <View style={[styles.notice, own]}>
       <IconFont name="warning" size={40} color={colors.tertiaryInfoColor} />
-      <EText style={styles.text}>{`${t('J3debA')}~`}</EText>
+      <EText style={styles.text}>{`${t('notPermitted')}~`}</EText>
     </View>
   );
 }

@@ -69,12 +69,14 @@ export async function exportList(
     ...document,
     title,
     needShare: true,
-    text: prodate1 ? `${i18n.t('nDQbWw')}：${prodate1} \n${i18n.t('ssQTUw')}${prodate2}` : undefined,
+    text: prodate1
+      ? `${i18n.t('exportStartDate')}：${prodate1} \n${i18n.t('endDatePrefix')}${prodate2}`
+      : undefined,
     ...(item.hasCustomFields && { pdfTarget: target, onCustomFieldsChange: render }),
   });
 }
 
-const formatTitles = { pdf: 'reei5g', excel: 'hHT8Mw', print: 'print' };
+const formatTitles = { pdf: 'exportTableAsPdf', excel: 'exportTableAsExcel', print: 'print' };
 
 export const exportTitle = ({ title, format }: ExportItem) => title ?? i18n.t(formatTitles[format]);
 

@@ -40,7 +40,7 @@ export function useBillRowActions<Row extends { id: string }>(actions: BillRowAc
     if (key === 'share') actions.share?.(id);
     else if (DISABLE_KEYS.includes(key)) {
       if (actions.disableRefusal) toast.show(actions.disableRefusal);
-      else alertHelper.alertConfirm(i18n.t('fCUzEA'), () => disable(id));
+      else alertHelper.alertConfirm(i18n.t('confirmVoidBill'), () => disable(id));
     } else if (key === 'print' && printType !== undefined) {
       const callback = () => actions.onPrinted?.(id);
       printSvc.printBill({ printType, param: { pk: id }, callback }, navigation);

@@ -90,7 +90,7 @@ export function PopoverCard<Data>({
           onChangeText={search}
         />
       )}
-      {!matches.length && <EText style={styles.description}>{t(term ? 'SFP7Rg' : 'noDataDesc')}</EText>}
+      {!matches.length && <EText style={styles.description}>{t(term ? 'nothingFound' : 'noDataDesc')}</EText>}
     </>
   );
 

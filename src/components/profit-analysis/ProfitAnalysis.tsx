@@ -50,7 +50,7 @@ export function ProfitAnalysis({ styleId, onClose }: ProfitAnalysisProps) {
             <ChartBlock title={t('_profit.soldAt')}>
               <BarChart
                 color={dangerColor}
-                bars={soldAt.map(({ price, num }) => ({ x: price + t('xlX28g'), y: Number(num) }))}
+                bars={soldAt.map(({ price, num }) => ({ x: price + t('currencyUnit'), y: Number(num) }))}
               />
             </ChartBlock>
             <ChartBlock title={t('_profit.trend')}>

@@ -51,7 +51,7 @@ export abstract class FigureStore extends ShopPeriod {
   readonly refresh = async (): Promise<void> => {
     if (this.isOverToday(this.startDate)) {
       this.changeScope();
-      toast.show(i18n.t('mklapaw'), 2);
+      toast.show(i18n.t('periodStartsAfterToday'), 2);
       return;
     }
     await this.load().catch((error: Error) => toast.show(error.message));

@@ -106,7 +106,7 @@ export const StockSelector = observer(function StockSelector(
 
   return (
     <ModalWrap
-      title={t('cEiPQA')}
+      title={t('selectLocation')}
       style={styles.sheet}
       leftNode={
         props.enableScan && <HeaderIcon name="scan" label={t('picker.scanLocation')} onPress={scan} />
@@ -116,7 +116,7 @@ export const StockSelector = observer(function StockSelector(
       <ListSearchBar
         filterHidden
         value={store.searchText}
-        placeholder={t('5sShPg')}
+        placeholder={t('searchLocation')}
         testID="location-search"
         onChangeText={handleSearchChange}
       />

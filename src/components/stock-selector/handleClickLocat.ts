@@ -34,7 +34,7 @@ export async function handleClickLocat(line: LineLocation): Promise<void> {
 
   showStockSelector({
     unshiftData: recommended.length
-      ? [{ areaCode: i18n.t('v4GKIQ'), data: recommended, locats: recommended }]
+      ? [{ areaCode: i18n.t('suggestedLocations'), data: recommended, locats: recommended }]
       : [],
     invId,
     needRemoveSpecialLoc: line.needRemoveSpecialLoc,

@@ -76,7 +76,7 @@ export const SwitchShop = observer(function SwitchShop(props: SwitchShopProps) {
           )}
         />
       </View>
-      <Pressable role="button" aria-label={t('ObUjvQ')} style={styles.close} onPress={onClose}>
+      <Pressable role="button" aria-label={t('close')} style={styles.close} onPress={onClose}>
         <IconFont name="close" size={28} color={colors.depthBgInfoColor} />
       </Pressable>
     </View>

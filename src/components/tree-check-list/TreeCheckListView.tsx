@@ -92,7 +92,7 @@ function TreeCheckList<Item extends TreeItem<Item>>(props: TreeCheckListProps<It
         <ListSearchBar
           filterHidden
           value={searchText}
-          placeholder={t('9kU19A')}
+          placeholder={t('searchName')}
           testID="tree-search"
           onChangeText={search}
         />

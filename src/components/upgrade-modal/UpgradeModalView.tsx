@@ -41,7 +41,7 @@ const UpgradeCard = observer(function UpgradeCard(given: UpgradeMessage) {
       <LinearGradient colors={lightOrangeGradientBackground} style={styles.head}>
         <IconFont name="export" size={40} color={colors.primaryThemeColor} />
         <EText style={styles.title}>{t('upgradeTitle')}</EText>
-        {version && <EText style={styles.version}>{`${t('cL0fwQ')} ${version}`}</EText>}
+        {version && <EText style={styles.version}>{`${t('version')} ${version}`}</EText>}
       </LinearGradient>
       {content && (
         <ScrollView style={{ maxHeight: height / 3 }} contentContainerStyle={styles.body}>
@@ -51,7 +51,7 @@ const UpgradeCard = observer(function UpgradeCard(given: UpgradeMessage) {
       <Button kind="main" text={t('upgradeNow')} style={styles.button} onPress={update} />
       <Pressable
         accessibilityRole="button"
-        accessibilityLabel={t('kcs4rso')}
+        accessibilityLabel={t('closeButton')}
         style={styles.close}
         onPress={modalPortal.hide}
       >

@@ -19,6 +19,6 @@ const entry = (appMode: AppMode, title: string, subTitle: string): AppModeEntry 
 
 /** The application modes that a staff member can be given. */
 export const AppModeList: readonly AppModeEntry[] = [
-  entry(AppMode.VEK, 'g1rf1A', 'KupZfA'),
-  entry(AppMode.WMS, 'A+yyFQ', 'tPHrLQ'),
+  entry(AppMode.VEK, 'shopApp', 'shopModeDescription'),
+  entry(AppMode.WMS, 'warehouseApp', 'receivePickAndDeliver'),
 ];

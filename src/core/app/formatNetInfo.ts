@@ -7,7 +7,9 @@ const { t } = i18n;
 export function formatNetInfo(state: NetworkState): string {
   const { isConnected, type, isInternetReachable, cellularGeneration = '', carrier = '' } = state;
   const cellular =
-    type === 'cellular' ? `${t('SCtbwQ')}：${cellularGeneration} / ${t('v+BG1g')}${carrier}` : '';
-  const reachable = isInternetReachable === null ? 'y0ef6bh' : isInternetReachable ? 'Yes' : 'No';
-  return `${t(isConnected ? '1npgizb' : 'u3yo9fs')} / ${t('VSyYvg')}：${type}${cellular} / ${t('vNR+xg')}：${t(reachable)}`;
+    type === 'cellular'
+      ? `${t('mobileNetwork')}：${cellularGeneration} / ${t('networkCarrierPrefix')}${carrier}`
+      : '';
+  const reachable = isInternetReachable === null ? 'unknown' : isInternetReachable ? 'Yes' : 'No';
+  return `${t(isConnected ? 'connected' : 'notConnected')} / ${t('networkType')}：${type}${cellular} / ${t('internetWorking')}：${t(reachable)}`;
 }

@@ -21,7 +21,7 @@ const PAGE_SIZE = 5000;
 
 const { t } = i18n;
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
-const clearCachePlace = () => `[${t('BJzyJw')}->${t('CRXKrw')}]`;
+const clearCachePlace = () => `[${t('settings')}->${t('clearCache')}]`;
 
 /** Keeps the local tables in sync with the server. */
 @singleton()
@@ -59,7 +59,14 @@ export class DBSyncSvc {
       (type, error) => loganLogger.log(LogTypeEnum.CrashLog, `${type} error: ${messageOf(error)}`),
     );
     kwlog(`syn time --> all table end: ${seconds()}  diff = ${Date.now() - start}`);
-    if (failed) throw new Error(failed + t('PYkkMg') + t('6YJ6LQ') + clearCachePlace() + t('nHpoGA'));
+    if (failed)
+      throw new Error(
+        failed +
+          t('updateDataFailedSuffix') +
+          t('syncFailedGoToPrefix') +
+          clearCachePlace() +
+          t('retryUpdateSuffix'),
+      );
   }
 
   syncData(clear = false): Promise<void> {
@@ -79,7 +86,14 @@ export class DBSyncSvc {
         });
       },
     );
-    if (failed) throw new Error(failed + t('SpORng') + t('vwHY8g') + clearCachePlace() + t('k/2jjA'));
+    if (failed)
+      throw new Error(
+        failed +
+          t('clearDataFailedSuffix') +
+          t('clearFailedGoToPrefix') +
+          clearCachePlace() +
+          t('retryClearingSuffix'),
+      );
   }
 
   /** Whether any table has never been synchronised. False if the database cannot be opened. */
@@ -117,7 +131,7 @@ export class DBSyncSvc {
     kwlog(`查询结果不完整,idArr:${ids},resultArr:${JSON.stringify(rows)}`);
     const isWanted = await new Promise<boolean>((resolve) =>
       alertHelper.alertConfirm(
-        t('YTK8GA'),
+        t('updateIncompleteData'),
         () => resolve(true),
         () => resolve(false),
       ),

@@ -76,6 +76,6 @@ async function makeAnew(name: string): Promise<Database> {
     return await openFile(name);
   } catch (error) {
     kwlog(`The local database ${name} can't be opened: ${error}`);
-    throw new Error(i18n.t('pOxy6w'));
+    throw new Error(i18n.t('openLocalDataFailed'));
   }
 }

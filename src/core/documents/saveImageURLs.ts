@@ -5,5 +5,7 @@ import { FileSvc } from './FileSvc';
 
 /** Saves images to the device and shows the result to the user. */
 export async function saveImageURLs(urls: string[]): Promise<void> {
-  await runWithLoading(() => container.resolve(FileSvc).saveImages(urls), { success: i18n.t('qOUJPg') });
+  await runWithLoading(() => container.resolve(FileSvc).saveImages(urls), {
+    success: i18n.t('picturesSaved'),
+  });
 }

@@ -265,7 +265,7 @@ export class BizParamsStore {
   }
   /** Written after amounts. */
   getMoneyUnit(): string {
-    return this.value('sc_money_unit') || i18n.t('xlX28g');
+    return this.value('sc_money_unit') || i18n.t('currencyUnit');
   }
   /** Written before amounts. */
   getMoneySymbol(): string {

@@ -39,7 +39,7 @@ export class PermissionSvc {
     appStore.setAccessAppMode(
       appStore.loginMode === AppMode.VEK ? String(user.newLoginMode ?? AppMode.VEK) : AppMode.WMS_PRO,
     );
-    kwlog(`${i18n.t('4kqazr2')}${JSON.stringify(withoutSessionIds(user))}`);
+    kwlog(`${i18n.t('userDetailsSavedPrefix')}${JSON.stringify(withoutSessionIds(user))}`);
     this.permissionIds = user.powerids ? user.powerids.split(',') : [];
   }
 

@@ -2,7 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { observable, runInAction } from 'mobx';
 
 const CLOTHING = { styleNumName: 'styleName', byGoodsName: 'styleName' };
-const OTHER_GOODS = { styleNumName: 'oxkfrn6', byGoodsName: 'goods' };
+const OTHER_GOODS = { styleNumName: 'itemNo', byGoodsName: 'goods' };
 const wordsOf: Record<string, typeof CLOTHING> = { 9: OTHER_GOODS, 12: OTHER_GOODS };
 
 const words = observable.box(CLOTHING, { deep: false });

@@ -22,7 +22,8 @@ export class BTPrintSvc {
    */
   async sendXML2BTPrint(text: string, own?: PrintAddress): Promise<void> {
     const { ipaddr, port } = (own?.ipaddr && own.port ? own : this.userStore.printAddress) ?? {};
-    if (!ipaddr || !port) throw { code: NO_ADDRESS, message: i18n.t('c2h372u') } satisfies PrintFailure;
+    if (!ipaddr || !port)
+      throw { code: NO_ADDRESS, message: i18n.t('enterPrintProgramAddress') } satisfies PrintFailure;
 
     const logError = (error: unknown) => kwlog(`error-${JSON.stringify(toError(error).message)}`);
     kwlog(`${ipaddr}:${port}`);
@@ -36,7 +37,9 @@ export class BTPrintSvc {
       connection.write(`${text} \n`);
     } catch (error) {
       logError(error);
-      const message = i18n.t(error instanceof UnavailableError ? '_printing.noTcp' : '64AeDA');
+      const message = i18n.t(
+        error instanceof UnavailableError ? '_printing.noTcp' : 'printProgramUnreachable',
+      );
       throw { code: UNREACHABLE, message } satisfies PrintFailure;
     }
   }

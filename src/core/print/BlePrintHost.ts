@@ -92,7 +92,7 @@ export class BlePrintHost {
       needScene: true,
       keepFailedTaskOnPrintFail: true,
       isProduct: isProduct(),
-      applicationName: i18n.t('g1rf1A'),
+      applicationName: i18n.t('shopApp'),
       logHandle: (text) => kwlog(text),
       productInfo: this.productInfo(),
       getProductInfo: async () => this.productInfo(),

@@ -25,7 +25,7 @@ export const withLineBreaks = (commands: string): string =>
 
 /** Offers the printer settings for the failures that they can mend. Returns false for any other. */
 export function offerSettingsFor({ code, message }: PrintFailure, beforeOpening?: () => void): boolean {
-  if (code === NO_PRINTER) askToSetUp(i18n.t('axJJWA'), beforeOpening);
+  if (code === NO_PRINTER) askToSetUp(i18n.t('connectPrinterNow'), beforeOpening);
   else if (code === NEEDS_SETTINGS && message) askToSetUp(message, beforeOpening);
   return code === NO_PRINTER || code === NEEDS_SETTINGS;
 }
@@ -44,7 +44,7 @@ export class BluetoothChannel {
     { param, navigateCallBack }: MethodRequest,
     reqTime = 0,
   ): Promise<true | undefined> {
-    toast.loading(`${i18n.t('+ei9uQ')}...`);
+    toast.loading(`${i18n.t('sendingData')}...`);
     try {
       if (!hasContent(data) || data.contents?.some(Boolean) === false) return undefined;
       (await this.host.load()).reqTime = reqTime;
@@ -121,7 +121,7 @@ export class BluetoothChannel {
       kwlog(`${outcome.code === 0 ? printed : failed} ${JSON.stringify(outcome)}`);
       if (outcome.code !== 0) throw outcome;
     }
-    toast.success(i18n.t('2a35c03'));
+    toast.success(i18n.t('printSucceeded'));
     return true;
   }
 }

@@ -137,7 +137,7 @@ export class PrintSvc implements PrintConnection {
     };
 
     if (!offered.length && request.onUnprinted) request.onUnprinted();
-    else if (!offered.length) askToSetUp(i18n.t('axJJWA'), request.navigateCallBack);
+    else if (!offered.length) askToSetUp(i18n.t('connectPrinterNow'), request.navigateCallBack);
     else if (offered.length === 1) await print(offered);
     else if (!variant.usesPanel(printConfigs, bizParamsStore.printerNumIsUnlimited === '1'))
       showPrinterSheet(offered, variant, print, request.onUnprinted);
@@ -168,7 +168,7 @@ export class PrintSvc implements PrintConnection {
     const { printApi } = this;
     if (!this.printConfigs) await this.getPrintConfig();
     const config = this.printConfigs?.filter(({ scene }) => scene === ConfigScene.ticket).at(-1);
-    if (!config) throw new Error(i18n.t('4nj256n'));
+    if (!config) throw new Error(i18n.t('setUpReceiptPrinterFirst'));
     const fetchPreview = [
       printApi.fetchPrintPreview,
       printApi.fetchSaleOrderPrintPreview,
@@ -211,7 +211,7 @@ export class PrintSvc implements PrintConnection {
     kwlog(`response = ${JSON.stringify(answer)}`);
     try {
       request.callBack?.();
-      if (!answer.content) return toast.show(i18n.t('2a35c03'));
+      if (!answer.content) return toast.show(i18n.t('printSucceeded'));
       const printData = await this.handleBarCodeResponsePromise(answer);
       await this.printBarCode({ printData, printerId: request.printerConfigs.find(isBluetooth)?.id });
     } catch (failure) {
@@ -248,7 +248,7 @@ export class PrintSvc implements PrintConnection {
     } catch (error) {
       const reason = JSON.stringify(toError(error).message);
       kwlog(`解析错误 ${reason} handleBarCodeResponse${JSON.stringify(answer)}`);
-      throw new Error(`${i18n.t('UuiApg')}:${reason}`);
+      throw new Error(`${i18n.t('readPrintDataFailed')}:${reason}`);
     }
   }
 
@@ -325,7 +325,7 @@ export class PrintSvc implements PrintConnection {
   }
 
   protected packageTasks({ pk }: PrintParams): PrintTasks {
-    if (!pk) throw new Error(i18n.t('cr52u7k'));
+    if (!pk) throw new Error(i18n.t('chooseBillsToPrint'));
     return String(pk)
       .split(',')
       .map((billId) => ({ billId, taskId: randomUuid() }));

@@ -30,11 +30,11 @@ export class ProgramChannel {
       if (hasContent(data)) await this.client.sendXML2BTPrint(await this.jobOf(data, param), address);
       // Without data, the server has sent a Bluetooth program's job itself.
       else if (param.connectTypeIds !== ConnectType.bluetoothProgram) return undefined;
-      toast.success(i18n.t('2a35c03'));
+      toast.success(i18n.t('printSucceeded'));
       return true;
     } catch (thrown) {
       const failure = thrown as PrintFailure;
-      if (failure.code === NO_ADDRESS) askToSetUp(i18n.t('6SVGUg'), navigateCallBack, navigation);
+      if (failure.code === NO_ADDRESS) askToSetUp(i18n.t('setUpPrintProgram'), navigateCallBack, navigation);
       else alertHelper.alert(failure);
       return undefined;
     } finally {

@@ -79,14 +79,14 @@ export async function showPanel(
     void localStorage.save({ key: CHOICE_KEY, data: checkedIds });
     const chosen = configsOf(checkedIds);
     kwlog(`新打印开始：${JSON.stringify(chosen)}`);
-    if (!chosen.length) return toast.show(i18n.t('iEY1iQ'));
+    if (!chosen.length) return toast.show(i18n.t('printerRequired'));
     isBusy = true;
     await onChoose(chosen, closePanel);
     isBusy = false;
   }
 
   const panel = showBottomModalMenusPrinter({
-    topTitle: i18n.t('fh6g1ik'),
+    topTitle: i18n.t('selectPrinter'),
     options: groupsOf(offered, variant),
     defaultCheckedIds: configsOf(remembered).map(keyOf),
     onConfirm,
@@ -121,7 +121,7 @@ export function showPrinterSheet(
   };
   actionSheet.showActionSheetWithOptions(
     {
-      title: i18n.t('fh6g1ik'),
+      title: i18n.t('selectPrinter'),
       options: [...offered.map(entryOf), i18n.t('oneClickReturn.batchPrint')],
       cancelText: i18n.t('cancel'),
     },

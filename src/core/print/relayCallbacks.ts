@@ -33,11 +33,11 @@ export const relayCallbacks = (host: BlePrintHost): RelayCallbacks => ({
     kwlog(`上传最近${days}天日志`);
   },
   disConnectPrinter(command) {
-    kwlog(i18n.t('l1bodx2') + JSON.stringify(command));
+    kwlog(i18n.t('disconnectPrinter') + JSON.stringify(command));
     host.service?.disConnectByDevice('').catch(logFailure);
   },
   printByData(command) {
-    kwlog(i18n.t('z6pfs5v') + JSON.stringify(command));
+    kwlog(i18n.t('printJobReceivedPrefix') + JSON.stringify(command));
     printJob(host, command.content ?? {}).catch(logFailure);
   },
 });

@@ -70,7 +70,7 @@ export class MessageSvc {
     for (const subscription of this.subscriptions) subscription.remove();
     this.subscriptions = [];
     pushMessageDispatcher.destroy();
-    logPush(i18n.t('9ilfwuu'));
+    logPush(i18n.t('notificationsStopped'));
   }
 
   /** Handles a raw event from the push service. */
@@ -96,7 +96,9 @@ export class MessageSvc {
       this.dispatch(message);
     } catch (error) {
       const { message } = error as Error;
-      logFailure(`消息解析错误：${JSON.stringify(message)}${i18n.t('mlQWmg')}：${JSON.stringify(event)}`);
+      logFailure(
+        `消息解析错误：${JSON.stringify(message)}${i18n.t('messageContent')}：${JSON.stringify(event)}`,
+      );
     }
   };
 
@@ -164,7 +166,7 @@ export class MessageSvc {
   showChatScreen(): void {
     this.buryingPointSvc.pointUMEvent('OnlineService');
     customerChat
-      .open(i18n.t('VDl5yQ'), i18n.t('g1rf1A'))
+      .open(i18n.t('onlineCustomerService'), i18n.t('shopApp'))
       .catch(() => alertHelper.alert(i18n.t('_push.noChat')));
   }
 

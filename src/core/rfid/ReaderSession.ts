@@ -56,7 +56,7 @@ export class ReaderSession {
   /** Why nothing can be read, for the user. */
   get obstacle(): string | undefined {
     if (!rfidReader.isAvailable) return i18n.t('_rfid.unavailable');
-    return this.type ? undefined : i18n.t('jl6gaQ');
+    return this.type ? undefined : i18n.t('selectRfidReaderFirst');
   }
 
   get isOpen(): boolean {
@@ -175,7 +175,7 @@ export class ReaderSession {
   choosePower(): void {
     const options = powerLevels(this.userStore.horizontalMode);
     actionSheet.showActionSheetWithOptions(
-      { title: i18n.t('hP0m6g'), options, cancelText: i18n.t('cancel') },
+      { title: i18n.t('readerPower'), options, cancelText: i18n.t('cancel') },
       (index) => options[index] && this.setRFIDPower(Number(options[index])),
     );
   }
@@ -187,7 +187,7 @@ export class ReaderSession {
     void storePower(power);
     rfidReader.setPower(power);
     this.showPower(power);
-    this.timers.after('powerToast', POWER_APPLIED_MS, () => toast.success(i18n.t('4j4h+A')));
+    this.timers.after('powerToast', POWER_APPLIED_MS, () => toast.success(i18n.t('readerPowerChanged')));
   }
 
   @action private showPower(power: number) {

@@ -87,7 +87,7 @@ describe('scanCodeByData', () => {
     const show = jest.spyOn(toast, 'show');
     await svc.scanCodeByData(code);
     expect(push).not.toHaveBeenCalled();
-    expect(show.mock.calls).toEqual(Array(toasts).fill([i18n.t('YiTafA')]));
+    expect(show.mock.calls).toEqual(Array(toasts).fill([i18n.t('nothingFoundForCode')]));
   });
 
   test('drops calls within two seconds of the last accepted one', async () => {

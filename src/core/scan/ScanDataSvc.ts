@@ -89,7 +89,7 @@ export class ScanDataSvc {
 
   /** Classifies a code. Rejects when there is no text. */
   readonly parseCode = async ({ code }: { code: string | undefined }): Promise<ParsedCode> => {
-    if (typeof code !== 'string') throw new Error(i18n.t('YiTafA'));
+    if (typeof code !== 'string') throw new Error(i18n.t('nothingFoundForCode'));
     const byRule = localParseCode({ code });
     if (!byRule) kwlog(`parseCode localParseCode 无法识别，按无规则码兜底 code = ${code}`);
     else if (byRule.type !== 'notRuleCode') return byRule;
@@ -123,7 +123,7 @@ export class ScanDataSvc {
   checkPackageData(text: string): void {
     const id = text.split('bId=')[1]?.split('&')[0];
     if (id === undefined) {
-      toast.show(i18n.t('YiTafA'));
+      toast.show(i18n.t('nothingFoundForCode'));
       return;
     }
     kwlog(`pack billid = ${id}`);
@@ -138,7 +138,7 @@ export class ScanDataSvc {
     } catch (deliveryError) {
       kwlog(`scan qrCode error1 ${JSON.stringify(deliveryError)}`);
       await this.openSaleOrder(pk).catch((error) => {
-        toast.show(i18n.t('YiTafA'));
+        toast.show(i18n.t('nothingFoundForCode'));
         kwlog(`scan qrCode error2 ${error}`);
       });
     }
@@ -166,7 +166,7 @@ export class ScanDataSvc {
       return undefined;
     });
     if (!sku?.styleid) {
-      toast.show(i18n.t('YiTafA'));
+      toast.show(i18n.t('nothingFoundForCode'));
       return undefined;
     }
     detail_navigate('GoodsDetails', { id: sku.styleid, showTab: ['detail'] });

@@ -43,7 +43,7 @@ test('refused permissions leave the connected scanner alone', async () => {
   const alert = jest.spyOn(alertHelper, 'alert');
   bluetooth.user.grantsBluetooth = false;
   await store.connectScanner({ mac: 'B' });
-  expect(alert).toHaveBeenCalledWith(i18n.t('CB22pg'));
+  expect(alert).toHaveBeenCalledWith(i18n.t('allowBluetoothForScanner'));
   expect([first.isConnected, second.isConnected]).toEqual([true, false]);
 });
 

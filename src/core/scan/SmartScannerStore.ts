@@ -42,7 +42,8 @@ export class SmartScannerStore {
 
   /** Reports a failure itself. */
   async connectScanner(target: SmartScanner): Promise<void> {
-    if (!(await bluetooth.permissions.requestBluetooth())) return alertHelper.alert(i18n.t('CB22pg'));
+    if (!(await bluetooth.permissions.requestBluetooth()))
+      return alertHelper.alert(i18n.t('allowBluetoothForScanner'));
     if (this.scanner && this.scanner.mac !== target.mac) await this.release();
     await this.connect(target).catch((error) => {
       kwlog(`connectScanner error: ${error}`);

@@ -19,7 +19,7 @@ export const sdnSvc = new ServerLineSwitcher(
       lines: [],
       condition: { total: 2, fail: 1 },
       get name() {
-        return t('zb0twyq');
+        return t('settingsServer');
       },
     },
     {
@@ -27,7 +27,7 @@ export const sdnSvc = new ServerLineSwitcher(
       lines: [],
       condition: { total: 5, fail: 2, dontCheckSelf: true },
       get name() {
-        return t('c90ecju');
+        return t('mainServer');
       },
     },
     {
@@ -41,7 +41,7 @@ export const sdnSvc = new ServerLineSwitcher(
       lines: [],
       condition: { total: 3, fail: 2 },
       get name() {
-        return t('xovryhe');
+        return t('marketingServer');
       },
     },
     {
@@ -49,7 +49,7 @@ export const sdnSvc = new ServerLineSwitcher(
       lines: [],
       condition: { total: 2, fail: 1, dontCheckSelf: true },
       get name() {
-        return t('hj07410');
+        return t('pictureServer');
       },
     },
   ],

@@ -727,7 +727,7 @@ export class UserStore {
     runInAction(() => {
       this.user = { ...this.user, shopDetailsMessage };
     });
-    kwlog(`${i18n.t('yoikama')}${JSON.stringify(withoutSessionIds(this.user ?? {}))}`);
+    kwlog(`${i18n.t('shopDetailsLoadedPrefix')}${JSON.stringify(withoutSessionIds(this.user ?? {}))}`);
   }
 
   loadShopDetailMessage(invid: Id): Promise<ShopRecord> {

@@ -100,7 +100,7 @@ const loadPath = (key: string) => loadStored(key, isText);
 
 /** Why a share failed, for the crash reporter. */
 const reasonOf = (error: unknown) =>
-  (typeof error === 'string' ? error : (error as Error | undefined)?.message) || i18n.t('ym56sx0');
+  (typeof error === 'string' ? error : (error as Error | undefined)?.message) || i18n.t('sharingFailed');
 
 /** Shares mini program cards, images, links and videos to the chat app. */
 @singleton()
@@ -211,12 +211,12 @@ export class ShareSvc {
   async startShareImagesToTimeLine(urls: readonly string[], options: SharedContent = {}): Promise<void> {
     try {
       if (!(await photoAlbum.isAllowed())) return;
-      toast.loading(`${i18n.t('W+NVrQ')}...`);
+      toast.loading(`${i18n.t('downloadingPictures')}...`);
       const images = await Promise.all(
         urls.map((url, index) => this.fetchImage(url, `timeline_${index}.png`)),
       );
       toast.dismiss();
-      if (!(await askToConfirm(i18n.t('BH/YaQ')))) return;
+      if (!(await askToConfirm(i18n.t('sharePicturesToMoments')))) return;
       await chatApp.share({ ...options, images }, ShareTarget.timeline);
     } catch (error) {
       toast.dismiss();

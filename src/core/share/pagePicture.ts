@@ -13,7 +13,7 @@ export const CARD_PICTURE = { width: 420, height: 336, format: 'jpg', quality: 0
 
 function failureText(error: unknown): string {
   if (error instanceof UnavailableError) return i18n.t('_share.foreignPage');
-  return i18n.t(error instanceof PageLoadError ? 'EyhAdw' : '_share.pictureFailed');
+  return i18n.t(error instanceof PageLoadError ? 'loadFailedRetry' : '_share.pictureFailed');
 }
 
 /** The picture of a whole web page. It is captured once, however often it is shared or saved. */
@@ -29,7 +29,7 @@ export class PagePicture {
   /** Tells the user the outcome. */
   async save(): Promise<void> {
     const save = async () => saveToAlbum(await this.capture(), `${this.name}.jpg`);
-    await runWithLoading(save, { success: i18n.t('q134rrrr') });
+    await runWithLoading(save, { success: i18n.t('savedToPhotos') });
   }
 
   /** Tells the user of a failure. */

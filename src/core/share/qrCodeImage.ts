@@ -14,7 +14,7 @@ export async function saveQrCode(link: string): Promise<void> {
   try {
     const name = KWQRCodeUtl.newFileName();
     await saveToAlbum(await KWQRCodeUtl.createQRCode(link, FILE_SIZE, name), name);
-    toast.show(i18n.t('q134rrrr'));
+    toast.show(i18n.t('savedToPhotos'));
   } catch (error) {
     showError(error);
   }

@@ -73,7 +73,7 @@ export class SyncSvc {
     });
     this.batchSyncData();
     this.dbSvc.startSync();
-    kwlog(`${i18n.t('2gaf6di')}${JSON.stringify(results)}`);
+    kwlog(`${i18n.t('basicDataLoadedPrefix')}${JSON.stringify(results)}`);
     return results;
   }
 

@@ -63,7 +63,7 @@ function PurchaseSelectModal() {
           </Pressable>
         ),
       )}
-      <Pressable role="button" aria-label={t('ObUjvQ')} style={styles.close} onPress={modalPortal.hide}>
+      <Pressable role="button" aria-label={t('close')} style={styles.close} onPress={modalPortal.hide}>
         <IconFont name="close" size={20} color={colors.secondaryInfoColor} />
       </Pressable>
     </View>

@@ -12,7 +12,7 @@ import { showPurchaseBillFormSelectModal } from './PurchaseSelectModal';
 const checkMap: Partial<Record<RouteName, () => boolean>> = {
   PurchaseBillForm() {
     if (!container.resolve(PermissionSvc).hasPermission(permissionMap.purchase.add.id)) {
-      toast.show(i18n.t('J3debA'));
+      toast.show(i18n.t('notPermitted'));
       return false;
     }
     const offersChoice =

@@ -75,7 +75,7 @@ export function offerPurchaseBill(
   onDecline?: () => void,
 ) {
   alertHelper.alertConfirm(
-    i18n.t('DMPiRQ'),
+    i18n.t('openPurchaseAfterLinking'),
     // The lines have the price of their style. The form takes that of each colour and size.
     () => navigation.replace('PurchaseBillForm', { skus, isCopyFormSale: true }),
     onDecline,

@@ -31,7 +31,7 @@ export class AggregateSearchStore extends SearchStore {
 
   get searchPlaceHolder(): string {
     const what = this.searchTypeIndex === PRICE_SEARCH ? t('price') : `${t('styleName')}/${t('name')}`;
-    return `${t('input')}${what}${t('search2')}`;
+    return `${t('input')}${what}${t('toSearchSuffix')}`;
   }
 
   get associateSearchList(): Hit[] {
@@ -46,7 +46,7 @@ export class AggregateSearchStore extends SearchStore {
 
   override async submit(): Promise<void> {
     if (!this.text) return;
-    const label = `${t('23a8VA')}-${t('C276Ow')}`;
+    const label = `${t('homeSearch')}-${t('keyword')}`;
     this.events.onEventWithLabel({ eventId: UserEventType.HomeSearchKeyword, label });
     await super.submit();
   }

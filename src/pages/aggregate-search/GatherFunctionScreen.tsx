@@ -100,7 +100,7 @@ const GatherFunction = observer(function GatherFunction({
               <EText style={[styles.detail, styles.fill]}>{t('multiple')}</EText>
             </Pressable>
           )}
-          <EText style={styles.link}>{`${t('X9kFdg')}${picked.length}`}</EText>
+          <EText style={styles.link}>{`${t('selectedCountPrefix')}${picked.length}`}</EText>
           <Button
             kind="main"
             text={t('sure')}
@@ -112,7 +112,7 @@ const GatherFunction = observer(function GatherFunction({
       ) : (
         <Pressable
           role="button"
-          aria-label={t('kcs4rso')}
+          aria-label={t('closeButton')}
           style={styles.close}
           onPress={() => navigation.goBack()}
         >

@@ -38,7 +38,7 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
   const { keyWord, searchTypeIndex, engine } = store;
   const checked = picker?.isPicked(hit);
   const owed = picker?.owedOf(hit);
-  const owedTitle = t('JZiqfw');
+  const owedTitle = t('owedGoodsPrefix');
   const onPress = () => (picker ? picker.toggle(hit) : openHit(store, hit));
   const testID = `hit-${hit.type}-${hit.id}`;
 
@@ -71,7 +71,7 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
     );
   }
 
-  const phone = 'phone' in hit.row && hit.row.phone ? `${t('QQ36pQ')}: ${hit.row.phone}` : undefined;
+  const phone = 'phone' in hit.row && hit.row.phone ? `${t('phone')}: ${hit.row.phone}` : undefined;
   return (
     <Pressable
       role={picker ? 'checkbox' : 'button'}

@@ -22,7 +22,7 @@ const QUICK_FUNCTIONS: Record<string, (string | FunctionRow)[]> = {
     'SaleOrderPendingBillList',
     'DeliverImmediately',
     'LogisList',
-    { screen: 'PackageList', text: 'k01logd', icon: 'parcel' },
+    { screen: 'PackageList', text: 'parcelList', icon: 'parcel' },
   ],
   goods: [
     'PurchasePendingBillList',

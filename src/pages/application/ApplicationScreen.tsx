@@ -10,7 +10,7 @@ export function ApplicationScreen() {
     <>
       <NavigationHeader
         leftItemHidden
-        titleItem={t('XdqEMQ')}
+        titleItem={t('apps')}
         rightItem={t('search').trim()}
         onRightItemClick={() => master_navigate('FastSearch')}
       />

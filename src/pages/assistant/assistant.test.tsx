@@ -14,8 +14,8 @@ const { t } = i18n;
 const LOGIN = '13800000015';
 
 const ask = async (text: string) => {
-  fireEvent.changeText(await screen.findByPlaceholderText(t('ywmM9g')), text);
-  await pressText(t('RRC/xw'));
+  fireEvent.changeText(await screen.findByPlaceholderText(t('typeYourQuestion')), text);
+  await pressText(t('sendMessage'));
 };
 
 test('answers a question with the figures of the home, and keeps the conversation of each user', async () => {
@@ -39,7 +39,7 @@ test('answers a question with the figures of the home, and keeps the conversatio
   expect(await messagesOf('13800000018')).toEqual([]);
 
   await pressText(t('_ai.share'));
-  await pressText(t('L5k1sA'));
+  await pressText(t('weChatApp'));
   await waitFor(() => expect(JSON.stringify(chatApp)).toContain('pieces were sold'));
 });
 

@@ -62,7 +62,7 @@ const HeaderItems = observer(function HeaderItems({ store }: StoreProps) {
     key: 'bachAudit',
     type: isSelectMode ? 'title' : 'icon',
     source: 'check',
-    text: t(isSelectMode ? 'cancel' : '93y6kaj'),
+    text: t(isSelectMode ? 'cancel' : 'batchActions'),
     hidden: store.tabMode !== 'byBill' || !store.batchActions.length,
     hanler: () => store.changeSelectMode(!isSelectMode),
   };

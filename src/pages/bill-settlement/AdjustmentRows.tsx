@@ -40,7 +40,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({
     <View style={[styles.rows, isCompact && styles.sideBySide]}>
       {charges && (
         <Entry
-          title={t('v41c3A')}
+          title={t('otherCharges')}
           value={charges.length ? amountText(chargesSum, bizParamsStore) : ''}
           onPress={() => showChargesPanel(params, navigation)}
         />
@@ -48,7 +48,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({
       {store.hasVerifyCheckFailed && store.mayVerify && !store.canVerify && vertifyChange && (
         <Entry
           title={t('_billing.vertify')}
-          value={t('EyhAdw')}
+          value={t('loadFailedRetry')}
           onPress={() => store.checkCustomerHasVertifyBill(customer, params.billId)}
         />
       )}

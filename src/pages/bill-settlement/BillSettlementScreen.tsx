@@ -66,10 +66,10 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={t('i99trg6')}
+        titleItem={t('settle')}
         needHomeBackItem={false}
         edges={closePanel && []}
-        rightItem={closePanel && <HeaderIcon name="close" label={t('ObUjvQ')} onPress={closePanel} />}
+        rightItem={closePanel && <HeaderIcon name="close" label={t('close')} onPress={closePanel} />}
       />
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <PriceBlock store={store} isCompact={Boolean(closePanel)} />

@@ -40,7 +40,7 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
   return (
     <View style={[styles.block, isCompact && styles.compactBlock]}>
       <View>
-        <EText style={styles.fact}>{store.isPurchase ? t('g4vp4wc') : t('receivableSum')}</EText>
+        <EText style={styles.fact}>{store.isPurchase ? t('amountDue') : t('receivableSum')}</EText>
         <EText testID="amount-due" style={[styles.due, showsMoney && amountDue < 0 && styles.negative]}>
           {showsMoney ? params.moneyText(amountDue) : `${params.getMoneySymbol()}******`}
         </EText>

@@ -61,7 +61,7 @@ function ChargesPanel({ list, isColumn, onEdit, onClose }: ChargesPanelProps) {
   const { top } = useInsets();
   return (
     <ModalWrap
-      title={t('v41c3A')}
+      title={t('otherCharges')}
       leftNode={<HeaderWord text={t('edit')} onPress={onEdit} />}
       style={isColumn ? [styles.column, { paddingTop: top }] : [styles.sheet, { height: 0.7 * height }]}
       bottomWrapStyle={styles.body}

@@ -121,7 +121,10 @@ export class BillSuccessStore {
     const { items } = this.config;
     if (!items) return;
     const others = this.hasSetLogisNo ? items.slice(0, -1) : items;
-    this.setConfig({ ...this.config, items: [...others, { title: i18n.t('c6s0b5f'), value: logisNo }] });
+    this.setConfig({
+      ...this.config,
+      items: [...others, { title: i18n.t('deliveryWaybillNo'), value: logisNo }],
+    });
     this.hasSetLogisNo = true;
   }
 

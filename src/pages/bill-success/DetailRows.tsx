@@ -24,10 +24,10 @@ export const DetailRows = observer(function DetailRows({ store, onCollectPayment
   const { items, sections = [], dwid, isAggregatePay } = store.config;
 
   const payState = store.aggregatePayBillStatus ? (
-    <EText style={styles.paid}>{`(${t('nmR7og')})`}</EText>
+    <EText style={styles.paid}>{`(${t('billPaid')})`}</EText>
   ) : (
     <Pressable role="button" hitSlop={12} onPress={onCollectPayment}>
-      <EText style={styles.link}>{`(${t('J19Aig')})`}</EText>
+      <EText style={styles.link}>{`(${t('collectPayment')})`}</EText>
     </Pressable>
   );
 

@@ -21,7 +21,7 @@ export function ETicketBlock({
         <EText style={styles.title}>{t('eTicket')}</EText>
         <EText style={styles.hint}>
           {ebUserShopId
-            ? t('labelValue', { label: t('zSP3qw'), value: nickName })
+            ? t('labelValue', { label: t('linkedTo'), value: nickName })
             : t('billSuccess.scanForTicket')}
         </EText>
       </View>

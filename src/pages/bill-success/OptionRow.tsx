@@ -30,7 +30,7 @@ export const OptionRow = observer(function OptionRow({ store, actions }: OptionR
       {store.showSetLogistics && (
         <Option
           icon={store.isSetLogistics ? 'parcel' : 'truck'}
-          text={store.isSetLogistics ? t('1syrlji') : t('vqbkj85')}
+          text={store.isSetLogistics ? t('logisticsDetails') : t('bookShipment')}
           onPress={actions.openLogistics}
         />
       )}

@@ -39,10 +39,10 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     askWaybillNumber(
       {
         number: store.logisNo,
-        placeholder: store.billIds.length > 1 ? i18n.t('gdnsze9') : undefined,
+        placeholder: store.billIds.length > 1 ? i18n.t('oneWaybillNoForAllBills') : undefined,
         onConfirm(number) {
           // Storing an empty number would only remove the one that the bill has.
-          if (!number) return toast.show(i18n.t('b8pr34w'));
+          if (!number) return toast.show(i18n.t('enterOrScanWaybillNo'));
           store.logisNo = number;
           void runWithLoading(() => store.setLogisNoToSaleDeliver());
         },
@@ -55,7 +55,7 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     void store.docSvc.downloadPdf(request.target, request, (error, source, shareUrl) => {
       toast.dismissLoading();
       if (!source) return alertHelper.alert(error);
-      const title = billNo ? `${i18n.t('j+S8Tw')}:${billNo}-${request.title}` : request.title;
+      const title = billNo ? `${i18n.t('billNoField')}:${billNo}-${request.title}` : request.title;
       navigation.navigate('PDF', { title, source, needShare: true, shareUrl });
     });
   }
@@ -107,7 +107,7 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
       if (!ok) return;
       if (!isPaid)
         return showAggregatePay({ pk, billPayStatusChange: (paid) => store.setAggregatePayStatus(paid) });
-      alertHelper.alert(i18n.t('tSdVMQ'));
+      alertHelper.alert(i18n.t('billAlreadyPaid'));
       store.setAggregatePayStatus(true);
     },
   };

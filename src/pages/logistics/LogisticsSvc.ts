@@ -71,9 +71,9 @@ export const readableAddress = (address: Partial<LogisticsAddressItem>): string 
 
 /** Reports what an order lacks. */
 function completed({ sendItem, receiveItem, providerItem }: Addresses) {
-  if (!sendItem) throw new Error(i18n.t('7l4hd2x'));
-  if (!receiveItem) throw new Error(i18n.t('g3ifshh'));
-  if (!providerItem?.providerId) throw new Error(i18n.t('8oiewhi'));
+  if (!sendItem) throw new Error(i18n.t('addSenderAddress'));
+  if (!receiveItem) throw new Error(i18n.t('addReceiverAddress'));
+  if (!providerItem?.providerId) throw new Error(i18n.t('chooseLogisticsCompany'));
   const [from, to] = [sendItem, receiveItem];
   return {
     providerId: providerItem.providerId,
@@ -235,7 +235,7 @@ export class LogisticsSvc {
   async subscribeLogisTrack(
     waybill: ParamsOf<typeof saleDeliveryOps.subscribeWaybill>,
   ): Promise<WaybillResult> {
-    if (!waybill.number) throw new Error(i18n.t('jpuhqlp'));
+    if (!waybill.number) throw new Error(i18n.t('waybillNoRequired'));
     const { data = {} } = await this.api.subscribeLogisTrack(waybill);
     this.statistics.onEventWithLabel(UserEvent.Outside_Logistics_Billing);
     return data;
@@ -247,7 +247,7 @@ export class LogisticsSvc {
     checkPhoneNo?: string;
   }): Promise<TrackEntry[]> {
     const { data } = await this.api.getLogisticsTrajectory({
-      number: waybill.logisticsBillCode || i18n.t('qvcfs8s'),
+      number: waybill.logisticsBillCode || i18n.t('none'),
       logisCompId: waybill.providerId,
       checkPhoneNo: waybill.checkPhoneNo,
     });

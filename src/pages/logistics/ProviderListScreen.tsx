@@ -16,7 +16,7 @@ export const ProviderListScreen = withLocalStore(
     const store = useLocalStore<ProviderListStore>();
     const { error, reload } = useLoaded(() => store.start());
     return (
-      <SettingsPage title={t('9wwiqaq')}>
+      <SettingsPage title={t('logisticsCompany')}>
         {store.list.length === 0 ? (
           <LoadStatus error={error} onRetry={reload} />
         ) : (
@@ -32,7 +32,7 @@ export const ProviderListScreen = withLocalStore(
               {store.list.map(({ providerId, name }) => (
                 <SettingRow
                   key={providerId}
-                  label={name || t('qvcfs8s')}
+                  label={name || t('none')}
                   onPress={() => {
                     route.params.onItemClick(providerId ? { providerId, name } : undefined);
                     navigation.goBack();

@@ -14,10 +14,10 @@ interface Question {
 
 /** Asks for a waybill number, which the user types or scans. */
 export function askWaybillNumber(question: Question, navigation: Navigation): void {
-  const { number, placeholder = i18n.t('b8pr34w'), onConfirm } = question;
+  const { number, placeholder = i18n.t('enterOrScanWaybillNo'), onConfirm } = question;
   let text = number;
   alertHelper.alertInput({
-    title: i18n.t('c6s0b5f'),
+    title: i18n.t('deliveryWaybillNo'),
     keyboardType: 'numeric',
     maxLength: MAX_LENGTH,
     diyElement: (

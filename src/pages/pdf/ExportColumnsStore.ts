@@ -42,7 +42,7 @@ export class ExportColumnsStore {
   async save(): Promise<boolean> {
     const { target, columns = [] } = this;
     if (!columns.some(({ haveSet }) => haveSet === 1)) {
-      alertHelper.alert(i18n.t('xyxfNA'));
+      alertHelper.alert(i18n.t('chooseAtLeastOneColumn'));
       return false;
     }
     const jsonParam = columns.map((column, index) => ({

@@ -131,7 +131,7 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
           hide: !this.bizParamsStore.isShowMoney(),
           isFigure: true,
         },
-        fact('US/JAg', bill.optime),
+        fact('recordedAt', bill.optime),
         { ...fact('remark', bill.remark), hide: !bill.remark },
       ],
     };

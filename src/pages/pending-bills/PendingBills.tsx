@@ -61,12 +61,12 @@ export function PendingBills({ params, kind, underFloatingBar }: PendingBillsPro
     if (ok) await load(true);
   }
 
-  const disable = (pk: string) => runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') });
+  const disable = (pk: string) => runWithLoading(() => store.disableBill(pk), { success: t('voided') });
 
   function confirmAction(pk: string, action: string | undefined) {
     if (action === 'print') alertHelper.alertConfirm(t('_bill.askToPrint'), () => print(pk));
     else if (action === 'share') alertHelper.alertConfirm(t('_bill.askToShare'), () => share(pk));
-    else alertHelper.alertConfirm(t('fCUzEA'), () => disable(pk));
+    else alertHelper.alertConfirm(t('confirmVoidBill'), () => disable(pk));
   }
 
   return (

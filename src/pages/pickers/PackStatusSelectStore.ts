@@ -14,7 +14,7 @@ export class PackStatusSelectStore extends EntitysSelectBaseStore<PackageStatus>
   reset(): void {
     this.configure({
       title: i18n.t('selectPackageStatus'),
-      searchConfig: { placeholder: `${i18n.t('0PKbTA')}...` },
+      searchConfig: { placeholder: `${i18n.t('searchParcelStatus')}...` },
       isPaged: false,
     });
   }

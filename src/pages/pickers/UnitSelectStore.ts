@@ -17,7 +17,7 @@ export class UnitSelectStore extends EntitysSelectBaseStore<DictRow> {
     this.configure({
       type: 'unit',
       title: i18n.t('selectOne', { name: i18n.t('unit') }),
-      searchConfig: { placeholder: `${i18n.t('Ib2ZSg')}...` },
+      searchConfig: { placeholder: `${i18n.t('searchUnits')}...` },
       navRightItems: [addButton('UnitEdit')],
       emptyHidden: true,
     });

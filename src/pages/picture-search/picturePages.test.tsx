@@ -16,7 +16,7 @@ const photoOf = (bytes: Buffer) => ({
   height: 120,
 });
 
-const pressShutter = async () => fireEvent.press(await screen.findByLabelText(i18n.t('Ws0pbQ')));
+const pressShutter = async () => fireEvent.press(await screen.findByLabelText(i18n.t('takePhoto')));
 
 beforeEach(() => {
   camera.failure = undefined;
@@ -68,7 +68,7 @@ test('a failed upload leaves the camera open, and closing it settles its promise
   await pressShutter();
   // Queries treat each of two stacked modals as hidden by the other.
   fireEvent.press(await screen.findByText(i18n.t('confirm'), { includeHiddenElements: true }));
-  expect(screen.queryByText(i18n.t('AQMkzw'), { includeHiddenElements: true })).toBeNull();
+  expect(screen.queryByText(i18n.t('processingPictures'), { includeHiddenElements: true })).toBeNull();
   expect(onSettled).not.toHaveBeenCalled();
   fireEvent.press(await screen.findByTestId('modal-close'));
   await waitFor(() => expect(onSettled).toHaveBeenCalledWith([]));

@@ -39,20 +39,20 @@ const NO_LANGUAGE: PrintLanguage = { code: '', name: '', desc: '' };
 
 const builtInLanguages = (): PrintLanguage[] =>
   Object.entries({
-    cn: i18n.t('bUH5xA'),
-    tw: i18n.t('luHz5Q'),
-    en: i18n.t('0WEwQQ'),
-    ru: i18n.t('TdqUVg'),
-    ko: i18n.t('U4MiCw'),
-    th: i18n.t('kn3Tpg'),
-    ja: i18n.t('n4mg9w'),
-    es: i18n.t('kslp1w'),
-    my: i18n.t('jjQT3w'),
+    cn: i18n.t('simplifiedChinese'),
+    tw: i18n.t('traditionalChinese'),
+    en: i18n.t('english'),
+    ru: i18n.t('russian'),
+    ko: i18n.t('korean'),
+    th: i18n.t('thai'),
+    ja: i18n.t('japanese'),
+    es: i18n.t('spanish'),
+    my: i18n.t('burmese'),
   }).map(([code, desc]) => ({ code, name: code.toUpperCase(), desc }));
 
 export function connectionNameOf(type: ConnectType): string {
-  if (type === ConnectType.bluetooth) return i18n.t('9aaso2i');
-  return type === ConnectType.cloud ? i18n.t('x61izav') : i18n.t('y2ya75d');
+  if (type === ConnectType.bluetooth) return i18n.t('bluetoothPrint');
+  return type === ConnectType.cloud ? i18n.t('cloudPrint') : i18n.t('printProgram');
 }
 
 /** Shared by the list of printers and the page that edits one of them. */

@@ -28,7 +28,7 @@ function ConnectBluePrinter() {
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('y9zg5a7')} />
+      <NavigationHeader titleItem={t('connectPrinter')} />
       {service && <PrintBleSettingView service={service} matchSuccess={offerToSave} />}
     </View>
   );

@@ -53,8 +53,8 @@ const CloudRows = observer(function CloudRows({ store }: { store: BleSettingStor
   return (
     <SettingCard>
       <InputRow
-        label={t('77a6c6d')}
-        placeholder={t('gpz2wfg')}
+        label={t('deviceNumber')}
+        placeholder={t('enterDeviceNumber')}
         value={code}
         onChange={(text) => store.setDeviceNumber(text)}
       />
@@ -103,8 +103,8 @@ const ProgramRows = observer(function ProgramRows({ store }: { store: BleSetting
         onChange={(ipaddr) => store.setProgramAddress({ ipaddr })}
       />
       <InputRow
-        label={t('wkn87rn')}
-        placeholder={t('oj238ni')}
+        label={t('printerPort')}
+        placeholder={t('enterPort')}
         value={params?.port}
         onChange={(port) => store.setProgramAddress({ port })}
       />
@@ -145,7 +145,7 @@ export const PrintModeRows = observer(function PrintModeRows() {
           <InputRow label={t('name')} value={params?.rem} onChange={(rem) => store.changeParams({ rem })} />
         )}
         <InputRow
-          label={t('yUjuEw')}
+          label={t('printCopies')}
           value={printCount ? String(printCount) : ''}
           keyboardType="number-pad"
           maxLength={2}

@@ -54,7 +54,7 @@ const PrinterList = observer(function PrinterList() {
       <SettingRow
         label={printerTitleOf(config)}
         note={programAddressOf(config) || connectionNameOf(config.connectTypeId)}
-        value={t('labelValue', { label: t('yUjuEw'), value: config.printCount || 1 })}
+        value={t('labelValue', { label: t('printCopies'), value: config.printCount || 1 })}
         onPress={() => open(config)}
       />
     </SwipeCell>
@@ -81,7 +81,7 @@ const PrinterList = observer(function PrinterList() {
       ))}
       <Button kind="main" text={t('_print.devices.add')} style={styles.button} onPress={add} />
       <SettingCard>
-        <SettingRow label={t('y9zg5a7')} onPress={() => navigation.navigate('ConnectBluePrinter')} />
+        <SettingRow label={t('connectPrinter')} onPress={() => navigation.navigate('ConnectBluePrinter')} />
         <SettingRow
           label={t('_printing.receive')}
           onPress={() => navigation.navigate('PrinterReceiveH5Screen')}

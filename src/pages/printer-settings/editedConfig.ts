@@ -43,10 +43,10 @@ export function withPrinterName(config: PrinterConfig, name: string | undefined)
 /** What keeps a configuration from being saved, as a message for the user. */
 export function faultOf(config: PrinterConfig, printer?: MatchedPrinter): string | undefined {
   const { connectTypeId, code, params } = config;
-  if (connectTypeId === ConnectType.cloud) return code ? undefined : i18n.t('m03xne5');
+  if (connectTypeId === ConnectType.cloud) return code ? undefined : i18n.t('deviceNumberRequired');
   if (connectTypeId === ConnectType.bluetooth) return printer?.typeId ? undefined : i18n.t('selectPrintType');
   if (!params?.ipaddr) return i18n.t('inputIP');
-  if (!params.port) return i18n.t('4cwfifs');
+  if (!params.port) return i18n.t('portRequired');
   return connectTypeId === ConnectType.bluetoothProgram && !params.proxyId
     ? i18n.t('printTestTip')
     : undefined;
@@ -56,7 +56,7 @@ export function faultOf(config: PrinterConfig, printer?: MatchedPrinter): string
 export function configToSave(config: PrinterConfig, printer?: MatchedPrinter): PrinterConfig {
   const { id, connectTypeId, code, printLanguage, params = {} } = config;
   const isCloud = connectTypeId === ConnectType.cloud;
-  const fixedTitle = connectTypeId === ConnectType.bluetoothProgram && i18n.t('y2ya75d');
+  const fixedTitle = connectTypeId === ConnectType.bluetoothProgram && i18n.t('printProgram');
   return {
     id,
     printerTypeId: isCloud ? '' : (printer?.typeId ?? config.printerTypeId),

@@ -20,10 +20,10 @@ export async function handleSaveConfig(
   const isBluetooth = store.connectType === ConnectType.bluetooth;
   if (isBluetooth) {
     const matched = sections.find(({ type }) => type === SectionShowType.PrinterPair)?.data[0];
-    if (!matched) return refuse(i18n.t('87p8fuw'));
+    if (!matched) return refuse(i18n.t('connectBluetoothPrinterFirst'));
     store.replace(withPrinterName(store.printConfig, matched.name));
   }
-  if (!store.printConfig.printCount) return refuse(i18n.t('ng3x2iz'));
+  if (!store.printConfig.printCount) return refuse(i18n.t('enterNumberOfCopies'));
   store.userStore.buryingPointSvc.sendBuyingPointMessage({
     event: 'vek-printSetting',
     key: isBluetooth ? 'printSetting-blueteeth' : 'printSetting-box',

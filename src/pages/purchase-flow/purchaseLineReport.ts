@@ -53,7 +53,7 @@ export const purchaseLineReport = (
     propdresSizeid: text(() => params.getSizeName()),
     realnum: bySign(quantity('num')),
     total: onlyWithMoney(bySign(cost('money'))),
-    price: onlyWithMoney(cost('price2')),
+    price: onlyWithMoney(cost('linePrice')),
     mainDwxxNameshort: provider(),
     rem: text('remark'),
     mainShopName: text('shop'),

@@ -17,8 +17,8 @@ export const noticeLine = (line: ReturnNoticeLine): NoticeLine => ({
 /** What a save sends. Throws a message for the user if a value is missing or a quantity is 0. */
 export function noticeBody(form: BodySource, lines = form.skuDetails) {
   const empty = form.skuDetails.find(({ num }) => numberOf(num) === 0);
-  if (empty) throw new Error(`(${empty.mat_propdres_style_name})${i18n.t('JP5QIg')}`);
-  const body = billBody(form, { requiredText: '0AL/vw', totals: ['totalnum'], lines });
+  if (empty) throw new Error(`(${empty.mat_propdres_style_name})${i18n.t('enterQuantityAboveZero')}`);
+  const body = billBody(form, { requiredText: 'stockFieldEmptySuffix', totals: ['totalnum'], lines });
   return {
     ...body,
     details: body.details.map((line) => ({ ...line, ...plainIdsOf(line), remark: line.rem ?? '' })),

@@ -37,7 +37,7 @@ export function useReturnNoticeForm(
 ) {
   const { t } = i18n;
   const navigation = useNavigation();
-  useBillOpening(store, { id }, { draftQuestion: t('LszXfg') });
+  useBillOpening(store, { id }, { draftQuestion: t('restoreReturnNotice') });
 
   function close(changedId?: string) {
     navigation.goBack();
@@ -47,9 +47,13 @@ export function useReturnNoticeForm(
   const checks: SaveCheck<ReturnNoticeForm>[] = [
     (form) =>
       !isChangeable(form) ||
-      checkBusinessDate(form, { alsoSaved: true, confirmTitle: t('Vv1ayw'), cancleTitle: t('APldlA') }),
+      checkBusinessDate(form, {
+        alsoSaved: true,
+        confirmTitle: t('changeNoticeToToday'),
+        cancleTitle: t('keepDate'),
+      }),
     ({ customerItemValue }) => requireThat(Boolean(customerItemValue), texts.noPartner),
-    ({ spus }) => requireThat(spus.length > 0, 'SjBc/w'),
+    ({ spus }) => requireThat(spus.length > 0, 'chooseGoodsFirst'),
   ];
   /** Intended: a new partner or date must be saved first, although the stock-out saves the notice, too. */
   const isAsSaved = (form: ReturnNoticeForm, key: 'dwId' | 'prodate') =>
@@ -73,7 +77,7 @@ export function useReturnNoticeForm(
       ...checks,
     ]);
     if (!mayGoOn) return;
-    const { ok } = await runWithLoading(() => store.stockOut(), { success: t('Lw3IUQ') });
+    const { ok } = await runWithLoading(() => store.stockOut(), { success: t('operationDone') });
     if (ok) return close(id);
     if (id || !store.id) return;
     // The new notice was saved before the failure.
@@ -82,9 +86,9 @@ export function useReturnNoticeForm(
   }, PRESS_INTERVAL_MS);
 
   async function cancel() {
-    if (!(await askToConfirm(t('eDkLeQ')))) return;
+    if (!(await askToConfirm(t('confirmVoidReturnNotice')))) return;
     const send = () => store.cancelBill({ pk: store.id });
-    const { ok } = await runWithLoading(send, { success: t('Lw3IUQ'), failure: 'toast' });
+    const { ok } = await runWithLoading(send, { success: t('operationDone'), failure: 'toast' });
     if (!ok) return;
     store.emitChanged();
     close();

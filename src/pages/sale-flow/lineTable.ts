@@ -26,7 +26,7 @@ const quantityOf = ({ num, conversionNum }: SavedLine) =>
 
 function owedBadge(line: SavedLine) {
   const owed = restOf(line);
-  return owed ? { text: `${t('L58GPQ')}${owed}` } : undefined;
+  return owed ? { text: `${t('owedPrefix')}${owed}` } : undefined;
 }
 
 /** The columns of an expanded bill. `isBrief` leaves out the discounts and what is owed. */

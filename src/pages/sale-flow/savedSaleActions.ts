@@ -26,12 +26,13 @@ export function savedSaleActions(
     ...sharedBillActions(store, context, options),
 
     async finish() {
-      if (await askToConfirm(t('/ske1A'))) await change((pk) => options.finishBill({ pk }), t('6anenpy'));
+      if (await askToConfirm(t('confirmEndUndelivered')))
+        await change((pk) => options.finishBill({ pk }), t('orderEnded'));
     },
 
     async refund() {
       if (await askToConfirm(t('refundRemindText')))
-        await change((pk) => store.api.refundAggregatePay({ pk }), t('jouwfzt'));
+        await change((pk) => store.api.refundAggregatePay({ pk }), t('refundDone'));
     },
 
     wmsPick() {

@@ -17,7 +17,7 @@ export function CameraScanPage({ onPhotoClick, onRecievedData, ...scanner }: Cam
       <NavigationHeader
         titleItem={t('_scan.title')}
         needHomeBackItem={false}
-        rightItem={onPhotoClick && t('JPLa0Q')}
+        rightItem={onPhotoClick && t('album')}
         onRightItemClick={onPhotoClick}
       />
       <KWVisionScannerView

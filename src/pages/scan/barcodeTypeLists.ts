@@ -17,8 +17,18 @@ export type BarcodeTypesKey = keyof typeof BarcodeTypesWithKey;
 
 /** The groups of symbologies that a user can choose from. */
 export const getBarcodeTypeList = (): SelectListRow<BarcodeTypesKey>[] => [
-  { title: i18n.t('8fu+cQ'), subTitle: i18n.t('cWRu1A'), data: 'qrAndPartBarCode', checked: false },
-  { title: i18n.t('barCode'), subTitle: i18n.t('TSFdCQ'), data: 'barCode', checked: false },
-  { title: i18n.t('qrCode'), subTitle: i18n.t('xiPleg'), data: 'qrCode', checked: false },
-  { title: i18n.t('8OYQPg'), subTitle: i18n.t('6BaoXg'), data: 'qrAndBarCode', checked: false },
+  {
+    title: i18n.t('qrCodesAndCommonBarcodes'),
+    subTitle: i18n.t('fitsMostGoods'),
+    data: 'qrAndPartBarCode',
+    checked: false,
+  },
+  { title: i18n.t('barCode'), subTitle: i18n.t('commonBarcodesOnly'), data: 'barCode', checked: false },
+  { title: i18n.t('qrCode'), subTitle: i18n.t('qrCodesOnly'), data: 'qrCode', checked: false },
+  {
+    title: i18n.t('allCodes'),
+    subTitle: i18n.t('qrCodesAndAllBarcodes'),
+    data: 'qrAndBarCode',
+    checked: false,
+  },
 ];

@@ -10,13 +10,13 @@ const TOAST_SECONDS = 2;
 export async function readCodeFromPhoto(): Promise<string | undefined> {
   const [photo] = await imagePicker.pickPhotos(1).catch((error) => {
     kwlog(`pickPhotos error: ${error}`);
-    SoundToast.fail(i18n.t('QZWHlQ'), { duration: TOAST_SECONDS });
+    SoundToast.fail(i18n.t('albumNotOpened'), { duration: TOAST_SECONDS });
     return [];
   });
   if (!photo) return undefined;
   const text = await new Promise<string | undefined>((resolve) =>
     KWQRScanner.convertImageToQRCode(photo.uri, resolve),
   );
-  if (!text) SoundToast.fail(i18n.t('N/52mw'), { duration: TOAST_SECONDS });
+  if (!text) SoundToast.fail(i18n.t('noCodeInPhoto'), { duration: TOAST_SECONDS });
   return text && transferToGBK(text);
 }

@@ -64,7 +64,7 @@ describe('MixScan', () => {
     service.fail(scanOps.qrCodeData, { code: -1, msg: 'Server busy' });
     service.change(scanOps.touchSticker, { data: { ownerType: 'other' } });
 
-    const unknown = `${i18n.t('JLqM+Q')}：`;
+    const unknown = `${i18n.t('codeNotRecognized')}：`;
     for (const [code, type, message] of [
       ['known', 'qr', 'Known code'],
       ['failing', 'qr', 'Server busy'],
@@ -81,7 +81,7 @@ describe('MixScan', () => {
     }
     for (const [code, key] of [
       ['SELVO:1', 'selvoErrorDisabled'],
-      ['https://x?sn=1', 'qworp42'],
+      ['https://x?sn=1', 'noPermissionToStockInByScan'],
     ] as const) {
       await show(code, 'qr');
       await screen.findByText(i18n.t(key));
@@ -142,12 +142,12 @@ describe('Scan', () => {
     camera.failure = 'denied';
     const completeHanlder = jest.fn();
     await renderPage('Scan', { shouldGoBackWhenRecieve: true, completeHanlder });
-    await screen.findByText(i18n.t('j+5POA'));
+    await screen.findByText(i18n.t('allowCamera'));
     for (const codes of [[], ['CWN:A-01']]) {
       camera.codesInFiles = codes;
       imagePicker.next = [{ uri: 'file:///code.png', width: 1, height: 1 }];
-      await act(async () => fireEvent.press(screen.getByText(i18n.t('JPLa0Q'))));
-      if (!codes.length) await screen.findByText(i18n.t('N/52mw'));
+      await act(async () => fireEvent.press(screen.getByText(i18n.t('album'))));
+      if (!codes.length) await screen.findByText(i18n.t('noCodeInPhoto'));
     }
     expect(completeHanlder.mock.calls).toEqual([['CWN:A-01']]);
     expect(currentRoute().name).not.toBe('Scan');

@@ -93,7 +93,7 @@ const ExportBar = observer(function ExportBar({ store }: { store: SelvoMatchStor
   const { canExport, primaryTextKey, primaryTextParams, hintKey } = store.exportGate;
 
   function chooseBill() {
-    if (!store.billTypeOptions.length) return toast.show(t('s5ar00b'));
+    if (!store.billTypeOptions.length) return toast.show(t('noPermissionToSave'));
     ModalSelectList.show({
       title: t('selvoExportSelect'),
       datas: store.billTypeOptions.map(({ key, labelI18nKey }) => ({

@@ -216,7 +216,7 @@ export class SelvoMatchStore {
       const { msgId, errorCode } = error instanceof KWError ? error : {};
       runInAction(() => {
         this.loading = false;
-        this.errorKey = errorTexts[String(msgId ?? errorCode)] ?? 'EyhAdw';
+        this.errorKey = errorTexts[String(msgId ?? errorCode)] ?? 'loadFailedRetry';
       });
     }
   }
@@ -506,7 +506,7 @@ export class SelvoMatchStore {
     kwlog(`selvoLocalGoodsGuard:${choice}`);
     if (choice === 'clear') {
       await runWithLoading(() => clearAppCache(this.dbSvc), {
-        success: i18n.t('qhw9oa6'),
+        success: i18n.t('cacheCleared'),
         failure: (error) => {
           kwlog(`kwerror:selvoLocalGoodsGuard:clearAppCache:${error}`);
           toast.show(error.message);

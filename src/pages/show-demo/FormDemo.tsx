@@ -26,7 +26,7 @@ const StaffForm = withLocalStore(
     async function save() {
       const { enable, requireItem } = store.canSaveDetail;
       if (!enable) {
-        toast.show(`${requireItem?.title} ${t('mAFCcQ')}`);
+        toast.show(`${requireItem?.title} ${t('cannotBeEmptySuffix')}`);
         return;
       }
       try {

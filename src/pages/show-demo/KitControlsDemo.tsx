@@ -64,11 +64,15 @@ export function KitControlsDemo() {
       <View style={styles.card}>
         <InfoRow
           infos={[
-            { title: t('dynkwA'), value: 'Aurora Boutique, Casablanca' },
-            { title: t('KOdeZg'), value: 'Anna' },
-            { title: t('p0IK4g'), value: 'A-1029, linen shirt with a long name and a collar', width: 'full' },
-            { title: t('Bcu+BA'), value: 1250 },
-            { title: t('ifS5AA'), value: <IconFont name="xuanzhong" size={18} color="#16772F" /> },
+            { title: t('shopField'), value: 'Aurora Boutique, Casablanca' },
+            { title: t('staffField'), value: 'Anna' },
+            {
+              title: t('styleNo'),
+              value: 'A-1029, linen shirt with a long name and a collar',
+              width: 'full',
+            },
+            { title: t('sizeField'), value: 1250 },
+            { title: t('brandField'), value: <IconFont name="xuanzhong" size={18} color="#16772F" /> },
           ]}
         />
       </View>
@@ -90,7 +94,7 @@ export function KitControlsDemo() {
         />
         <ActionButton
           title="alertInput"
-          onPress={() => alertInput({ title: t('Znz9wg'), confirmHandler: (text) => toast.show(text) })}
+          onPress={() => alertInput({ title: t('enterName'), confirmHandler: (text) => toast.show(text) })}
         />
         <ActionButton
           title="confirmConfig"

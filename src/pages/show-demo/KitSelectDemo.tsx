@@ -24,7 +24,7 @@ function ChosenStyles({ navigation }: StackScreenProps<Pages, 'chosen'>) {
   function choose() {
     const config: SelectConfig = {
       ...STYLE_SELECT_CONFIG,
-      title: t('p0IK4g'),
+      title: t('styleNo'),
       isMultiSelect: true,
       value: form.getFieldValue('styles'),
       onChange: (styles) => form.setFieldValue('styles', styles),

@@ -61,7 +61,7 @@ export const LineChoiceDemo = observer(function LineChoiceDemo() {
       <NavigationHeader titleItem="LineChoiceList" />
       <LineChoiceList
         choice={choice}
-        titles={{ colorName: t('color'), sizeName: t('size'), invNum: t('zR4cTg'), num: t('JZiqfw') }}
+        titles={{ colorName: t('color'), sizeName: t('size'), invNum: t('stock'), num: t('owedGoodsPrefix') }}
         lineProps={({ color, size, stock, owed }) => ({
           textAttr: { colorName: color, sizeName: size, invNum: stock, num: owed },
           replenishFlag: owed === 9,
@@ -73,7 +73,7 @@ export const LineChoiceDemo = observer(function LineChoiceDemo() {
             <StyleHead picture={{}} code={head} name="Linen shirt" />
           )
         }
-        onRefused={({ tooHigh }) => tooHigh.length && toast.show(t('PTS4Xw'))}
+        onRefused={({ tooHigh }) => tooHigh.length && toast.show(t('overQuantityAllowed'))}
       />
       <FootBar>
         <View style={styles.foot}>

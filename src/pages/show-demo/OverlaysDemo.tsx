@@ -18,7 +18,7 @@ import { DemoPage } from './DemoPage';
 const DRAWING = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="500"><rect width="300" height="500" fill="#cde"/></svg>',
 )}`;
-const keys = ['fc8i3jz', '1xummec', '07884mu', '6fw5cq8'];
+const keys = ['shareSelectedPictures', 'shareAllPictures', 'saveSelectedPictures', 'saveAllPictures'];
 
 export function OverlaysDemo() {
   const { t } = useTranslation();
@@ -55,8 +55,8 @@ export function OverlaysDemo() {
         onPress={() =>
           optionPickerModal.show({
             scale: 0.45,
-            viewTitle: t('8hjs5Q'),
-            des: t('g2wJpA'),
+            viewTitle: t('change'),
+            des: t('selectGoodsMark'),
             optionItems: rows,
             confirmHandler: ({ data }) => told(data),
             cancelHandler: () => toast.show(t('cancel')),
@@ -69,14 +69,17 @@ export function OverlaysDemo() {
           showInstructionModal({
             configs: [
               {
-                title: t('qyIEXQ'),
-                desc: `${t('ARUJvw')}\n${t('TSiXxw')}`,
+                title: t('showQuantitiesOnBill'),
+                desc: `${t('quantitiesShownWhenOn')}\n${t('quantitiesAddedWhenOff')}`,
                 img: { source: DRAWING, radio: 0.6 },
               },
-              { title: t('WuJW9w'), desc: options.map((text, index) => `${index + 1}. ${text}`).join('\n') },
+              {
+                title: t('whenQuantitiesNotShown'),
+                desc: options.map((text, index) => `${index + 1}. ${text}`).join('\n'),
+              },
             ],
             rightHeader: (content) => (
-              <EText onPress={() => content.current?.scrollToEnd()}>{`${t('B5kJpQ')}？`}</EText>
+              <EText onPress={() => content.current?.scrollToEnd()}>{`${t('whyNoQuantitiesShown')}？`}</EText>
             ),
           })
         }

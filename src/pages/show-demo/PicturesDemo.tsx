@@ -43,7 +43,7 @@ function showShareSheet() {
   const pictures = container.resolve(DocSvc).getBigImageURLsFromDocIDs(PICTURES);
   const sheet = slideModal.show(
     <View style={{ height: 400 }}>
-      <ModalWrap title={i18n.t('gZJM8A')} onClose={() => sheet.hide()}>
+      <ModalWrap title={i18n.t('sharePicture')} onClose={() => sheet.hide()}>
         <ShareImageView images={pictures.slice(0, 1).map((uri) => ({ uri }))} />
       </ModalWrap>
     </View>,

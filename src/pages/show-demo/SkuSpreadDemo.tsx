@@ -17,12 +17,12 @@ export function SkuSpreadDemo() {
   const { t } = useTranslation();
   const open = (allowsExcess: boolean) =>
     showSkuSpread({
-      title: t('LGJ67w'),
+      title: t('enterQuantity'),
       style: { picture: {}, code: 'A-100', name: 'Linen shirt' },
       colorId: 0,
       sizeId: 0,
       skus,
-      stockTitle: t('zR4cTg'),
+      stockTitle: t('stock'),
       num: 12,
       allowsExcess,
       onConfirm: (chosen) =>

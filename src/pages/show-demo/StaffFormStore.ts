@@ -68,7 +68,7 @@ export class StaffFormStore extends FormEditStore<DemoStaff> {
       },
       {
         key: 'code',
-        title: t('Nydxqw'),
+        title: t('rowNo'),
         keyboardType: 'numeric',
         needCopy: true,
         subTitle: t('copy'),
@@ -98,7 +98,7 @@ export class StaffFormStore extends FormEditStore<DemoStaff> {
         key: 'roleids',
         type: FormItemType.multiSelectDropDown,
         dropdownItems: roles,
-        title: t('nDcQQQ'),
+        title: t('chooseJobRoles'),
         placeholder: t('selectedHintPrefix'),
         ...namedValue(staff, 'roleids'),
       },
@@ -147,7 +147,7 @@ export class StaffFormStore extends FormEditStore<DemoStaff> {
       {
         key: 'fileids',
         type: FormItemType.pictures,
-        title: t('brtjfui'),
+        title: t('picture'),
         maxNumber: 6,
         value: this.docSvc?.docURLThumbsFromFileIDs(staff.fileids).join(',') ?? '',
         paramValue: staff.fileids ?? '',
@@ -161,7 +161,7 @@ export class StaffFormStore extends FormEditStore<DemoStaff> {
       {
         key: 'idCardFiled',
         type: FormItemType.idCard,
-        title: t('idCardUploadPlaceHolder1'),
+        title: t('idCardFront'),
         paramValue: staff.idCardFiled1 ?? '',
         paramValue1: staff.idCardFiled2 ?? '',
       },

@@ -12,7 +12,7 @@ export function TabBarDemo() {
     CloudBillTab: t('cloud_bill'),
     TaskTab: t('task'),
     InformationTab: t('data'),
-    ApplicationTab: t('XdqEMQ'),
+    ApplicationTab: t('apps'),
   };
   return (
     <Tabs.Navigator tabBar={(props) => <TabBar {...props} />} screenOptions={{ headerShown: false }}>

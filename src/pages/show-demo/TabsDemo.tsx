@@ -6,15 +6,15 @@ import { StyleSheet, View } from 'react-native';
 import { DemoPage } from './DemoPage';
 
 const keys = [
-  'qEh2XA',
-  'EiY+mg',
-  'm9ureQ',
+  'today',
+  'yesterday',
+  'lastTwelveMonths',
   'customerCategory',
-  'KOdeZg',
-  'T+SpMg',
-  'hNNgwg',
-  'Z3FrSQ',
-  's3cHGQ',
+  'staffField',
+  'salesOrderLabelType',
+  'owedGoodsType',
+  'contactCustomerService',
+  'deviceSettings',
 ];
 
 export function TabsDemo() {

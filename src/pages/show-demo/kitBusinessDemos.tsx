@@ -54,7 +54,7 @@ export const KitBusinessDemo = withDemoSession(function KitBusinessDemo() {
       showSearchResultModal({ results, onConfirm: ({ length }) => toast.show(String(length)) }),
     bindRecords: () =>
       slideModal.show(
-        <TallSheet title={t('oVJDXQ')} onClose={() => slideModal.hide()}>
+        <TallSheet title={t('eReceiptLinkHistory')} onClose={() => slideModal.hide()}>
           <EticketBindRecord apiParams={{ dwid: '2002' }} />
         </TallSheet>,
       ),
@@ -76,10 +76,10 @@ export const KitBusinessDemo = withDemoSession(function KitBusinessDemo() {
             <FormItem
               required
               name="code"
-              label={t('p0IK4g')}
-              rules={[{ required: true, message: t('V7RHUw') }]}
+              label={t('styleNo')}
+              rules={[{ required: true, message: t('styleFieldHint') }]}
             >
-              <InputForm copyable placeholder={t('p0IK4g')} />
+              <InputForm copyable placeholder={t('styleNo')} />
             </FormItem>
             <FormItem name="price" label={t('purchasePrice')}>
               <NumberInputForm allowDecimals min={0} placeholder={t('numValidTips')} />

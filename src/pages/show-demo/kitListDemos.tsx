@@ -60,7 +60,7 @@ function CustomerRows({ query }: { query: object }) {
       />
       <BottomSummary
         items={[
-          { title: t('bvkeVg'), value: list.count },
+          { title: t('customerField'), value: list.count },
           { title: 'page', value: list.page },
           { title: 'rows', value: list.rows.length },
         ]}
@@ -73,8 +73,8 @@ function useSortItems() {
   const { t } = useTranslation();
   const [items, setItems] = useState(() =>
     sortItemsOf([
-      ['dwname', t('UrLHPQ')],
-      ['phone', t('S22K7A')],
+      ['dwname', t('colorTagName')],
+      ['phone', t('phoneNumber')],
     ]),
   );
   return [items, (item: { key: string }) => setItems(handleSortBarClick(items, item))] as const;
@@ -95,7 +95,7 @@ export const KitListDemo = withDemoSession(function KitListDemo() {
       <NavigationHeader titleItem="RefreshList" />
       <ListHeader
         tabs={[t('stateEnabled'), t('stateDisabled')].map((title, key) => ({ key, title }))}
-        placeholder={t('mzEesg')}
+        placeholder={t('searchCustomers')}
         value={name}
         date={date}
         sortBarItems={sortItems}
@@ -125,18 +125,18 @@ export const KitFilterDemo = withDemoSession(function KitFilterDemo() {
       filterConfig: { showInMainList: true, order: 0 },
     },
     { name: 'remark', label: t('remark'), type: 'input' },
-    { name: 'state', label: t('rlQRyA'), type: 'select', options, placeholder: t('kfWpoQ') },
+    { name: 'state', label: t('colorTagType'), type: 'select', options, placeholder: t('selectHint') },
     { name: 'billno', label: t('billNo'), type: 'range' },
-    { name: 'target', label: t('more'), type: 'custom', placeholder: t('kfWpoQ') },
-    { name: 'invId', label: t('dynkwA'), type: 'shop' },
-    { name: 'staffId', label: t('KOdeZg'), type: 'staff' },
-    { name: 'styleIds', label: t('p0IK4g'), type: 'style', isMulti: true },
-    { name: 'brandId', label: t('ifS5AA'), type: 'brand' },
-    { name: 'providerId', label: t('k/xSOQ'), type: 'provider' },
-    { name: 'colorIds', label: t('3oNwSw'), type: 'color', isMulti: true },
-    { name: 'sizeIds', label: t('Bcu+BA'), type: 'size', isMulti: true },
+    { name: 'target', label: t('more'), type: 'custom', placeholder: t('selectHint') },
+    { name: 'invId', label: t('shopField'), type: 'shop' },
+    { name: 'staffId', label: t('staffField'), type: 'staff' },
+    { name: 'styleIds', label: t('styleNo'), type: 'style', isMulti: true },
+    { name: 'brandId', label: t('brandField'), type: 'brand' },
+    { name: 'providerId', label: t('supplier'), type: 'provider' },
+    { name: 'colorIds', label: t('colorField'), type: 'color', isMulti: true },
+    { name: 'sizeIds', label: t('sizeField'), type: 'size', isMulti: true },
     { name: 'typeId', label: t('customerCategory'), type: 'customerType', showCheckbox: true },
-    { name: 'dwid', label: t('bvkeVg'), type: 'cutomer' },
+    { name: 'dwid', label: t('customerField'), type: 'cutomer' },
   ];
   return (
     <MixScreen style={styles.page}>

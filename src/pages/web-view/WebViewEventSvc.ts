@@ -31,7 +31,7 @@ interface PageContent {
 }
 
 export function toastShareFailure(isShared: boolean): void {
-  if (!isShared) toast.show(i18n.t('ym56sx0'), 2);
+  if (!isShared) toast.show(i18n.t('sharingFailed'), 2);
 }
 
 /** Parses a page's JSON message. Undefined for a message that is not JSON. */
@@ -71,7 +71,7 @@ export class WebViewEventSvc {
         this.share(content);
         break;
       case TBizMessageTypeEnum.showWechartQrCode:
-        if (!content.url) throw new Error(i18n.t('bmwfNg'));
+        if (!content.url) throw new Error(i18n.t('somethingWentWrong'));
         showPageQrCode(String(content.url), String(content.title ?? i18n.t('qrCode')));
         break;
       case TBizMessageTypeEnum.saveSuccess:

@@ -201,7 +201,7 @@ test.each([
 ])(
   'on %s, a close button appears when the web application leads to a foreign page',
   async (_, own, foreign) => {
-    const close = () => screen.queryByLabelText(i18n.t('ObUjvQ'));
+    const close = () => screen.queryByLabelText(i18n.t('close'));
     act(() => master_push('EWebView', { route: '/staff' }));
     act(() => shownPage.load(own));
     await say('webLoaded');

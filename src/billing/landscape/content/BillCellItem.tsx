@@ -118,7 +118,7 @@ const LineMarks = observer(function LineMarks({ row, area: { store, rows } }: Bi
   const styles = useStyles(getStyles);
   const isReturn = isReturnRow(row);
   const days = row.beyondBackLimitDays;
-  const location = t('h2ZN2Q');
+  const location = t('location');
   return (
     <>
       <StatusChips
@@ -126,7 +126,7 @@ const LineMarks = observer(function LineMarks({ row, area: { store, rows } }: Bi
         tags={[
           { title: t('goodsReturn'), hide: !isReturn, style: { color: colors.greenColor } },
           {
-            title: days ? t('overdueByDays', { count: days }) : t('rh6F7w'),
+            title: days ? t('overdueByDays', { count: days }) : t('pastReturnPeriod'),
             hide: !isReturn || !row.isBeyondBackLimit,
             style: { color: colors.dangerColor },
           },

@@ -25,10 +25,10 @@ test('a line in packs keeps its factor through every edit, and groups are rounde
 test('input that is no number or out of range is refused with a message', async () => {
   const store = await session.open();
   const refusals = [
-    [changeNum, ['-', '.', ''], 'whan8bx'],
-    [changeNum, ['0'], 'a6WcVA'],
-    [changePrice, ['-', '.'], 'whan8bx'],
-    [changeDiscount, ['.', '0', '-1'], 'wh9jy6x'],
+    [changeNum, ['-', '.', ''], 'enterNumber'],
+    [changeNum, ['0'], 'quantityZero'],
+    [changePrice, ['-', '.'], 'enterNumber'],
+    [changeDiscount, ['.', '0', '-1'], 'discountMustBePositive'],
   ] as const;
   for (const [change, texts, message] of refusals) {
     for (const text of texts) expect(change(store, testLine(), text)).toBe(i18n.t(message));

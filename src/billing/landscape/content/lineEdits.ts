@@ -20,12 +20,12 @@ export function changeNum(
   text: string,
   limits: QuantityLimits = {},
 ): LineEdit {
-  if (!numberUtil.isNumber(text)) return i18n.t('whan8bx');
+  if (!numberUtil.isNumber(text)) return i18n.t('enterNumber');
   const num = round(text, store.getNumRound());
   // Counting none of a SKU is a result of a stock count.
-  if (num === 0 && store.billType !== BillType.check) return i18n.t('a6WcVA');
-  if (num > 0 && limits.isOnlyReturnGoods) return i18n.t('WEp/ZQ');
-  if (num < 0 && limits.noBeNegative) return i18n.t('Hs3ivg');
+  if (num === 0 && store.billType !== BillType.check) return i18n.t('quantityZero');
+  if (num > 0 && limits.isOnlyReturnGoods) return i18n.t('billForReturnsOnly');
+  if (num < 0 && limits.noBeNegative) return i18n.t('quantityBelowZero');
 
   const changed = { ...line, num };
   changed.total = lineAmount(changed, store.sysSetting.skuPriceRound);
@@ -38,16 +38,16 @@ export function changeNum(
 }
 
 export function changePrice(store: CoreBillFormStore, line: BillLine, text: string): LineEdit {
-  if (!numberUtil.isNumber(text)) return i18n.t('whan8bx');
+  if (!numberUtil.isNumber(text)) return i18n.t('enterNumber');
   const price = round(text, store.priceRound);
   const allowsNoPrice = isPurchaseKind(store.billType) || store.bizParamStore.isOn('sales_allownoprice');
-  if (price <= 0 && !allowsNoPrice) return i18n.t('Nq7cnQ');
+  if (price <= 0 && !allowsNoPrice) return i18n.t('enterPriceAboveZero');
   return priceLine({ ...line, price }, store.sysSetting);
 }
 
 export function changeDiscount(store: CoreBillFormStore, line: BillLine, text: string): LineEdit {
   const discount = numberUtil.getNumber(text);
-  if (discount <= 0) return i18n.t('wh9jy6x');
+  if (discount <= 0) return i18n.t('discountMustBePositive');
   if (discount > 1 && !store.discoThanOneOpen) return i18n.t('bill.discountAboveOne');
   return priceLine(line, store.sysSetting, discount);
 }

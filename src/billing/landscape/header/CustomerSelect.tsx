@@ -59,7 +59,7 @@ export const CustomerSelect = observer(function CustomerSelect({
       renderRow={(customer) => (
         <View style={styles.option}>
           <EText numberOfLines={1} style={[styles.value, styles.grow]}>
-            {customer?.name ?? t('qvcfs8s')}
+            {customer?.name ?? t('none')}
           </EText>
           <EText style={styles.fact}>{customer?.phone}</EText>
         </View>

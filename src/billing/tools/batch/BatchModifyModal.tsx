@@ -50,19 +50,23 @@ const BatchSheet = observer(function BatchSheet(props: BatchParams & { onClose()
     onClose();
   }
 
-  const titles = { modifyDiscount: t('jjIynA'), modifyPrice: t('stoYNw'), modifyNum: t('7QSPIw') };
+  const titles = {
+    modifyDiscount: t('changeDiscounts'),
+    modifyPrice: t('changePrices'),
+    modifyNum: t('changeQuantities'),
+  };
   return (
     <ModalWrap
       title={titles[modifyType]}
       showMenuSeparate={false}
       style={[styles.sheet, { height: 0.8 * height }]}
-      leftNode={<HeaderWord text={t('lJhWsw')} style={styles.cancel} onPress={onClose} />}
-      rightNode={<HeaderWord text={t('YhqCMQ')} testID="batch_confirm" onPress={confirm} />}
+      leftNode={<HeaderWord text={t('cancelButton')} style={styles.cancel} onPress={onClose} />}
+      rightNode={<HeaderWord text={t('confirmButton')} testID="batch_confirm" onPress={confirm} />}
     >
       <ListSearchBar
         filterHidden
         value={store.searchKey}
-        placeholder={t('SitNzQ')}
+        placeholder={t('styleNoOrName')}
         onChangeText={(text) => store.setSearchKey(text)}
       />
       <View style={styles.grow}>
@@ -91,9 +95,11 @@ const BatchSheet = observer(function BatchSheet(props: BatchParams & { onClose()
           onPress={() => store.handleClickCheckAll()}
         >
           <CheckBox checked={store.isCheckAll} />
-          <EText style={styles.name}>{t('/WS/+g')}</EText>
+          <EText style={styles.name}>{t('selectAllRows')}</EText>
         </Pressable>
-        <EText style={styles.fact}>{`${t('WPBnlA')}:${store.checkedSpuTypeCount}${t('O5jNIQ')}`}</EText>
+        <EText
+          style={styles.fact}
+        >{`${t('selectedStyles')}:${store.checkedSpuTypeCount}${t('stylesSuffix')}`}</EText>
       </View>
       <View style={[styles.bar, styles.buttons]}>
         {store.buttonActionBtns.map((action) => (
@@ -141,9 +147,9 @@ function StyleRow({ row, hasPrice, hasDiscount, onPress }: StyleRowProps) {
         <EText numberOfLines={2} style={[styles.name, styles.bold]}>
           {[group.show_mat_propdres_styleid, group.mat_propdres_style_name].filter(Boolean).join(' ')}
         </EText>
-        {fact(t('wyJBYA'), row.__oringinTotalNum, row.totalNum)}
-        {hasPrice && fact(t('l1GmPg'), row.__originSpuPrice, row.__spuPrice)}
-        {hasDiscount && fact(t('L7YtTA'), row.__originDiscount, row.discount)}
+        {fact(t('quantity'), row.__oringinTotalNum, row.totalNum)}
+        {hasPrice && fact(t('batchEditedPrice'), row.__originSpuPrice, row.__spuPrice)}
+        {hasDiscount && fact(t('changedDiscount'), row.__originDiscount, row.discount)}
       </View>
     </Pressable>
   );

@@ -40,10 +40,10 @@ export const BatchValueDialog = observer(function BatchValueDialog(props: BatchV
   }
 
   function confirm() {
-    if (!numberUtil.isNumber(text)) return toast.show(t('whan8bx'));
+    if (!numberUtil.isNumber(text)) return toast.show(t('enterNumber'));
     const value = Number(text);
-    if (isDiscount && value === 0) return toast.show(t('s3xaQw'));
-    if (isDiscount && value > 1 && !bill?.discoThanOneOpen) return toast.show(t('gQkFSA'));
+    if (isDiscount && value === 0) return toast.show(t('discountMustBeAboveZero'));
+    if (isDiscount && value > 1 && !bill?.discoThanOneOpen) return toast.show(t('enterNumberZeroToOne'));
 
     const change = { isReplace: !directions, num: store.activeKey === directions?.[1]?.key ? -value : value };
     if (isDiscount) store.batchModifyDiscount({ discount: value });
@@ -69,12 +69,14 @@ export const BatchValueDialog = observer(function BatchValueDialog(props: BatchV
         <DialogField
           testID="batch_value"
           value={text}
-          placeholder={isDiscount ? t('7uz5tjg') : t('inputOne', { name: isPrice ? t('price') : t('num') })}
+          placeholder={
+            isDiscount ? t('discountHint') : t('inputOne', { name: isPrice ? t('price') : t('num') })
+          }
           keyboardType="numeric"
           onChangeText={type}
           onSubmitEditing={confirm}
         />
-        {priceTypes.length > 0 && <EText style={styles.caption}>{t('enDWfA')}</EText>}
+        {priceTypes.length > 0 && <EText style={styles.caption}>{t('priceType')}</EText>}
         <SwichMode
           options={priceTypes.map(({ sid, name }) => ({ key: String(sid), title: name }))}
           onChange={(sid) => store.bathModifyPriceByPriceType(sid).then(onClose)}

@@ -79,12 +79,12 @@ export class ModifyPriceModalStore {
   @observable activeKey = '';
 
   readonly priceOptions = [
-    { title: i18n.t('/FtD/w'), key: 'addPrice' },
-    { title: i18n.t('oVX7vg'), key: 'minusPrice' },
+    { title: i18n.t('raisePrice'), key: 'addPrice' },
+    { title: i18n.t('lowerPrice'), key: 'minusPrice' },
   ];
   readonly numOptions = [
-    { title: i18n.t('7qUXQA'), key: 'addNum' },
-    { title: i18n.t('3aBDfQ'), key: 'minusNum' },
+    { title: i18n.t('addQuantity'), key: 'addNum' },
+    { title: i18n.t('takeOffQuantity'), key: 'minusNum' },
   ];
 
   constructor(

@@ -11,12 +11,18 @@ export interface BatchAction {
 /** The bottom buttons of the batch editor. */
 export const batchActions = (): Record<ModifyType, BatchAction[]> => ({
   modifyPrice: [
-    { actionType: 'replacePrice', title: i18n.t('rAQyGA'), subTitle: i18n.t('oEEHbA') },
-    { actionType: 'opPrice', title: i18n.t('c12hkA'), subTitle: i18n.t('/lJR/A') },
+    { actionType: 'replacePrice', title: i18n.t('setPriceForAll'), subTitle: i18n.t('samePriceForAll') },
+    { actionType: 'opPrice', title: i18n.t('raiseOrLowerPrice'), subTitle: i18n.t('bySameAmount') },
   ],
   modifyNum: [
-    { actionType: 'replaceNum', title: i18n.t('nXF9yQ'), subTitle: i18n.t('xdVpzQ') },
-    { actionType: 'opNum', title: i18n.t('PS4THQ'), subTitle: i18n.t('rLmgAA') },
+    { actionType: 'replaceNum', title: i18n.t('setQuantityForAll'), subTitle: i18n.t('sameQuantityForAll') },
+    { actionType: 'opNum', title: i18n.t('addOrSubtractQuantity'), subTitle: i18n.t('bySameQuantity') },
   ],
-  modifyDiscount: [{ actionType: 'replaceDiscount', title: i18n.t('htnDLQ'), subTitle: i18n.t('BF+PiQ') }],
+  modifyDiscount: [
+    {
+      actionType: 'replaceDiscount',
+      title: i18n.t('setDiscountForAll'),
+      subTitle: i18n.t('sameDiscountForAll'),
+    },
+  ],
 });

@@ -74,7 +74,12 @@ export const AttachmentCell = observer(function AttachmentCell({
           onImageItemClick={() =>
             (browserMode ? showImageBrowerModal : showImageBrower)({
               urls,
-              options: [t('fc8i3jz'), t('1xummec'), t('536r0vg'), t('sz48qi3')],
+              options: [
+                t('shareSelectedPictures'),
+                t('shareAllPictures'),
+                t('saveSelectedAttachments'),
+                t('saveAllAttachments'),
+              ],
               onClickExportBtn: exportPictures,
             })
           }

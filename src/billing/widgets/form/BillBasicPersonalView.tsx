@@ -25,7 +25,7 @@ export function BillBasicPersonalView(props: BillBasicPersonalViewProps) {
         <Fact title={t('clerk')} value={props.staffName} onPress={props.onStaffItemClick} />
       )}
       <Fact
-        title={props.isApplyPrice ? t('bill.customerPrice') : t('enDWfA')}
+        title={props.isApplyPrice ? t('bill.customerPrice') : t('priceType')}
         value={props.priceTypeName}
         onPress={props.onPriceTypeItemClick}
       />

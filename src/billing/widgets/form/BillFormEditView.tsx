@@ -192,7 +192,7 @@ const TextAreaItem = observer(function TextAreaItem(props: CellProps) {
         </EText>
         {pick && (
           <Pressable role="button" hitSlop={12} onPress={pick}>
-            <EText style={styles.link}>{t('yuf2d5q')}</EText>
+            <EText style={styles.link}>{t('addressBook')}</EText>
           </Pressable>
         )}
       </View>

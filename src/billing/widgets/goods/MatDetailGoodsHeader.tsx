@@ -74,7 +74,7 @@ function askPrice({ code, name, priceDesc }: GoodsHeaderItem, onPrice: (text: st
     keyboardType: 'numeric',
     confirmHandler(text) {
       if (numberUtil.isNumber(text)) onPrice(text);
-      else toast.show(i18n.t('whan8bx'));
+      else toast.show(i18n.t('enterNumber'));
     },
   });
 }

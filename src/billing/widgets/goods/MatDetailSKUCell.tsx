@@ -82,7 +82,11 @@ export function MatDetailSKUCell({ item, restNumLabel, onLocationChange, ...prop
               style={styles.tags}
               tags={[
                 { title: t('goodsReturn'), hide: !item.isReturn, style: { color: colors.greenColor } },
-                { title: t('rh6F7w'), hide: !item.isBeyondBackLimit, style: { color: colors.dangerColor } },
+                {
+                  title: t('pastReturnPeriod'),
+                  hide: !item.isBeyondBackLimit,
+                  style: { color: colors.dangerColor },
+                },
                 {
                   title: t('_list._tag.replenishment'),
                   hide: item.repFlag !== '1' || item.isReturn,
@@ -105,7 +109,7 @@ export function MatDetailSKUCell({ item, restNumLabel, onLocationChange, ...prop
         {onLocationChange && (
           <Pressable role="button" hitSlop={10} style={styles.location} onPress={() => onLocationChange()}>
             <EText style={[styles.notes, styles.link]}>
-              {labelled(t('h2ZN2Q'), item.locationNames) || t('selectOne', { name: t('h2ZN2Q') })}
+              {labelled(t('location'), item.locationNames) || t('selectOne', { name: t('location') })}
             </EText>
           </Pressable>
         )}

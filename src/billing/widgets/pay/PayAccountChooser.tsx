@@ -66,7 +66,7 @@ export const PayAccountChooser = observer(function PayAccountChooser(props: PayA
       onSelect={props.onSelect}
       renderHeader={() => (
         <View style={styles.row}>
-          <EText style={styles.caption}>{t('tr9ztm1')}</EText>
+          <EText style={styles.caption}>{t('selectAccount')}</EText>
           <Pressable role="button" style={styles.trigger} onPress={naming.toggle}>
             <IconFont name="transfer" size={16} color={colors.blueColor} />
             <EText style={styles.link}>{naming.showsFullName ? t('abbreviation') : t('fullName')}</EText>
@@ -83,7 +83,7 @@ export const PayAccountChooser = observer(function PayAccountChooser(props: PayA
       )}
     >
       <EText numberOfLines={1} style={styles.link}>
-        {chosen ? nameOf(chosen) : item.subTitle || t('tr9ztm1')}
+        {chosen ? nameOf(chosen) : item.subTitle || t('selectAccount')}
       </EText>
       {accounts.length > 0 && <IconFont name="unfold" size={14} color={colors.blueColor} />}
     </DropDownBase>

@@ -64,8 +64,8 @@ export const PayTypeBlock = observer(function PayTypeBlock({
   }, [billType]);
 
   function changeAmount({ key }: BillFormItem, text: string) {
-    if (!isPayAmountText(text)) return toast.show(t('l48r9bd'));
-    if (hasUnclearComma(text)) toast.show(t('l48r9bd'));
+    if (!isPayAmountText(text)) return toast.show(t('enterValidAmount'));
+    if (hasUnclearComma(text)) toast.show(t('enterValidAmount'));
     kwlog(`手动输入 ${key}=${text}`);
     const refusal = params.completeHandler(key, sameValue(text));
     if (!refusal) return;
@@ -117,10 +117,10 @@ export const PayTypeBlock = observer(function PayTypeBlock({
     <View style={styles.block}>
       <View style={styles.head}>
         <EText role="heading" style={styles.heading}>
-          {title ?? t('9OAXFQ')}
+          {title ?? t('paymentMethod')}
         </EText>
         {closePanel ? (
-          <EText style={styles.hint}>{t('clcikIconFillMoney')}</EText>
+          <EText style={styles.hint}>{t('tapMethodToFillAmount')}</EText>
         ) : (
           <UnpaidButton onPress={params.handleUnPay} />
         )}

@@ -27,7 +27,7 @@ export function CopyButton({ text }: { text: string }) {
   const { colors, fonts } = useTheme();
   async function copy() {
     await clipboard.copy(text);
-    toast.success(t('xk6efj0'));
+    toast.success(t('copiedToClipboard'));
   }
   return (
     <Pressable accessibilityRole="button" hitSlop={10} style={styles.copy} onPress={copy}>

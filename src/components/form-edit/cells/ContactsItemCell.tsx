@@ -46,7 +46,7 @@ export function ContactsItemCell(props: FormCellProps) {
             <View style={styles.fields}>
               <FormEditCell
                 type="input"
-                title={t('k7a4wn2')}
+                title={t('contactName')}
                 value={contact.inputVal1}
                 disabled={item.disabled}
                 arrowHidden

@@ -24,7 +24,10 @@ export class BaseDao {
       return await find();
     } catch (error) {
       const reason = error instanceof Error ? `;msg:${error.message}` : '';
-      loganLogger.log(LogTypeEnum.DataBaseLog, `${i18n.t('pOxy6w')}，name:${entity.tableName}${reason}`);
+      loganLogger.log(
+        LogTypeEnum.DataBaseLog,
+        `${i18n.t('openLocalDataFailed')}，name:${entity.tableName}${reason}`,
+      );
       await this.dBSvc.configureDB();
       return find();
     }

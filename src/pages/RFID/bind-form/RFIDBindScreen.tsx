@@ -60,7 +60,7 @@ const BindForm = observer(function BindForm({ navigation, route }: ScreenProps<'
     <View style={[styles.page, { backgroundColor: colors.primaryGroupBackgroundColor }]}>
       {/* Tags of several SKUs are bound on the other page, one pass each. */}
       <NavigationHeader
-        titleItem={t('heyOIA')}
+        titleItem={t('linkTags')}
         needHomeBackItem={false}
         rightItem={t('retryScan')}
         onRightItemClick={() => navigation.replace('RFIDScan')}

@@ -56,7 +56,7 @@ export class RFIDBindStore extends FormEditStore {
         title: t('clerk'),
         value: user?.name ?? '',
         paramValue: deliver,
-        placeholder: t('p73mgui'),
+        placeholder: t('selectSalesperson'),
       },
       {
         key: 'invid',
@@ -73,7 +73,7 @@ export class RFIDBindStore extends FormEditStore {
 
   @override async save(): Promise<unknown> {
     const { matItem, row } = this;
-    if (!matItem || !row) throw new Error(i18n.t('igpj7A'));
+    if (!matItem || !row) throw new Error(i18n.t('chooseGoodsToLink'));
     const { colorId, sizeId, epcIds: rfidList } = row;
     return this.api.bindRFID({
       jsonParam: { styleId: matItem.id, colorId, sizeId, rfidList, ...this.fields },

@@ -26,8 +26,8 @@ export class RFIDBindRecordStore extends PageTableBaseStore<BindRecord> {
       header: { title: `${record.code}  ${record.colorName}/${record.sizeName}  ${record.name}` },
       contentItems: [
         { title: t('num'), titleValue: record.num, isFigure: true },
-        { title: t('lqO7Ag'), titleValue: record.opname },
-        { title: t('imPDjg'), titleValue: record.optime },
+        { title: t('operator'), titleValue: record.opname },
+        { title: t('processedAt'), titleValue: record.optime },
       ],
       originData: record,
     };

@@ -41,13 +41,17 @@ function contentOf(flow: BindScanFlow): PanelContent {
 
   switch (flow.scanState) {
     case ScanStateType.wait: {
-      if (!flow.isReadingMode) return { icon: 'rfid', texts: [t('rJMWfA')], buttons: [] };
+      if (!flow.isReadingMode) return { icon: 'rfid', texts: [t('chooseGoodsThenScanTags')], buttons: [] };
       const start: ButtonProps = {
         kind: 'main',
-        text: t('l2vPPw'),
+        text: t('startBindScan'),
         onPress: () => flow.selectSkuItem(READING_KEY),
       };
-      return { icon: 'rfid', texts: [store.unbindMode ? t('bOvQvQ') : t('mrQCHA')], buttons: [start] };
+      return {
+        icon: 'rfid',
+        texts: [store.unbindMode ? t('scanTagsToUnlink') : t('bringTagsCloseToReader')],
+        buttons: [start],
+      };
     }
     case ScanStateType.fail:
       return { icon: 'warning', texts: [t('collectFail'), t('noScanData')], buttons: [retry] };
@@ -61,7 +65,7 @@ function contentOf(flow: BindScanFlow): PanelContent {
         ],
         buttons: [
           { text: t('cancel'), onPress: () => flow.cancelPass() },
-          { text: t('gJDCDg'), onPress: accept },
+          { text: t('linkAnyway'), onPress: accept },
           retry,
         ],
       };
@@ -69,7 +73,7 @@ function contentOf(flow: BindScanFlow): PanelContent {
     default: {
       const disabled = !reader.areControlsEnabled;
       return {
-        texts: reader.isTimedOut ? [t('EbMioA')] : [],
+        texts: reader.isTimedOut ? [t('noNewTags')] : [],
         buttons: [
           { ...retry, disabled },
           { kind: 'main', text: t('stopScan'), disabled, onPress: () => flow.stopScan() },
@@ -111,7 +115,7 @@ export const BindPanel = observer(function BindPanel({
         ))}
         {isWarning && !isLandscape && (
           <Pressable role="button" hitSlop={12} onPress={() => showRFIDScanWarnView(flow.warnings)}>
-            <EText style={[styles.text, styles.link]}>{t('NwLSKg')}</EText>
+            <EText style={[styles.text, styles.link]}>{t('seeTagDetails')}</EText>
           </Pressable>
         )}
       </View>

@@ -90,16 +90,19 @@ export class BindScanFlow {
   }
 
   pressRow({ key, num }: SkuRow) {
-    if (this.isBusy) return toast.show(this.scanState === scan ? i18n.t('If/+3Q') : i18n.t('JBUOjQ'));
+    if (this.isBusy)
+      return toast.show(
+        this.scanState === scan ? i18n.t('stopScanToChooseLine') : i18n.t('handleLinkedTagsFirst'),
+      );
     if (!num) return this.selectSkuItem(key);
-    alertHelper.alertConfirm(i18n.t('PleH7Q'), () => {
+    alertHelper.alertConfirm(i18n.t('confirmRescanTags'), () => {
       this.clearSkuItemData(key);
       this.selectSkuItem(key);
     });
   }
 
   backToGoods() {
-    if (this.scanState === scan) toast.show(i18n.t('0yjxVw'));
+    if (this.scanState === scan) toast.show(i18n.t('stopScanToGoBack'));
     else this.cleanAllData();
   }
 
@@ -234,7 +237,7 @@ export class BindScanFlow {
       .map(({ colorId, sizeId, epcIds = [] }) => ({ colorId, sizeId, rfidList: epcIds }));
     const { ok } = await runWithLoading(() => store.api.batchbindRFID({ jsonParam: { styleId, details } }), {
       success: store.fastInv ? undefined : i18n.t('saveSuscess'),
-      failure: (error) => alertHelper.alert(error.message || i18n.t('4G/oAg')),
+      failure: (error) => alertHelper.alert(error.message || i18n.t('scanSaveFailed')),
     });
     if (!ok) return;
     const skus = store.getSkus(rows);

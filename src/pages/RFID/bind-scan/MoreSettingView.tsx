@@ -23,8 +23,12 @@ const MoreSettingView = observer(function MoreSettingView({ store }: { store: RF
       onClose={modalPortal.hide}
     >
       <View style={styles.row}>
-        <EText style={[styles.text, styles.fill]}>{t('imqmlQ')}</EText>
-        <Switch aria-label={t('imqmlQ')} value={store.fastInv} onChange={(isOn) => store.saveFastInv(isOn)} />
+        <EText style={[styles.text, styles.fill]}>{t('quickStockIn')}</EText>
+        <Switch
+          aria-label={t('quickStockIn')}
+          value={store.fastInv}
+          onChange={(isOn) => store.saveFastInv(isOn)}
+        />
       </View>
     </ModalWrap>
   );

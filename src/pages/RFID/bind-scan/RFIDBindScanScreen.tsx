@@ -68,7 +68,7 @@ const BindScan = observer(function BindScan({ navigation, route }: ScreenProps<'
   const panel = <BindPanel flow={flow} isLandscape={isLandscape} />;
   return (
     <HeaderPage
-      titleItem={store.unbindMode ? t('unbind') : isQuery ? t('Sk4byQ') : t('heyOIA')}
+      titleItem={store.unbindMode ? t('unbind') : isQuery ? t('rfidLookup') : t('linkTags')}
       needHomeBackItem={false}
       onGoBack={(done) =>
         flow.askToDropTags(
@@ -79,7 +79,12 @@ const BindScan = observer(function BindScan({ navigation, route }: ScreenProps<'
       rightItem={
         <View style={{ flexDirection: 'row' }}>
           <HeaderIcon name="more" label={t('more')} testID="rfid_more" onPress={showMore} />
-          <HeaderIcon name="close" label={t('kcs4rso')} testID="rfid_close" onPress={() => flow.close()} />
+          <HeaderIcon
+            name="close"
+            label={t('closeButton')}
+            testID="rfid_close"
+            onPress={() => flow.close()}
+          />
         </View>
       }
     >

@@ -33,7 +33,7 @@ const Row = observer(function Row({ flow, row }: { flow: BindScanFlow; row: SkuR
           <IconFont name="refresh" size={18} color={styles.fact.color} />
         </>
       ) : (
-        <EText style={styles.link}>{isActive ? t('LIktpQ') : t('4LODEg')}</EText>
+        <EText style={styles.link}>{isActive ? t('scanningTags') : t('link')}</EText>
       )}
     </Pressable>
   );
@@ -61,9 +61,9 @@ export const SkuRows = observer(function SkuRows({ flow }: { flow: BindScanFlow 
       <View style={styles.padded}>
         <Button
           kind="main"
-          text={`${t('heyOIA')} (${total})`}
+          text={`${t('linkTags')} (${total})`}
           disabled={flow.isBusy || !total}
-          onPress={() => alertHelper.alertConfirm(t('EL9egg'), () => flow.save())}
+          onPress={() => alertHelper.alertConfirm(t('confirmLinkTagsToGoods'), () => flow.save())}
         />
       </View>
     </View>

@@ -35,7 +35,7 @@ export function UnbindModalView({ epcData, onReScan, onUnbindSuccess }: UnbindPr
     const { ok } = await runWithLoading(
       () => container.resolve(RFIDApi).unbindRFIDList({ jsonParam: bound }),
       {
-        success: t('h5qxlqi'),
+        success: t('unlinked'),
       },
     );
     if (!ok) return;

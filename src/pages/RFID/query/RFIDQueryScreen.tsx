@@ -46,7 +46,7 @@ function Records({ records }: { records: readonly TagRecord[] }) {
               onPress={() => setRfid(item.rfid)}
             >
               {item.bindFlag < 0 ? (
-                <EText style={styles.fact}>{t('FY1noA')}</EText>
+                <EText style={styles.fact}>{t('tagNotLinked')}</EText>
               ) : (
                 <View style={styles.fill}>
                   <EText numberOfLines={1} style={styles.name}>
@@ -87,7 +87,7 @@ export function RFIDQueryScreen({ navigation, route }: ScreenProps<'RFIDQuery'>)
   const unmatched = rows ? epcids.filter((epc) => !known.has(epc)) : [];
 
   return (
-    <HeaderPage titleItem={t('Sk4byQ')} needHomeBackItem={false}>
+    <HeaderPage titleItem={t('rfidLookup')} needHomeBackItem={false}>
       {unmatched.length > 0 && (
         <View style={own.notice}>
           <Pressable
@@ -104,7 +104,7 @@ export function RFIDQueryScreen({ navigation, route }: ScreenProps<'RFIDQuery'>)
             style={own.action}
             onPress={() => mayBindTags() && navigation.navigate('RFIDScan', {})}
           >
-            <EText style={own.noticeText}>{t('0FGvlQ')}</EText>
+            <EText style={own.noticeText}>{t('linkNow')}</EText>
           </Pressable>
         </View>
       )}

@@ -36,7 +36,7 @@ export function RoamingTable({ records }: { records: readonly RoamRecord[] }) {
   return (
     <ScrollView horizontal contentContainerStyle={styles.grow}>
       <View style={[styles.grow, { width: LEAST_WIDTH }]}>
-        {row([t('EgaMjA'), t('xA0c+Q'), t('imPDjg'), t('lqO7Ag')])}
+        {row([t('actionColumn'), t('tagEventDetails'), t('processedAt'), t('operator')])}
         {records.length ? (
           <ScrollView>{records.map((record, index) => row(cellsOf(record), index))}</ScrollView>
         ) : (

@@ -42,13 +42,13 @@ const operations: Record<RowOperation, (bill: MarkedBill) => Operation> = {
     forDisabled: true,
   }),
   end: () => ({ action: 'finish', title: t('_billing.end'), icon: 'check' }),
-  picking: () => ({ action: 'wmsPick', title: t('dRrnmg'), icon: 'parcel' }),
+  picking: () => ({ action: 'wmsPick', title: t('billToPick'), icon: 'parcel' }),
   printBarCode: () => ({ action: 'printBarCode', title: t('printBarcode'), icon: 'scan' }),
   printBarcode: () => ({ action: 'printBarcode', title: t('printBarcode'), icon: 'scan' }),
   printPreview: () => ({ action: 'printPreView', title: t('printPreview'), icon: 'picture' }),
   setInvdisflag: ({ invdisflag }) => ({
     action: 'setInvdisflag',
-    title: t(invdisflag === '1' ? 'UNGRpw' : '_billing.setInvdisflag'),
+    title: t(invdisflag === '1' ? 'undoReadyMark' : '_billing.setInvdisflag'),
     icon: 'parcel',
   }),
 };

@@ -38,7 +38,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
 
   const disable = (pk: string) =>
     alertHelper.alertConfirm(t(store.disableQuestion), () =>
-      runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') }),
+      runWithLoading(() => store.disableBill(pk), { success: t('voided') }),
     );
 
   const edit = (id: string) => store.openForm(navigation, id);
@@ -63,7 +63,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
 
   function open({ originData: bill }: Row) {
     const { id } = bill;
-    if (!hasKindRight(kind, 'detail')) return toast.show(t('w2izhhk'));
+    if (!hasKindRight(kind, 'detail')) return toast.show(t('noPermission'));
     const isSplit = shouldUseListSplit({
       horizontalMode: userStore.horizontalMode,
       listSplitOn: userStore.isLandscapeListSplit,

@@ -43,5 +43,5 @@ function billPage(kind: BillKind, id: string, billno: string): RouteLink | undef
   if (hasKindRight(kind, 'detail')) {
     return { screen: 'NewBillDetail', payLoad: { id, billno, billType: kind.type } };
   }
-  toast.show(i18n.t('w2izhhk'));
+  toast.show(i18n.t('noPermission'));
 }

@@ -66,9 +66,9 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
       { key: 'billno', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
       shopRow('shopid'),
       clerkRow('deliver'),
-      dropDownRow('paywayid', t('payType2'), [{ name: '' }, ...payType_list]),
+      dropDownRow('paywayid', t('paymentMethodFilter'), [{ name: '' }, ...payType_list]),
       validBillsRow(),
-      choiceRow('flag', t('62x75of'), option(t('Yes'), '1'), option(t('No'), '0')),
+      choiceRow('flag', t('collectionOffsetFilter'), option(t('Yes'), '1'), option(t('No'), '0')),
     ]);
   }
 

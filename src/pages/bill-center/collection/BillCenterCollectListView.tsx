@@ -21,8 +21,8 @@ function CollectList({ filterParams }: BillCenterTabProps) {
   useBillChanges('customers', reload);
 
   async function disable(pk: string) {
-    if (!(await askToConfirm(t('fCUzEA')))) return;
-    const { ok } = await runWithLoading(() => store.disableCollectBill(pk), { success: t('7nkz1is') });
+    if (!(await askToConfirm(t('confirmVoidBill')))) return;
+    const { ok } = await runWithLoading(() => store.disableCollectBill(pk), { success: t('voided') });
     // The bills that it settled are open again. This list hears the event, too.
     if (ok) saleKind.event.emit();
   }

@@ -26,13 +26,13 @@ function useAgencyMenu(): readonly NavItem[] {
     const entries = [
       {
         key: 'agencyVertify',
-        title: `${t('d3oG9A')}+`,
+        title: `${t('codOffset')}+`,
         right: verify,
         hanlder: () => navigation.navigate('SaleBillAgencyVertify'),
       },
       {
         key: 'agencyVertifyList',
-        title: t('emga94e'),
+        title: t('viewCodOffsetRecords'),
         right: received,
         hanlder: () => navigation.navigate('AgencyRecieveMoneyList'),
       },

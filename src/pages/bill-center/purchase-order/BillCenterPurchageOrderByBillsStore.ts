@@ -113,7 +113,7 @@ export class BillCenterPurchageOrderByBillsStore extends ByBillListStore<Purchas
       { title: t('totalSum'), titleValue: shownMoney(sumOrNone(totalsum), this.bizParamsStore) },
       { title: t('someOneNumber', { name: t('_list._inv.purcost') }), titleValue: purcost || '0' },
       { title: t('_list.diffNum'), titleValue: diffnum },
-      { title: t('billCount2'), titleValue: count },
+      { title: t('billCount'), titleValue: count },
     ];
   }
 

@@ -31,7 +31,7 @@ const { t } = i18n;
 export class BillCenterPurchageOrderByDetailsStore extends ByDetailsListStore<PurchaseOrderLineRow> {
   constructor(api: PurchaseOrderApi, params: BizParamsStore) {
     super(purchaseOrderKind, {
-      title: 'fx4d7zq',
+      title: 'detailsTab',
       request: api.fetchPurchageOrderBillDetailList,
       filters: () => [
         todayRow(),
@@ -53,7 +53,7 @@ export class BillCenterPurchageOrderByDetailsStore extends ByDetailsListStore<Pu
         mat_name: text('name'),
         propdresColorid: text(() => params.getColorName()),
         propdresSizeid: text(() => params.getSizeName()),
-        price: onlyWithMoney(cost('price2')),
+        price: onlyWithMoney(cost('linePrice')),
         num: bySign(quantity('num')),
         total: onlyWithMoney(bySign(cost('money'))),
         recvnum: quantity('_list._inv.purcost'),
@@ -74,7 +74,7 @@ export class BillCenterPurchageOrderByDetailsStore extends ByDetailsListStore<Pu
         'invname',
       ],
       sums: [
-        { field: 'num', title: 'tfwflhx' },
+        { field: 'num', title: 'purchaseOrdered' },
         'total',
         'recvnum',
         { field: 'restnum', title: '_goods.notStorage' },

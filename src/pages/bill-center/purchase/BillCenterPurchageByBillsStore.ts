@@ -77,7 +77,7 @@ export class BillCenterPurchageByBillsStore extends ByBillListStore<PurchaseBill
       { title: t('totalSum'), titleValue: shownMoney(totalmoney, params), hide },
       { title: t('actuallyPay'), titleValue: shownMoney(paysum, params), hide },
       { title: t('unPay'), titleValue: shownMoney(unpaid, params), hide },
-      { title: t('billCount2'), titleValue: count },
+      { title: t('billCount'), titleValue: count },
     ];
   }
 

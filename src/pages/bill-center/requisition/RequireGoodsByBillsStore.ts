@@ -33,7 +33,7 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
       showAllDate: true,
       filterHidden: true,
       sortFilterHidden: false,
-      placeholder: t('ubhy5g'),
+      placeholder: t('searchRequestBillNo'),
     });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
@@ -43,13 +43,13 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
     ]);
     this.columns = [
       { dataIndex: 'billNo', title: t('billNo') },
-      { dataIndex: 'invname', title: t('lk0t1g') },
-      { dataIndex: 'targetinvName', title: t('VKwB6w') },
-      { dataIndex: 'totalnum', title: t('lzw70w'), isFigure: true },
-      { dataIndex: 'totalSendnum', title: t('z40ANA'), isFigure: true },
-      { dataIndex: 'totalDiffNum', title: t('FmC7Ow'), isFigure: true },
-      { dataIndex: 'date', title: t('kv0O7Q') },
-      { dataIndex: 'opTime', title: t('imPDjg') },
+      { dataIndex: 'invname', title: t('requestingShop') },
+      { dataIndex: 'targetinvName', title: t('supplyingWarehouse') },
+      { dataIndex: 'totalnum', title: t('requestedQuantity'), isFigure: true },
+      { dataIndex: 'totalSendnum', title: t('deliveredQuantity'), isFigure: true },
+      { dataIndex: 'totalDiffNum', title: t('requisitionDifference'), isFigure: true },
+      { dataIndex: 'date', title: t('requestDate') },
+      { dataIndex: 'opTime', title: t('processedAt') },
       { dataIndex: 'rem', title: t('remark'), disableSort: true },
     ];
   }
@@ -57,23 +57,23 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
   setUpFilterSearchData(): void {
     this.setFilterRows([
       ...requisitionFilters(),
-      { ...clerkRow('deliver'), title: t('DFpLzw') },
+      { ...clerkRow('deliver'), title: t('staff') },
       voidedRow(),
       choiceRow(
         'sendFlag',
-        t('++sqvA'),
+        t('deliveryStatus'),
         option(t('all'), '', true),
-        option(t('SwLdmQ'), '0'),
-        option(t('+chXtw'), '1'),
-        option(t('PbP46Q'), '2'),
+        option(t('billNotDelivered'), '0'),
+        option(t('partlyDelivered'), '1'),
+        option(t('fullyDelivered'), '2'),
       ),
       choiceRow(
         'orderFlag',
-        t('gFh+Lg'),
+        t('orderStatus'),
         option(t('all'), '', true),
-        option(t('q/3Fpw'), '0'),
-        option(t('NH0RBQ'), '1'),
-        option(t('zb1ttw'), '2'),
+        option(t('notOrdered'), '0'),
+        option(t('partlyOrdered'), '1'),
+        option(t('fullyOrdered'), '2'),
       ),
       inputRow('rem', t('remark')),
     ]);
@@ -92,10 +92,10 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
     totalDiffNum = '0',
   }: Partial<RequisitionRow>) {
     return [
-      { title: t('lzw70w'), titleValue: totalnum },
-      { title: t('z40ANA'), titleValue: totalSendnum },
-      { title: t('Q5Cmhw'), titleValue: totalOrdernum },
-      { title: t('FmC7Ow'), titleValue: totalDiffNum },
+      { title: t('requestedQuantity'), titleValue: totalnum },
+      { title: t('deliveredQuantity'), titleValue: totalSendnum },
+      { title: t('stockRequestOrdered'), titleValue: totalOrdernum },
+      { title: t('requisitionDifference'), titleValue: totalDiffNum },
     ];
   }
 
@@ -119,7 +119,7 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
             ? { title: `${t('hasPrint')} ${bill.printCount}`, style: { color: colors.navBlueColor } }
             : { title: t('noPrint'), style: grey },
           { title: bill.deliveryflag, style: bill.flag === '2' ? grey : { color: colors.redColor } },
-          ...(bill.invalidflag === BillState.disabled ? [{ title: t('uMV3XA'), style: grey }] : []),
+          ...(bill.invalidflag === BillState.disabled ? [{ title: t('voidedStatus'), style: grey }] : []),
           ...stateTag(bill.sendFlag, bill.sendFlagName),
           ...stateTag(bill.orderFlag, bill.orderFlagName),
           {
@@ -130,15 +130,15 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
         ],
       },
       contentItems: [
-        fact('lk0t1g', bill.invName),
-        fact('VKwB6w', bill.targetinvName),
-        fact('lzw70w', bill.totalnum),
-        fact('z40ANA', bill.totalSendnum),
-        fact('Q5Cmhw', bill.totalOrdernum),
-        fact('FmC7Ow', bill.totalDiffNum),
-        fact('kv0O7Q', bill.prodate),
-        fact('imPDjg', bill.optime),
-        fact('DFpLzw', bill.staffName),
+        fact('requestingShop', bill.invName),
+        fact('supplyingWarehouse', bill.targetinvName),
+        fact('requestedQuantity', bill.totalnum),
+        fact('deliveredQuantity', bill.totalSendnum),
+        fact('stockRequestOrdered', bill.totalOrdernum),
+        fact('requisitionDifference', bill.totalDiffNum),
+        fact('requestDate', bill.prodate),
+        fact('processedAt', bill.optime),
+        fact('staff', bill.staffName),
         { ...fact('remark', bill.rem), width: '100%', numberOfLines: 5, hide: !bill.rem },
       ],
       tableData: {

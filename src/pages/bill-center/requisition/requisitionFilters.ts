@@ -8,15 +8,15 @@ const { t } = i18n;
 /** The filters that both lists of requisitions start with. */
 export const requisitionFilters = (): FilterRow[] => [
   { key: 'billno', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
-  pickerRow('invid', SearchPushType.SearchPushTypeShop, t('lk0t1g')),
-  otherShopRow('targetinvid', t('VKwB6w')),
+  pickerRow('invid', SearchPushType.SearchPushTypeShop, t('requestingShop')),
+  otherShopRow('targetinvid', t('supplyingWarehouse')),
 ];
 
 export const voidedRow = (): FilterRow =>
   choiceRow(
     'invalidflag',
-    t('e6E2yQ'),
+    t('voidedFilter'),
     option(t('all'), ''),
-    option(t('KqCRXg'), BillState.disabled),
-    option(t('I1HQWQ'), BillState.valid, true),
+    option(t('yesOption'), BillState.disabled),
+    option(t('noOption'), BillState.valid, true),
   );

@@ -28,7 +28,7 @@ function SaleDeliverPage(props: BillCenterTabProps) {
         dropdownDataSource: EXPORTS.map((item) => ({
           key: item.format,
           title: exportTitle(item),
-          hanlder: () => exportList(store, { ...item, documentTitle: t('bvpc1xg') }, navigation),
+          hanlder: () => exportList(store, { ...item, documentTitle: t('deliveryList') }, navigation),
         })),
       },
     ],

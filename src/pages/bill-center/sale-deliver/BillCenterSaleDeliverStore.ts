@@ -22,7 +22,7 @@ export class BillCenterSaleDeliverStore extends BillCenterKindStore {
   private async printBatch(): Promise<void> {
     const bills = t('bills');
     if (!this.selectCount) return alertHelper.alert(t('selectedHintPrefixSomeOne', { name: bills }));
-    if (!(await askToConfirm(`${t('zjgt7tf')}${this.selectCount}${bills}?`))) return;
+    if (!(await askToConfirm(`${t('printSelectedPrefix')}${this.selectCount}${bills}?`))) return;
     const ids = this.selectItems.map(({ key }) => key).join();
     const isMixed = container.resolve(BizParamsStore).isMixedDeliverMode();
     const request = {

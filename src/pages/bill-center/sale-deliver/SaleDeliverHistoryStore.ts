@@ -32,7 +32,7 @@ type DeliveryQuery = ParamsOf<typeof saleDeliveryOps.list> & { jsonparam?: { id?
 @injectable()
 export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
   protected readonly listedStates = BillState.valid;
-  readonly disableQuestion = 'jrpPXw';
+  readonly disableQuestion = 'confirmVoidDelivery';
 
   constructor(private readonly api: SaleFlowApi) {
     super(saleDeliveryKind);
@@ -41,9 +41,9 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
       ['billNo', t('billNo')],
-      ['salesBillNo', t('uIOvHQ')],
+      ['salesBillNo', t('salesBillNo')],
       ['shopName', t('shop')],
-      ['invName', t('yvgckbs')],
+      ['invName', t('deliveryWarehouse')],
       ['opTime', t('opDate')],
       ['totalNum', t('num')],
       ...(money ? [['totalSum', t('money')] as const] : []),
@@ -52,9 +52,9 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
       { dataIndex: 'clientName', title: t('customer'), disableSort: true },
       { dataIndex: 'billNo', title: t('billNo') },
       { dataIndex: 'totalnum', title: t('num'), isFigure: true },
-      ...(money ? [{ dataIndex: 'totalSum', title: t('wnzbjrh'), isFigure: true }] : []),
+      ...(money ? [{ dataIndex: 'totalSum', title: t('amount'), isFigure: true }] : []),
       { dataIndex: 'opTime', title: t('opTime') },
-      { dataIndex: 'invName', title: t('yvgckbs'), disableSort: true },
+      { dataIndex: 'invName', title: t('deliveryWarehouse'), disableSort: true },
       { dataIndex: 'action', title: t('action'), disableSort: true },
     ];
   }
@@ -93,7 +93,7 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
       ...(this.bizParamsStore.isShowMoney()
         ? [{ title: t('money'), titleValue: this.bizParamsStore.moneyText(totalSum) }]
         : []),
-      { title: t('billCount2'), titleValue: billCount ?? '' },
+      { title: t('billCount'), titleValue: billCount ?? '' },
     ];
   }
 
@@ -119,8 +119,8 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
           titleValue: this.bizParamsStore.moneyText(totalSum),
           hide: !this.bizParamsStore.isShowMoney(),
         },
-        { title: t('uIOvHQ'), titleValue: salesBillNo },
-        { title: t('yvgckbs'), titleValue: invName },
+        { title: t('salesBillNo'), titleValue: salesBillNo },
+        { title: t('deliveryWarehouse'), titleValue: invName },
         { title: t('opTime'), titleValue: optime },
         { title: t('remark'), titleValue: remark, hide: !remark },
       ],

@@ -26,7 +26,7 @@ const { t } = i18n;
 export class BillCenterSaleOrderByDetailsStore extends ByDetailsListStore<SaleOrderLineRow> {
   constructor(api: SaleOrderFlowApi, params: BizParamsStore) {
     super(saleOrderKind, {
-      title: 'f86p8b7',
+      title: 'salesOrderLines',
       request: api.fetchDetailsList,
       filtersIn: 'jsonparam',
       params: () => ({ invalidflag: BillState.valid }),
@@ -46,8 +46,8 @@ export class BillCenterSaleOrderByDetailsStore extends ByDetailsListStore<SaleOr
         providerRow('providerid'),
         classRow('propdresStyleClassid'),
         seasonRow('season'),
-        inputRow('mainRemark', t('4ue7vm2')),
-        inputRow('rem', t('BfDyOg')),
+        inputRow('mainRemark', t('billNote')),
+        inputRow('rem', t('itemNote')),
       ],
       pictures: { colorName: 'propdresColorid', styleCode: 'propdresStyleCode' },
       billOf: ({ mainid, mainOrderno, mainDwxxName }) => ({

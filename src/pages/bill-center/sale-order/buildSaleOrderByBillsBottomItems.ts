@@ -16,7 +16,7 @@ export function buildSaleOrderByBillsBottomItems(
     { title: t('hasDeliverNum'), titleValue: recvnum || '0' },
     { title: t('_list.diffNum'), titleValue: diffnum },
     { title: t('_billing.payWayTotal'), titleValue: params.moneyText(paysum), hide },
-    { title: t('billCount2'), titleValue: count },
+    { title: t('billCount'), titleValue: count },
     { title: t('_list._inv.orderWaitNum'), titleValue: restnum || '0' },
   ];
 }

@@ -43,8 +43,8 @@ export class BillCenterSaleDetailsListStore extends ByDetailsListStore<SaleLineR
         pickerRow('sizeid', SearchPushType.SearchPushTypeSize, params.getSizeName()),
         inputRow('rem', t('remark')),
         {
-          ...pickerRow('sendinvids', SearchPushType.SearchPushTypeShop, t('adlmjst')),
-          placeholder: t('62vreyi'),
+          ...pickerRow('sendinvids', SearchPushType.SearchPushTypeShop, t('deliveringShop')),
+          placeholder: t('chooseDeliveringShop'),
           canMultiple: true,
         },
         returnedGoodsRow(),
@@ -56,7 +56,7 @@ export class BillCenterSaleDetailsListStore extends ByDetailsListStore<SaleLineR
         ...saleLineFields(params),
         diffsum: salesMoney('difference'),
         mat_money: onlyWithMoney(bySign(salesMoney('money'))),
-        price: onlyWithMoney(salesMoney('price2')),
+        price: onlyWithMoney(salesMoney('linePrice')),
         // Intended: hidden with the amounts, although it is none.
         discount: { ...salesMoney('discount'), isMoney: false },
         restNum: bySign(quantity('oweNum')),

@@ -42,7 +42,7 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
   constructor(private readonly api: SaleFlowApi) {
     super(saleKind);
     const money = this.bizParamsStore.isShowMoney();
-    this.payType = { ...this.payType, mobilepay: t('scanPay'), storedValueCost: t('1R++/A') };
+    this.payType = { ...this.payType, mobilepay: t('scanPay'), storedValueCost: t('storedValue') };
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
       ['billno', t('_sort.bill')],

@@ -48,7 +48,7 @@ const DeliverRecords = observer(function DeliverRecords({
   useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, () => load(true));
 
   function open({ id, billNo, printCount, shareFlag }: ParsedDeliveryRow) {
-    if (!mayUseDelivery('detail')) return toast.show(t('w2izhhk'));
+    if (!mayUseDelivery('detail')) return toast.show(t('noPermission'));
     if (store.userStore.isCanEditBill) return navigation.push('SaleDeliverBillForm', { pk: id });
     navigation.push('NewBillDetail', {
       id,
@@ -60,8 +60,8 @@ const DeliverRecords = observer(function DeliverRecords({
   }
 
   async function disable(id: string) {
-    if (!(await askToConfirm(t('fCUzEA')))) return;
-    if (!(await runWithLoading(() => store.disableBill(id), { success: t('7nkz1is') })).ok) return;
+    if (!(await askToConfirm(t('confirmVoidBill')))) return;
+    if (!(await runWithLoading(() => store.disableBill(id), { success: t('voided') })).ok) return;
     navigation.goBack();
     if (billid) DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk: billid });
   }
@@ -90,7 +90,7 @@ const DeliverRecords = observer(function DeliverRecords({
       </View>
       {activeIndex === DELIVERED_SEGMENT && numberOf(orderSumrow.num) > 0 && (
         <EText style={styles.text}>
-          {`${t('AhyKDA')}${orderSumrow.num}${bizParamsStore.isShowMoney() ? ` | ${amount}` : ''}`}
+          {`${t('deliveredGoodsPrefix')}${orderSumrow.num}${bizParamsStore.isShowMoney() ? ` | ${amount}` : ''}`}
         </EText>
       )}
     </View>

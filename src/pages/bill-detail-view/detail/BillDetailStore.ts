@@ -87,7 +87,7 @@ export abstract class BillDetailStore {
   }
   /** Key of the label of what the bill's lines still wait for. */
   get openLabel(): string {
-    return this.tradeSide === 'purchase' ? '276m4mm' : '_statistics.unDeliver';
+    return this.tradeSide === 'purchase' ? 'toReceive' : '_statistics.unDeliver';
   }
   get tradeSide() {
     return tradeSideOf(this.billType);
@@ -331,7 +331,7 @@ export abstract class BillDetailStore {
   }
 
   async disableBill(): Promise<void> {
-    if (!this.detail.disable) throw new Error(i18n.t('w2izhhk'));
+    if (!this.detail.disable) throw new Error(i18n.t('noPermission'));
     await this.detail.disable({ pk: this.billId });
     // Intended: pages of other bills listen to the sales event for these two kinds as well.
     this.announceChange({
@@ -341,7 +341,7 @@ export abstract class BillDetailStore {
 
   /** Sets or clears the stock-allotted flag. */
   async setInvdisflag(): Promise<void> {
-    if (isSet(this.data?.mainextend_shipFlag)) throw new Error(i18n.t('om/aCg'));
+    if (isSet(this.data?.mainextend_shipFlag)) throw new Error(i18n.t('allocationFixedAfterShipping'));
     await this.sendFlag(isSet(this.data?.invdisflag) ? this.api.cancelInvdisflag : this.api.setInvdisflag);
   }
 

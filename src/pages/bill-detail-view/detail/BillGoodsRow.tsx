@@ -82,7 +82,7 @@ export const BillGoodsRow = observer(function BillGoodsRow({ store, row, ...prop
   const notes = [
     note(restLabel, style.totalRestNum, style.totalRestNum > 0),
     note(t('compare'), style.totalChangeNum, style.totalChangeNum !== 0),
-    note(t('sX36Yw'), style.cancelnum, style.cancelnum > 0),
+    note(t('endedStatus'), style.cancelnum, style.cancelnum > 0),
     style.rem,
   ];
   return (

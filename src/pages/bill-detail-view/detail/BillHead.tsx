@@ -48,7 +48,7 @@ export const BillHead = observer(function BillHead({ known = {}, ...props }: Bil
   const tags = [
     tag(t('allDisable'), store.isDisabled, colors.dangerColor),
     tag(t('_billing.pendingBill'), !store.isValid && !store.isDisabled, colors.orangeColor),
-    tag(t('Sm5Wpg'), isSet(bill.invdisflag), colors.greenColor),
+    tag(t('allocated'), isSet(bill.invdisflag), colors.greenColor),
     tag(t('_statistics.hasDeliver'), isSet(bill.mainextend_shipFlag), colors.greenColor),
     tag(`${t('hasPrint')}${printCount > 1 ? ` × ${printCount}` : ''}`, printCount > 0, colors.blueColor),
     tag(t('shared'), numberOf(bill.shareFlag ?? known.shareCount) > 0, colors.blueColor),
@@ -62,7 +62,7 @@ export const BillHead = observer(function BillHead({ known = {}, ...props }: Bil
         ))}
         {salesBills.length > 0 && (
           <View style={[styles.field, styles.full]}>
-            <EText style={styles.label}>{`${t('uIOvHQ')}:  `}</EText>
+            <EText style={styles.label}>{`${t('salesBillNo')}:  `}</EText>
             <View style={styles.wrapping}>
               {salesBills.map((info) => (
                 <Pressable
@@ -103,7 +103,7 @@ function Field({ item, browserMode, onPartnerPress }: BillHeadProps & { item: He
   }
 
   async function copy() {
-    if ((await runWithLoading(() => clipboard.copy(value))).ok) toast.show(t('xk6efj0'));
+    if ((await runWithLoading(() => clipboard.copy(value))).ok) toast.show(t('copiedToClipboard'));
   }
 
   return (
@@ -149,7 +149,7 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
       <View style={styles.heading}>
         <View style={styles.headingTexts}>
           <EText role="heading" style={[styles.value, styles.large, styles.strong]}>
-            {t('pqikptt')}
+            {t('goodsDetails')}
           </EText>
           <EText testID="bill-detail-total" style={styles.value}>
             {`${t('total')}: ${total.filter(Boolean).join('  ')}   `}

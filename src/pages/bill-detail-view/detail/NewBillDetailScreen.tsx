@@ -58,7 +58,7 @@ const NewBillDetail = observer(function NewBillDetail({ navigation, route }: Scr
     },
     more: () =>
       showBottomModalMenus(
-        { topTitle: t('tw6l3wq'), options: moreBtns.map(({ title }) => title) },
+        { topTitle: t('moreActions'), options: moreBtns.map(({ title }) => title) },
         (index) => {
           const chosen = moreBtns[index];
           if (chosen) void run(actions[chosen.key]);
@@ -79,7 +79,8 @@ const NewBillDetail = observer(function NewBillDetail({ navigation, route }: Scr
   const deliversLater = billType !== BillType.Sale || bizParamStore.isSeparateMode || restOf(bill ?? {}) > 0;
 
   function openSalesBill({ salesBillId }: SalesBillInfo) {
-    if (!store.permissionSvc.hasPermission(permissionMap.sale.detail.id)) return toast.show(t('w2izhhk'));
+    if (!store.permissionSvc.hasPermission(permissionMap.sale.detail.id))
+      return toast.show(t('noPermission'));
     navigation.push('NewBillDetail', { id: salesBillId, billType: BillType.Sale });
   }
 
@@ -91,7 +92,7 @@ const NewBillDetail = observer(function NewBillDetail({ navigation, route }: Scr
           <View style={styles.words}>
             {hasTrack && (
               <HeaderWord
-                text={t('S8rRDw')}
+                text={t('operationHistory')}
                 testID="bill_detail_track_btn"
                 onPress={() => actions.changeTrack()}
               />

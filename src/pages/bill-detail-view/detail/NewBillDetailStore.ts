@@ -107,7 +107,7 @@ export class NewBillDetailStore extends BillDetailStore {
   /** Saves the bill as it was loaded, with the given fields over it. */
   async save(fields: SaveFields): Promise<void> {
     const { data: bill, detail } = this;
-    if (!bill || !detail.save) throw new Error(i18n.t('qxvftdf'));
+    if (!bill || !detail.save) throw new Error(i18n.t('saveFailedRetry'));
     const remark = fields.remark ?? remarkOf(bill);
     try {
       const result = await detail.save({

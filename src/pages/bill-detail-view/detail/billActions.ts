@@ -100,7 +100,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     const { printType } = kind;
     const deliverHistory = billType === BillType.SaleDeliver;
     if (printType === undefined || (deliverHistory && !mayUseDelivery('print')))
-      return toast.show(t('w2izhhk'));
+      return toast.show(t('noPermission'));
     if (!(await askToConfirm(t('_bill.askToPrint')))) return;
     const callback = () => {
       host.onPrinted?.();
@@ -130,7 +130,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
       if (form === 'SaleBillForm') navigate(form, { id: billId, isOnlyReturnGoods: false });
       else if (form) navigate(form, { id: billId });
       else if (mayUseDelivery('detail')) navigate('SaleDeliverBillForm', { pk: billId });
-      else toast.show(t('w2izhhk'));
+      else toast.show(t('noPermission'));
     },
 
     openPartner() {
@@ -150,8 +150,8 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
       host.close();
       const point = detail.finish?.usagePoint;
       if (point) container.resolve(BuryingPointSvc).sendBuyingPointMessage(point);
-      const question = t(tradeSide === 'purchase' ? 'purchaseOrder.askToEnd' : '/ske1A');
-      await change(question, () => store.finishBill(), t('6anenpy'));
+      const question = t(tradeSide === 'purchase' ? 'purchaseOrder.askToEnd' : 'confirmEndUndelivered');
+      await change(question, () => store.finishBill(), t('orderEnded'));
     },
 
     eSingture() {
@@ -182,20 +182,24 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
       }),
 
     setInvdisflag: () =>
-      change(t(isSet(bill.invdisflag) ? 'rGdtWQ' : 'RedNBQ'), () => store.setInvdisflag(), t('1ommnxu')),
+      change(
+        t(isSet(bill.invdisflag) ? 'confirmUndoReadyMark' : 'confirmMarkGoodsReady'),
+        () => store.setInvdisflag(),
+        t('billActionDone'),
+      ),
 
     setShipflag: () =>
       change(
-        t(isSet(bill.mainextend_shipFlag) ? 'OALqLQ' : 'g2KBLw'),
+        t(isSet(bill.mainextend_shipFlag) ? 'confirmUndoDeliveredMark' : 'confirmMarkDelivered'),
         () => store.setShipFlag(),
-        t('1ommnxu'),
+        t('billActionDone'),
       ),
 
     async refund() {
       if (!bill.paymentNo) return alertHelper.alert(t('refundErrorText'));
       if (!(await askToConfirm(t('refundRemindText')))) return;
       if (!(await runWithLoading(() => store.refundAggregatePay())).ok) return;
-      alertHelper.alert(t('jouwfzt'), host.close);
+      alertHelper.alert(t('refundDone'), host.close);
       await host.reload();
     },
 
@@ -207,7 +211,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
 
     async discard() {
       if (!(await askToConfirm(t('askDisable')))) return;
-      const { ok } = await runWithLoading(() => store.disableBill(), { success: t('7nkz1is') });
+      const { ok } = await runWithLoading(() => store.disableBill(), { success: t('voided') });
       if (ok) await host.onDisabled();
     },
 

@@ -27,7 +27,7 @@ export const terminatesPartly = ({ detail, bizParamStore }: BillDetailStore) =>
   detail.finish !== undefined && bizParamStore.isOn(detail.finish.partlyParam);
 
 const terminationRecords: Rule = {
-  title: 'vahKBA',
+  title: 'endedItems',
   states: 'any',
   when: (bill, store) =>
     terminatesPartly(store) || (bill.details ?? []).some(({ cancelnum }) => numberOf(cancelnum) > 0),
@@ -51,7 +51,7 @@ const rules: Record<ActionKey, Rule> = {
   },
   remark: { title: 'remark', states: 'notDisabled' },
   fileid: { title: '_detail.attachments', states: 'notDisabled' },
-  logistics: { title: (_, store) => (store.hasLogistics ? 'xk8ruz9' : '_table.FillLogis') },
+  logistics: { title: (_, store) => (store.hasLogistics ? 'viewLogistics' : '_table.FillLogis') },
   settle: {
     title: (bill) => (numberOf(bill.finpay_balance) < 0 ? 'collection' : 'refund'),
     when: (bill) => numberOf(bill.finpay_balance) !== 0,
@@ -67,21 +67,21 @@ const rules: Record<ActionKey, Rule> = {
   printBarCode: { title: '_detail.printAllBarcodes' },
   eSingture: { title: 'eSign' },
   changeHistory: { title: '_billing.editHistory', states: 'any' },
-  setInvdisflag: { title: (bill) => (isSet(bill.invdisflag) ? 'UNGRpw' : '_billing.setInvdisflag') },
+  setInvdisflag: { title: (bill) => (isSet(bill.invdisflag) ? 'undoReadyMark' : '_billing.setInvdisflag') },
   setShipflag: {
-    title: (bill) => (isSet(bill.mainextend_shipFlag) ? '2MbZtA' : 'xqGp2Q'),
+    title: (bill) => (isSet(bill.mainextend_shipFlag) ? 'undoDeliveredMark' : 'markAsDelivered'),
     when: mayMarkShipped,
   },
   finish: { title: '_billing.end', when: owesGoods },
   finishRecord: terminationRecords,
   partlyTerminalRecord: terminationRecords,
   oweEdit: {
-    title: 'rkf7fyu',
+    title: 'editOwedGoods',
     when: (bill, store) => store.bizParamStore.isSeparateMode || restOf(bill) > 0,
   },
   deleteOweReopen: { title: 'sale_bill_split_owe_confirm_title', when: owesGoods },
   wmsPick: {
-    title: 'dRrnmg',
+    title: 'billToPick',
     // The goods are picked for the bill from which they are delivered.
     when: (bill, { billType, bizParamStore }) =>
       restOf(bill) > 0 && bizParamStore.getUseSaleSeparate() === (billType === BillType.Sale),

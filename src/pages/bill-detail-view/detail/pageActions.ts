@@ -72,8 +72,8 @@ export function pageActions(
     },
 
     oweEdit() {
-      if (restOf(bill) <= 0) return toast.show(t('vVDZMw'));
-      if (!store.bizParamStore.isSeparateMode) return toast.show(t('w0oz9pg'));
+      if (restOf(bill) <= 0) return toast.show(t('billHasNoOwedGoods'));
+      if (!store.bizParamStore.isSeparateMode) return toast.show(t('turnOnSeparateDelivery'));
       const { id: dwId, name: dwName } = partnerOf(bill) ?? {};
       navigation.navigate('OweEditor', {
         dwId,

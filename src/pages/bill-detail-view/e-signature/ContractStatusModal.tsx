@@ -15,14 +15,14 @@ export function ContractStatusModal({ data = {}, onClose }: { data?: Contract; o
   const share = () => shareNetImg({ type: ShareTarget.chat, shareImgUrl, shareDesc: '' });
   return (
     <CodeDialog
-      title={t(contractNo ? 'j0ndme6' : '7f5kwca')}
+      title={t(contractNo ? 'contractCreated' : 'contractSignature')}
       picture={
         shareImgUrl && <KWImage source={urls.join(DOC_URL_SEP)} contentFit="contain" style={styles.code} />
       }
-      text={contractNo ? t('n3uprfh') : miniProgramCodeContent}
+      text={contractNo ? t('askCustomerToSign') : miniProgramCodeContent}
       buttons={
         contractNo
-          ? [{ text: t('gym7sdz'), kind: 'main', disabled: !shareImgUrl, onPress: share }]
+          ? [{ text: t('shareWithCustomer'), kind: 'main', disabled: !shareImgUrl, onPress: share }]
           : undefined
       }
       onClose={onClose}

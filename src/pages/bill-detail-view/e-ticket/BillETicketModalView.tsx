@@ -48,13 +48,15 @@ const BillETicket = observer(function BillETicket({ billid, billType, ...props }
 
   const load = useLatestCallback(() => {
     setFailure(undefined);
-    return store.loadTicket(billid, billType).catch((error) => setFailure(error.message || t('EyhAdw')));
+    return store
+      .loadTicket(billid, billType)
+      .catch((error) => setFailure(error.message || t('loadFailedRetry')));
   });
   useEffect(() => void load(), [load]);
 
   async function cancelBind() {
-    if (!(await askToConfirm(t('qGFgdA')))) return;
-    if ((await runWithLoading(() => store.cancleBind(), { success: t('h5qxlqi') })).ok) await load();
+    if (!(await askToConfirm(t('confirmUnlinkCustomer')))) return;
+    if ((await runWithLoading(() => store.cancleBind(), { success: t('unlinked') })).ok) await load();
   }
 
   const closeAnd = (action: () => void) => () => {
@@ -77,7 +79,7 @@ const BillETicket = observer(function BillETicket({ billid, billType, ...props }
       <CodeDialog
         {...frame}
         picture={<IconFont name="check" size={96} color={colors.greenColor} />}
-        text={nickName ? t('labelValue', { label: t('zSP3qw'), value: nickName }) : t('3G/YhQ')}
+        text={nickName ? t('labelValue', { label: t('linkedTo'), value: nickName }) : t('eReceiptLinked')}
         buttons={[{ text: t('bindCancel'), onPress: cancelBind }]}
       />
     );

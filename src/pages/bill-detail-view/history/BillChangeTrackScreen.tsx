@@ -60,7 +60,7 @@ const BillChangeTrack = observer(function BillChangeTrack({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('S8rRDw')} />
+      <NavigationHeader titleItem={t('operationHistory')} />
       <TabBar
         items={tabItems}
         active={activeItemIndex}

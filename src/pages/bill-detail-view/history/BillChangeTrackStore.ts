@@ -80,9 +80,9 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
 
   @computed get tabItems() {
     const seesChanges = this.canSeeBillChange();
-    const sendTitle = this.kind?.side === 'sale' ? 'sendGoods' : 'facnlxw';
+    const sendTitle = this.kind?.side === 'sale' ? 'sendGoods' : 'receiveGoods';
     const titles: [TabKey, string | false | undefined][] = [
-      ['all', seesChanges && '5pd2j0j'],
+      ['all', seesChanges && 'allChanges'],
       ['send', this.kind?.deliveredBy !== undefined && sendTitle],
       ['change', seesChanges && '_detail.changes'],
       ['ver', '_billing.vertify'],
@@ -171,12 +171,12 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
       (field) => String(info[field] ?? ''),
     );
     const rows: [string, string | undefined][] = [
-      ['7aprmxa', creator],
-      ['9rynx94', formatShowTime(created)],
-      ['npe8lu7', operator],
-      ['hsb0va6', formatShowTime(operated)],
-      ['dua5hs8', info.modifyCount === undefined ? undefined : String(info.modifyCount)],
-      ['zokqoeb', formatShowTime(info.printtime)],
+      ['recordCreatedBy', creator],
+      ['recordCreatedAt', formatShowTime(created)],
+      ['billHistoryOperator', operator],
+      ['billHistoryOperationTime', formatShowTime(operated)],
+      ['timesChanged', info.modifyCount === undefined ? undefined : String(info.modifyCount)],
+      ['printedAt', formatShowTime(info.printtime)],
     ];
     return rows.flatMap(([title, titleValue]) => (titleValue ? { title: i18n.t(title), titleValue } : []));
   }

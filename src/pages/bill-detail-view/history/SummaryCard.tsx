@@ -17,7 +17,9 @@ export function SummaryCard({ title, total, rows = [] }: SummaryCardProps) {
   const styles = useStyles(getStyles);
   return (
     <View style={styles.card} testID="history-summary">
-      <EText style={styles.title}>{t('labelValue', { label: title, value: `${total}${t('JJio7A')}` })}</EText>
+      <EText style={styles.title}>
+        {t('labelValue', { label: title, value: `${total}${t('timesSuffix')}` })}
+      </EText>
       <View style={styles.cells}>
         {rows.map(({ opType, opTypeDesc, opCount }) => (
           <View key={opType} style={styles.cell}>

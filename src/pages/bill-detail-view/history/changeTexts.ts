@@ -37,7 +37,7 @@ function modifiedLine(entry: LineEntry, quantityLabel: string, page: HistoryPage
       oldStyleCode && `${oldStyleCode},${oldStyleName ?? ''}`,
       `${styleCode},${styleName}`,
     ),
-    ifNew(t('Q7W1xQ'), change.priceOldVal, change.priceNewVal),
+    ifNew(t('unitPrice'), change.priceOldVal, change.priceNewVal),
     ifNew(t('discount'), change.discountOldVal, change.discountNewVal),
     ifNew(t('remark'), change.oldRem, change.newRem),
   ].flatMap((text) => text || []);
@@ -90,5 +90,5 @@ export function headFields(card: RecordCard, tab: string | undefined, page: Hist
       value: oldVal ? joined(oldVal, '->', newVal) : newVal,
     }));
   const sharedAs = t(card.opType === OpType.sharePreview ? 'printPreview' : 'eTicket');
-  return tab === 'share' ? [...fields, { label: t('iEPucA'), value: sharedAs }] : fields;
+  return tab === 'share' ? [...fields, { label: t('sharedAs'), value: sharedAs }] : fields;
 }

@@ -26,7 +26,7 @@ export function recordLink(
       type === BillType.SaleDeliver
         ? mayUseDelivery('detail')
         : rights?.detail && container.resolve(PermissionSvc).hasPermission(rights.detail.id);
-    if (!mayOpen) return toast.show(i18n.t('w2izhhk'));
+    if (!mayOpen) return toast.show(i18n.t('noPermission'));
     const id = card.mainData.find(({ name }) => !name)?.newVal;
     if (id) navigation.push('NewBillDetail', { id: String(id), billType: type, hideEditBtn: true });
   }

@@ -98,7 +98,9 @@ const BillDetailPanel = observer(function BillDetailPanel(props: BillDetailModal
       />
       <PanelButtons
         btns={billButtons(store, ['discard', 'logistics', 'share', 'print', 'edit']).map((button) =>
-          button.key === 'logistics' && store.hasLogistics ? { ...button, title: t('1syrlji') } : button,
+          button.key === 'logistics' && store.hasLogistics
+            ? { ...button, title: t('logisticsDetails') }
+            : button,
         )}
         moreData={[
           ...(regionControlParams()?.billSource

@@ -74,7 +74,7 @@ function ShareDocument({ onClose, ...props }: ShareDocumentProps & { onClose(): 
     } catch (error) {
       kwlog(`fetchWebUrl:${(error as Error).message}`);
       setHasFailed(true);
-      alertHelper.alertConfirm(t('EyhAdw'), load);
+      alertHelper.alertConfirm(t('loadFailedRetry'), load);
     }
   });
   useEffect(() => void load(), [load]);
@@ -100,7 +100,7 @@ function ShareDocument({ onClose, ...props }: ShareDocumentProps & { onClose(): 
     { key: 'shareLink', title: t('_share.card'), icon: 'bill', onPress: shareTicket },
     {
       key: 'shareImage',
-      title: t('gZJM8A'),
+      title: t('sharePicture'),
       icon: 'share',
       disabled: !url,
       onPress: () => handleImage('share'),

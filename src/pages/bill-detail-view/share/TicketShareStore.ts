@@ -104,7 +104,7 @@ export class TicketShareStore {
 
   private async loadShareData(bill: TicketBill) {
     const { record, title } = isMerged(bill)
-      ? { record: undefined, title: i18n.t('7Mf4wg') }
+      ? { record: undefined, title: i18n.t('deliveryBill') }
       : await this.readBill(bill);
     const shareData = { title, pk: bill.pk, type: cardType(bill) };
     if (record && bill === this.bill) bill.onGetBillInfo?.(record);
@@ -118,19 +118,22 @@ export class TicketShareStore {
     if (billType === BillType.SaleOrder) {
       const record = await this.orderApi.fetchSaleOrderForm(params);
       const { show_shopid, show_clientid, orderno, prodate } = record;
-      return { record, title: `${show_shopid} ${show_clientid ?? ''}${t('99AlkA')} #${orderno} ${prodate}` };
+      return {
+        record,
+        title: `${show_shopid} ${show_clientid ?? ''}${t('salesOrderSuffix')} #${orderno} ${prodate}`,
+      };
     }
     if (billType === BillType.Purchase) {
       const record = await this.purchaseApi.fetchPurchaseBillForm(params);
       const provider = this.bizParamsStore.isSensitiveProvide() ? (record.show_dwid ?? '') : '***';
-      return { record, title: `#${record.billno} ${provider}${t('G8BeYg')}  ${record.prodate}` };
+      return { record, title: `#${record.billno} ${provider}${t('purchaseBillSuffix')}  ${record.prodate}` };
     }
     const record = await this.saleApi.fetchSalesBillForm(params);
     const { show_shopid, show_dwid, billno, prodate } = record;
     const title =
       billType === BillType.SaleDeliver
-        ? `${t('7Mf4wg')} - ${show_shopid}\n#${billno} ${prodate}`
-        : `${show_shopid} ${show_dwid ?? ''}${t('sIbfcA')} #${billno} ${prodate}`;
+        ? `${t('deliveryBill')} - ${show_shopid}\n#${billno} ${prodate}`
+        : `${show_shopid} ${show_dwid ?? ''}${t('salesBillSuffix')} #${billno} ${prodate}`;
     return { record, title };
   }
 
@@ -145,7 +148,7 @@ export class TicketShareStore {
       if (bill === this.bill) alertHelper.alert(error as Error);
       return BLANK_PAGE;
     }
-    throw new Error(i18n.t('XPh9uw'));
+    throw new Error(i18n.t('receiptNotLoaded'));
   }
 
   private fetchPage({ billType, pk: id }: TicketBill): Promise<TicketPage> {
@@ -182,7 +185,7 @@ export class TicketShareStore {
       kwlog(
         `${isLoadError ? '小票分享html加载失败' : '小票分享截图失败'}:${(error as Error)?.message ?? ''}`,
       );
-      throw new Error(i18n.t(isLoadError ? 'XPh9uw' : '_share.pictureFailed'));
+      throw new Error(i18n.t(isLoadError ? 'receiptNotLoaded' : '_share.pictureFailed'));
     }
   }
 

@@ -312,7 +312,7 @@ export class CollectPaymentStore {
     const { show_logis_dwid: company, logis_billno: waybill, finpay_agency: amount = '' } = data ?? {};
     const facts = [
       company && `${i18n.t('logisticsProvider')}:${company}\n`,
-      waybill && `${i18n.t('billNo2')}:${waybill}\n`,
+      waybill && `${i18n.t('savedBillNo')}:${waybill}\n`,
     ]
       .filter(Boolean)
       .join('');

@@ -74,8 +74,8 @@ const CollectPayment = observer(function CollectPayment({
   async function save() {
     Keyboard.dismiss();
     if (needsCustomer && !store.routeParam.customer) return chooseCustomer();
-    if (store.hasInvalidAmount) return toast.show(t('l48r9bd'));
-    if (store.isEmpty) return toast.show(t('to9zukz'));
+    if (store.hasInvalidAmount) return toast.show(t('enterValidAmount'));
+    if (store.isEmpty) return toast.show(t('enterAmountOrChooseBills'));
     const fields = params.isFromBill && !params.billId ? store.getNoteParams() : store.getJsonParams();
     const outcome = await runWithLoading(() => (params.save ? params.save(fields) : store.saveCollect()), {
       success: t('saveSuscess'),

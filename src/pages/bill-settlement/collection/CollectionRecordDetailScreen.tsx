@@ -37,7 +37,7 @@ const CollectionDetail = observer(function CollectionDetail({
         <EText style={styles.number}>{`#${billNo}`}</EText>
         <EText style={[styles.fact, styles.right]}>{`${t('opPerson')}: ${sellerName} ${prodate}`}</EText>
       </View>
-      <EText style={styles.value}>{`${t('billMoney2')}: ${store.money(totalsum)}`}</EText>
+      <EText style={styles.value}>{`${t('billAmount')}: ${store.money(totalsum)}`}</EText>
       <EText style={styles.value}>{`${t('verifyMoney')}: ${store.money(0 - numberOf(verifyMoney))}`}</EText>
     </View>
   );
@@ -65,7 +65,7 @@ const CollectionDetail = observer(function CollectionDetail({
               disable({
                 pk: params.id,
                 amount: store.reciveMoney,
-                question: `${t('zInyog')}\n ${t('Fk3xrg')}`,
+                question: `${t('confirmVoidPayment')}\n ${t('voidingAddsPrefix')}`,
                 billData: params.billData,
                 onDisabled: params.completHandle,
               })

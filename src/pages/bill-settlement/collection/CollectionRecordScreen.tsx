@@ -97,7 +97,7 @@ const CollectionRecords = observer(function CollectionRecords({
                 style={styles.value}
               >{`${t('hasRecive')}: ${store.money(billData.finpay_paysum)}`}</EText>
             </View>
-            <RecordSection title={t('2oh07fh')} />
+            <RecordSection title={t('paymentRecords')} />
           </>
         }
       />

@@ -59,7 +59,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
             </EText>
           )}
         </View>
-        {data.payRemark !== '' && <EText style={styles.fact}>{`${t('KDTiig')}：${data.payRemark}`}</EText>}
+        {data.payRemark !== '' && <EText style={styles.fact}>{`${t('note')}：${data.payRemark}`}</EText>}
         {pictures.length > 0 && (
           <>
             <EText style={styles.fact}>{t('payFile')}</EText>

@@ -40,7 +40,7 @@ export const CustomerBlock = observer(function CustomerBlock(props: CustomerBloc
           <EText style={[styles.info, isVerified && styles.verified]}>
             {isVerified ? store.vertfiyInfo : t('verifyTip', { name: store.otherVerifyCount })}
           </EText>
-          <EText style={styles.link}>{`${t('gEx9FQ')} >`}</EText>
+          <EText style={styles.link}>{`${t('offsetNow')} >`}</EText>
         </Pressable>
       )}
     </View>

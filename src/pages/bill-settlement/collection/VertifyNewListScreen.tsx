@@ -69,7 +69,7 @@ const VertifyNewList = observer(function VertifyNewList({
       <View style={styles.head}>
         <View style={styles.customer}>
           <EText style={styles.name}>{customerText(params.customer, store.bizParamsStore)}</EText>
-          <EText style={styles.count}>{`${store.count}${t('G3pTuA')}`}</EText>
+          <EText style={styles.count}>{`${store.count}${t('billsToOffsetSuffix')}`}</EText>
         </View>
         <DateDisplay
           date={store.DateItem}
@@ -96,7 +96,7 @@ const VertifyNewList = observer(function VertifyNewList({
         {!store.isByDate && (
           <DropDownList
             items={optionList}
-            label={t('2u73ixb')}
+            label={t('balanceType')}
             contentView={
               <View style={styles.choice}>
                 <EText style={styles.choiceText}>

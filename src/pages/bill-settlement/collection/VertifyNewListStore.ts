@@ -19,7 +19,7 @@ const BY_DATE = 1;
 export class VertifyNewListStore extends BillVertifyListStore {
   readonly tabItems = [
     { key: 'bill', item: { title: i18n.t('_list._filter.byBill') } },
-    { key: 'date', item: { title: i18n.t('Az+9Rg') } },
+    { key: 'date', item: { title: i18n.t('byDate') } },
   ];
   readonly optionList = [
     { key: '', title: i18n.t('all') },

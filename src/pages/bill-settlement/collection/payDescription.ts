@@ -10,7 +10,9 @@ type Amounts = Pick<
 /** What the customer was let off, or got back less. */
 export function chargeDescription(payFavor: string | undefined): string {
   const favor = numberOf(payFavor);
-  return favor ? `${i18n.t(favor < 0 ? 'Tx5PoA' : 'RGYQ4g')}:${Math.abs(favor)}` : '';
+  return favor
+    ? `${i18n.t(favor < 0 ? 'refundedLessPrefix' : 'collectedLessPrefix')}:${Math.abs(favor)}`
+    : '';
 }
 
 /** How a collection was paid, as in "Alipay:5 Cash:50". */

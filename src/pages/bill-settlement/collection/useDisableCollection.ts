@@ -39,7 +39,7 @@ export function useDisableCollection(store: Pick<RecordListStore<object>, 'disab
   return (disabling: Disabling) => {
     const amount = numberOf(disabling.amount);
     const word = t(amount > 0 ? 'owe' : 'surplus');
-    const text = `${disabling.question}${store.money(Math.abs(amount))}${t('gYZXUw')}${word.toLowerCase()}`;
+    const text = `${disabling.question}${store.money(Math.abs(amount))}${t('ofSuffix')}${word.toLowerCase()}`;
     alertHelper.alertConfirm(text, () => void disable(disabling));
   };
 }

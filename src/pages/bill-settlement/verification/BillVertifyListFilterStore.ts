@@ -18,7 +18,12 @@ export class BillVertifyListFilterStore extends SlideFilterStore<undefined> {
   setUpFilterSearchData() {
     this.setFilterRows([
       dateRow(),
-      choiceRow('balancetype', i18n.t('2u73ixb'), option(i18n.t('owe'), '0'), option(i18n.t('surplus'), '1')),
+      choiceRow(
+        'balancetype',
+        i18n.t('balanceType'),
+        option(i18n.t('owe'), '0'),
+        option(i18n.t('surplus'), '1'),
+      ),
       // The screen opens this row's picker, since it offers only the customer's own sub-customers.
       ...(this.isOfProvider
         ? []
@@ -26,7 +31,7 @@ export class BillVertifyListFilterStore extends SlideFilterStore<undefined> {
             {
               key: 'dwid',
               type: SearchType.SearchTypeSearch,
-              title: i18n.t('5awvCA'),
+              title: i18n.t('subCustomers'),
               value: '',
               paramValue: '',
               placeholder: i18n.t('selectOne', { name: i18n.t('customer') }),

@@ -53,7 +53,7 @@ const VertifyListPage = observer(function VertifyListPage({
       navigation.goBack();
     };
     if (data.finpay_verifybillids) finish();
-    else alertHelper.alertConfirm(t('HfOfge'), finish);
+    else alertHelper.alertConfirm(t('confirmClearOffset'), finish);
   }
 
   return (

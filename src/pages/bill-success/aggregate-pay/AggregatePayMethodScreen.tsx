@@ -38,7 +38,7 @@ export function showAggregatePay(request: AggregatePayRequest): void {
 function onShareClick(qrcode: string) {
   const choices = [shareQrCode, saveQrCode];
   actionSheet.showActionSheetWithOptions(
-    { options: [i18n.t('sy9x1iw'), i18n.t('saveImage')], cancelText: i18n.t('cancel') },
+    { options: [i18n.t('sharePaymentCodeImage'), i18n.t('saveImage')], cancelText: i18n.t('cancel') },
     (index) => choices[index]?.(qrcode),
   );
 }
@@ -56,7 +56,7 @@ const AggregatePayPanel = observer(function AggregatePayPanel(
   useEffect(() => {
     void store.open(pk, () => {
       billPayStatusChange(true);
-      toast.success(i18n.t('nmR7og'));
+      toast.success(i18n.t('billPaid'));
       onClose();
     });
     return () => store.close();
@@ -68,7 +68,7 @@ const AggregatePayPanel = observer(function AggregatePayPanel(
   function statusText() {
     if (method === 'show') return qrcode && t('codePay.scanToPay');
     if (store.isRefused) return t('codePay.reopen');
-    return store.isPaying ? `${t('nT0tDQ')}...` : t('j2jd5ek');
+    return store.isPaying ? `${t('waitingForPayment')}...` : t('scanPaymentCode');
   }
 
   return (

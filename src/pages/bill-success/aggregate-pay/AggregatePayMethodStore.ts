@@ -81,7 +81,7 @@ export class AggregatePayMethodStore {
     try {
       // Nothing is sent without the device's position.
       if ((await saveAggregatePay({ pk: this.pk, authCode })) === undefined)
-        throw new Error(i18n.t('UvwWJg'));
+        throw new Error(i18n.t('turnOnLocationAndRetry'));
       this.finish();
     } catch (error) {
       runInAction(() => {

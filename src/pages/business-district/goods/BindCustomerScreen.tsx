@@ -23,7 +23,7 @@ export function BindCustomer({ navigation, route }: ScreenProps<'BindCustomer'>)
   const styles = useStyles(getStyles);
   const [chosen, setChosen] = useState<Pick<Customer, 'id' | 'name' | 'phone'>>();
   const isCustomer = isProvider === Identity.PROVIDER;
-  const kind = t(isCustomer ? 'bvkeVg' : 'provider');
+  const kind = t(isCustomer ? 'customerField' : 'provider');
   const placeholder = t('selectOne', { name: kind });
 
   const choose = () =>

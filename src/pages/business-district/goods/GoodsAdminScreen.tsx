@@ -23,7 +23,7 @@ export function GoodsAdmin({ navigation, route }: ScreenProps<'GoodsAdmin'>) {
   const [partner, setPartner] = useState<Pick<PartnerCompany, 'partnerId' | 'partnerName'>>();
   const [changes, setChanges] = useState(0);
   const onRefresh = useCallback(() => setChanges((count) => count + 1), []);
-  const hint = t('selectOne', { name: t(isCustomer ? 'bvkeVg' : 'provider') });
+  const hint = t('selectOne', { name: t(isCustomer ? 'customerField' : 'provider') });
 
   const choose = useCallback(
     () =>

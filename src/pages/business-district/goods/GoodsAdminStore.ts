@@ -13,7 +13,7 @@ export class GoodsAdminStore extends PartnerGoodsStore {
   setUpFilterSearchData() {
     const { t } = i18n;
     this.setFilterRows([
-      choiceRow('onlyNoBind', t('4LODEg'), option(t('all'), '0', true), option(t('vzxmjyv'), '1')),
+      choiceRow('onlyNoBind', t('link'), option(t('all'), '0', true), option(t('notLinked'), '1')),
     ]);
   }
 }

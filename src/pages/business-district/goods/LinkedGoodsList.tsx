@@ -96,7 +96,7 @@ function LinkedGoods({ isProvider, partnerId, changes }: LinkedGoodsListProps) {
       },
       {
         key: 'bindRelId',
-        title: t('4LODEg'),
+        title: t('link'),
         width: 86,
         align: 'left',
         render: ({ item }) => <View style={styles.actions}>{actions(item)}</View>,

@@ -28,7 +28,7 @@ export class PartnerGoodsStore extends PageTableExtBaseStore<PartnerGoodsRow> {
 
   constructor() {
     super();
-    this.searchConfig = { placeholder: i18n.t('SitNzQ'), filterHidden: true };
+    this.searchConfig = { placeholder: i18n.t('styleNoOrName'), filterHidden: true };
   }
 
   setUpFilterSearchData() {

@@ -54,7 +54,7 @@ const ReviewDetail = observer(function ReviewDetail({ navigation, route }: Scree
       goods(t('_network.myGoods'), true),
       {
         key: 'bindRelId',
-        title: t('4LODEg'),
+        title: t('link'),
         width: 86,
         align: 'left',
         render: ({ item }) => <LinkWord text={t('changeBind')} onPress={() => changeLink(item)} />,

@@ -70,8 +70,8 @@ export function StyleSelector({ style, onSelect, children }: PropsWithChildren<S
       <ETextInput
         ref={input}
         value={text}
-        placeholder={t('SitNzQ')}
-        aria-label={t('SitNzQ')}
+        placeholder={t('styleNoOrName')}
+        aria-label={t('styleNoOrName')}
         style={styles.input}
         testID="own-style"
         onFocus={() => setText('')}

@@ -7,7 +7,7 @@ export function showCompanySelect(isProvider: Identity, onChoose: (company: Part
   const { t } = i18n;
   const { path, idField, id } = partnerOps.companies;
   showSelectPage({
-    title: t('selectOne', { name: t(isProvider === Identity.PROVIDER ? 'bvkeVg' : 'provider') }),
+    title: t('selectOne', { name: t(isProvider === Identity.PROVIDER ? 'customerField' : 'provider') }),
     api: { url: path, params: { [idField]: id, jsonParam: { isProvider } }, filterKey: 'jsonParam' },
     searchConfig: { placeholder: t('search'), searchType: 'backend', paramsKey: 'name' },
     pagination: { pageKey: 'pageNo', pageSizeKey: 'pageSize' },

@@ -16,7 +16,7 @@ import { OrderListStore } from './OrderListStore';
 const tabs = [
   { listType: ListType.WAITING_DELIVERY, title: 'toBeDelivered' },
   { listType: ListType.WATING_STOCK_IN, title: 'toBeStocked' },
-  { listType: ListType.HAS_STOCK_IN, title: 'drk4dwu' },
+  { listType: ListType.HAS_STOCK_IN, title: 'stockedIn' },
 ];
 
 /** What the shop has ordered from its providers on the partner network, and what they have delivered. */

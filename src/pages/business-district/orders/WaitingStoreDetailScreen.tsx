@@ -125,7 +125,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
             {isWaiting && params.permissionSvc.hasPermission(permissionMap.purchase.add.id) && (
               <Button
                 kind="main"
-                text={t('mskICQ')}
+                text={t('stockIn')}
                 disabled={!detail}
                 style={styles.button}
                 onPress={stockIn}

@@ -9,7 +9,7 @@ type Translate = Localization['t'];
 const openFigures: Partial<Record<ListType, { field: keyof PartnerOrderSums; title: string }>> = {
   [ListType.WAITING_DELIVERY]: { field: 'unDeliverNum', title: 'toBeDelivered' },
   [ListType.WATING_STOCK_IN]: { field: 'preInNum', title: 'toBeStocked' },
-  [ListType.HAS_STOCK_IN]: { field: 'puredNum', title: 'drk4dwu' },
+  [ListType.HAS_STOCK_IN]: { field: 'puredNum', title: 'stockedIn' },
 };
 
 const shown = (value: string | undefined) => (!value || value === '0' ? '-' : value);

@@ -34,7 +34,11 @@ const BizDistrictPurchaseBillForm = observer(function BizDistrictPurchaseBillFor
   const isSaved = store.isEdit && !store.isFromPending;
   const startNextBill = () => navigation.setParams(NEW_BILL);
 
-  const dateQuestion = { message: t('noSame'), confirmTitle: t('dflko7t'), cancleTitle: t('8a92qq0') };
+  const dateQuestion = {
+    message: t('noSame'),
+    confirmTitle: t('useToday'),
+    cancleTitle: t('keepPurchaseDate'),
+  };
   const road = useSaveRoad(store, {
     checks: [checkNotEmpty, checkRequired, (form) => checkBusinessDate(form, dateQuestion)],
     skipsSettlement: !store.hasMoneyRight,

@@ -48,7 +48,7 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
     super(dao, params, app, scan);
     this.configure({
       ...purchaseProfile,
-      title: i18n.t('pqh8pwo'),
+      title: i18n.t('partnerPurchaseBill'),
       quickBill: false,
       afterEdit: 'reload',
       lineLimit: 200,
@@ -102,14 +102,14 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
     const may = (right: { id: string }) => this.hasRight(right);
     return billMenu(
       [
-        may(rights.pending) && unsaved('pending', t('htvdat0')),
-        may(rights.verify) && { key: 'vertify', title: t('mz9f4bb'), pageMode: '0' },
+        may(rights.pending) && unsaved('pending', t('holdPurchase')),
+        may(rights.verify) && { key: 'vertify', title: t('offsetBill'), pageMode: '0' },
         may(rights.share) && saved('share', t('share')),
         may(rights.printer) && saved('print', t('print')),
         may(rights.printer) && saved('printBarCode', t('printBarcode')),
-        may(rights.pending) && unsaved('loadPending', t('2g697fk')),
+        may(rights.pending) && unsaved('loadPending', t('recallBill')),
         may(rights.copy) && saved('copyas', t('copyas')),
-        saved('billChangeHistory', t('94pnqit')),
+        saved('billChangeHistory', t('changeHistory')),
         this.bizParamStore.isOn('enable_ticket_share_by_image') && saved('printView', t('printPreview')),
       ],
       this.getModel(),
@@ -133,7 +133,7 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
     return savePurchaseBillForm({
       jsonparam: {
         shopid: this.formModel?.shopid || this.usertStore.user?.invid,
-        ...billBody(this, { sendEmptyItems: true, requiredText: 'ah3b9mx', accountsAtZero: false }),
+        ...billBody(this, { sendEmptyItems: true, requiredText: 'emptyFillInSuffix', accountsAtZero: false }),
         ...extra,
       },
     });
@@ -143,8 +143,8 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
     const { t } = i18n;
     return {
       ...successConfig(this, result, {
-        title: t('0guq2cg'),
-        amountTitles: [t('g4vp4wc'), t('smsg2ww')],
+        title: t('purchaseBillSaved'),
+        amountTitles: [t('amountDue'), t('purchasePaidAmount')],
         partner: { title: t('provider') },
         takeLabel: t('_table.purchase'),
         printType: PrintType.Purchase,

@@ -26,7 +26,7 @@ export class StyleInventoryDetailStore extends ReportStore<object> {
         fullMode<CustomerStockRow>({
           ...stockFigures,
           key: DetailSortItemOptions.byCustomer,
-          title: 'x9jijjm',
+          title: 'byCustomer',
           request: api.fetchMatInvDetail,
           head: name('dwname'),
         }),

@@ -26,7 +26,7 @@ export class StyleSalesDetailStore extends ReportStore<object> {
         fullMode<CustomerSaleRow>({
           ...salesFigures,
           key: DetailSortItemOptions.byCustomer,
-          title: 'x9jijjm',
+          title: 'byCustomer',
           request: api.fetchMatSaleDetail,
           head: name('dwname'),
         }),

@@ -8,7 +8,7 @@ export class DataStatisticsFilterStore extends SlideFilterStore {
   setUpFilterSearchData(): void {
     const { t } = i18n;
     this.setFilterRows([
-      { ...brandRow('brandid'), placeholder: t('selectPin1') },
+      { ...brandRow('brandid'), placeholder: t('selectBrand') },
       customerRow('dwid'),
       { ...classRow('classid'), placeholder: t('pleaseSelectClass') },
       { ...seasonRow('season'), placeholder: t('selectSeason') },

@@ -13,7 +13,7 @@ import { DataStatisticsStore } from './DataStatisticsStore';
 export const FIGURES = [
   { key: 'invNum', title: 'inventory' },
   { key: 'availableNum', title: 'sellableInv' },
-  { key: 'salesNum', title: 'q9FuJg' },
+  { key: 'salesNum', title: 'ordered' },
   { key: 'accSalesNum', title: '_goods.cumulativeSales' },
 ] as const;
 
@@ -34,7 +34,7 @@ export class StatisticsListStore extends PageTableExtBaseStore<PartnerStatistics
     this.pageSize = 24;
     this.filterStore = container.resolve(DataStatisticsStore).filterStore;
     this.sortItems = SORT_ITEMS(i18n.t);
-    this.searchConfig = { showDate: true, placeholder: i18n.t('SitNzQ') };
+    this.searchConfig = { showDate: true, placeholder: i18n.t('styleNoOrName') };
   }
 
   protected requestPage({ searchText, sort, filter }: ListQuestion) {

@@ -50,7 +50,7 @@ const AdjustSheet = observer(function AdjustSheet(props: AdjustSheetProps & { di
     <View style={[styles.sheet, { height: height * 0.65 }]}>
       <View style={styles.header}>
         <Pressable role="link" style={styles.word} onPress={openHistory}>
-          <EText style={styles.link}>{t('15xhd9b')}</EText>
+          <EText style={styles.link}>{t('adjustmentHistory')}</EText>
         </Pressable>
         <View style={styles.tabs}>
           <TabsView

@@ -30,7 +30,7 @@ function AdjustHistory() {
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('15xhd9b')} />
+      <NavigationHeader titleItem={t('adjustmentHistory')} />
       <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
         <PageTableView store={store} onRenderItemHandler={renderRecord} />
       </PaneSafeAreaView>

@@ -31,7 +31,7 @@ export class GoodsBatchAdjustHistoryStore extends PageTableBaseStore<AdjustmentR
         key: 'adjustType',
         type: SearchType.SearchTypeDropDown,
         title: t('type'),
-        placeholder: t('mgcyk0j'),
+        placeholder: t('chooseType'),
         dropDownDatas: [
           { name: t('price'), paramValue: AdjustType.price },
           { name: t('discount'), paramValue: AdjustType.discount },

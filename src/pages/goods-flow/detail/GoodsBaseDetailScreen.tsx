@@ -93,7 +93,7 @@ const GoodsBaseDetail = observer(function GoodsBaseDetail({ params, parentStore 
               <EText style={[styles.figure, styles.mainFigure]}>
                 {invnum && numberUtil.toThousands(invnum)}
               </EText>
-              <EText style={styles.note}>{t('totalSum1')}</EText>
+              <EText style={styles.note}>{t('totalStock')}</EText>
             </View>
           </View>
           {detail.importPriceInfo.map(priceRow(true))}

@@ -55,7 +55,7 @@ const reportFailedShare =
   (isShared, error) => {
     if (isShared) return;
     kwlog(`${logPrefix}${error}`);
-    toast.show((error as Error | undefined)?.message || t('ym56sx0'), 3);
+    toast.show((error as Error | undefined)?.message || t('sharingFailed'), 3);
   };
 
 /** The detail tab of a style's page. */
@@ -216,7 +216,7 @@ export class GoodsBaseDetailStore {
       {
         loading: '',
         success: t('createSubStyleSuccess'),
-        failure: (error) => toast.show(error.message || t('lsdjb66')),
+        failure: (error) => toast.show(error.message || t('actionFailed')),
       },
     );
     runInAction(() => {
@@ -266,10 +266,10 @@ export class GoodsBaseDetailStore {
         .catch((error) => void kwlog(`获取云单原始id失败---${error.message}`)),
       this.reachableUrlsOf(this.tempShowImgArr.slice(0, 1)),
     ]);
-    if (!shop.data?.mpErpId) throw new Error(t('ym56sx0'));
+    if (!shop.data?.mpErpId) throw new Error(t('sharingFailed'));
     const thumbnail = picture ?? getDefaultGoodsImageUrl();
     const sharing = chatApp.shareMiniProgram({
-      title: t('Vmlxpw'),
+      title: t('lookAtThisStyle'),
       desc: '',
       path: `subpackages/cloud_bill/pages/goods_detail/index?mpErpId=${shop.data.mpErpId}&spuId=${this.id}`,
       userName: program?.data?.val || getNewCloudBillMiniProgramId(),
@@ -326,7 +326,7 @@ export class GoodsBaseDetailStore {
 
   async saveAllVideosToPhotoLabrary(): Promise<void> {
     const urls = this.videos.map(({ videoUrl }) => videoUrl).filter(Boolean);
-    if (!urls.length) throw new Error(t('s0tSKw'));
+    if (!urls.length) throw new Error(t('noVideoToSave'));
     await Promise.all(urls.map((url) => this.fileSvc.saveVideo(url)));
   }
 }

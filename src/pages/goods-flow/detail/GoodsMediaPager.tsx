@@ -64,7 +64,7 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
       height: SHARE_SHEET_HEIGHT,
       children: (
         <ModalWrap
-          title={t('gZJM8A')}
+          title={t('sharePicture')}
           style={{ height: SHARE_SHEET_HEIGHT }}
           onClose={pageModal.hidePageModal}
         >
@@ -98,7 +98,7 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
           <Pressable
             key={page.type === 'vedio' ? page.videoId : page.fileid}
             role="button"
-            aria-label={`${t(page.type === 'vedio' ? '_goodsDetail.video' : 'brtjfui')} ${index + 1}`}
+            aria-label={`${t(page.type === 'vedio' ? '_goodsDetail.video' : 'picture')} ${index + 1}`}
             style={[styles.page, { width }]}
             onPress={() =>
               page.type === 'vedio' ? UGCModule.play(page.videoUrl) : showViewer(store, index - videos.length)
@@ -117,14 +117,14 @@ export const GoodsMediaPager = observer(function GoodsMediaPager({ store }: { st
       </ScrollView>
       {current.type === 'image' && (
         <View style={styles.share}>
-          <HeaderIcon name="share" label={t('gZJM8A')} onPress={() => showShareImg(current)} />
+          <HeaderIcon name="share" label={t('sharePicture')} onPress={() => showShareImg(current)} />
         </View>
       )}
       <View style={styles.chips}>
         {videos.length > 0 && videos.length < pages.length && (
           <>
             {chip(t('_goodsDetail.video'), 0, current.type === 'vedio')}
-            {chip(t('brtjfui'), videos.length, current.type === 'image')}
+            {chip(t('picture'), videos.length, current.type === 'image')}
           </>
         )}
         {pages.length > 1 && chip(`${fileIndex + 1}/${pages.length}`, (fileIndex + 1) % pages.length)}

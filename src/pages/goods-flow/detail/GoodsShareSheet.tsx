@@ -37,15 +37,15 @@ export const GoodsShareSheet = observer(function GoodsShareSheet({
     title,
     source,
     disabled: !images.length,
-    handler: images.length ? afterClosing(action) : () => toast.show(t('IC1/LA')),
+    handler: images.length ? afterClosing(action) : () => toast.show(t('noPicturesToCombine')),
   });
   const items: ActionItem[] = [
-    pictureItem(t('L5k1sA'), 'share', () => store.shareImgToWechat(ShareTarget.chat)),
-    pictureItem(t('uTbVgQ'), 'camera', () => store.shareImgToWechat(ShareTarget.timeline)),
+    pictureItem(t('weChatApp'), 'share', () => store.shareImgToWechat(ShareTarget.chat)),
+    pictureItem(t('moments'), 'camera', () => store.shareImgToWechat(ShareTarget.timeline)),
     pictureItem(t('_media.merge'), 'grid', () =>
       showMergeImgages({ images, title: store.model?.name, qrContent: store.model?.code }),
     ),
-    pictureItem(t('6fw5cq8'), 'picture', () => save(() => store.saveImgToPhotoLabrary())),
+    pictureItem(t('saveAllPictures'), 'picture', () => save(() => store.saveImgToPhotoLabrary())),
   ];
   if (store.videos.length) {
     const handler = afterClosing(() => save(() => store.saveAllVideosToPhotoLabrary()));
@@ -70,7 +70,7 @@ export const GoodsShareSheet = observer(function GoodsShareSheet({
       return (
         <Button
           kind="main"
-          text={t('i2gq3n0')}
+          text={t('shareMiniProgram')}
           onPress={afterClosing(() => runWithLoading(() => store.shareGoodsToWechat()))}
         />
       );
@@ -78,8 +78,8 @@ export const GoodsShareSheet = observer(function GoodsShareSheet({
     return (
       store.cloudBillState === 0 && (
         <View style={styles.unlisted}>
-          <EText style={styles.note}>{t('2Yv56g')}</EText>
-          <Button text={t('ooTqVg')} onPress={addToCatalogue} />
+          <EText style={styles.note}>{t('goodsNotInCatalogue')}</EText>
+          <Button text={t('addToCatalogueNow')} onPress={addToCatalogue} />
         </View>
       )
     );

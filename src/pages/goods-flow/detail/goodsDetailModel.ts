@@ -109,7 +109,7 @@ export function priceInfoOf(
   if (view.showsProcessPrice && record.isprocess === '1' && record.processunitprice) {
     secondPriceInfo.push({ title: t('ProcessPrice'), value: rounded(record.processunitprice) });
   }
-  if (view.showsTagPrice) importPriceInfo.unshift({ title: t('uvZnXA'), value: record.tagprice ?? '' });
+  if (view.showsTagPrice) importPriceInfo.unshift({ title: t('tagPrice'), value: record.tagprice ?? '' });
   return { importPriceInfo, secondPriceInfo };
 }
 

@@ -80,7 +80,7 @@ export class GoodsFormFlow {
       store.textOf('sizeids'),
     );
     if (this.hasColorsAndSizes && !isAllowed) return toast.show(t('selvoGoodsSaveBlocked'));
-    if (store.media.videos.length > MOST_VIDEOS) return toast.show(t('GDRnow'), 1);
+    if (store.media.videos.length > MOST_VIDEOS) return toast.show(t('tooManyVideos'), 1);
 
     const outcome = await runWithLoading(() => store.save(), {
       success: t('saveSuscess'),
@@ -103,7 +103,7 @@ export class GoodsFormFlow {
   private offerNextStep(styleid: string, synchronised: Promise<void>): void {
     const { store } = this;
     actionSheet.showActionSheetWithOptions(
-      { options: [t('_billing._billingButton.gotoBilling'), t('49b1uc2')], cancelText: t('cancel') },
+      { options: [t('_billing._billingButton.gotoBilling'), t('addSimilarStyle')], cancelText: t('cancel') },
       async (index) => {
         if (index === 0) await this.gotoBilling(styleid, synchronised);
         if (index !== 1) return;
@@ -149,9 +149,9 @@ export class GoodsFormFlow {
   async handleChangeEnableState(): Promise<void> {
     const { store } = this;
     const isDisabled = store.model?.delflag === '1';
-    if (!isDisabled && !(await askToConfirm(t('n90Y8g')))) return;
+    if (!isDisabled && !(await askToConfirm(t('confirmDisableGoods')))) return;
     const { ok } = await runWithLoading(() => (isDisabled ? store.enableGoods() : store.disableGoods()), {
-      success: t(isDisabled ? '1nhxezu' : '44n8x9l'),
+      success: t(isDisabled ? 'goodsEnabled' : 'goodsDisabled'),
     });
     if (!ok) return;
     this.handleSaveSuccess();

@@ -269,7 +269,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     // The opening stock is posted only with the first save.
     this.updateItemPropsForKey('purinjson', { disabled: true });
     await step(t('barCode'), this.saveImportBarcode(styleid));
-    await step(t('ypjlery'), this.saveSKUInvRemind(styleid));
+    await step(t('stockLimits'), this.saveSKUInvRemind(styleid));
   }
 
   private async saveImportBarcode(styleid: string): Promise<void> {

@@ -116,7 +116,7 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
     if (!isCurrent()) return;
     const isTaken = styles.some(({ id }) => String(id) !== this.styleId);
     runInAction(() => {
-      this.warnText = isTaken ? t('qf9cmip') : '';
+      this.warnText = isTaken ? t('styleNoTaken') : '';
     });
   }
 

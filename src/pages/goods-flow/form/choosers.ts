@@ -36,7 +36,7 @@ type Chooser = (choice: Choice) => unknown;
 const report = (error: unknown) => alertHelper.alert(toError(error));
 
 const askForColorsAndSizes = ({ colorPropName, sizePropName }: Store) =>
-  toast.show(`${t('y8eYJg')}${colorPropName}, ${sizePropName}`, 2);
+  toast.show(`${t('chooseFirstPrefix')}${colorPropName}, ${sizePropName}`, 2);
 
 const dictionary =
   (
@@ -89,13 +89,13 @@ const chooseOpeningStock: Chooser = ({ item, store, navigation }) => {
     });
   }
   alertHelper.alertInput({
-    title: t('8o4t0uk'),
+    title: t('openingStock'),
     placeholder: textOf(item.value),
     defaultValue: textOf(item.value),
     keyboardType: 'numbers-and-punctuation',
     maxLength: 8,
     confirmHandler(text) {
-      if (text && !numberUtil.isNumber(text)) return toast.show(t('i2byuo6'));
+      if (text && !numberUtil.isNumber(text)) return toast.show(t('enterNumberForGoods'));
       const num = numberUtil.toFixed(text, getNumRound());
       store.setOpeningStock(text ? [{ colorid: first.colorId, sizeid: first.sizeId, num }] : []);
     },
@@ -185,7 +185,7 @@ const choosers: Partial<Record<string, Chooser>> = {
   },
 
   colorsizeBarCode({ store, navigation }) {
-    if (store.bizParamStore.isEnableUinCode()) return toast.show(t('yxtjz95'));
+    if (store.bizParamStore.isEnableUinCode()) return toast.show(t('barcodesFixedByUniqueCodes'));
     const { barcodeParam } = store;
     if (!barcodeParam) return askForColorsAndSizes(store);
     navigation.push('GoodsBarCodeInput', {

@@ -66,7 +66,7 @@ function MergedPicture({ pictures, qrUri, title, columns }: MergedPictureProps) 
       if (!isShared) toast.show(t('shareImageFail'));
     });
   const save = (uri: string) =>
-    runWithLoading(() => saveToAlbum(uri, `${Date.now()}.jpg`), { success: t('q134rrrr') });
+    runWithLoading(() => saveToAlbum(uri, `${Date.now()}.jpg`), { success: t('savedToPhotos') });
 
   const Layout = columns === 1 ? ListView : WaterFlow;
   return (

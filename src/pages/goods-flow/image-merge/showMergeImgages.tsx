@@ -8,7 +8,7 @@ export const dismiss = () => modalPortal.hide();
 /** Opens the sheet that joins pictures into one, to be saved or shared. */
 export function showMergeImgages({ images, ...props }: Partial<Omit<MultiImgsMergeProps, 'onClose'>>): void {
   if (!images?.length) {
-    toast.show(i18n.t('IC1/LA'));
+    toast.show(i18n.t('noPicturesToCombine'));
     return;
   }
   modalPortal.show(<MultiImgsMerge {...props} images={images} onClose={dismiss} />, {

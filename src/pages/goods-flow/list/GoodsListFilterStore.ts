@@ -59,7 +59,7 @@ export class GoodsListFilterStore extends SlideFilterStore<GoodsApi> {
     const rows: (FilterRow | false)[] = [
       choiceRow(
         'flag',
-        t('86xvb3z'),
+        t('status'),
         option(t('all'), ''),
         option(t('stateEnabled'), '0', true),
         option(t('stateDisabled'), '1'),

@@ -132,8 +132,9 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
 
   function chooseAction() {
     const actions = store.batchActionItems;
-    showBottomModalMenus({ topTitle: t('93y6kaj'), options: actions.map(({ title }) => title) }, (index) =>
-      store.chooseAction(actions[index]),
+    showBottomModalMenus(
+      { topTitle: t('batchActions'), options: actions.map(({ title }) => title) },
+      (index) => store.chooseAction(actions[index]),
     );
   }
 
@@ -146,7 +147,7 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
           <View style={styles.actions}>
             <UploadQueueIcon />
             <HeaderWord
-              text={t(action ? 'done' : '93y6kaj')}
+              text={t(action ? 'done' : 'batchActions')}
               onPress={action ? () => store.chooseAction(undefined) : chooseAction}
             />
           </View>

@@ -299,14 +299,14 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   async marketGoodsToCloudBill(up: boolean, ids = idsOf(this.checkedRows)) {
-    if (!ids) throw new Error(i18n.t('i4gb4l9'));
+    if (!ids) throw new Error(i18n.t('selectGoodsForBatch'));
     const params = { jsonParam: { styleIds: ids, shopId: this.userStore.shopId ?? '' } };
     return up ? this.api.marketGoodsToCloudBill(params) : this.api.unmarketGoodsToCloudBill(params);
   }
 
   async batchResetBarCode() {
     const styleIds = idsOf(this.checkedRows);
-    if (!styleIds) throw new Error(i18n.t('i4gb4l9'));
+    if (!styleIds) throw new Error(i18n.t('selectGoodsForBatch'));
     const result = await this.api.batchResetBarcode({ jsonParam: { styleIds } });
     this.checkAll(false);
     this.syncInBackground('dres_style_detail');

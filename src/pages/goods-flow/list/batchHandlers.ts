@@ -46,7 +46,7 @@ export function batchHandlers(
   }
 
   async function upToCloud(up: boolean, ids: string) {
-    const success = t(up ? '683ebsq' : '_goodsList.unlistedDone');
+    const success = t(up ? 'addedToCatalogue' : '_goodsList.unlistedDone');
     const { ok } = await runWithLoading(() => store.marketGoodsToCloudBill(up, ids), { success });
     if (ok) dropIfFiltered(ids, 'cloudBillState', up ? '0' : '1');
   }
@@ -85,22 +85,24 @@ export function batchHandlers(
         ({ fileid }) => docSvc.getFirstBigImageURLFromDocIDs(fileid) || [],
       );
       if (urls.length) sharePictures(urls);
-      else toast.show(t('a9usyrw'), HINT_SECONDS);
+      else toast.show(t('selectGoodsWithPictures'), HINT_SECONDS);
     },
 
     async enable() {
-      const ids = await confirmedIds(StyleFlag.disabled, t('enable'), t('oysf33y'));
+      const ids = await confirmedIds(StyleFlag.disabled, t('enable'), t('selectDisabledGoods'));
       if (!ids) return;
-      const { ok, value } = await runWithLoading(() => store.enableBatch(ids), { success: t('1nhxezu') });
+      const { ok, value } = await runWithLoading(() => store.enableBatch(ids), {
+        success: t('goodsEnabled'),
+      });
       if (!ok) return;
       dropIfFiltered(ids, 'flag', StyleFlag.disabled);
       if (value.needCloudBillUp) alertHelper.alertConfirm(t('cloudBillUpPrompt'), () => upToCloud(true, ids));
     },
 
     async disable() {
-      const ids = await confirmedIds(StyleFlag.enabled, t('disableStop'), t('pc3unkn'));
+      const ids = await confirmedIds(StyleFlag.enabled, t('disableStop'), t('selectGoodsInUse'));
       if (!ids) return;
-      const { ok } = await runWithLoading(() => store.disableBatch(ids), { success: t('44n8x9l') });
+      const { ok } = await runWithLoading(() => store.disableBatch(ids), { success: t('goodsDisabled') });
       if (ok) dropIfFiltered(ids, 'flag', StyleFlag.enabled);
     },
 
@@ -108,9 +110,9 @@ export function batchHandlers(
     async cloudBillUp() {
       const disabled = checkedWith(StyleFlag.disabled);
       const ids = idsOf(store.checkedRows.filter((row) => !disabled.includes(row)));
-      if (!ids) return toast.show(t('yIalbQ'));
+      if (!ids) return toast.show(t('selectGoodsInUseToUpload'));
       const question = t('existDisableGoods', { name: disabled.map(({ code }) => code).join(',') });
-      const buttons = { confirmTitle: t('ykZkgg'), cancleTitle: t('lJhWsw') };
+      const buttons = { confirmTitle: t('continueCatalogueUpload'), cancleTitle: t('cancelButton') };
       if (!disabled.length || (await askToConfirm(question, buttons))) await upToCloud(true, ids);
     },
 

@@ -18,10 +18,10 @@ export function smartSortItems(): SmartSortItem[] {
     [t('_goods.byDateMax'), 'marketdate', '1'],
     [t('_goods.byInvMax'), 'invnum', '1'],
     [t('_goods.byInvMin'), 'invnum', '0'],
-    [t('YNB5bQ'), 'availableNum', '1'],
-    [t('YFDw9g'), 'availableNum', '0'],
-    [t('qTkvcA'), 'saleNum', '1'],
-    [t('taoIYw'), 'saleNum', '0'],
+    [t('availableStockDescending'), 'availableNum', '1'],
+    [t('availableStockAscending'), 'availableNum', '0'],
+    [t('salesHighToLow'), 'saleNum', '1'],
+    [t('salesLowToHigh'), 'saleNum', '0'],
     [t('_goods.byOweMax'), 'ordernum', '1'],
     [t('_goods.byOweMin'), 'ordernum', '0'],
     [t('_goods.byOptimeMax'), 'optime', '1'],
@@ -46,14 +46,14 @@ export function smartSortItems(): SmartSortItem[] {
 export const cornerLabels = (): Partial<Record<string, string>> => ({
   marketdate: '',
   availableNum: `${t('sellableInv')} `,
-  saleNum: `${t('AiCwlw')} `,
-  ordernum: `${t('bwDJyQ')} `,
+  saleNum: `${t('soldQuantity')} `,
+  ordernum: `${t('owedGoods')} `,
 });
 
 /** The periods of the sort by sales. */
 export const salePeriods = () => [
   { days: 7, title: t('_filter.inSevenDays') },
-  { days: 15, title: t('VFWdnQ') },
+  { days: 15, title: t('lastFifteenDays') },
   { days: 30, title: t('_filter.inThirtyDays') },
 ];
 
@@ -62,7 +62,7 @@ export function searchTypesOf(showMatCode: boolean) {
   return [styleName, remark, price, ...(showMatCode ? [providerCode] : [])].map((type) => {
     const title = searchTypeTitles()[type] ?? '';
     const placeHolder =
-      type === styleName ? t('_goodsList.searchHint') : `${t('input')}${title}${t('search2')}`;
+      type === styleName ? t('_goodsList.searchHint') : `${t('input')}${title}${t('toSearchSuffix')}`;
     return { type, title, placeHolder };
   });
 }
@@ -94,15 +94,15 @@ export function batchActionsOf({
 }: Conditions): BatchActionItem[] {
   const actions: [BatchActionKey, title: string, isOffered: boolean][] = [
     ['printBarCode', t('printBarcode'), true],
-    ['syncToMicroMall', t('r1owe2r'), isMallOpen],
+    ['syncToMicroMall', t('sendToOnlineShop'), isMallOpen],
     ['enable', t('enable'), mayEdit],
     ['disable', t('disableStop'), mayEdit],
-    ['adjustPrice', t('poingpc'), pricesAreByStyle],
+    ['adjustPrice', t('adjustPrices'), pricesAreByStyle],
     ['share', t('share'), true],
-    ['editProperty', t('1wofwt9'), mayEdit],
-    ['cloudBillUp', t('6K3fSQ'), mayList],
-    ['cloudBillDown', t('asXKjg'), mayList],
-    ['resetBarCode', t('fpVxyA'), true],
+    ['editProperty', t('editGoodsDetails'), mayEdit],
+    ['cloudBillUp', t('addToCatalogue'), mayList],
+    ['cloudBillDown', t('removeFromCatalogue'), mayList],
+    ['resetBarCode', t('resetBarcodes'), true],
   ];
   return actions.filter(([, , isOffered]) => isOffered).map(([key, title]) => ({ key, title }));
 }

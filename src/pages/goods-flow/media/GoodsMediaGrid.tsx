@@ -191,7 +191,7 @@ export const GoodsMediaGrid = observer(function GoodsMediaGrid(props: GoodsMedia
           </Pressable>
         )}
         <Pressable role="button" style={styles.action} onPress={handleSetColorClick}>
-          <EText style={styles.actionText}>{t('wkiU8w')}</EText>
+          <EText style={styles.actionText}>{t('setColor')}</EText>
         </Pressable>
       </View>
       <MediaGroup

@@ -17,13 +17,13 @@ export interface UploadedVideo {
 
 async function upload(picking: Promise<PickedVideo | undefined>, sign: string, maxSeconds: number) {
   const video = await picking.catch((error) => {
-    throw error instanceof CameraClosedError ? new Error(i18n.t('jQ7fNQ')) : error;
+    throw error instanceof CameraClosedError ? new Error(i18n.t('allowCameraAndMicrophone')) : error;
   });
   if (!video) return undefined;
   // A recording that stops at the limit runs slightly over it.
   if (video.seconds > maxSeconds + 1) throw new Error(i18n.t('_media.videoTooLong', { seconds: maxSeconds }));
   const docSvc = container.resolve(DocSvc);
-  toast.loading(i18n.t('jn6D3g'));
+  toast.loading(i18n.t('uploading'));
   try {
     const [videoId, coverId] = await Promise.all([
       docSvc.uploadVideo(video.uri, sign),
@@ -33,7 +33,7 @@ async function upload(picking: Promise<PickedVideo | undefined>, sign: string, m
     return { videoPath: urlOf(videoId), coverPath: urlOf(coverId), videoId } satisfies UploadedVideo;
   } catch (error) {
     kwlog(`video upload failed: ${error}`);
-    throw new Error(i18n.t('4i1no5t'));
+    throw new Error(i18n.t('videoUploadFailed'));
   } finally {
     toast.dismissLoading();
   }

@@ -15,7 +15,7 @@ interface PictureOffer {
 /** Offers the camera, the album and the AI library for a style's pictures, and reports the outcome. */
 export function offerPictures({ room, isDeferred, add, openLibrary }: PictureOffer): void {
   if (room <= 0) {
-    toast.show(i18n.t('9a1NIw'));
+    toast.show(i18n.t('mediaLimitReached'));
     return;
   }
   offerPhotos({
@@ -23,6 +23,6 @@ export function offerPictures({ room, isDeferred, add, openLibrary }: PictureOff
     side: { camera: LONGEST_SIDE, album: LONGEST_SIDE },
     extra: openLibrary && { title: i18n.t('aigcPickImageLib'), onPress: openLibrary },
     onPicked: (paths) =>
-      runWithLoading(() => add(paths), { success: isDeferred ? undefined : i18n.t('fb60ox9') }),
+      runWithLoading(() => add(paths), { success: isDeferred ? undefined : i18n.t('uploaded') }),
   });
 }

@@ -12,20 +12,20 @@ const MAX_SECONDS = 60;
 export async function onAddVideo(media: GoodsFormMedia, openLibrary?: () => void): Promise<void> {
   if (!media.videoUploadSign) await media.syncVideoSign();
   const sign = media.videoUploadSign;
-  if (!sign && !openLibrary) return toast.show(t('3Bihkg'), 2);
+  if (!sign && !openLibrary) return toast.show(t('cannotAddVideosNow'), 2);
 
   async function add(source: 'record' | 'select') {
-    if (!sign) return toast.show(t('3Bihkg'), 2);
+    if (!sign) return toast.show(t('cannotAddVideosNow'), 2);
     try {
       const video = await UGCModule[source](sign, MAX_SECONDS);
       if (video) media.addVideo(video);
     } catch (error) {
-      toast.show((error as Error).message || t('7u689tk'), 2);
+      toast.show((error as Error).message || t('getVideoFailed'), 2);
     }
   }
 
   const choices = [
-    { title: t('1954zof'), run: () => add('record') },
+    { title: t('recordVideo'), run: () => add('record') },
     { title: t('choose'), run: () => add('select') },
     ...(openLibrary ? [{ title: t('aigcPickVideoLib'), run: openLibrary }] : []),
   ];

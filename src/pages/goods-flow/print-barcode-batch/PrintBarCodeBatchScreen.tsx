@@ -38,7 +38,7 @@ const StyleLabels = observer(function StyleLabels({ navigation, route }: ScreenP
     <View style={styles.page}>
       <NavigationHeader
         titleItem={store.title}
-        rightItem={hasGrid ? undefined : t('add2')}
+        rightItem={hasGrid ? undefined : t('addButton')}
         onRightItemClick={pickStyle}
       />
       {hasGrid ? (

@@ -42,9 +42,9 @@ export const StyleGrid = observer(function StyleGrid({ store }: { store: PrintBa
       <FootBar>
         <Button
           kind="main"
-          text={t('add2')}
+          text={t('addButton')}
           style={styles.foot}
-          onPress={() => store.takeGrid() || toast.show(t('q0vbd6r'))}
+          onPress={() => store.takeGrid() || toast.show(t('enterPrintQuantity'))}
         />
       </FootBar>
     </>

@@ -9,7 +9,8 @@ export const colorSizeKey = (colorId: Id, sizeId: Id): string => `${colorId}_${s
 
 /** The record of a form load, with its extra prices merged in. Throws for a refusal or broken `extPrices`. */
 export function readGoodsRecord(result: GoodsFormResult | undefined): GoodsRecord {
-  if (!result || result.errorCode || result.msgId) throw new Error(result?.error || i18n.t('EyhAdw'));
+  if (!result || result.errorCode || result.msgId)
+    throw new Error(result?.error || i18n.t('loadFailedRetry'));
   const extraPrices: object[] = result.extPrices ? JSON.parse(result.extPrices) : [];
   return Object.assign({}, result, ...extraPrices);
 }

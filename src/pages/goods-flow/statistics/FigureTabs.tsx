@@ -112,7 +112,7 @@ const Buyers = observer(function Buyers({ store, refresh }: TabProps) {
         />
         {rows.length === TOP_BUYERS && (
           <View style={styles.more}>
-            <HeaderWord text={t('cnn9nw')} onPress={showCustomerTakeGoodsDetail} />
+            <HeaderWord text={t('seeAllCustomers')} onPress={showCustomerTakeGoodsDetail} />
           </View>
         )}
       </View>

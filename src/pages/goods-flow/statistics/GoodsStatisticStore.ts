@@ -265,8 +265,8 @@ export class GoodsStatisticStore {
         { key: 'profit', title: t('_statistics.profit') },
         { key: 'cost', title: t('cost') },
       ),
-      { key: 'orderNum', title: t('tpukvwe') },
-      { key: 'orderSum', title: t('eea3lho') },
+      { key: 'orderNum', title: t('orderQuantity') },
+      { key: 'orderSum', title: t('goodsOrderAmount') },
     ];
   }
 

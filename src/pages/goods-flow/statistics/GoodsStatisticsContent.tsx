@@ -64,7 +64,7 @@ const Content = observer(function Content({ id, initialTab, dwItem }: ContentPro
   const { header, tabs } = store;
   const mode = store.pageMode();
   const refresh = useCallback(
-    () => runWithLoading(() => store.refresh(), { loading: t('idy5ygw'), failure: 'toast' }),
+    () => runWithLoading(() => store.refresh(), { loading: t('loadingStatistics'), failure: 'toast' }),
     [store, t],
   );
   const shownMode = header && mode;
@@ -99,7 +99,7 @@ const Content = observer(function Content({ id, initialTab, dwItem }: ContentPro
         >
           <EText
             style={[styles.stock, mayOpenStock && styles.link]}
-          >{`${t('totalSum1')} ${numberUtil.toThousands(invnum)}`}</EText>
+          >{`${t('totalStock')} ${numberUtil.toThousands(invnum)}`}</EText>
         </Pressable>
       </StyleCard>
       {tabs.length > 1 && (

@@ -8,7 +8,7 @@ import { GoodsStatisticsCheckInvView } from '@/pages/select-mat-flow/shop-stock/
 export function TotalGoodsInvScreen({ navigation, route }: ScreenProps<'TotalGoodsInv'>) {
   const { t } = useTranslation();
   return (
-    <HeaderPage titleItem={t('totalSum1')}>
+    <HeaderPage titleItem={t('totalStock')}>
       <ScrollView>
         <GoodsStatisticsCheckInvView
           startsWithAllShops

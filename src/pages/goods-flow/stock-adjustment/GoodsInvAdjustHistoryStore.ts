@@ -65,7 +65,7 @@ export class GoodsInvAdjustHistoryStore extends PageTableBaseStore<StockAdjustme
   }
 
   protected getBottomItems({ num = '0' }: Partial<StockAdjustmentRow>) {
-    return [{ title: i18n.t('2c83uwu'), titleValue: num }];
+    return [{ title: i18n.t('differenceQuantity'), titleValue: num }];
   }
 
   getItemFormModel(row: StockAdjustmentRow): TableListCellItem<StockAdjustmentRow> {
@@ -80,7 +80,7 @@ export class GoodsInvAdjustHistoryStore extends PageTableBaseStore<StockAdjustme
       title: `${row.mat_code} ${row.mat_name}`,
       contentItems: [
         {
-          title: `${t('2c83uwu')}:`,
+          title: `${t('differenceQuantity')}:`,
           titleValue: isMore ? `+${row.num}` : row.num,
           titleValueStlye: { color: isMore ? colors.redColor : colors.greenColor },
           isFigure: true,

@@ -52,7 +52,7 @@ const GoodsInvAdjust = observer(function GoodsInvAdjust({
     <HeaderPage
       hasFoot
       titleItem={t('_list._inv.invAdjust')}
-      rightItem={t('15xhd9b')}
+      rightItem={t('adjustmentHistory')}
       onRightItemClick={() => navigation.navigate('GoodsInvAdjustHistory', { pk })}
     >
       <View style={styles.head}>

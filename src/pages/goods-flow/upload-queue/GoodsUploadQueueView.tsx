@@ -65,7 +65,7 @@ export const GoodsUploadQueueView = observer(function GoodsUploadQueueView({
   return (
     <ScrollView contentContainerStyle={styles.list}>
       {failed.length > 0 && (
-        <EText style={[styles.caption, styles.danger]}>{`${t('8g06sp1')} (${failed.length})`}</EText>
+        <EText style={[styles.caption, styles.danger]}>{`${t('uploadFailed')} (${failed.length})`}</EText>
       )}
       {failed.map(({ taskId, index, reason, ...row }) => (
         <View key={`${taskId} ${index}`} style={styles.row} testID="failed-upload">
@@ -88,7 +88,7 @@ export const GoodsUploadQueueView = observer(function GoodsUploadQueueView({
           </Pressable>
         </View>
       ))}
-      {(pending.length > 0 || !failed.length) && <EText style={styles.caption}>{t('jn6D3g')}</EText>}
+      {(pending.length > 0 || !failed.length) && <EText style={styles.caption}>{t('uploading')}</EText>}
       {pending.map(({ tempFileId, progress, ...row }) => (
         <View key={tempFileId} style={styles.row} testID="pending-upload">
           <Row {...row}>

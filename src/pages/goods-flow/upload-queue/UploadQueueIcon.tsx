@@ -26,7 +26,7 @@ const ActiveIcon = observer(function ActiveIcon({ queue }: { queue: GoodsUploadQ
       <HeaderIcon
         name={failed ? 'warning' : 'upload'}
         color={failed ? colors.dangerColor : undefined}
-        label={t(failed ? '8g06sp1' : '_media.uploads')}
+        label={t(failed ? 'uploadFailed' : '_media.uploads')}
         testID="upload-queue"
         onPress={() => setOpen(true)}
       />
@@ -37,7 +37,7 @@ const ActiveIcon = observer(function ActiveIcon({ queue }: { queue: GoodsUploadQ
       )}
       <AppModal transparent statusBarTranslucent visible={isOpen} animationType="fade" onRequestClose={close}>
         <View style={styles.mask}>
-          <Pressable role="button" aria-label={t('ObUjvQ')} style={StyleSheet.absoluteFill} onPress={close} />
+          <Pressable role="button" aria-label={t('close')} style={StyleSheet.absoluteFill} onPress={close} />
           <View style={[sheetColumn, styles.sheet]}>
             <ModalWrap title={t('_media.uploads')} onClose={close} safeArea>
               <GoodsUploadQueueView queue={queue} />

@@ -46,7 +46,7 @@ function CataloguePage({ setTitle }: { setTitle(title: string): void }) {
     // The query holds the token.
     kwlog(`云单h5加载出错了onERROR,code:${code},desc:${description},url:${failedUrl.split('?')[0]}`);
     if (!page.current?.goBack()) return false;
-    toast.show(`${t('bmwfNg')}(${code})`);
+    toast.show(`${t('somethingWentWrong')}(${code})`);
     return true;
   }
 
@@ -54,7 +54,7 @@ function CataloguePage({ setTitle }: { setTitle(title: string): void }) {
     <WebPageView
       ref={page}
       url={url}
-      retryText={t('vTYJrw')}
+      retryText={t('tapToRetry')}
       onMessage={handleMessage}
       onError={goBackAfter}
     />

@@ -72,7 +72,10 @@ export class CloudBillStore {
     const program = { userName, path, miniProgramType: Number(miniprogramType) || 0 };
     this.shareSvc.launchMiniProgram(program, (isLaunched, error) => {
       if (!isLaunched)
-        toast.show(i18n.t(error instanceof UnavailableError ? '_share.noMiniPrograms' : 'i4hci9x'), 2);
+        toast.show(
+          i18n.t(error instanceof UnavailableError ? '_share.noMiniPrograms' : 'openMiniProgramFailed'),
+          2,
+        );
     });
   };
 

@@ -36,7 +36,7 @@ const HomeFuncGroupPageView = observer(function HomeFuncGroupPageView({ notice }
           <EText style={styles.notice}>
             {notice.lead}
             <EText style={[styles.notice, styles.place]}>{notice.place}</EText>
-            {t('KGGWOA')}
+            {t('tabSuffix')}
           </EText>
         </View>
       )}
@@ -57,13 +57,15 @@ const HomeFuncGroupPageView = observer(function HomeFuncGroupPageView({ notice }
 
 function SummaryBoard() {
   const { t } = useTranslation();
-  return <HomeFuncGroupPageView notice={{ lead: t('tjZCPQ'), place: t('QMm4nw') }} />;
+  return (
+    <HomeFuncGroupPageView notice={{ lead: t('seeMoreReportsPrefix'), place: t('dataAnalysisSection') }} />
+  );
 }
 
 function FinanceBoard() {
   const { t } = useTranslation();
-  const lead = `${t('A8rSwA')} 10${t('DZ7Qtw')}21${t('YJqaYA')} ${t('x+/kEg')}`;
-  return <HomeFuncGroupPageView notice={{ lead, place: `"${t('JW1wEw')}-${t('Nvp8JQ')}"` }} />;
+  const lead = `${t('fromDatePrefix')} 10${t('dateMonthSuffix')}21${t('dateDaySuffix')} ${t('findFunctionsInPrefix')}`;
+  return <HomeFuncGroupPageView notice={{ lead, place: `"${t('dataSection')}-${t('analysisMenu')}"` }} />;
 }
 
 const PlainBoard = () => <HomeFuncGroupPageView />;

@@ -83,7 +83,7 @@ export const summaryTable: GroupTable = {
               source: 'chart',
               right: reports.profitRanking,
             },
-            { screen: 'ProfitLoss', title: '3S+8ew', source: 'money', right: goodsManage.profit },
+            { screen: 'ProfitLoss', title: 'profitAndLoss', source: 'money', right: goodsManage.profit },
           ],
         },
         {
@@ -377,13 +377,13 @@ export const financeTable: GroupTable = {
             {
               screen: 'CollectPayment',
               payLoad: { isFromBill: false },
-              title: 'J19Aig',
+              title: 'collectPayment',
               source: 'money',
               right: basicMessage.customer.collect,
             },
             {
               screen: 'AgencyRecieveMoneyList',
-              title: 'zobrskc',
+              title: 'codOffsetRecords',
               source: 'truck',
               right: billCenter.agency.received,
             },
@@ -425,7 +425,7 @@ export const financeTable: GroupTable = {
             },
             {
               screen: 'RechargeBillManage',
-              title: 'Cnscaw',
+              title: 'topUps',
               source: 'money',
               right: basicMessage.customer.collect,
             },
@@ -485,7 +485,7 @@ export const financeTable: GroupTable = {
             },
             {
               screen: 'TransferBillList',
-              title: 'bj6q4s1',
+              title: 'accountTransfer',
               source: 'transfer',
               right: basicMessage.account.detail,
             },
@@ -508,13 +508,13 @@ export const financeTable: GroupTable = {
             },
             {
               screen: 'IncomeExpenseTableList',
-              title: 'vlidv26',
+              title: 'incomeExpenseBill',
               source: 'bill',
               right: finance.incomeExpense.bills,
             },
             {
               screen: 'IncomeExpenseSumList',
-              title: 'juv91i1',
+              title: 'incomeExpenseSummary',
               source: 'chart',
               right: finance.incomeExpense.sum,
             },
@@ -527,10 +527,10 @@ export const financeTable: GroupTable = {
 
 /** What the company does with its customers and providers on the partner network. */
 export const partnerTable: GroupTable = {
-  title: '0kz576m',
+  title: 'partnerNetwork',
   pages: [
     {
-      title: '0kz576m',
+      title: 'partnerNetwork',
       sections: [
         {
           key: 'purchaseSummary',

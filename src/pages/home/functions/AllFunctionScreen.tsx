@@ -13,7 +13,7 @@ export function AllFunctionScreen({ navigation }: ScreenProps<'AllFunction'>) {
     <>
       <NavigationHeader
         titleItem={t('_home.allFunctions')}
-        rightItem={t('yi9gmQ')}
+        rightItem={t('customizeHome')}
         onRightItemClick={() =>
           navigation.navigate(bizParamsStore.isEnableCustomHome() ? 'HomeCustom' : 'FunctionCustomer')
         }

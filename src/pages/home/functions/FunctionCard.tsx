@@ -42,7 +42,7 @@ function FunctionGrid({
   const styles = useStyles(getStyles);
   const { colors, fontScaleFactor } = useTheme();
   const { t } = useTranslation();
-  const nameOf = (item: Slot) => item?.name ?? t('8h6kf6t');
+  const nameOf = (item: Slot) => item?.name ?? t('emptySlot');
   const { width, fontSize } = useCellLayout(items.map(nameOf));
   const badge = (item: Slot, action: 'add' | 'delete', onPress: (item: HomeFunction) => void) => (
     <Pressable

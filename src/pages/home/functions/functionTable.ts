@@ -54,7 +54,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: saleOrder.pending,
       },
       // `BizParamsStore.functionList` sets the route and the right by the delivery mode.
-      { key: 'DeliverImmediately', screen: 'SaleBillByOrderList', text: 'bSsZ5w', icon: 'truck' },
+      { key: 'DeliverImmediately', screen: 'SaleBillByOrderList', text: 'deliverGoods', icon: 'truck' },
       {
         screen: 'SaleOrderDetailsList',
         text: 'saleOrderDetails',
@@ -81,7 +81,12 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       },
       { screen: 'LogisticsBillList', text: '_logistics.list', icon: 'parcel', right: sale.detail },
       { screen: 'PackageTrackList', text: '_logistics.parcelGoods', icon: 'parcel', right: sale.detail },
-      { screen: 'AgencyRecieveMoneyList', text: 'zobrskc', icon: 'money', right: billCenter.agency.received },
+      {
+        screen: 'AgencyRecieveMoneyList',
+        text: 'codOffsetRecords',
+        icon: 'money',
+        right: billCenter.agency.received,
+      },
     ],
   },
   {
@@ -110,7 +115,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       },
       {
         screen: 'AIPurchaseScreen',
-        text: 'A0co5w',
+        text: 'aiPurchaseList',
         icon: 'camera',
         right: purchase.scanInStorage,
       },
@@ -135,7 +140,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       },
       {
         screen: 'PurchaseOrderBySaleOrderList',
-        text: 'qq3oflx',
+        text: 'purchaseBySalesOrder',
         icon: 'customer',
         right: purchaseOrder.add,
       },
@@ -186,7 +191,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       },
       {
         screen: 'TransferOutByRequireGoods',
-        text: 'd0RC+w',
+        text: 'transferOutByRequest',
         icon: 'truck',
         right: permissionMap.transferOut.add,
       },
@@ -208,16 +213,16 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'goods',
         right: permissionMap.sampleLending.add,
       },
-      { screen: 'CheckGoods', text: 'l3CTwg', icon: 'check', right: sale.detail },
+      { screen: 'CheckGoods', text: 'goodsCheck', icon: 'check', right: sale.detail },
       {
         screen: 'TransferOutCheckGoods',
-        text: 'brxcAQ',
+        text: 'checkTransfersOut',
         icon: 'upload',
         right: permissionMap.transferOut.detail,
       },
       {
         screen: 'TransferInCheckGoods',
-        text: 'wisXVA',
+        text: 'checkTransfersIn',
         icon: 'parcel',
         right: permissionMap.transferIn.wait.save,
       },
@@ -255,7 +260,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: basicMessage.provider,
       },
       { screen: 'LogisList', text: 'logisticsProvider', icon: 'truck' },
-      { screen: 'PackageStatusSetting', text: '1uxoe9h', icon: 'parcel' },
+      { screen: 'PackageStatusSetting', text: 'parcelStatus', icon: 'parcel' },
     ],
   },
   {
@@ -285,7 +290,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         right: permissionMap.inventory.handle,
       },
       { screen: 'Finance', text: '_home.finance', icon: 'money' },
-      { screen: 'BusinessDistrictScreen', text: '0kz576m', icon: 'supplier' },
+      { screen: 'BusinessDistrictScreen', text: 'partnerNetwork', icon: 'supplier' },
       {
         screen: 'GoodsAnalysis',
         text: '_goodsList.analysis',
@@ -357,7 +362,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
         icon: 'chat',
         when: ({ isCheckAccount }) => !isCheckAccount,
       },
-      { screen: 'TaskView', text: '3820tg', icon: 'check', right: permissionMap.task },
+      { screen: 'TaskView', text: 'toDoTasks', icon: 'check', right: permissionMap.task },
       { screen: 'HomeMessageList', text: '_desktop.messages', icon: 'bell' },
       {
         screen: 'CloudBill',
@@ -368,13 +373,19 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       },
       { key: 'Scan', screen: 'MixScan', text: '_scan.title', icon: 'scan' },
       { screen: 'SmartScanner', text: '_scan.scanner', icon: 'saomaqiang' },
-      { screen: 'RFIDScan', text: 'heyOIA', icon: 'rfid', right: permissionMap.settings.bindRfid },
-      { key: 'RFIDQuery', screen: 'RFIDScan', payLoad: { isQuery: true }, text: 'Sk4byQ', icon: 'search' },
+      { screen: 'RFIDScan', text: 'linkTags', icon: 'rfid', right: permissionMap.settings.bindRfid },
+      {
+        key: 'RFIDQuery',
+        screen: 'RFIDScan',
+        payLoad: { isQuery: true },
+        text: 'rfidLookup',
+        icon: 'search',
+      },
       { screen: 'PrintBarCodeBatch', text: 'printBarcode', icon: 'print', right: goodsManage },
     ],
   },
   {
-    text: 'BJzyJw',
+    text: 'settings',
     rows: [
       { screen: 'PrintTemplateScreen', text: '_printing.settings', icon: 'print' },
       { screen: 'Organization', text: '_org.title', icon: 'shop', right: basicMessage.shop },
@@ -388,7 +399,7 @@ const functionTable: { text: string; rows: FunctionRow[] }[] = [
       },
       { screen: 'PersonalCenter', text: '_mine.title', icon: 'shop' },
       { screen: 'PersonalSettingScreen', text: '_personalSetting.title', icon: 'gongju' },
-      { screen: 'Setting', text: 'BJzyJw', icon: 'settings' },
+      { screen: 'Setting', text: 'settings', icon: 'settings' },
       // Only the general manager may authorise mobile numbers, whatever permissions others have.
       {
         screen: 'AuthcodeManager',

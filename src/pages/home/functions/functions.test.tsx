@@ -104,7 +104,7 @@ test.each<[string, Partial<HomeFunction>, boolean, boolean]>([
 test('the check that runs first gives the refusal', () => {
   grant();
   expect(click(itemOf('PurchaseBillForm')).toasts).toEqual(["You don't have permission"]);
-  expect(click(itemOf('PurchaseBillForm'), true).toasts).toEqual(['Eg3ckw']);
+  expect(click(itemOf('PurchaseBillForm'), true).toasts).toEqual(['askManagerForPermission']);
 });
 
 test('the purchase form opens through the choice when the parameter asks for it', async () => {
@@ -122,7 +122,7 @@ test('the purchase form opens through the choice when the parameter asks for it'
 test('the factory page needs its address, and its session id is not logged', () => {
   grant(permissionMap.purchaseOrder.add.id);
   setSession({ user: { sessionid: 'secret', invid: '2' }, basicDictModel: {} });
-  expect(click(itemOf('FactoryNewCollaboration'))).toEqual({ opened: [], toasts: ['QCGTdw'] });
+  expect(click(itemOf('FactoryNewCollaboration'))).toEqual({ opened: [], toasts: ['factorySystemNotSetUp'] });
 
   setSession({ basicDictModel: { factoryErpUrlNew: 'https://f.example/' } });
   const log = jest.spyOn(globalThis, 'kwlog');

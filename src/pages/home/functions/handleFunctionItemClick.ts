@@ -26,7 +26,7 @@ export function handleFunctionItemClick(item: HomeFunction, context: FunctionCon
   const passesPrevCheck = () => checkHandler(item.screen);
   const hasRights = () => {
     if (isGranted(item, context)) return true;
-    toast.show(t('Eg3ckw'));
+    toast.show(t('askManagerForPermission'));
     return false;
   };
   if (!(rightsFirst ? hasRights() && passesPrevCheck() : passesPrevCheck() && hasRights())) return;
@@ -34,7 +34,7 @@ export function handleFunctionItemClick(item: HomeFunction, context: FunctionCon
   const needsFactoryUrl =
     item.key === 'FactoryNewCollaboration' && item.screen === 'WebView' && !item.payLoad;
   if (needsFactoryUrl && !container.resolve(UserStore).basicDictModel.factoryErpUrlNew) {
-    toast.show(t('QCGTdw'));
+    toast.show(t('factorySystemNotSetUp'));
     kwlog('FactoryNewCollaboration: factoryErpUrlNew is missing');
     return;
   }

@@ -33,7 +33,7 @@ function useHeaderCards({
   const isArranged = userStore.customHomePageConfig?.[CUSTOM_MENU];
   if (bizParamsStore.isEnableCustomHome() && !isArranged && !userStore.isCheckAccount) {
     cards.push({
-      title: t('yi9gmQ'),
+      title: t('customizeHome'),
       desc: t('_home.customiseHint'),
       buttonText: t('_home.open'),
       background: { bgColor: colors.blueColor },

@@ -43,7 +43,7 @@ const CARDS: BillCard[] = [
     icon: 'calendar',
     right: saleOrder.sumData,
     functionKey: 'SaleOrderBillList',
-    figures: { orderNum: 'orderNum', unDeliverNum: 'SwLdmQ' },
+    figures: { orderNum: 'orderNum', unDeliverNum: 'billNotDelivered' },
   },
   {
     title: 'customerListTitle',
@@ -76,7 +76,7 @@ const CARDS: BillCard[] = [
     icon: 'warehouse',
     right: home.stock,
     functionKey: 'HomeInvGroup',
-    figures: { stockNum: 'num', stockMoney: 'money', onRoadNum: 'kfbm84s' },
+    figures: { stockNum: 'num', stockMoney: 'money', onRoadNum: 'inTransit' },
   },
 ];
 

@@ -47,7 +47,7 @@ export const HomeFigures = observer(function HomeFigures({ store }: { store: Hom
     );
   const chooseShops = () =>
     ModalSelectList.show({
-      title: t('6k06l2r'),
+      title: t('selectShop'),
       multipleSelect: true,
       datas: store.getShops(),
       onConfirm({ items }) {
@@ -72,7 +72,7 @@ export const HomeFigures = observer(function HomeFigures({ store }: { store: Hom
             <EText numberOfLines={1} style={styles.text}>
               {startDate === FIRST_DAY
                 ? t('allDate')
-                : [startDate, endDate].map(dateUtil.simpleStringFromDate).join(t('dUBpAg'))}
+                : [startDate, endDate].map(dateUtil.simpleStringFromDate).join(t('rangeSeparator'))}
             </EText>
           )}
           {arrow}
@@ -82,7 +82,7 @@ export const HomeFigures = observer(function HomeFigures({ store }: { store: Hom
             <EText
               numberOfLines={1}
               style={styles.text}
-            >{`${t('dynkwA')}(${store.localSelectShopIds.size})`}</EText>
+            >{`${t('shopField')}(${store.localSelectShopIds.size})`}</EText>
             {arrow}
           </Pressable>
         )}

@@ -32,7 +32,7 @@ export const VEKHome = observer(function VEKHome() {
       <HomeContent firstFreeLevel={Number(showsSearch) + Number(assistant.showAssistant)} />
       {showsSearch && (
         <FloatingButton
-          label={t('23a8VA')}
+          label={t('homeSearch')}
           icon="search"
           level={0}
           testID="home_search_btn"

@@ -21,7 +21,7 @@ export function useHomeLoading(store: HomeStore) {
   const report = (error: Error | string) => isMounted.current && alertHelper.alert(error);
 
   const reload = useLatestCallback(async () => {
-    await store.getHotGoodsParamsSetting().catch(() => report(t('4o18bju')));
+    await store.getHotGoodsParamsSetting().catch(() => report(t('loadBestSellersFailed')));
     if (!isMounted.current) return;
     store.loadShops();
     await store.loadSelectShops();

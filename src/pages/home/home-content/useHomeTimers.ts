@@ -19,7 +19,7 @@ export function checkBiomentry(userStore: UserStore): () => void {
     if (isCancelled || !isDue || !isBiometryAvailable(userStore)) return;
     timer = setTimeout(() => {
       showAuthBiometriModal({
-        onOpenBiometry: () => switchBiometry(true, () => toast.success(i18n.t('DlT6zQ'))),
+        onOpenBiometry: () => switchBiometry(true, () => toast.success(i18n.t('faceOrFingerprintLoginOn'))),
       });
       userStore.setBiometryInfoConfigByUser({ notiTimes: notiTimes - 1 });
     }, OFFER_DELAY);

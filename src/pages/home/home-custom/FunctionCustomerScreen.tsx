@@ -36,7 +36,7 @@ const FunctionCustomer = observer(function FunctionCustomer({ navigation }: Scre
   }
   function reset() {
     store.reset();
-    toast.show(t('dxvcl5n'));
+    toast.show(t('standardLayoutRestored'));
   }
   async function save() {
     const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuccess') });
@@ -46,7 +46,7 @@ const FunctionCustomer = observer(function FunctionCustomer({ navigation }: Scre
   return (
     <View style={pageStyles.page}>
       <NavigationHeader
-        titleItem={t('yi9gmQ')}
+        titleItem={t('customizeHome')}
         onGoBack={askBeforeLeaving(store)}
         rightItem={t('reset')}
         onRightItemClick={reset}
@@ -73,7 +73,7 @@ const FunctionCustomer = observer(function FunctionCustomer({ navigation }: Scre
           onCancelClick={remove}
         />
         <FunctionSectionCard
-          title={t('vpnQ2g')}
+          title={t('addFunction')}
           sections={getFunctionSections(store.otherItems)}
           contanierStyles={styles.lower}
           onItemClick={add}

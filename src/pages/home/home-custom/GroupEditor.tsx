@@ -39,13 +39,15 @@ export function GroupEditor({ store, group, index }: GroupEditorProps) {
 
   const rename = () =>
     alertHelper.alertInput({
-      title: t('561Evg'),
+      title: t('groupName'),
       defaultValue: group.name,
       confirmHandler: (text) =>
-        text.trim() ? store.changeGroup(index, { name: text.trim() }) : toast.show(t('AiWLuA')),
+        text.trim() ? store.changeGroup(index, { name: text.trim() }) : toast.show(t('enterGroupName')),
     });
   const remove = ({ key, name }: HomeFunction) =>
-    alertHelper.alertConfirm(`${t('IXAJhA')} ${name} ?`, () => store.removeFromGroup(index, key));
+    alertHelper.alertConfirm(`${t('removeFunctionPrefix')} ${name} ?`, () =>
+      store.removeFromGroup(index, key),
+    );
   const choose = () =>
     showSelectFunctionItemsModal({
       checkedKeys: store.filterItemsByPermission(items).map(({ key }) => key),
@@ -81,7 +83,7 @@ export function GroupEditor({ store, group, index }: GroupEditorProps) {
         </EText>
         <Pressable
           role="button"
-          aria-label={`${t('561Evg')} ${group.name}`}
+          aria-label={`${t('groupName')} ${group.name}`}
           style={[styles.mark, styles.pencil]}
           onPress={rename}
         >
@@ -106,7 +108,7 @@ export function GroupEditor({ store, group, index }: GroupEditorProps) {
           />
         </Suspense>
       </View>
-      <Button kind="word" text={`+ ${t('vpnQ2g')}`} onPress={choose} />
+      <Button kind="word" text={`+ ${t('addFunction')}`} onPress={choose} />
     </HomeCard>
   );
 }

@@ -52,7 +52,7 @@ export const HomeCustomScreen = observer(function HomeCustomScreen({
 
   function reset() {
     store.resetCustomData();
-    toast.show(t('dxvcl5n'));
+    toast.show(t('standardLayoutRestored'));
   }
 
   return (

@@ -7,7 +7,7 @@ import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 export function HomeFuncSortScreen() {
   const { t } = useTranslation();
   return (
-    <SettingsPage title={t('mthmjq3')}>
+    <SettingsPage title={t('arrangeFunctions')}>
       <SettingCard>
         <SettingRow label="111" />
         <SettingRow label="111" />

@@ -49,7 +49,7 @@ export class HomeFuncSortStore {
   }
 
   get title(): string {
-    return i18n.t('yi9gmQ');
+    return i18n.t('customizeHome');
   }
 
   get groups(): FunctionGroup[] {
@@ -90,7 +90,11 @@ export class HomeFuncSortStore {
   }
 
   addCustomGroup() {
-    const group = { name: `${i18n.t('hfNDBw')}${this.groups.length + 1}`, ...switched(true), itemKeys: [] };
+    const group = {
+      name: `${i18n.t('groupPrefix')}${this.groups.length + 1}`,
+      ...switched(true),
+      itemKeys: [],
+    };
     this.change({ ...this.customData, customGroup: [...this.groups, group] });
   }
 

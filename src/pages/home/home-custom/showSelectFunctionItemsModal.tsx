@@ -28,7 +28,7 @@ function FunctionChoice({ checkedKeys, onConfirm }: FunctionChoiceProps) {
   }
   return (
     <ModalWrap
-      title={t('vpnQ2g')}
+      title={t('addFunction')}
       onClose={slideModal.hide}
       style={{ width: '100%', height: height * 0.8 }}
       bottomWrapStyle={styles.body}
@@ -42,7 +42,7 @@ function FunctionChoice({ checkedKeys, onConfirm }: FunctionChoiceProps) {
         />
       </ScrollView>
       <FootBar>
-        <Button kind="main" text={t('YhqCMQ')} onPress={confirm} />
+        <Button kind="main" text={t('confirmButton')} onPress={confirm} />
       </FootBar>
     </ModalWrap>
   );

@@ -40,15 +40,15 @@ export function AuthorModal({ authFeeModel, confirmClick }: AuthorModalProps) {
 
   return (
     <View style={[styles.card, deviceInfoUtil.isPadSize() && styles.padCard]}>
-      <EText style={styles.heading}>{t('fn2edig')}</EText>
+      <EText style={styles.heading}>{t('verifyIdentity')}</EText>
       <Image source={{ uri: url }} style={styles.code} resizeMode="contain" />
-      <EText style={styles.line}>{t('Y5rgaQ') + masked(bossPhone)}</EText>
+      <EText style={styles.line}>{t('verifyWithOwnerPrefix') + masked(bossPhone)}</EText>
       <EText style={styles.line}>{content}</EText>
       <ButtonRow
         style={styles.buttons}
         buttons={[
           { text: t('saveImage'), style: styles.outlined, onPress: saveCode },
-          { kind: 'main', text: t('CfVcnw'), onPress: confirmClick },
+          { kind: 'main', text: t('verifyNow'), onPress: confirmClick },
         ]}
       />
     </View>

@@ -152,8 +152,8 @@ export class TabsViewPageStore {
         },
       });
     await Promise.all([
-      save(ConfigScene.ticket, i18n.t('wYTLSQ')),
-      save(ConfigScene.barcode, i18n.t('wWBlPA')),
+      save(ConfigScene.ticket, i18n.t('printReceipt')),
+      save(ConfigScene.barcode, i18n.t('printBarcodes')),
     ]);
     return btPassword;
   }

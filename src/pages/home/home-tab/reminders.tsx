@@ -25,12 +25,12 @@ function openVerification() {
   const shareSvc = container.resolve(ShareSvc);
   shareSvc.isInstall(CHAT_APP, (isInstalled) => {
     if (!isInstalled) {
-      toast.show(i18n.t('IPr0lQ'));
+      toast.show(i18n.t('installWeChatFirst'));
       return;
     }
     const program = { userName: getBossMiniProgramId(), miniProgramType: 0, path: WELCOME_PAGE };
     shareSvc.launchMiniProgram(program, (isLaunched) => {
-      if (!isLaunched) toast.show(i18n.t('coYA/w'));
+      if (!isLaunched) toast.show(i18n.t('miniProgramNotOpened'));
     });
   });
 }

@@ -22,7 +22,7 @@ export function useBackToLeave(store: TabsViewPageStore): void {
         return true;
       }
       store.lastBackPressed = now;
-      toast.show(i18n.t('hmahgy3'), 1);
+      toast.show(i18n.t('pressBackAgainToLeave'), 1);
       return true;
     };
     return onBackKey(onBackAndroid);

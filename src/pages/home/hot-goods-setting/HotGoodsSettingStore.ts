@@ -75,7 +75,7 @@ export class HotGoodsSettingStore {
     const { customMarketDate1: start, customMarketDate2: end } = options;
     if (options.marketMode === MarketMode.custom) {
       if (!start || !end) throw new Error(t('_home.needsDates'));
-      if (start > end) throw new Error(t('fsu5c3z'));
+      if (start > end) throw new Error(t('periodStartAfterEnd'));
     }
     await this.homeApi.saveHotGoodsSetting({ jsonParam: toHotGoodsRecord(options) });
     return options;

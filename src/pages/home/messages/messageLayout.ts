@@ -55,9 +55,9 @@ const ALERT_LISTS: Record<string, RouteLink | undefined> = {
 
 /** Stock alerts, and every kind without a layout of its own. */
 const goodsList: Layout = ({ tagOne, stockAlertType = '', data = [] }, message) => {
-  const distance = `${t('zR4cTg')}${t(stockAlertType === StockAlertType.over ? 'dscwmcv' : 'r4t5fyy')}`;
+  const distance = `${t('stock')}${t(stockAlertType === StockAlertType.over ? 'overPrefix' : 'stockShortByPrefix')}`;
   return {
-    label: trendLabel(stockAlertType, 'pmkcvdr', 'p2a5zil'),
+    label: trendLabel(stockAlertType, 'overstock', 'shortage'),
     lines: data.map(({ styleCode, styleName, colorName, sizeName, num = '' }) =>
       line(styleCode, styleName, ...(colorName && sizeName ? [colorName + sizeName] : []), distance + num),
     ),
@@ -69,10 +69,10 @@ const goodsList: Layout = ({ tagOne, stockAlertType = '', data = [] }, message) 
 const LAYOUTS: Record<string, Layout | undefined> = {
   [MessageTag.bigOrder]: ({ text, billNo, dwName }) => ({
     hasLike: true,
-    lines: [line(text), line(field('billNo', billNo)), line(field('bvkeVg', dwName))],
+    lines: [line(text), line(field('billNo', billNo)), line(field('customerField', dwName))],
   }),
   [MessageTag.orderChange]: ({ stockAlertType, modifyBy, modifyContent }) => ({
-    label: trendLabel(stockAlertType, 'had5yxl', 'n57rfmh'),
+    label: trendLabel(stockAlertType, 'orderIncreased', 'orderReduced'),
     lines: [line(field('opTimePerson', modifyBy)), line(field('opContent', modifyContent))],
   }),
   [MessageTag.dailyReport]: ({ text, totalSumRatio, totalSum, totalNum }) => ({
@@ -85,13 +85,13 @@ const LAYOUTS: Record<string, Layout | undefined> = {
     hasLike: true,
     lines: [
       line(text),
-      line(field('bvkeVg', nameInUpstream)),
+      line(field('customerField', nameInUpstream)),
       line(field('num', totalNum), field('money', totalMoney)),
     ],
   }),
   [MessageTag.packageTrack]: ({ packFlag, setType, opName, opTime, billNo, dwxxName, num }) => ({
     icon: 'parcel',
-    title: t('o7ATcg'),
+    title: t('parcelStatusChanged'),
     lines: [
       [
         span(`${t('_billing.packTrackStatusChangedTitle')}: `),
@@ -99,7 +99,7 @@ const LAYOUTS: Record<string, Layout | undefined> = {
         span(setType, 'tag'),
       ],
       [span(`${field('opTimePerson', opName)}  ${field('opTimeDate', opTime)}`, 'grey')],
-      line(field('billNo', billNo, ' '), field('bvkeVg', dwxxName, ' '), field('num', num, ' ')),
+      line(field('billNo', billNo, ' '), field('customerField', dwxxName, ' '), field('num', num, ' ')),
     ],
   }),
   [MessageTag.newOrder]: (
@@ -109,11 +109,16 @@ const LAYOUTS: Record<string, Layout | undefined> = {
     icon: 'parcel',
     lines: [
       line(field('opTimeDate', createdDate)),
-      line(field('bvkeVg', clientName), field('/5bGEA', phone || '-')),
+      line(field('customerField', clientName), field('contactPhone', phone || '-')),
       [
-        ...[span(t('9FY/XA')), span(styleCount, 'accent'), span(t('O5jNIQ')), span(detCount, 'accent')],
         ...[
-          span(`${t('c2B5SQ')}  ${t('DL70og')}: `),
+          span(t('totalPrefix')),
+          span(styleCount, 'accent'),
+          span(t('stylesSuffix')),
+          span(detCount, 'accent'),
+        ],
+        ...[
+          span(`${t('piecesSuffix')}  ${t('totalAmount')}: `),
           span(container.resolve(BizParamsStore).moneyText(totalSum), 'accent'),
         ],
       ],

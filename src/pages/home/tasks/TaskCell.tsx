@@ -35,7 +35,7 @@ export function TaskCell({ item: { key, title, subtitle, icon, count, links } }:
         <EText style={styles.subtitle}>{t(subtitle)}</EText>
       </View>
       <Button
-        text={t(count ? '_home.open' : 'awYnBQ')}
+        text={t(count ? '_home.open' : 'completedStatus')}
         disabled={!count}
         textSize={13}
         testID={`task-${key}`}

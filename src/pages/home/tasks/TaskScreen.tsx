@@ -92,7 +92,7 @@ export function TaskTab() {
 export function TaskView() {
   const { t } = useTranslation();
   return (
-    <HeaderPage statusBarStyle="dark-content" titleItem={t('3820tg')}>
+    <HeaderPage statusBarStyle="dark-content" titleItem={t('toDoTasks')}>
       <TaskScreen />
     </HeaderPage>
   );

@@ -48,7 +48,7 @@ export class TaskScreenStore {
     return this.itemsOf([
       {
         key: 'lowStock',
-        title: 'p2a5zil',
+        title: 'shortage',
         subtitle: '_task.lowStockHint',
         icon: 'warning',
         right,
@@ -56,7 +56,7 @@ export class TaskScreenStore {
       },
       {
         key: 'overStock',
-        title: 'pmkcvdr',
+        title: 'overstock',
         subtitle: '_task.overStockHint',
         icon: 'warehouse',
         right,

@@ -19,7 +19,7 @@ import { isCollection, paymentRow } from '../customer-info/paymentRow';
 const { t } = i18n;
 
 const SUMS = [
-  ['finpayPaysum', '3moesje'],
+  ['finpayPaysum', 'totalPaid'],
   ['finpayWeixinpay', 'wechat'],
   ['finpayAlipay', 'alipay'],
   ['cash', 'cash'],

@@ -51,8 +51,8 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
     });
 
   const disable = (pk: string) =>
-    alertHelper.alertConfirm(t('fCUzEA'), async () => {
-      const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('7nkz1is') });
+    alertHelper.alertConfirm(t('confirmVoidBill'), async () => {
+      const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('voided') });
       if (!ok) return;
       disabledHere.current = pk;
       DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk });

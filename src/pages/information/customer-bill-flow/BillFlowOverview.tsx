@@ -75,7 +75,7 @@ export const BillFlowOverview = observer(function BillFlowOverview({
           {subItems?.map(({ name, totalSum }) => renderDetails(name, money(totalSum), true))}
         </Fragment>
       ))}
-      <Button text={t('gym7sdz')} onPress={share} />
+      <Button text={t('shareWithCustomer')} onPress={share} />
     </View>
   );
 });

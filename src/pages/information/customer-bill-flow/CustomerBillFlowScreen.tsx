@@ -94,7 +94,7 @@ const CustomerBillFlow = observer(function CustomerBillFlow({ route }: ScreenPro
             <View style={styles.flowHeader}>
               <View style={styles.flowBar} />
               <EText role="heading" style={styles.flowTitle}>
-                {t('ctfqg16')}
+                {t('statementDetails')}
               </EText>
               <View style={styles.flowTabs}>
                 <Tabs keys={LIST_TABS} index={listTab} onPress={setListTab} />
@@ -131,7 +131,7 @@ const CustomerBillFlow = observer(function CustomerBillFlow({ route }: ScreenPro
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('8zaio5p')} rightItem={shops || undefined} />
+      <NavigationHeader titleItem={t('customerStatement')} rightItem={shops || undefined} />
       <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
         <View style={[styles.column, styles.filters]}>
           <Tabs keys={DATE_TABS} index={store.dateTabIndex} onPress={(index) => store.selectDateTab(index)} />

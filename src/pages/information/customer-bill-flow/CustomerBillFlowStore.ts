@@ -152,11 +152,11 @@ export class CustomerBillFlowStore {
     const filter = this.getShareParams();
     try {
       const { data } = await this.api.fetchBillFlow(filter);
-      if (!data) throw new Error(i18n.t('EyhAdw'));
+      if (!data) throw new Error(i18n.t('loadFailedRetry'));
       if (isLatest())
         runInAction(() => Object.assign(this, { flow: { ...data, filter }, failure: undefined }));
     } catch (error) {
-      const failure = (error as Error).message || i18n.t('EyhAdw');
+      const failure = (error as Error).message || i18n.t('loadFailedRetry');
       if (isLatest()) runInAction(() => Object.assign(this, { flow: undefined, failure }));
     }
   }
@@ -180,7 +180,7 @@ export class CustomerBillFlowStore {
     const filter = this.getShareParams();
     const title = this.getShareCardTitle(dwName);
     const { data } = await this.api.fetchBillFlowHtml(filter);
-    if (!data?.val) throw new Error(i18n.t('bmwfNg'));
+    if (!data?.val) throw new Error(i18n.t('somethingWentWrong'));
     const image = await this.capture(data.val);
 
     const { user, miniprogamShareConfig } = this.userStore;
@@ -205,7 +205,7 @@ export class CustomerBillFlowStore {
       return toPath(await capturePage({ ...CARD_PICTURE, source: { html }, wait: CAPTURE_WAIT }));
     } catch (error) {
       if (error instanceof Error) kwlog(`分享账单失败,${error.message}`);
-      throw new Error(i18n.t('bmwfNg'));
+      throw new Error(i18n.t('somethingWentWrong'));
     }
   }
 }

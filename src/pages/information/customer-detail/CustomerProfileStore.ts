@@ -84,7 +84,7 @@ export class CustomerProfileStore {
     try {
       const { dataList = [] } = await this.api.fetchCustomerProfileClassPreferenceChart(this.client);
       const items = dataList.map(({ className, salenum }) => ({
-        title: className || t('s8B33Q'),
+        title: className || t('noCategory'),
         value: salenum,
       }));
       runInAction(() => {

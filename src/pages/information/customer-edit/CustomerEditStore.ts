@@ -36,7 +36,7 @@ function phoneFields(item: Readonly<FormItem>) {
     ?.filter(({ inputVal2 }) => inputVal2)
     .map(({ id, inputVal1, inputVal2, roleType }) => ({
       id,
-      name: inputVal1 || t('modify1'),
+      name: inputVal1 || t('customOption'),
       phone: inputVal2,
       roleType,
     }));
@@ -116,7 +116,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
       customerItems(this.model ?? {}, {
         discountMayExceedOne: this.discoThanOneOpen,
         address: {
-          titleAction: { title: t('yuf2d5q'), onPress: () => this.openAddressBook() },
+          titleAction: { title: t('addressBook'), onPress: () => this.openAddressBook() },
           onTextareaInput: (text) => this.onAddressInput(text),
         },
       }),
@@ -250,7 +250,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
 
   get fault(): string | undefined {
     const isOnlyPrefix = !this.model && this.rowsMap.get('nameshort')?.paramValue === this.namePrefix;
-    return isOnlyPrefix ? t('name') + t('mAFCcQ') : super.fault;
+    return isOnlyPrefix ? t('name') + t('cannotBeEmptySuffix') : super.fault;
   }
 
   @override async save(): Promise<SaveResult & BatchEditResult> {

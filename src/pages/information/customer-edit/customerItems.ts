@@ -13,7 +13,7 @@ const discountRule =
     if (!text) return undefined;
     const fault = inputRules.moneyAmount(text);
     if (fault) return fault;
-    if (Number(text) <= 0) return { errorMsg: t('wh9jy6x') };
+    if (Number(text) <= 0) return { errorMsg: t('discountMustBePositive') };
     return Number(text) > 1 && !mayExceedOne ? { errorMsg: t('bill.discountAboveOne') } : undefined;
   };
 
@@ -52,7 +52,7 @@ export function customerItems(customer: Partial<CustomerRecord>, options: Custom
       make.input('buyerPhone', t('_partner.buyerPhone'), { keyboardType: 'phone-pad' }),
     ]),
     ...inGroup('3', [
-      make.chosen('pricetype', t('enDWfA'), {
+      make.chosen('pricetype', t('priceType'), {
         type: FormItemType.dropDown,
         dropDownType: DropDownType.pricename,
       }),

@@ -34,7 +34,7 @@ export class CustomerSaleHistoryStore extends SaleBillListStore {
     this.setFilterRows([
       { key: 'prodate', type: SearchType.SearchTypeDate, title: t('date'), start: '', end: '' },
       pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
-      pickerRow('styleid', SearchPushType.SearchPushTypeMats, t('xozl8bz')),
+      pickerRow('styleid', SearchPushType.SearchPushTypeMats, t('style')),
     ]);
   }
 

@@ -69,7 +69,7 @@ const CustomerInfoClassic = observer(function CustomerInfoClassic({
       return (
         <MoreInformation
           store={store}
-          childTitle={t('2vw5mh2')}
+          childTitle={t('classicPageSubCustomers')}
           onChildPress={(child) => navigation.push('CustomerInfoNew2', { id: child })}
         />
       );

@@ -69,7 +69,7 @@ const TakeGoodsTable = observer(function TakeGoodsTable({ situation }: Situation
   });
   const rows = situation.takeGoodsData.map(
     ({ styleCode, styleName, fileid, className, colorName, ...sums }) => [
-      styleCode ? { styleCode, styleName, docIDs: fileid } : className || colorName || t('s8B33Q'),
+      styleCode ? { styleCode, styleName, docIDs: fileid } : className || colorName || t('noCategory'),
       numberUtil.toThousands(sums.salenum),
       seesMoney ? numberUtil.toThousands(sums.saleSum) : HIDDEN_AMOUNT,
       sums.buytimes,

@@ -31,9 +31,9 @@ export interface SituationOptions {
 
 /** `label` is a text key. */
 export const takeGoodsOptions = [
-  { value: 'style', label: 'xozl8bz' },
-  { value: 'class', label: 'ma3x4ti' },
-  { value: 'color', label: 'a1v8zu3' },
+  { value: 'style', label: 'style' },
+  { value: 'class', label: 'category' },
+  { value: 'color', label: 'colorTab' },
 ] as const;
 
 const TREND_MONTHS = 6;

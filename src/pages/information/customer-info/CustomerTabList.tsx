@@ -64,7 +64,7 @@ export const CustomerTabList = observer(function CustomerTabList({
   function openDelivery({ id, printCount, shareFlag, salesBillInfos }: ParsedDeliveryRow) {
     const billType = BillType.SaleDeliver;
     const { horizontalMode, isCanEditBill } = store.userStore;
-    if (!mayUseDelivery('detail')) toast.show(t('w2izhhk'));
+    if (!mayUseDelivery('detail')) toast.show(t('noPermission'));
     else if (horizontalMode)
       showBillDetailPanel({
         billType,

@@ -7,7 +7,7 @@ import { action, makeObservable, observable } from 'mobx';
 /** `text` is the key of the kind's title. */
 export const SEARCH_TYPES = [
   { type: 'billNo', text: 'billNo' },
-  { type: 'style', text: 'xozl8bz' },
+  { type: 'style', text: 'style' },
 ] as const;
 
 /** The search and the period of one history tab. After a change the caller must load the tab again. */

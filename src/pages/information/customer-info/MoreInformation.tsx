@@ -49,7 +49,7 @@ export const MoreInformation = observer(function MoreInformation({
             {store.hasBlancePermission() && (
               <EText
                 style={[styles.balance, isCredit && styles.credit]}
-              >{`${t(isCredit ? '8qr3Kw' : 'cHg5Uw')}:  ${amount}`}</EText>
+              >{`${t(isCredit ? 'creditBalance' : 'customerDebt')}:  ${amount}`}</EText>
             )}
             <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
           </Pressable>

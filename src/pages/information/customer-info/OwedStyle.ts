@@ -66,7 +66,7 @@ export class OwedStyle {
   private async whileLoading(load: () => Promise<void>): Promise<void> {
     if (this.loading) return;
     this.setLoading(true);
-    await load().catch((error?: Error) => toast.show(error?.message || i18n.t('p5r7v3n')));
+    await load().catch((error?: Error) => toast.show(error?.message || i18n.t('loadingFailedTryAgain')));
     this.setLoading(false);
   }
 

@@ -23,7 +23,7 @@ export const TabTools = observer(function TabTools({ store }: { store: CustomerI
   if (key === 'owe')
     return <SortBar items={store.oweSortBarItems} onItemClick={(item) => store.sortOweGoods(item)} />;
   const value = store.bizParamsStore.moneyText(store.totalProceed);
-  return <EText style={styles.sum}>{t('labelValue', { label: t('3moesje'), value })}</EText>;
+  return <EText style={styles.sum}>{t('labelValue', { label: t('totalPaid'), value })}</EText>;
 });
 
 interface SearchRowProps {

@@ -52,7 +52,7 @@ export function largestClasses(rows: readonly Partial<TakenGoodsRow>[]): ClassRo
     0,
     ...rows.filter(({ className }) => !className).map(({ salenum }) => salenum),
   );
-  return [...named, { className: t('s8B33Q'), salenum: rest }]
+  return [...named, { className: t('noCategory'), salenum: rest }]
     .sort((a, b) => b.salenum - a.salenum)
     .slice(0, CLASS_COUNT);
 }

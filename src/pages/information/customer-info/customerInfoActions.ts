@@ -71,13 +71,13 @@ export function customerInfoActions({ store, page, navigation, params, reload }:
     if (opensExport)
       container
         .resolve(BuryingPointSvc)
-        .send({ eventType: 'statement-export-btn-click', eventLabel: t('E7bYzw') });
+        .send({ eventType: 'statement-export-btn-click', eventLabel: t('exportStatement') });
   }
 
   const statement = allowed(rights.statement, openStatement);
   const others = [
-    item('bSsZ5w', 'truck', deliver),
-    ...(bizParamsStore.isSeparateMode ? [item('rkf7fyu', 'edit', editOwed)] : []),
+    item('deliverGoods', 'truck', deliver),
+    ...(bizParamsStore.isSeparateMode ? [item('editOwedGoods', 'edit', editOwed)] : []),
     item('more', 'more', () => store.setShowMore(!store.showMoreButton)),
   ];
 
@@ -93,8 +93,8 @@ export function customerInfoActions({ store, page, navigation, params, reload }:
     statement,
     overviewItems: [
       item('collection', 'money', page.collect),
-      item('/puoFg', 'bill', statement),
-      item('u9kddeo', 'scan', () => handleTicketClick(store, subject, reload)),
+      item('partnerStatement', 'bill', statement),
+      item('customerEReceipt', 'scan', () => handleTicketClick(store, subject, reload)),
       item('detail', 'customer', () => showMoreInfo(store, navigation)),
     ],
     bottomItems: params.fromBill ? others.slice(0, 1) : others,
@@ -122,7 +122,7 @@ export function customerInfoActions({ store, page, navigation, params, reload }:
         'goods',
         allowed(rights.saleHistory, () => navigation.navigate('CustomerTakeGoodsFlow', { dwid: id })),
       ),
-      item('oVJDXQ', 'calendar', () => showETicketBindRecordModal({ apiParams: subject })),
+      item('eReceiptLinkHistory', 'calendar', () => showETicketBindRecordModal({ apiParams: subject })),
       item('_customerInfo.classic', 'grid', () => navigation.navigate('CustomerInfoClassic', { id })),
       item('params', 'settings', () => navigation.navigate('CustomerSetting')),
     ].map(closingPanel),

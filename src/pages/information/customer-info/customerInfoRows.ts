@@ -18,7 +18,7 @@ export interface InfoRow {
 
 const FIELDS = [
   ['phone', '_customer.phone'],
-  ['show_pricetype', 'enDWfA'],
+  ['show_pricetype', 'priceType'],
   ['discount', 'discount'],
   ['show_typeid', '_customer.customerClass'],
   ['show_invid', 'shop'],

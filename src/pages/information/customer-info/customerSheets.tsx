@@ -61,7 +61,7 @@ export function showMoreInfo(store: CustomerInfoStore, navigation: Navigation): 
   showSheet({ title: t('someOneInfo', { name: t('customer') }), share: 0.65 }, (hide) => (
     <MoreInformation
       store={store}
-      childTitle={t('5awvCA')}
+      childTitle={t('subCustomers')}
       onChildPress={(id) => {
         hide();
         navigation.push('CustomerInfoNew2', { id });
@@ -81,7 +81,7 @@ export function showStatementSheet(customer: { id: string; name: string }, navig
 }
 
 export function showETicketBindRecordModal({ apiParams }: { apiParams: BindRecordParams }): void {
-  showSheet({ title: t('oVJDXQ'), share: 0.5, maskClosable: false }, () => (
+  showSheet({ title: t('eReceiptLinkHistory'), share: 0.5, maskClosable: false }, () => (
     <EticketBindRecord apiParams={apiParams} />
   ));
 }
@@ -118,7 +118,7 @@ export async function shareDeliverInfo({ dwid, shopid }: TicketSubject): Promise
   // The mini program reads the values without decoding them.
   const query = `sn=${user?.sn}&epid=${epid}&shopid=${shopid}&dwId=${dwid}&addr=${user?.shopDetailsMessage?.addr ?? ''}&erpName=${shopName}`;
   await shareSvc.shareMiniProgram({
-    title: `${t('1C4zhg')}${shopName}${t('9aoAuQ')}`,
+    title: `${t('seePrefix')}${shopName}${t('deliveryDetailsSuffix')}`,
     desc: '',
     thumImageUrl: image,
     hdImageDataFilePath: file,

@@ -35,7 +35,7 @@ export function useCustomerPage(store: CustomerPageStore, reload: () => void) {
   useEvent(DeviceEventEmitter, EventTypes.saleBillDidPrintEvent, reload);
 
   const allowed =
-    (right: { id: string }, run: () => unknown, refusal = 'w2izhhk') =>
+    (right: { id: string }, run: () => unknown, refusal = 'noPermission') =>
     () => {
       if (store.may(right)) void run();
       else toast.show(t(refusal));
@@ -62,7 +62,7 @@ export function useCustomerPage(store: CustomerPageStore, reload: () => void) {
     history: allowed(
       rights.saleHistory,
       () => navigation.navigate('CustomerSaleHistory', { dwid: id }),
-      'rcmp0ac',
+      'noSalesHistoryPermission',
     ),
   };
 }

@@ -15,7 +15,7 @@ export function useOpenSaleBill(): (id: string, orderNo?: string) => void {
   const userStore = useGlobalData(UserStore);
   const permissionSvc = useGlobalData(PermissionSvc);
   return (id, orderNo) => {
-    if (!permissionSvc.hasPermission(permissionMap.sale.detail.id)) toast.show(t('w2izhhk'));
+    if (!permissionSvc.hasPermission(permissionMap.sale.detail.id)) toast.show(t('noPermission'));
     else if (userStore.isCanEditBill) master_navigate('SaleBillForm', { id });
     else navigation.push('NewBillDetail', { id, orderNo, billType: BillType.Sale });
   };

@@ -42,7 +42,7 @@ export const CustomerItem = observer(function CustomerItem(props: PartnerItemPro
       actions={[
         ...actions,
         {
-          title: t('u9kddeo'),
+          title: t('customerEReceipt'),
           icon: isBound ? 'check' : 'scan',
           isOn: isBound,
           onPress: () => void showCustomerTicket(store, data),

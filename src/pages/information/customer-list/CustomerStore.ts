@@ -55,8 +55,8 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
       ...(this.showUserScore ? [['totalscore', i18n.t('score')] as const] : []),
       // The trailing space is part of the server's field name.
       ['createoptime ', i18n.t('createTime')],
-      ['lastBuyDays', i18n.t('1erfqtg')],
-      ['lastPaidDate', i18n.t('k8p2x9q')],
+      ['lastBuyDays', i18n.t('daysSincePurchase')],
+      ['lastPaidDate', i18n.t('lastPayment')],
     ]);
   }
 
@@ -70,7 +70,7 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
       pickerRow('typeid', SearchPushType.SearchPushTypeCustCate, t('_customer.customerClass')),
       choiceRow(
         'delflag',
-        t('86xvb3z'),
+        t('status'),
         option(t('stateEnabled'), ENABLED, true),
         option(t('stateDisabled'), '1'),
       ),
@@ -78,10 +78,10 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
         ? [
             choiceRow(
               'xpUserFlag',
-              t('3G/YhQ'),
-              option(t('XmVYrQ'), '', true),
-              option(t('KqCRXg'), '1'),
-              option(t('I1HQWQ'), '0'),
+              t('eReceiptLinked'),
+              option(t('allFilter'), '', true),
+              option(t('yesOption'), '1'),
+              option(t('noOption'), '0'),
             ),
           ]
         : []),

@@ -70,7 +70,7 @@ export function useCustomerActions(
   };
 
   const statement: CustomerAction = {
-    title: t('/puoFg'),
+    title: t('partnerStatement'),
     icon: 'chart',
     onPress: allowed(permissionMap.basicMessage.customer.statement.id, t('hasNoPermition'), async () => {
       if ((await loadExportSetting()) ?? true)

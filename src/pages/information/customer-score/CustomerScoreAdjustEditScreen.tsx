@@ -30,13 +30,13 @@ function CustomerScoreAdjustEdit({ navigation, route: { params } }: ScreenProps<
 
   async function save() {
     Keyboard.dismiss();
-    const { ok } = await runWithLoading(() => store.save(), { success: t('q7a0iow') });
+    const { ok } = await runWithLoading(() => store.save(), { success: t('changesSaved') });
     if (ok && navigation.canGoBack()) navigation.goBack();
   }
 
   const undo = (id: string) =>
     alertHelper.alertConfirm(t('_score.undoClearing'), () =>
-      runWithLoading(() => store.undoClearing(id), { success: t('gtF8TA') }),
+      runWithLoading(() => store.undoClearing(id), { success: t('undone') }),
     );
 
   return (
@@ -50,7 +50,7 @@ function CustomerScoreAdjustEdit({ navigation, route: { params } }: ScreenProps<
     >
       <View style={styles.column}>
         <AdjustmentForm store={store} name={params.show_dwid} />
-        <EText style={styles.caption}>{t('S8rRDw')}</EText>
+        <EText style={styles.caption}>{t('operationHistory')}</EText>
         <PageTableView
           store={store}
           onRenderItemHandler={({ item }) => <ScoreRowView row={item.originData} onUndo={undo} />}

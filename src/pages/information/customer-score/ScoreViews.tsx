@@ -40,7 +40,7 @@ export function ScoreRowView({ row, onUndo }: { row: ScoreRow; onUndo?(id: strin
           {[optime.slice(0, 16), billno, opname, rem].filter(Boolean).join(' · ')}
         </EText>
       </View>
-      {onUndo && cancelFlag === '1' && <HeaderWord text={t('G56LyQ')} onPress={() => onUndo(id)} />}
+      {onUndo && cancelFlag === '1' && <HeaderWord text={t('undo')} onPress={() => onUndo(id)} />}
       <EText style={[styles.figure, isTaken && styles.taken]}>
         {`${isTaken ? '' : '+'}${numberUtil.toThousands(score)}`}
       </EText>

@@ -97,7 +97,7 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
     const shown = this.sections.flatMap(({ data }) => data).filter(({ hidden }) => !hidden);
     for (const { title, paramValue, isRequired, valueCheckProcessHandler } of shown) {
       const text = textOf(paramValue).trim();
-      if (isRequired && !text) return title + i18n.t('mAFCcQ');
+      if (isRequired && !text) return title + i18n.t('cannotBeEmptySuffix');
       const errorMsg = text && valueCheckProcessHandler?.(text)?.errorMsg;
       if (errorMsg) return `${title}: ${errorMsg}`;
     }
@@ -118,7 +118,7 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
     const fields: Record<string, unknown> = {};
     for (const { key, title, paramValue, hidden, isRequired } of this.rowsMap.values()) {
       if (hidden) continue;
-      if (isRequired && !paramValue) throw new Error(title + i18n.t('mAFCcQ'));
+      if (isRequired && !paramValue) throw new Error(title + i18n.t('cannotBeEmptySuffix'));
       if (key && paramValue) fields[key] = paramValue;
     }
     return fields;
@@ -126,8 +126,8 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
 
   protected assertMaySave(): void {
     // After a failed load, a save would overwrite the partner with a blank form.
-    if (this.id && !this.model) throw new Error(i18n.t('p5r7v3n'));
+    if (this.id && !this.model) throw new Error(i18n.t('loadingFailedTryAgain'));
     const right = this.model || this.ids ? this.rights.edit : this.rights.add;
-    if (!this.permissionSvc.hasPermission(right.id)) throw new Error(i18n.t('wscv689'));
+    if (!this.permissionSvc.hasPermission(right.id)) throw new Error(i18n.t('noOperationPermission'));
   }
 }

@@ -25,7 +25,7 @@ export const PartnerForm = observer(function PartnerForm<Store extends PartnerEd
   store,
   target,
   hasPermission,
-  onSaved = () => toast.success(i18n.t('q7a0iow')),
+  onSaved = () => toast.success(i18n.t('changesSaved')),
   ...view
 }: PartnerFormProps<Store>) {
   const { t } = useTranslation();

@@ -64,7 +64,7 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
   });
   const onSwipeItemClick = useLatestCallback((row: TableListCellItem<Row>) => {
     const operation = t(row.originData.delflag === ENABLED ? 'disableStop' : 'enable');
-    alertHelper.alertConfirm(`${t('StLvjw')}${operation},${t('dcgoUA')}?`, async () => {
+    alertHelper.alertConfirm(`${t('confirmPrefix')}${operation},${t('continueSuffix')}?`, async () => {
       const { ok } = await runWithLoading(() => store.toggleEnabled(row), {
         success: t('operateSuccess'),
         failure: 'toast',
@@ -92,7 +92,7 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
         <View style={styles.headerItems}>
           {!checkbox && <StatementHeaderIcon type={props.statementsType} />}
           {store.mayEdit && (
-            <HeaderWord text={t(checkbox ? 'cancel' : '93y6kaj')} onPress={batch.onHeaderRightClick} />
+            <HeaderWord text={t(checkbox ? 'cancel' : 'batchActions')} onPress={batch.onHeaderRightClick} />
           )}
         </View>
       }

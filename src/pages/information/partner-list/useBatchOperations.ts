@@ -46,7 +46,7 @@ export function useBatchOperations<Row extends PartnerRow>(
       if (isMenuOpen.current) return;
       isMenuOpen.current = true;
       showBottomModalMenus(
-        { topTitle: t('93y6kaj'), options: operations.map(({ label }) => label) },
+        { topTitle: t('batchActions'), options: operations.map(({ label }) => label) },
         (index) => {
           isMenuOpen.current = false;
           setPicked(index);

@@ -20,7 +20,10 @@ function ProviderAdd({ navigation, route: { params = {} } }: ScreenProps<'Provid
   }
 
   return (
-    <HeaderPage titleItem={params.ids ? t('uz38izg') : singleTitle} onGoBack={askBeforeLeaving(store)}>
+    <HeaderPage
+      titleItem={params.ids ? t('editSeveralSuppliers') : singleTitle}
+      onGoBack={askBeforeLeaving(store)}
+    >
       <PartnerForm
         store={store}
         target={params}

@@ -48,13 +48,13 @@ const GoodsPurchaseDetail = observer(function GoodsPurchaseDetail({
       <View style={styles.summary}>
         <StyleLabel {...params} />
         <View style={styles.facts}>
-          {dwxxname !== '' && <EText style={styles.fact}>{`${t('rhsg94a')}: ${dwxxname}`}</EText>}
-          {main_optime !== '' && <EText style={styles.fact}>{`${t('ven5hgg')}: ${main_optime}`}</EText>}
+          {dwxxname !== '' && <EText style={styles.fact}>{`${t('goodsSupplier')}: ${dwxxname}`}</EText>}
+          {main_optime !== '' && <EText style={styles.fact}>{`${t('lastPurchase')}: ${main_optime}`}</EText>}
         </View>
       </View>
       <FigureBand figures={store.custSumInfo.map(({ title, value }) => ({ label: title, value }))} />
       <TabsView
-        items={[t('z8thoow'), `${color} × ${size}`].map((title) => ({ key: title, item: { title } }))}
+        items={[t('byBill'), `${color} × ${size}`].map((title) => ({ key: title, item: { title } }))}
         activeItemIndex={tab}
         containerStyle={styles.tabs}
         onTabItemClick={setTab}

@@ -24,7 +24,7 @@ const { t } = i18n;
 @injectable()
 export class GoodsPurchaseDetailStore {
   readonly saleFlowTabItem = [
-    { key: 'billno', value: t('j+S8Tw') },
+    { key: 'billno', value: t('billNoField') },
     { key: 'num', value: t('num') },
     { key: 'total', value: t('money') },
     { key: 'prodate', value: t('date') },
@@ -61,7 +61,7 @@ export class GoodsPurchaseDetailStore {
     return [
       figure('purchaseNum', '_goods.purchaseNum', sum?.purchaseNum),
       figure('purchaseSum', '_goods.purchaseSum', sum?.purchaseMoney, true),
-      figure('backNum', 'wuqz25c', sum?.backNum),
+      figure('backNum', 'goodsQuantityReturned', sum?.backNum),
       figure('backSum', '_statistics.backSum', sum?.backMoney, true),
     ];
   }

@@ -83,7 +83,7 @@ function ProviderData({ store }: ProviderDataProps) {
         }))}
       />
       <TabsView
-        items={[t('pkm4lrw'), t('_partner.breakdown')].map((title) => ({ key: title, item: { title } }))}
+        items={[t('goodsBought'), t('_partner.breakdown')].map((title) => ({ key: title, item: { title } }))}
         activeItemIndex={tab}
         containerStyle={styles.tabs}
         onTabItemClick={setTab}

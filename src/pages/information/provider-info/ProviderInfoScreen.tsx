@@ -72,7 +72,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
     const statementsType = StatementsType.StatementsTypeProvider;
     setUpStatement(statementsStore, statementsType, { id, name });
     slideModal.show(
-      <ModalWrap title={t('mk4kjvy')} onClose={slideModal.hide} style={{ height: height * 0.65 }}>
+      <ModalWrap title={t('supplierStatement')} onClose={slideModal.hide} style={{ height: height * 0.65 }}>
         <ProviderStatementsView
           store={statementsStore}
           navigation={navigation}
@@ -91,7 +91,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
     disabled: isDisabled,
     onPress: open.purchase,
   };
-  const statement = { text: t('/puoFg'), onPress: open.statement(showStatement) };
+  const statement = { text: t('partnerStatement'), onPress: open.statement(showStatement) };
   const facts = permissionSvc.hasPermission(rights.detail.id) ? (
     <ProviderFacts
       store={store}

@@ -207,7 +207,10 @@ export class ProviderInfoStore {
   }
 
   @computed get pieData(): PieSlice[] {
-    const rows = this.classData.map(({ main_type, num }) => ({ name: main_type || t('s8B33Q'), sum: num }));
+    const rows = this.classData.map(({ main_type, num }) => ({
+      name: main_type || t('noCategory'),
+      sum: num,
+    }));
     return largestSlices(rows, t('other'), this.pieColorArray);
   }
 

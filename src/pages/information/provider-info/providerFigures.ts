@@ -44,11 +44,11 @@ export interface PurchaseFigure {
 
 const FIGURES: [key: keyof PurchaseFigures, text: string, isMoney: boolean][] = [
   ['purchaseNum', '_goods.purchaseNum', false],
-  ['purchaseCount', 'zzufaku', false],
+  ['purchaseCount', 'purchaseCount', false],
   ['purchaseMoney', '_goods.purchaseSum', true],
-  ['backNum', 'y7thqxw', false],
+  ['backNum', 'quantityReturnedToSupplier', false],
   ['backMoney', '_goods.backSum', true],
-  ['avgPrice', '0vq8scw', true],
+  ['avgPrice', 'averagePrice', true],
 ];
 
 export const purchaseFiguresOf = (figures: PurchaseFigures | undefined, mask: MoneyMask): PurchaseFigure[] =>
@@ -82,7 +82,7 @@ export const goodsColumns = (seesMoney: boolean) =>
     { dataIndex: 'purchaseNum', title: t('_goods.purchaseNum') },
     { dataIndex: 'purchaseMoney', title: t('_goods.purchaseSum'), disableSort: !seesMoney },
     { dataIndex: 'saleNum', title: t('_list._inv.salesnum') },
-    { dataIndex: 'backNum', title: t('y7thqxw') },
+    { dataIndex: 'backNum', title: t('quantityReturnedToSupplier') },
     { dataIndex: 'actualNum', title: t('_partner.netBought') },
-    { dataIndex: 'purchaseCount', title: t('zzufaku') },
+    { dataIndex: 'purchaseCount', title: t('purchaseCount') },
   ].map((column) => ({ ...column, width: 96, isFigure: true }));

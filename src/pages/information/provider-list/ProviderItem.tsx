@@ -21,7 +21,7 @@ export const ProviderItem = observer(function ProviderItem(props: PartnerItemPro
     ...(delflag === ENABLED ? [purchase] : []),
     { title: t('_partner.pay'), icon: 'money', onPress: open.pay },
     {
-      title: t('/puoFg'),
+      title: t('partnerStatement'),
       icon: 'chart',
       onPress: open.statement(() =>
         props.openDetail('ProviderDetail', { id, name, showStatement: true }, id),

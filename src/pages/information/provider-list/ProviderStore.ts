@@ -65,7 +65,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
       inputRow('addr', t('addr')),
       choiceRow(
         'delflag',
-        t('86xvb3z'),
+        t('status'),
         option(t('all'), ''),
         option(t('stateEnabled'), ENABLED, true),
         option(t('stateDisabled'), '1'),

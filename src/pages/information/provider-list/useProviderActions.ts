@@ -15,7 +15,7 @@ export function useProviderActions({ id, name }: { id: string; name: string }, o
 
   const allowed = (right: { id: string }, run: () => void) => () => {
     if (permissionSvc.hasPermission(right.id)) run();
-    else toast.show(t('w2izhhk'));
+    else toast.show(t('noPermission'));
   };
 
   return {

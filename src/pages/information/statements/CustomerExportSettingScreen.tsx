@@ -67,7 +67,7 @@ export function CustomerExportSettingScreen({ navigation, route }: ScreenProps<'
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('dfsgeghe')} />
+      <NavigationHeader titleItem={t('statementType')} />
       {renderBody()}
     </View>
   );

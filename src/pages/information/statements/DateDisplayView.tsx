@@ -57,7 +57,7 @@ export function DateDisplayView({ date, showAll, minDate, maxDate, onConfirm, st
       edited === 'start'
         ? { start: picked.start, end: date.end || picked.end }
         : { start: date.start || picked.start, end: picked.end };
-    if (dateUtil.daysDiff(period.start, period.end) < 0) return toast.show(t('t55tr8i'), 2);
+    if (dateUtil.daysDiff(period.start, period.end) < 0) return toast.show(t('startDateAfterEndDate'), 2);
     setEdited(undefined);
     onConfirm(period);
   }

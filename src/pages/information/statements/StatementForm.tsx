@@ -130,7 +130,7 @@ const Row = observer(function Row({
       ) : (
         <DatePickerCell
           {...cell}
-          onChange={(date) => store.setDates({ [key]: date }) || toast.show(t('t55tr8i'))}
+          onChange={(date) => store.setDates({ [key]: date }) || toast.show(t('startDateAfterEndDate'))}
         />
       );
     default: {

@@ -18,7 +18,7 @@ export const StatementHeaderIcon = observer(function StatementHeaderIcon({ type 
   return (
     <HeaderIcon
       name="bill"
-      label={t(isCustomer ? '8zaio5p' : 'mk4kjvy')}
+      label={t(isCustomer ? 'customerStatement' : 'supplierStatement')}
       onPress={() => navigation.navigate('Statement', { type })}
     />
   );

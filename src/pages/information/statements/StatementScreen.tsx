@@ -14,7 +14,7 @@ const Statement = observer(function Statement({ route }: ScreenProps<'Statement'
   const { type } = route.params;
   const { t } = useTranslation();
   const store = useLocalStore<StatementsStoreClassic>();
-  const title = t(type === StatementsType.StatementsTypeCustomer ? '8zaio5p' : 'mk4kjvy');
+  const title = t(type === StatementsType.StatementsTypeCustomer ? 'customerStatement' : 'supplierStatement');
 
   useLayoutEffect(() => {
     store.setNavTitle(title);

@@ -127,7 +127,7 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
       ? { event: 'vek-customer', key: 'customer-statement' }
       : { event: 'vek-provider', key: 'provider-statement' };
     this.buryingPointSvc.sendBuyingPointMessage(usage);
-    return this.loadPdf(this.selectedPdfParam(), i18n.t(isByBill ? 'z8thoow' : 'utbti4o'));
+    return this.loadPdf(this.selectedPdfParam(), i18n.t(isByBill ? 'byBill' : 'statementByItem'));
   }
 
   /** `navigateCallBack` runs before the printer settings open; a sheet closes itself in it. */
@@ -148,8 +148,8 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
     const target = {
       key: 'target',
       type: FormItemType.push,
-      title: t('dfsgeghe'),
-      placeholder: t('bethtehe'),
+      title: t('statementType'),
+      placeholder: t('selectStatementType'),
       isRequired: true,
     };
     const options = [
@@ -250,7 +250,7 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
     const rows = [
       ...(this.id ? [] : [picker]),
       { ...date, key: 'prodate1', title: t('_filter.prodate1'), placeholder: select('_filter.prodate1') },
-      { ...date, key: 'prodate2', title: t('_filter.prodate2'), placeholder: t('o5nwcts') },
+      { ...date, key: 'prodate2', title: t('_filter.prodate2'), placeholder: t('chooseEndDate') },
       ...((basicDictModel.inv?.length ?? 0) > 1 ? [shop] : []),
     ];
     return rows.map((row) => ({ ...row, groupName: '1' }));

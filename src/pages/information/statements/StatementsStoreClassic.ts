@@ -67,7 +67,10 @@ export class StatementsStoreClassic extends StatementsStore {
     this.buryingPointSvc.sendBuyingPointMessage({
       key: isByBill ? 'customer-statement' : 'provider-statement',
     });
-    const pdf = await this.loadPdf(this.selectedPdfParam(), i18n.t(isByBill ? 'q/sAMg' : '/oipCA'));
+    const pdf = await this.loadPdf(
+      this.selectedPdfParam(),
+      i18n.t(isByBill ? 'classicStatementByBill' : 'classicStatementByItem'),
+    );
     localStorage.save({ key: TYPE_KEY, data: selectedType });
     return pdf;
   }
@@ -82,7 +85,7 @@ export class StatementsStoreClassic extends StatementsStore {
         key: 'type',
         type: FormItemType.choose,
         title: t('type'),
-        options: optionsFrom(0, ['q/sAMg', '/oipCA']),
+        options: optionsFrom(0, ['classicStatementByBill', 'classicStatementByItem']),
       },
       {
         key: 'image',

@@ -14,7 +14,7 @@ const { t } = i18n;
 async function enter(accountSet: AccountSet) {
   const chosen = { isDemoAccount: true, selectedAccount: accountSet };
   await runWithLoading(() => container.resolve(LoginStore).switchAccount(accountSet, chosen, true), {
-    success: t('USLzEQ'),
+    success: t('accountSwitched'),
   });
 }
 

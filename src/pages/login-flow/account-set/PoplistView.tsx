@@ -22,7 +22,7 @@ interface PoplistViewProps {
 export function PoplistView({ data, callback, type }: PoplistViewProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const titles = { [PopListViewType.PopListViewTypeEp]: t('vccn7ob') };
+  const titles = { [PopListViewType.PopListViewTypeEp]: t('chooseCompanyToSignIn') };
   return (
     <ModalWrap title={titles[type]} onClose={modalPortal.hide} style={styles.card}>
       <AccountSetTiles accountSets={data} onChoose={callback} />

@@ -28,11 +28,13 @@ export function TenantSelectModal({ groups, callback }: TenantSelectProps) {
 
   const editionOf = ({ devType }: Partial<DemoChoice>) => {
     if (devType === undefined) return undefined;
-    return Number(devType) === AuthType.ProAuthType ? t('y6Lapw').trim() : t('_login.standardEdition');
+    return Number(devType) === AuthType.ProAuthType
+      ? t('proEditionPrefix').trim()
+      : t('_login.standardEdition');
   };
 
   return (
-    <ModalWrap title={t('vccn7ob')} onClose={slideModal.hide} safeArea>
+    <ModalWrap title={t('chooseCompanyToSignIn')} onClose={slideModal.hide} safeArea>
       <ScrollView style={shared.list} contentContainerStyle={shared.content}>
         {groups.map((group) => (
           <View key={`${group.sn}-${group.devType}`} style={styles.group}>

@@ -13,7 +13,7 @@ import { startAnewWith } from './startAnewWith';
 export async function changeAccountSet({ bizUnitId }: AccountSet): Promise<LoginData> {
   const { sessionid: sessionId = '' } = container.resolve(UserStore).user ?? {};
   const { data } = await container.resolve(LogInApi).refreshSession({ sessionId, bizUnitId });
-  if (!data) throw new LoginError(i18n.t('eyZNBg'));
+  if (!data) throw new LoginError(i18n.t('signInAgain'));
   requireMakerCode(data, container.resolve(AppStore).loginMode);
   await startAnewWith(data);
   return data;

@@ -8,5 +8,7 @@ export function requireMakerCode({ extProps }: LoginData, mode: AppMode) {
   if (extProps.zrCode || mode !== AppMode.VEK) return;
   const isStaff = Number(extProps.altimoExt?.authType) === AuthType.ProAuthType;
   const { staffNotAuthorised, mobileNotAuthorised } = LoginErrorCode;
-  throw new LoginError(i18n.t('4aidbbi'), { code: isStaff ? staffNotAuthorised : mobileNotAuthorised });
+  throw new LoginError(i18n.t('mobileNotAuthorised'), {
+    code: isStaff ? staffNotAuthorised : mobileNotAuthorised,
+  });
 }

@@ -15,7 +15,11 @@ interface EplistViewProps {
 function EplistView({ epList, callback, demoFlag }: EplistViewProps) {
   const { t } = useTranslation();
   return (
-    <ModalWrap title={demoFlag ? t('_login.chooseDemo') : t('vccn7ob')} onClose={slideModal.hide} safeArea>
+    <ModalWrap
+      title={demoFlag ? t('_login.chooseDemo') : t('chooseCompanyToSignIn')}
+      onClose={slideModal.hide}
+      safeArea
+    >
       <AccountSetTiles accountSets={epList} onChoose={callback} />
     </ModalWrap>
   );

@@ -38,7 +38,7 @@ export class AuthcodeStore {
       key,
       item: { title: total === undefined ? title : i18n.t('labelCount', { label: title, count: total }) },
     });
-    return [tab('1', t('V51EEg'), this.totals?.main), tab('2', t('YoONBA'), this.totals?.sub)];
+    return [tab('1', t('mainAccounts'), this.totals?.main), tab('2', t('subAccounts'), this.totals?.sub)];
   }
 
   @action setAuthType(authType: AuthType) {

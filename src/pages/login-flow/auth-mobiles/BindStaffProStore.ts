@@ -54,7 +54,7 @@ export class BindStaffProStore extends BindStaffStore {
   }
 
   async checkBeforeBind(): Promise<void> {
-    if (!isPhoneNumber(this.mobile)) throw new Error(i18n.t('unum0wf'));
+    if (!isPhoneNumber(this.mobile)) throw new Error(i18n.t('enterValidMobile'));
   }
 
   override async save(): Promise<void> {

@@ -81,7 +81,7 @@ const BindStaff = observer(function BindStaff({ navigation }: ScreenProps<'BindS
       <NavigationHeader
         titleItem={t('_login.addMobile')}
         needHomeBackItem={false}
-        rightItem={store.epid && permissionSvc.hasPermission(STAFF_EDIT) ? t('5eso174') : undefined}
+        rightItem={store.epid && permissionSvc.hasPermission(STAFF_EDIT) ? t('addStaff') : undefined}
         onRightItemClick={addStaff}
       />
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
@@ -98,7 +98,7 @@ const BindStaff = observer(function BindStaff({ navigation }: ScreenProps<'BindS
           </>
         )}
         <FormEditCell
-          title={t('DFpLzw')}
+          title={t('staff')}
           isRequired
           value={store.staffItem?.value}
           placeholder={t('selectedHintPrefix')}

@@ -90,7 +90,7 @@ export class BindStaffStore {
   }
 
   async save(): Promise<void> {
-    if (!isPhoneNumber(this.mobile)) throw new Error(i18n.t('24x1i7y'));
+    if (!isPhoneNumber(this.mobile)) throw new Error(i18n.t('enterValidMobileToLink'));
     await this.bind(AuthType.AuthTypeMain);
   }
 

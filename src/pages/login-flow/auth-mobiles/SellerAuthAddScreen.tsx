@@ -28,7 +28,7 @@ const SellerAuthAdd = observer(function SellerAuthAdd({
     toast.loading();
     userStore.loadAuthDepRoleData(params.epid).then(
       () => toast.dismiss(),
-      () => toast.show(t('9ezij8p')),
+      () => toast.show(t('loadDepartmentsAndRolesFailed')),
     );
   }, [store, userStore, params, t]);
 
@@ -49,7 +49,7 @@ const SellerAuthAdd = observer(function SellerAuthAdd({
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={t(params.id ? '_org.editStaff' : '5eso174')}
+        titleItem={t(params.id ? '_org.editStaff' : 'addStaff')}
         statusBarStyle="dark-content"
       />
       <FormEditView

@@ -70,7 +70,7 @@ export class SellerAuthEditStore extends RecordFormStore<StaffRecord> {
         key: 'roleids',
         type: FormItemType.dropDown,
         dropDownType: DropDownType.role_list_Auth,
-        title: t('y7shoir'),
+        title: t('jobRole'),
         placeholder: t('selectedHintPrefix'),
         ...namedValue(staff, 'roleids'),
       },

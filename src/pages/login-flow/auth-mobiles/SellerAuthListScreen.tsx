@@ -40,7 +40,7 @@ export function SellerAuthListScreen({ navigation }: ScreenProps<'SellerAuthList
     <View style={styles.page}>
       <NavigationHeader
         titleItem={t('_login.staff')}
-        rightItem={canEdit ? t('5eso174') : undefined}
+        rightItem={canEdit ? t('addStaff') : undefined}
         onRightItemClick={() => edit()}
       />
       <FlatList

@@ -31,8 +31,8 @@ const IndustryPage = observer(function IndustryPage() {
 
   const start = async () => {
     const { ok } = await runWithLoading(() => store.chgIndustry(), {
-      loading: t('dazyrc7'),
-      success: t('mc6tifw'),
+      loading: t('settingUpShop'),
+      success: t('shopReady'),
     });
     if (ok) store.userStore.setIsLogin(true);
   };
@@ -41,7 +41,7 @@ const IndustryPage = observer(function IndustryPage() {
     <View style={[styles.page, { paddingTop: insets.top, paddingBottom: insets.bottom }]}>
       <StatusBarDark />
       <EText accessibilityRole="header" style={styles.heading}>
-        {t('cyj9kvo')}
+        {t('whatShopSells')}
       </EText>
       <ScrollView contentContainerStyle={[styles.tiles, isPadLayout() && styles.padTiles]}>
         {store.industryList.map((item) => (
@@ -59,7 +59,7 @@ const IndustryPage = observer(function IndustryPage() {
         ))}
       </ScrollView>
       <View style={styles.foot}>
-        <Button kind="main" text={t('uiwmjqu')} disabled={!store.checkedIndusItem} onPress={start} />
+        <Button kind="main" text={t('startUsing')} disabled={!store.checkedIndusItem} onPress={start} />
         <Button kind="word" text={t('_login.otherAccount')} onPress={endSession} />
       </View>
     </View>

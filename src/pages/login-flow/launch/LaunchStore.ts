@@ -98,7 +98,7 @@ export class LaunchStore {
       const session = given ?? (await this.storedSession());
       if (!session) {
         userStore.setIsLogin(false);
-        throw new Error(t('eyZNBg'));
+        throw new Error(t('signInAgain'));
       }
       await this.appStore.loginModeLoaded;
       await this.refreshSession(session);
@@ -124,14 +124,14 @@ export class LaunchStore {
   }
 
   async refreshSession(session: StoredSession): Promise<LoginData> {
-    kwlog(t('j3m6ujl'));
+    kwlog(t('signingInAgain'));
     this.setLogUser(session.mobile, session.sn, { zrCode: session.mac, epid: session.epid });
     // Start with the line that responded last time, and test it while the session is refreshed.
     const lastLine = this.userStore.changeLine || session.baseURL || '';
     const lineTest = lastLine ? testServerLine(lastLine) : undefined;
     const data = this.opened ?? (await this.renew(session));
     this.opened = undefined;
-    if (!data) throw new Error(t('eyZNBg'));
+    if (!data) throw new Error(t('signInAgain'));
     runInAction(() => {
       this.userStore._shopId = session.invid;
       this.userStore.changeLine ||= lastLine;

@@ -22,9 +22,9 @@ const BindChatApp = observer(function BindChatApp({ store, onConfirm, onClose }:
   const styles = useStyles(getStyles);
   const getCode = () => store.verifyPhoneAndSendCode().catch((error: Error) => store.setFault(error.message));
   return (
-    <ModalWrap title={t('ywr0cae')} onClose={onClose} safeArea>
+    <ModalWrap title={t('linkMobileNumber')} onClose={onClose} safeArea>
       <View style={styles.content}>
-        <EText style={styles.tip}>{t('mc3gttt')}</EText>
+        <EText style={styles.tip}>{t('enterMobileToLinkWeChat')}</EText>
         <LoginFields store={store} onSubmit={onConfirm} />
         {store.hasSendVerifyCode ? (
           <Button

@@ -87,7 +87,8 @@ export class LoginPageFlow extends LoginFlow {
     log(time);
     this.store.setShowOneKeyLogin(known.code === CARRIER_SUCCESS);
     if (known.code !== CARRIER_SUCCESS) this.countCarrierFailure(known);
-    else if (time >= SLOW_CARRIER) this.countCarrierFailure({ code: '-', mes: t('0Q7gGw') });
+    else if (time >= SLOW_CARRIER)
+      this.countCarrierFailure({ code: '-', mes: t('gettingMobileNumberTimedOut') });
   }
 
   private countCarrierFailure({ code, mes = '' }: CarrierAnswer) {

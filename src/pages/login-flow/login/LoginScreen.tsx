@@ -93,9 +93,11 @@ function LoginPage({ navigation }: ScreenProps<'Login'>) {
           <View style={styles.column}>
             {isLandscape && <BrandMark size={56} />}
             <EText accessibilityRole="header" style={styles.title}>
-              {isShop ? t('g1rf1A') : t('A+yyFQ')}
+              {isShop ? t('shopApp') : t('warehouseApp')}
             </EText>
-            <EText style={styles.subtitle}>{isShop ? t('KupZfA') : t('tPHrLQ')}</EText>
+            <EText style={styles.subtitle}>
+              {isShop ? t('shopModeDescription') : t('receivePickAndDeliver')}
+            </EText>
             <LoginModes store={store} />
             <LoginFields store={store} onSubmit={flow.onLogin} />
             <Button
@@ -116,7 +118,7 @@ function LoginPage({ navigation }: ScreenProps<'Login'>) {
               {store.isShowOneKeyLogin && (
                 <WayIn icon="check" title={t('_login.oneTap')} onPress={flow.onOneKeyLoginClick} />
               )}
-              {store.hasWeChat && <WayIn icon="share" title={t('L5k1sA')} onPress={flow.onWxClick} />}
+              {store.hasWeChat && <WayIn icon="share" title={t('weChatApp')} onPress={flow.onWxClick} />}
             </View>
             <Pressable role="button" style={styles.support} onPress={() => navigation.navigate('LogUpload')}>
               <EText style={styles.supportText}>

@@ -209,7 +209,7 @@ export class LoginStore {
   }
 
   async verifyPhoneAndSendCode(): Promise<void> {
-    if (!isPhoneNumber(this.account)) throw new LoginError(t('unum0wf'));
+    if (!isPhoneNumber(this.account)) throw new LoginError(t('enterValidMobile'));
     await this.sendVerifyCode();
   }
 
@@ -240,7 +240,7 @@ export class LoginStore {
       extProps: getLoginExtProps(),
     });
     requireServerLines(result);
-    if (Number(result.code ?? 0) !== 0) throw new LoginError(t('0cmcv4g'));
+    if (Number(result.code ?? 0) !== 0) throw new LoginError(t('oneTapSignInFailed'));
     onAccepted?.();
     return this.onGetLoginResponse(result);
   }
@@ -302,23 +302,31 @@ export class LoginStore {
     const demoItems = parseList<DemoItem>('demoItemsStr', demoItemsStr);
     if (erpItems.length > 1) {
       const choices = await this.wrapAccountListToErpItems(erpItems);
-      throw new LoginError(t('vccn7ob'), { code: LoginErrorCode.chooseTenant, allErpItems: choices });
+      throw new LoginError(t('chooseCompanyToSignIn'), {
+        code: LoginErrorCode.chooseTenant,
+        allErpItems: choices,
+      });
     }
     if (demoItems.length > 1) {
       const choices = await this.wrapAccountListToDemoItems(demoItems);
-      throw new LoginError(t('vccn7ob'), { code: LoginErrorCode.chooseTenant, demoItems: choices });
+      throw new LoginError(t('chooseCompanyToSignIn'), {
+        code: LoginErrorCode.chooseTenant,
+        demoItems: choices,
+      });
     }
     requireMakerCode(data, this.appStore.loginMode);
 
     const accountSets = await this.loadAccountList();
-    if (isStaff && !accountSets.length) throw new LoginError(t('jxZ7hw'));
+    if (isStaff && !accountSets.length) throw new LoginError(t('mobileNotLinkedToCompany'));
     if (accountSets.length > 1) {
       runInAction(() => {
         this.epList = accountSets;
       });
       const { chooseDemoAccountSet, chooseAccountSet } = LoginErrorCode;
       const isDemo = Number(demoFlag) === 1 && !isStaff;
-      throw new LoginError(t('vccn7ob'), { code: isDemo ? chooseDemoAccountSet : chooseAccountSet });
+      throw new LoginError(t('chooseCompanyToSignIn'), {
+        code: isDemo ? chooseDemoAccountSet : chooseAccountSet,
+      });
     }
     // Always saved: another tenant's staff member with the same id may have chosen a demo account on this device.
     await this.userStore.saveDemoConfig({ isDemoAccount: Number(demoFlag) === 1 });
@@ -386,7 +394,7 @@ export class LoginStore {
   async refreshSession({ bizUnitId }: AccountSet): Promise<LoginData> {
     const { sessionid = '', mobile = '' } = this.userStore.user ?? {};
     const { data } = await this.logInApi.refreshSession({ sessionId: sessionid, bizUnitId });
-    if (!data) throw new LoginError(t('eyZNBg'));
+    if (!data) throw new LoginError(t('signInAgain'));
     requireMakerCode(data, this.appStore.loginMode);
     await this.setNetWorkDatas({ ...data, mobile });
     await this.sessionSvc.loadUser();
@@ -430,7 +438,7 @@ export class LoginStore {
 
 function requireServerLines({ data }: LoginResult): LoginData {
   if (!data?.extProps?.vekUrls?.length) {
-    throw new LoginError(t('MlYlxg'), { code: LoginErrorCode.noServerLines });
+    throw new LoginError(t('noServerForAccount'), { code: LoginErrorCode.noServerLines });
   }
   return data;
 }

@@ -41,7 +41,7 @@ export const ModeSwitch = observer(function ModeSwitch({ appStore, userStore, di
       onPress={change}
     >
       <IconFont name={isWarehouse ? 'shop' : 'warehouse'} size={20} color={colors.navKeyInfoColor} />
-      <EText style={styles.title}>{isWarehouse ? t('g1rf1A') : t('A+yyFQ')}</EText>
+      <EText style={styles.title}>{isWarehouse ? t('shopApp') : t('warehouseApp')}</EText>
     </Pressable>
   );
 });

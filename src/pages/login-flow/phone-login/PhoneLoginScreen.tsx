@@ -60,7 +60,7 @@ const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: ScreenPr
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={isBinding ? t('ywr0cae') : t('_login.byMobile')}
+        titleItem={isBinding ? t('linkMobileNumber') : t('_login.byMobile')}
         needHomeBackItem={false}
       />
       <KeyboardAwareScrollView
@@ -69,7 +69,7 @@ const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: ScreenPr
         bottomOffset={BUTTON_BELOW}
       >
         <View style={styles.column}>
-          {isBinding && <EText style={styles.tip}>{t('mc3gttt')}</EText>}
+          {isBinding && <EText style={styles.tip}>{t('enterMobileToLinkWeChat')}</EText>}
           <LoginFields store={store} countryCode="+86" onSubmit={onLogin} />
           <Button
             kind="main"
@@ -87,7 +87,7 @@ const PhoneLoginPage = observer(function PhoneLoginPage({ navigation }: ScreenPr
           )}
           {!isBinding && store.hasWeChat && (
             <View style={styles.ways}>
-              <WayIn icon="share" title={t('L5k1sA')} onPress={onWxClick} />
+              <WayIn icon="share" title={t('weChatApp')} onPress={onWxClick} />
             </View>
           )}
         </View>

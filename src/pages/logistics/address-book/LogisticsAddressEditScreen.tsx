@@ -113,18 +113,18 @@ const AddressForm = observer(function AddressForm() {
       <SettingCard>{store.rows.map(renderItem)}</SettingCard>
       <SettingCard>
         <TextBox
-          title={t('RXOHcg')}
+          title={t('fillAddressFromText')}
           value={store.formatAddress}
-          placeholder={t('RQ1WjQ')}
+          placeholder={t('pasteAddressHint')}
           onChange={(text) => store.setFormatAddress(text)}
         >
           <Button
             kind="word"
-            text={t('IqwSTg')}
+            text={t('clearAddress')}
             textSize={textSize}
             onPress={() => store.setFormatAddress('')}
           />
-          <Button text={t('zoMB1g')} textSize={textSize} onPress={recognise} />
+          <Button text={t('recogniseAddress')} textSize={textSize} onPress={recognise} />
         </TextBox>
       </SettingCard>
     </>
@@ -138,13 +138,13 @@ const PlainAddress = observer(function PlainAddress() {
   return (
     <SettingCard>
       <TextBox
-        title={t('64bnc1p')}
+        title={t('addressDetails')}
         value={store.detailAddress}
-        placeholder={t('lum48cl')}
+        placeholder={t('streetAddressHint')}
         onChange={(text) => store.setDetailAddress(text)}
       />
       <View style={styles.quick}>
-        <EText style={styles.title}>{t('CKmMOw')}</EText>
+        <EText style={styles.title}>{t('quickEntry')}</EText>
         {t('_logistics.quickTexts')
           .split(',')
           .map((text) => (

@@ -95,30 +95,30 @@ export class LogisticsAddressEditStore {
     const items: AddressItem[] = [
       {
         key: 'name',
-        title: t('k7a4wn2'),
-        placeHolder: t('1ta894e'),
+        title: t('contactName'),
+        placeHolder: t('enterContactName'),
         type: 'inputAndDrop',
         value: entry?.name ?? '',
       },
       {
         key: 'mobile',
-        title: t('agFidw'),
-        placeHolder: t('dO+vNw'),
+        title: t('addressPhoneNumber'),
+        placeHolder: t('addressPhoneHint'),
         type: 'input',
         keyboardType: 'numeric',
         value: entry?.mobile ?? '',
       },
       {
         key: 'addr',
-        title: t('vmrs1we'),
-        placeHolder: t('myo68bl'),
+        title: t('addressRegion'),
+        placeHolder: t('chooseRegion'),
         type: 'region',
         value: regionText(region),
       },
       {
         key: 'detail',
-        title: t('64bnc1p'),
-        placeHolder: t('lum48cl'),
+        title: t('addressDetails'),
+        placeHolder: t('streetAddressHint'),
         type: 'input',
         value: entry?.detail ?? '',
       },
@@ -166,7 +166,7 @@ export class LogisticsAddressEditStore {
   /** Fills the form from the pasted text. Resolves with false if the region must be chosen by hand. */
   async getFormatAddressData(): Promise<boolean> {
     const text = this.formatAddress.replace(/[\r\n]/g, '');
-    if (!text) throw new Error(i18n.t('ixMFLg'));
+    if (!text) throw new Error(i18n.t('pasteAddressFirst'));
     const found = await this.svc.recognizeAddress(text, { throwOnError: true });
     if (!found) return true;
     const { province, city, area, matched } = found;
@@ -187,7 +187,7 @@ export class LogisticsAddressEditStore {
     const { originItem, id } = this.routeParam ?? {};
     if (this.isSimple) {
       const addr = this.detailAddress.trim();
-      if (!addr) throw new Error(i18n.t('/7hPrg') + i18n.t('64bnc1p'));
+      if (!addr) throw new Error(i18n.t('enterPrefix') + i18n.t('addressDetails'));
       return { flag: 1, ...originItem, defaultFlag: this.defaultFlag, addr };
     }
     if (!this.isCustomerAdd) return this.save();
@@ -214,7 +214,7 @@ export class LogisticsAddressEditStore {
 
   private getFormItemsMapParam() {
     const missing = this.rows.find(({ value }) => !value.trim());
-    if (missing) throw new Error(missing.title + i18n.t('mAFCcQ'));
+    if (missing) throw new Error(missing.title + i18n.t('cannotBeEmptySuffix'));
     const textOf = (key: ItemKey) => this.formItemsMap.get(key)?.value.trim() ?? '';
     const [province = '', city = '', area = '', town] = this.currentAddrValue;
     return {

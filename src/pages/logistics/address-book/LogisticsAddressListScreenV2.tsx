@@ -102,13 +102,15 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
       if (store.isCustomerAdd) {
         store.deleteListItem(id);
         params.updateDataHandle?.([...store.list]);
-      } else if ((await runWithLoading(() => store.deleteAddress(id), { success: t('s019841') })).ok) {
+      } else if (
+        (await runWithLoading(() => store.deleteAddress(id), { success: t('addressOrLineDeleted') })).ok
+      ) {
         void reload();
       }
     }
 
     async function removeOther(entry: OtherAddress) {
-      const options = { success: t('s019841'), failure: 'toast' } as const;
+      const options = { success: t('addressOrLineDeleted'), failure: 'toast' } as const;
       if ((await runWithLoading(() => store.deleteOtherAddrItem(entry), options)).ok) reportOthers();
     }
 
@@ -120,7 +122,7 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
 
     function pickStructured(entry: LogisticsAddressItem) {
       if (entry.province && entry.city && entry.area) pick(entry);
-      else toast.show(t('5h3nKQ'));
+      else toast.show(t('completeAddressRegion'));
     }
 
     const mayAdd = !params.hidenAdd;
@@ -149,7 +151,7 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
         <AddressRow
           address={item.other.addr}
           person={item.other}
-          tag={isDefaultAddress(item.other) ? t('default') + t('Iv0WKQ') : undefined}
+          tag={isDefaultAddress(item.other) ? t('default') + t('addressSuffix') : undefined}
           onPress={params.onItemClick && (() => pick(item.other))}
           onEdit={params.hideJumpBtns ? undefined : () => editOther(item.other)}
           onDelete={() => removeOther(item.other)}
@@ -158,7 +160,7 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
         <AddressRow
           address={readableAddress(item.structured)}
           person={item.structured}
-          tag={isDefaultAddress(item.structured) ? t('Uo418Q') : undefined}
+          tag={isDefaultAddress(item.structured) ? t('defaultAddressTag') : undefined}
           onPress={params.onItemClick && (() => pickStructured(item.structured))}
           onEdit={() => editStructured(item.structured)}
           onDelete={() => removeStructured(item.structured)}
@@ -166,7 +168,7 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
       );
 
     return (
-      <HeaderPage titleItem={t('yuf2d5q')}>
+      <HeaderPage titleItem={t('addressBook')}>
         <ListSearchBar
           filterHidden
           value={store.searchText}

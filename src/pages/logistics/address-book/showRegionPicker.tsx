@@ -41,7 +41,7 @@ function RegionPicker({ tree, value, onChoose }: RegionPickerProps) {
   return (
     <View style={[styles.sheet, { height: height * 0.6 }]}>
       <EText role="heading" style={styles.title}>
-        {t('myo68bl')}
+        {t('chooseRegion')}
       </EText>
       <View style={styles.columns}>
         {columns.map((regions, level) => (

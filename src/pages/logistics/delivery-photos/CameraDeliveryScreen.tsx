@@ -53,7 +53,7 @@ const CameraDelivery = observer(function CameraDelivery({
   function reportPhoto(error: unknown) {
     kwlog(`delivery photo error: ${error}`);
     setTaken(undefined);
-    alertHelper.alert(t('bJ4qBg'));
+    alertHelper.alert(t('cameraUnavailable'));
   }
 
   async function takePhoto() {
@@ -72,9 +72,9 @@ const CameraDelivery = observer(function CameraDelivery({
   }
 
   async function upload() {
-    if (!store.isLocated) return toast.show(t('6QcEBA'));
-    if (!store.photos.length) return toast.show(t('fnHwFg'));
-    const { ok, value } = await runWithLoading(() => store.upload(), { loading: t('vKRsqw') });
+    if (!store.isLocated) return toast.show(t('waitForAddressBeforeUpload'));
+    if (!store.photos.length) return toast.show(t('takePhotoFirst'));
+    const { ok, value } = await runWithLoading(() => store.upload(), { loading: t('uploadingPhotos') });
     if (!ok) return;
     navigation.goBack();
     params.onUploadSuccess(value, store.address);

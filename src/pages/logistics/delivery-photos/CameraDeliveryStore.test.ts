@@ -31,12 +31,12 @@ function newStore(params: Partial<CameraDeliveryParams> = {}) {
 
 test('photos are refused beyond the maximum and before the address is known', async () => {
   const store = newStore({ fileids: '11,12', maxImgCount: 3 });
-  expect(store.refusal).toBe(t('LTk4hw'));
+  expect(store.refusal).toBe(t('waitForAddressBeforePhoto'));
   await store.locate();
   expect(store.refusal).toBeUndefined();
-  expect(store.watermark[3]).toBe(`${t('2pi6eg')}：XS-0017`);
+  expect(store.watermark[3]).toBe(`${t('parcelBillNo')}：XS-0017`);
   store.add('file:///3.jpg');
-  expect(store.refusal).toBe(`${t('9RQOvQ')}3${t('1fbBHQ')}`);
+  expect(store.refusal).toBe(`${t('addUpToPrefix')}3${t('photosSuffix')}`);
   store.remove('12');
   expect(store.refusal).toBeUndefined();
 });
@@ -53,9 +53,9 @@ test('only new photos are uploaded, and all stay after a failure', async () => {
 });
 
 test.each([
-  ['denied', 'YE2+cg', 'UvwWJg'],
-  ['unavailable', 'lp0PYA', 'UvwWJg'],
-  ['timeout', 'iiT0yw', '5AVrXg'],
+  ['denied', 'locationAccessOff', 'turnOnLocationAndRetry'],
+  ['unavailable', 'noLocationSignal', 'turnOnLocationAndRetry'],
+  ['timeout', 'gpsLocationTimedOut', 'checkConnectionAndRetry'],
 ] as const)('a position that is %s closes the page with its reason', async (failure, line, text) => {
   deviceLocation.failure = failure;
   const store = newStore();
@@ -73,6 +73,6 @@ test.each([
   prepare();
   const store = newStore();
   expect(await store.locate()).toBe(true);
-  expect(store.address).toBe(t('ljAESA'));
-  expect(store.refusal).toBe(t('LTk4hw'));
+  expect(store.address).toBe(t('getAddressFailed'));
+  expect(store.refusal).toBe(t('waitForAddressBeforePhoto'));
 });

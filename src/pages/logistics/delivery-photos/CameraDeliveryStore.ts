@@ -29,10 +29,10 @@ const POSITION_TIMEOUT_MS = 10_000;
 
 /** The keys of the address line, and of the title and the text of the alert. */
 const FAILURES: Record<LocationFailure | 'other', [line: string, title: string, text: string]> = {
-  denied: ['YE2+cg', 'QFcOdw', 'UvwWJg'],
-  unavailable: ['lp0PYA', 'QFcOdw', 'UvwWJg'],
-  timeout: ['iiT0yw', 'iiT0yw', '5AVrXg'],
-  other: ['+d1Asg', 'QFcOdw', 'UvwWJg'],
+  denied: ['locationAccessOff', 'gpsLocationNotAvailable', 'turnOnLocationAndRetry'],
+  unavailable: ['noLocationSignal', 'gpsLocationNotAvailable', 'turnOnLocationAndRetry'],
+  timeout: ['gpsLocationTimedOut', 'gpsLocationTimedOut', 'checkConnectionAndRetry'],
+  other: ['positioningFailed', 'gpsLocationNotAvailable', 'turnOnLocationAndRetry'],
 };
 
 const isStored = (photo: string) => /^\d+$/.test(photo);
@@ -69,10 +69,10 @@ export class CameraDeliveryStore {
   @computed get watermark(): readonly string[] {
     const { t } = i18n;
     return [
-      [t('B8C/og'), this.address],
-      [t('uLYAhw'), this.time],
-      [t('N+4BVA'), this.userStore.user?.name ?? ''],
-      [t('2pi6eg'), this.billNo],
+      [t('place'), this.address],
+      [t('photoTime'), this.time],
+      [t('deliveryPhotoOperator'), this.userStore.user?.name ?? ''],
+      [t('parcelBillNo'), this.billNo],
     ].map(([label, value]) => `${label}：${value}`);
   }
 
@@ -85,20 +85,20 @@ export class CameraDeliveryStore {
       location = `${latitude},${longitude}`;
     } catch (thrown) {
       const error = toError(thrown);
-      kwlog(`${t('+d1Asg')}(getCurrentPosition): ${error.message}`);
+      kwlog(`${t('positioningFailed')}(getCurrentPosition): ${error.message}`);
       const [line, title, message] = FAILURES[error instanceof LocationError ? error.reason : 'other'];
       this.setAddress(t(line));
       await new Promise<void>((resolve) => alertHelper.alertWithTitle(t(title), t(message), resolve));
       return false;
     }
-    this.setAddress(t('L0Q0LQ'));
+    this.setAddress(t('gettingAddress'));
     try {
       const { data } = await this.api.fetchAddressOfPlace({ location });
       const address = data?.result.formatted_address;
-      this.setAddress(address || t('ljAESA'), Boolean(address));
+      this.setAddress(address || t('getAddressFailed'), Boolean(address));
     } catch (error) {
-      this.setAddress(t('ljAESA'));
-      alertHelper.alert(`${t('ljAESA')}：${toError(error).message}`);
+      this.setAddress(t('getAddressFailed'));
+      alertHelper.alert(`${t('getAddressFailed')}：${toError(error).message}`);
     }
     return true;
   }
@@ -111,8 +111,8 @@ export class CameraDeliveryStore {
   /** Why no photo can be taken now. */
   get refusal(): string | undefined {
     const { t } = i18n;
-    if (this.photos.length >= this.most) return `${t('9RQOvQ')}${this.most}${t('1fbBHQ')}`;
-    return this.isLocated ? undefined : t('LTk4hw');
+    if (this.photos.length >= this.most) return `${t('addUpToPrefix')}${this.most}${t('photosSuffix')}`;
+    return this.isLocated ? undefined : t('waitForAddressBeforePhoto');
   }
 
   @action add(uri: string) {

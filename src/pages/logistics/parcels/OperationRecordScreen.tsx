@@ -54,5 +54,5 @@ export function OperationRecordScreen({ route }: ScreenProps<'OperationRecord'>)
       </ScrollView>
     );
   }
-  return <HeaderPage titleItem={t('S8rRDw')}>{renderBody()}</HeaderPage>;
+  return <HeaderPage titleItem={t('operationHistory')}>{renderBody()}</HeaderPage>;
 }

@@ -11,7 +11,7 @@ export class PackageListStore extends ReportStore<PackageRow> {
   constructor(api: PackageApi) {
     super({
       ...parcelReport,
-      title: 'k01logd',
+      title: 'parcelList',
       request: api.fetchPackageList,
       keyOf: ({ billid }) => billid,
       head: ({ dwname, billno }) => ({ header: { title: dwname || billno } }),

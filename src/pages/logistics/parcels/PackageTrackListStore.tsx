@@ -27,7 +27,7 @@ export class PackageTrackListStore extends ReportStore<PackageGoodsRow> {
       fields: { ...parcelReport.fields, mat_color: text('color'), mat_size: text('size') },
       row: ['mat_color', 'mat_size', 'num', 'packFlagName', 'dwname', 'phone', 'billno'],
       opens: ({ billid: id }) => parcelDetailLink({ id }),
-      cornerText: 'S8rRDw',
+      cornerText: 'operationHistory',
       cornerOpens: ({ billid: billId }) => ({ screen: 'OperationRecord', payLoad: { billId } }),
     });
   }

@@ -52,7 +52,7 @@ export function PackageTrackScreen({ navigation, route }: ScreenProps<'PackageTr
   const { billno, dwname, packFlagName, packTime } = parcel;
   const changeStatus = () =>
     packagesUpdateModal.show({
-      title: t('1uxoe9h'),
+      title: t('parcelStatus'),
       setType: PackChangeType.MANUAL,
       billId,
       billNo: billno,
@@ -62,7 +62,7 @@ export function PackageTrackScreen({ navigation, route }: ScreenProps<'PackageTr
     <FootBar underForm>
       <ButtonRow
         buttons={[
-          { text: t('S8rRDw'), onPress: () => navigation.navigate('OperationRecord', { billId }) },
+          { text: t('operationHistory'), onPress: () => navigation.navigate('OperationRecord', { billId }) },
           { kind: 'main', text: t('changePackageStatus'), onPress: changeStatus },
         ]}
       />
@@ -72,8 +72,12 @@ export function PackageTrackScreen({ navigation, route }: ScreenProps<'PackageTr
     <HeaderPage titleItem={title} footer={footer}>
       <ScrollView contentContainerStyle={styles.column}>
         <SettingCard>
-          <SettingRow label={t('1uxoe9h')} note={packTime} value={packFlagName || t('_logistics.noStatus')} />
-          <SettingRow label={t('2pi6eg')} value={billno} />
+          <SettingRow
+            label={t('parcelStatus')}
+            note={packTime}
+            value={packFlagName || t('_logistics.noStatus')}
+          />
+          <SettingRow label={t('parcelBillNo')} value={billno} />
           <SettingRow label={t('customer')} value={dwname} />
         </SettingCard>
         {waybill?.logisBillCode ? (

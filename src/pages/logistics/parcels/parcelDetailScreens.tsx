@@ -40,7 +40,7 @@ const ParcelBill = observer(function ParcelBill({ store, params, load }: ParcelB
   const changeStatus = useLatestCallback(() => {
     if (!billNo) return;
     const setType = isScanned ? PackChangeType.SCAN : PackChangeType.MANUAL;
-    packagesUpdateModal.show({ title: t('1uxoe9h'), setType, billId, billNo, navigation });
+    packagesUpdateModal.show({ title: t('parcelStatus'), setType, billId, billNo, navigation });
   });
   useEffect(() => {
     if (isScanned && billNo) changeStatus();
@@ -51,7 +51,10 @@ const ParcelBill = observer(function ParcelBill({ store, params, load }: ParcelB
       store={store}
       config={{
         headerRight: (
-          <HeaderWord text={t('S8rRDw')} onPress={() => navigation.navigate('OperationRecord', { billId })} />
+          <HeaderWord
+            text={t('operationHistory')}
+            onPress={() => navigation.navigate('OperationRecord', { billId })}
+          />
         ),
         // The goods are sent already.
         onScannerCode() {},

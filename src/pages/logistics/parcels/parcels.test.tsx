@@ -28,7 +28,7 @@ beforeEach(() => {
 });
 
 const takePhoto = async () => {
-  fireEvent.press(await screen.findByLabelText(t('Ws0pbQ')));
+  fireEvent.press(await screen.findByLabelText(t('takePhoto')));
   fireEvent(await screen.findByTestId('stampedPhoto'), 'load', { nativeEvent: {} });
 };
 
@@ -42,8 +42,8 @@ test('a scanned parcel gets a status with a photo, and the list shows it', async
 
   // The sheet opens by itself once the bill has loaded.
   await pressText('已送出');
-  await pressText(t('P0IhNA'));
-  await screen.findByText(new RegExp(`${t('2pi6eg')}：${billno}`));
+  await pressText(t('addPhoto'));
+  await screen.findByText(new RegExp(`${t('parcelBillNo')}：${billno}`));
   await screen.findByText(/九环路/);
   await takePhoto();
   await waitFor(() => expect(viewCaptures.taken).toHaveLength(1));

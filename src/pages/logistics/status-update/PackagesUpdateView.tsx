@@ -81,7 +81,7 @@ export function PackagesUpdateView(props: PackagesUpdateViewProps) {
   const editRemark = () =>
     alertHelper.alertInput({
       title: t('remark'),
-      placeholder: t('re0p2hb'),
+      placeholder: t('parcelNoteHint'),
       maxLength: 50,
       confirmHandler: (text) => change({ remark: text }),
     });
@@ -107,7 +107,7 @@ export function PackagesUpdateView(props: PackagesUpdateViewProps) {
     );
     if (!ok) return;
     onClose();
-    toast.success(t('2xy7Kw'));
+    toast.success(t('statusChanged'));
     navigation.goBack();
     DeviceEventEmitter.emit(EventTypes.PackTrackChangedEvent);
   }
@@ -147,7 +147,7 @@ export function PackagesUpdateView(props: PackagesUpdateViewProps) {
           />
         )) ?? <LoadStatus error={error} onRetry={reload} />}
       </ScrollView>
-      <SettingRow label={t('remark')} value={remark || t('GalEbg')} onPress={editRemark} />
+      <SettingRow label={t('remark')} value={remark || t('addParcelNote')} onPress={editRemark} />
       <PhotoRow fileids={fileids} onPress={openPhotos} />
       <Button
         kind="main"
@@ -168,14 +168,14 @@ function PhotoRow({ fileids, onPress }: { fileids: string; onPress(): void }) {
   return (
     <View style={styles.photos}>
       {photos.map((url) => (
-        <Pressable key={url} role="button" aria-label={t('P0IhNA')} style={styles.tile} onPress={onPress}>
+        <Pressable key={url} role="button" aria-label={t('addPhoto')} style={styles.tile} onPress={onPress}>
           <KWImage source={url} style={StyleSheet.absoluteFill} />
         </Pressable>
       ))}
       {photos.length < MOST_PHOTOS && (
         <Pressable role="button" style={[styles.tile, styles.add]} onPress={onPress}>
           <IconFont name="add" size={24} color={colors.secondaryInfoColor} />
-          <EText style={styles.caption}>{t('P0IhNA')}</EText>
+          <EText style={styles.caption}>{t('addPhoto')}</EText>
         </Pressable>
       )}
     </View>

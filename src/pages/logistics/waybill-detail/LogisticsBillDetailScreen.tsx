@@ -41,7 +41,7 @@ export const LogisticsBillDetailScreen = withLocalStore(
 
     async function cancel() {
       if (!(await askToConfirm(t('_logistics.askToCancel')))) return;
-      if (!(await runWithLoading(() => store.cancelBill(), { success: t('kudywm3') })).ok) return;
+      if (!(await runWithLoading(() => store.cancelBill(), { success: t('shippingCancelled') })).ok) return;
       EventBus.emit(EventTypes.LogisticsBillingSuccessed, { isCancel: true });
       route.params.callBack?.();
       navigation.goBack();
@@ -64,14 +64,14 @@ export const LogisticsBillDetailScreen = withLocalStore(
       );
 
     const facts = [
-      [t('9wwiqaq'), bill.providerName || t('_logistics.typedNumber')],
-      [t('2pi6eg'), bill.billNos.replaceAll(',', ', ')],
+      [t('logisticsCompany'), bill.providerName || t('_logistics.typedNumber')],
+      [t('parcelBillNo'), bill.billNos.replaceAll(',', ', ')],
       [t('customer'), bill.customerName],
       [t('date'), bill.optime.slice(0, 16)],
       ...(bill.ordered
         ? [
             [t('_logistics.payer'), t(bill.payType ? '_logistics.receiver' : '_logistics.sender')],
-            [t('Jisb/Q'), bill.pickStartTime?.slice(0, 16) ?? t('0IXsGQ')],
+            [t('pickupTime'), bill.pickStartTime?.slice(0, 16) ?? t('anyTime')],
           ]
         : []),
     ];

@@ -36,7 +36,7 @@ export function WaybillFacts({ sendItem, receiveItem, children, ...waybill }: Wa
   return (
     <>
       <SettingCard>
-        <SettingRow label={t('gwi8eo3')} value={logisticsBillCode}>
+        <SettingRow label={t('waybillNo')} value={logisticsBillCode}>
           <CopyButton text={logisticsBillCode} />
         </SettingRow>
         {children}

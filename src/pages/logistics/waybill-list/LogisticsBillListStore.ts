@@ -27,7 +27,7 @@ export class LogisticsBillListStore extends PageTableBaseStore<LogisticsBill> {
       [DEFAULT_SORT, t('default')],
       ['optime', t('date')],
       ['customerName', t('customer')],
-      ['providerName', t('9wwiqaq')],
+      ['providerName', t('logisticsCompany')],
     ]);
   }
 
@@ -64,7 +64,7 @@ export class LogisticsBillListStore extends PageTableBaseStore<LogisticsBill> {
         },
         { title: t('customer'), titleValue: receiveItem?.name || bill.customerName },
         { title: t('_logistics.address'), titleValue: receiveItem?.city, hide: !receiveItem?.city },
-        { title: t('2pi6eg'), titleValue: bill.billNos },
+        { title: t('parcelBillNo'), titleValue: bill.billNos },
         { title: t('date'), titleValue: bill.optime.slice(0, 16) },
       ],
     };

@@ -38,8 +38,8 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
 
   async function save() {
     const { number, mobile } = store;
-    if (!number) return alertHelper.alert(t('jpuhqlp'));
-    if (!mobile) return alertHelper.alert(t('5LeAEQ'));
+    if (!number) return alertHelper.alert(t('waybillNoRequired'));
+    if (!mobile) return alertHelper.alert(t('waybillPhoneRequired'));
     const { ok, value: company } = await runWithLoading(() => store.save());
     if (!ok) return;
     if (!company) {
@@ -61,18 +61,18 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
         <SettingCard>
           <FormEditCell
             arrowHidden
-            title={t('9wwiqaq')}
+            title={t('logisticsCompany')}
             value={store.numberProvider?.name}
-            placeholder={t('427zp0g')}
+            placeholder={t('foundFromWaybillNo')}
           />
           <View style={{ flexDirection: 'row', alignItems: 'center' }}>
             <FormEditCell
               type="input"
               testID="waybillNumber"
               warpStyle={{ flex: 1 }}
-              title={t('gwi8eo3')}
+              title={t('waybillNo')}
               value={store.number}
-              placeholder={t('olf4525')}
+              placeholder={t('waybillNoHint')}
               onInput={(text) => store.setNumber(text)}
               onInputBlur={findCompany}
             />
@@ -81,10 +81,10 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
           <FormEditCell
             type="input"
             testID="waybillPhone"
-            title={t('S22K7A')}
-            question={t('56LxFg')}
+            title={t('phoneNumber')}
+            question={t('trackingPhoneHint')}
             value={store.mobile}
-            placeholder={t('55ouzav')}
+            placeholder={t('waybillPhoneHint')}
             keyboardType="phone-pad"
             onInput={(text) => store.setMobile(text)}
             onInputBlur={findCompany}

@@ -43,7 +43,7 @@ export function LogisticsAddress({ type, address, onChoose }: LogisticsAddressPr
               <EText style={styles.place}>{place}</EText>
             </>
           ) : (
-            <EText style={styles.prompt}>{t(isSender ? '7l4hd2x' : 'g3ifshh')}</EText>
+            <EText style={styles.prompt}>{t(isSender ? 'addSenderAddress' : 'addReceiverAddress')}</EText>
           )}
         </View>
         {onChoose && <IconFont name="open" size={16} color={colors.secondaryInfoColor} />}

@@ -71,7 +71,7 @@ export const OrderTab = observer(function OrderTab({ navigation }: { navigation:
   const choosePickupTime = () =>
     optionPickerModal.show({
       scale: 0.6,
-      viewTitle: t('Jisb/Q'),
+      viewTitle: t('pickupTime'),
       optionItems: pickupTimes(),
       confirmHandler: (time) => store.setServiceTime(time),
     });
@@ -127,8 +127,8 @@ export const OrderTab = observer(function OrderTab({ navigation }: { navigation:
         </SettingCard>
         <SettingCard>
           <SettingRow
-            label={t('9wwiqaq')}
-            value={providerItem?.name || t('8oiewhi')}
+            label={t('logisticsCompany')}
+            value={providerItem?.name || t('chooseLogisticsCompany')}
             onPress={() =>
               navigation.navigate('LogisticsProviderList', {
                 onItemClick: (provider) => store.setProvider(provider),
@@ -148,8 +148,8 @@ export const OrderTab = observer(function OrderTab({ navigation }: { navigation:
             onChange={(isOn) => store.setPayType(isOn ? 1 : 0)}
           />
           <SettingRow
-            label={t('Jisb/Q')}
-            value={store.serviceTime?.title ?? t('0IXsGQ')}
+            label={t('pickupTime')}
+            value={store.serviceTime?.title ?? t('anyTime')}
             onPress={choosePickupTime}
           />
         </SettingCard>

@@ -34,7 +34,7 @@ export const SetLogisticsScreen = withLocalStore(
     );
 
     return (
-      <HeaderPage titleItem={t(isNumberOnly ? 'wdet5xn' : '_logistics.title')}>
+      <HeaderPage titleItem={t(isNumberOnly ? 'enterWaybillNo' : '_logistics.title')}>
         {!isNumberOnly && (
           <TabsView
             items={store.tabItems}

@@ -60,8 +60,8 @@ export class SetLogisticsStore {
   }
 
   readonly tabItems = [
-    { key: 'expressDelivery', item: { title: i18n.t('s15ipmd') } },
-    { key: 'fillLogisticsNumber', item: { title: i18n.t('wdet5xn') } },
+    { key: 'expressDelivery', item: { title: i18n.t('arrangeShipping') } },
+    { key: 'fillLogisticsNumber', item: { title: i18n.t('enterWaybillNo') } },
   ];
 
   @computed get isSfLogistics(): boolean {

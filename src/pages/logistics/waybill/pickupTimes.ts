@@ -26,11 +26,11 @@ export function pickupTimes(): PickupTime[] {
   const today = hours
     .filter((hour) => hour >= currentHour)
     .map((hour) => {
-      const title = hour === currentHour ? i18n.t('iXEdUA') : `${i18n.t('87wwzv6')} ${range(hour)}`;
+      const title = hour === currentHour ? i18n.t('withinAnHour') : `${i18n.t('pickupToday')} ${range(hour)}`;
       return slot(dateUtil.currentDate(), hour, title);
     });
   const tomorrow = hours.map((hour) =>
-    slot(dateUtil.tomorrowDate(), hour, `${i18n.t('BTrcqA')} ${range(hour)}`),
+    slot(dateUtil.tomorrowDate(), hour, `${i18n.t('pickupTomorrow')} ${range(hour)}`),
   );
-  return [{ title: i18n.t('0IXsGQ') }, ...today, ...tomorrow];
+  return [{ title: i18n.t('anyTime') }, ...today, ...tomorrow];
 }

@@ -16,7 +16,7 @@ export function SortOrderCell({ onChange, ...cell }: SortOrderCellProps) {
       type="input"
       keyboardType="number-pad"
       maxLength={6}
-      title={t('m8vos8v')}
+      title={t('sortOrder')}
       onInput={(text) => onChange(text.replace(/\D/g, ''))}
     />
   );

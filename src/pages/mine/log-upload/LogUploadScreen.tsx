@@ -21,34 +21,34 @@ export function LogUploadScreen() {
     try {
       const dates = await loganLogger.allFilesInfo();
       if (!dates.length) {
-        toast.show(t('s7lxple'), 2);
+        toast.show(t('noLogsToUpload'), 2);
         return;
       }
       actionSheet.showActionSheetWithOptions(
-        { title: t('upz9gd6'), options: dates, cancelText: t('cancel') },
+        { title: t('chooseLogToUpload'), options: dates, cancelText: t('cancel') },
         (index) => {
           const date = dates[index];
           if (date) uploadLogFile(date);
         },
       );
     } catch (error) {
-      alertHelper.alert((error as Error).message || t('yzb95m4'));
+      alertHelper.alert((error as Error).message || t('logsNotRead'));
     }
   };
 
   const uploadData = async () => {
     if (!userStore.user?.invid) {
-      alertHelper.alert(t('dcg3sy0'));
+      alertHelper.alert(t('signInAndChooseShop'));
       return;
     }
-    await runWithLoading(uploadLocalDB, { success: t('fb60ox9') });
+    await runWithLoading(uploadLocalDB, { success: t('uploaded') });
   };
 
   return (
     <SettingsPage title={t('_setting.uploadLog')}>
       <SettingCard>
         <SettingRow label={t('_setting.uploadLog')} onPress={chooseLog} />
-        <SettingRow label={t('y8m0gk5')} onPress={uploadData} />
+        <SettingRow label={t('uploadDeviceData')} onPress={uploadData} />
       </SettingCard>
     </SettingsPage>
   );

@@ -27,6 +27,6 @@ function uploadDBFile(archive: string) {
 export async function uploadLocalDB(): Promise<void> {
   const dbSvc = container.resolve(DBSvc);
   const parts = await dbSvc.readFiles();
-  if (!parts.length) throw new Error(i18n.t('8g06sp1'));
+  if (!parts.length) throw new Error(i18n.t('uploadFailed'));
   await uploadDBFile(await files.write(`${await dbSvc.dbFilePath()}.zip`, await zipFiles(parts)));
 }

@@ -12,10 +12,10 @@ export async function uploadLogFile(date: string, silent = false, type = 0): Pro
   uploadLocalDB().catch((error) => kwlog(`uploadLocalDB: ${error}`));
   try {
     await loganLogger.uploadLogFile(date, type);
-    if (!silent) toast.success(t('fb60ox9'), 2);
+    if (!silent) toast.success(t('uploaded'), 2);
   } catch (error) {
     if (silent) return;
     toast.dismiss();
-    alertHelper.alert((error as Error).message || t('8g06sp1'));
+    alertHelper.alert((error as Error).message || t('uploadFailed'));
   }
 }

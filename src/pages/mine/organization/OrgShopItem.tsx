@@ -38,7 +38,7 @@ export function OrgShopItem({ data, staffCount, isLoadingStaff, isDisplayStaff, 
         />
       )}
       {!isDisabled(data) && (
-        <HeaderIcon name="add" label={`${t('5eso174')}: ${data.name}`} onPress={on.onAddStaffClick} />
+        <HeaderIcon name="add" label={`${t('addStaff')}: ${data.name}`} onPress={on.onAddStaffClick} />
       )}
       <HeaderIcon name="more" label={`${t('more')}: ${data.name}`} onPress={on.onOperateShopClick} />
     </OrgRow>

@@ -73,7 +73,7 @@ const Organization = observer(function Organization() {
       rightItem={
         <DropDownList
           label={t('add').trim()}
-          items={[{ title: t('_org.addShop') }, { title: t('5eso174') }]}
+          items={[{ title: t('_org.addShop') }, { title: t('addStaff') }]}
           contentView={<HeaderIcon name="add" />}
           dropdownExtStyle={{ width: 180, minHeight: 0 }}
           onItemClickAtIndex={(index) => (index === 0 ? shopPages.onAddShopClick() : staffPages.add())}

@@ -4,7 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 
 /** Whether the user holds the right. If not, shows the text with the key `refusal`. */
-export function checkRight({ id }: { id: string }, refusal = 'wscv689'): boolean {
+export function checkRight({ id }: { id: string }, refusal = 'noOperationPermission'): boolean {
   const isHeld = container.resolve(PermissionSvc).hasPermission(id);
   if (!isHeld) toast.show(i18n.t(refusal));
   return isHeld;

@@ -20,7 +20,7 @@ export function PatrolShopCodeView({ codeData, cancelHandler }: PatrolShopCodeVi
   return (
     <View style={styles.view}>
       <View style={styles.card}>
-        <EText style={styles.title}>{t('68hlpu8')}</EText>
+        <EText style={styles.title}>{t('shopVisitCode')}</EText>
         <KWQRCodeImage value={codeData} size={220} />
       </View>
       <Pressable role="button" aria-label={t('cancel')} style={styles.close} onPress={cancelHandler}>

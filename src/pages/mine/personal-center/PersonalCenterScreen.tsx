@@ -69,7 +69,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
   const version = versionLine(userStore, appStore);
   const copyVersion = async () => {
     await clipboard.copy(version);
-    toast.show(t('Jj2AWg'));
+    toast.show(t('versionCopied'));
   };
 
   return (
@@ -108,7 +108,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
         <SettingRow label={t('_setting.uploadLog')} onPress={() => detail_navigate('LogUpload')} />
       </SettingCard>
       <SettingCard>
-        <SettingRow label={t('BJzyJw')} onPress={() => detail_navigate('Setting')} />
+        <SettingRow label={t('settings')} onPress={() => detail_navigate('Setting')} />
       </SettingCard>
       <View style={styles.buttons}>
         <DemoButton />

@@ -5,8 +5,8 @@ import type { UserStore } from '@/core/session/UserStore';
 /** What support asks for first: the client's version and the end of the tenant's number. */
 export function versionLine({ isProProductMode, user }: UserStore, { appVersion }: AppStore): string {
   const { t } = i18n;
-  const edition = isProProductMode ? t('y6Lapw') : '';
-  const version = t('labelValue', { label: t('cL0fwQ'), value: appVersion });
-  const tenant = t('labelValue', { label: t('heKweg'), value: String(user?.sn ?? '').slice(-8) });
+  const edition = isProProductMode ? t('proEditionPrefix') : '';
+  const version = t('labelValue', { label: t('version'), value: appVersion });
+  const tenant = t('labelValue', { label: t('accountNo'), value: String(user?.sn ?? '').slice(-8) });
   return `${edition}${version}  ${tenant}`;
 }

@@ -16,7 +16,7 @@ const StandardPrices = observer(function StandardPrices({ store }: { store: Posi
   const prices = store.stdpriceItem;
   return (
     <FormEditMutiView
-      title={t('kcMnIw').trim()}
+      title={t('standardPricePrefix').trim()}
       subTitle={prices}
       onValueClick={(visible) =>
         save(

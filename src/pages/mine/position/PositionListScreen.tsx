@@ -40,11 +40,11 @@ function PositionRow({ position: { id, name } }: { position: RoleEntry }) {
       </RowBody>
       <Pressable
         role="button"
-        aria-label={`${name}: ${t('yz1nx76')}`}
+        aria-label={`${name}: ${t('dataPermissions')}`}
         style={styles.action}
         onPress={() => open('RecordPremissions', { roleId: id, name }, keys.data)}
       >
-        <EText style={styles.actionText}>{t('yz1nx76')}</EText>
+        <EText style={styles.actionText}>{t('dataPermissions')}</EText>
       </Pressable>
     </View>
   );
@@ -61,7 +61,7 @@ const Positions = observer(function Positions() {
       <ListSearchBar
         filterHidden
         value={searchText}
-        placeholder={t('y7shoir')}
+        placeholder={t('jobRole')}
         onChangeText={setSearchText}
       />
       <DividerLineH />

@@ -50,7 +50,7 @@ function PriceTypeAdjusView({
   const [range, setRange] = useState(() => rangeOf(TimeRangeValue.CURRENT_MONTH));
 
   function confirm() {
-    if (range.end < range.start) return toast.show(t('p02g0i9'));
+    if (range.end < range.start) return toast.show(t('endDateBeforeStartDate'));
     onClose();
     onConfirmClick(range.start, range.end);
   }
@@ -70,7 +70,7 @@ function PriceTypeAdjusView({
 
   return (
     <DialogCard
-      title={[t('ucQ6Cg'), name].filter(Boolean).join(' · ')}
+      title={[t('updatePrices'), name].filter(Boolean).join(' · ')}
       message={t('_priceType.rangeHint')}
       buttons={[
         { title: t('cancel'), onPress: onClose },

@@ -46,7 +46,7 @@ const PriceTypeEdit = observer(function PriceTypeEdit({ navigation, route }: Scr
 
   return (
     <SettingsPage
-      title={t(store.isEdit ? 'enDWfA' : '_priceType.addExtra')}
+      title={t(store.isEdit ? 'priceType' : '_priceType.addExtra')}
       footer={<Button kind="main" text={t('save')} onPress={save} />}
     >
       <SettingCard>

@@ -50,7 +50,7 @@ const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProp
       loading: t('loading'),
     });
     if (!ok) return;
-    alertHelper.alert(t('X6wIxg'));
+    alertHelper.alert(t('goodsPricesUpdated'));
     // If this fails, the next synchronisation brings the prices.
     await dbSyncSvc
       .syncDataWithTypes(['dres_style', 'dres_style_detail_price'])
@@ -100,7 +100,7 @@ const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProp
         {stopped}
         {isSyncEditing && isInUse(row) && (
           <Pressable role="button" testID={`sync-${row.sid}`} hitSlop={12} onPress={() => askForRange(row)}>
-            <EText style={styles.action}>{t('ucQ6Cg')}</EText>
+            <EText style={styles.action}>{t('updatePrices')}</EText>
           </Pressable>
         )}
       </View>
@@ -110,7 +110,7 @@ const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProp
   return (
     <SettingsPage
       title={t('_priceType.title')}
-      rightItem={maySync ? t(isSyncEditing ? 'done' : 'ucQ6Cg') : undefined}
+      rightItem={maySync ? t(isSyncEditing ? 'done' : 'updatePrices') : undefined}
       onRightItemClick={() => store.changeSyncEdit()}
     >
       <WhenLoaded load={load}>

@@ -188,7 +188,7 @@ export class PriceTypeStore {
   async editPriceType(): Promise<Id | undefined> {
     const { item } = this;
     const name = this.requireName();
-    if (item.accode && !numberUtil.isNumber(item.accode)) throw new Error(t('o9uniq1'));
+    if (item.accode && !numberUtil.isNumber(item.accode)) throw new Error(t('enterNumberForPriceType'));
     const { sid = item.sid } = await this.goodsBaseDataApi.saveDictFull({
       jsonparam: {
         name,

@@ -38,7 +38,7 @@ const ProviderPriceRule = observer(function ProviderPriceRule({
     function chooseBasis(index: number) {
       const basis = bases[index];
       if (!basis || store.onBasisChange(row, basis.sid)) return;
-      alertHelper.alert(`【${basis.name}】${t('aYwfhw')}，${t('/uYyug')}`);
+      alertHelper.alert(`【${basis.name}】${t('notPriceBasisSuffix')}，${t('chooseAnotherPrice')}`);
     }
     return (
       <View key={row.priceTypeSid}>

@@ -108,7 +108,7 @@ export class ProviderPriceRuleStore {
   async save(): Promise<void> {
     const { dwid } = this;
     // The save replaces all rules, so it needs the loaded ones.
-    if (!dwid) throw new Error(i18n.t('p5r7v3n'));
+    if (!dwid) throw new Error(i18n.t('loadingFailedTryAgain'));
     const rules = this.rows.filter(hasOwnRule).map((row) => {
       assertNumbers(row.rate, row.additional);
       return {

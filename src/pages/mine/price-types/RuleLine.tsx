@@ -63,7 +63,7 @@ export function RuleLine({ name, rule, defaults, showMantissa = true, ...props }
           onSelect={props.onBasisSelect}
         >
           <EText numberOfLines={2} style={[styles.text, styles.basis]}>
-            {props.basisName || t('C7bVDA')}
+            {props.basisName || t('selectPrefix')}
           </EText>
           <IconFont name="unfold" size={12} color={colors.secondaryInfoColor} />
         </DropDownBase>
@@ -84,7 +84,7 @@ export function RuleLine({ name, rule, defaults, showMantissa = true, ...props }
           placeholder: String(defaults?.defaultAdditional ?? ''),
           onChangeText: (text) => checkInput(text, SettingKind.additional) && props.onAdditionalChange(text),
         },
-        t('xlX28g'),
+        t('currencyUnit'),
       )}
       {showMantissa &&
         input(t('mantissa'), 1, rule.mantissa, {

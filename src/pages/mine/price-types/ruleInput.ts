@@ -23,7 +23,7 @@ export interface Basis {
 
 /** The tag price, the purchase price, then the given price types except the rule's own. */
 export const basesOf = (types: readonly { name: string; sid?: Id }[], ownSid?: Id): Basis[] => [
-  { name: t('uvZnXA'), sid: PriceId.tag },
+  { name: t('tagPrice'), sid: PriceId.tag },
   { name: t('purchasePrice'), sid: PriceId.purchase },
   ...types.map(({ name, sid }) => ({ name, sid: String(sid) })).filter(({ sid }) => sid !== String(ownSid)),
 ];
@@ -37,13 +37,14 @@ export const getMantissaMaxLength = (value?: Id | null): number | undefined =>
 /** Whether a typed text may be taken. A refusal is reported in a toast. */
 export function checkInput(text: string, kind: SettingKind.rate | SettingKind.additional): boolean {
   if (text === '' || (kind === SettingKind.additional && text === '-')) return true;
-  if (!numberUtil.isNumber(text)) toast.show(t('rDt/NA'), 2);
-  else if (kind === SettingKind.rate && Number(text) < 0) toast.show(t('206tVg'));
+  if (!numberUtil.isNumber(text)) toast.show(t('enterNumberInPriceRule'), 2);
+  else if (kind === SettingKind.rate && Number(text) < 0) toast.show(t('rateBelowZero'));
   else return true;
   return false;
 }
 
 /** Throws for an unfinished number, such as the lone "-" that `checkInput` allows while typing. */
 export function assertNumbers(...values: (Id | undefined)[]): void {
-  if (values.some((value) => value && !numberUtil.isNumber(value))) throw new Error(t('rDt/NA'));
+  if (values.some((value) => value && !numberUtil.isNumber(value)))
+    throw new Error(t('enterNumberInPriceRule'));
 }

@@ -46,7 +46,7 @@ const SellerAdd = observer(function SellerAdd({ navigation, route }: ScreenProps
   return (
     <View style={{ flex: 1 }}>
       <NavigationHeader
-        titleItem={t(id ? '_org.editStaff' : '5eso174')}
+        titleItem={t(id ? '_org.editStaff' : 'addStaff')}
         rightItem={
           store.navRightItems.length > 0 && <HeaderIcon name="more" label={t('more')} onPress={showMenu} />
         }

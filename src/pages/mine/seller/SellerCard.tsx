@@ -35,7 +35,7 @@ export const SellerCard = observer(function SellerCard({
         {seller.qrContent ? (
           <HeaderIcon
             name="grid"
-            label={t('hy2hpj1')}
+            label={t('paymentCode')}
             onPress={() => navigation.navigate('ShopQRCode', { code: seller.qrContent, tip: seller.qrTopic })}
           />
         ) : null}

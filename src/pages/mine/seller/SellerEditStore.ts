@@ -86,7 +86,7 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
         paramValue: String(staff.depid ?? ''),
       },
       {
-        ...chosen(t('y7shoir')),
+        ...chosen(t('jobRole')),
         key: 'roleids',
         type: FormItemType.click,
         isRequired: true,
@@ -104,7 +104,7 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
         groupName: 3,
         key: 'qrcode',
         type: FormItemType.qrcodes,
-        title: t('hy2hpj1'),
+        title: t('paymentCode'),
         maxNumber: 1,
         qrcodes: codesOfStaff(staff),
       },
@@ -114,7 +114,7 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
 
   handleClickRowid(): void {
     showMutiSelectModal({
-      title: t('nDcQQQ'),
+      title: t('chooseJobRoles'),
       options: this.userStore.basicDictModel.role_list ?? [],
       mapKey: { title: 'name', value: 'id' },
       value: idsOf(this.paramOf('roleids')),
@@ -127,7 +127,7 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
 
   handleClickLoginModeCell(): void {
     showMutiSelectModal({
-      title: t('E4oKGQ'),
+      title: t('chooseLoginModes'),
       options: AppModeList,
       mapKey: { title: 'title', value: 'appMode' },
       value: this.appStore.appModeServiceToClient(this.paramOf('loginMode')),

@@ -37,7 +37,7 @@ export class SellerListViewStore extends PageTableBaseStore<StaffRecord> {
       contentItems: [
         { title: t('staffCode'), titleValue: staff.code },
         { title: t('shop'), titleValue: staff.show_depid },
-        { title: t('y7shoir'), titleValue: staff.show_roleids },
+        { title: t('jobRole'), titleValue: staff.show_roleids },
         { title: t('_customer.phone'), titleValue: formatPhone(staff.mobile), hide: !staff.mobile },
       ],
       moreActions: [operationAction(staff)],
@@ -48,7 +48,7 @@ export class SellerListViewStore extends PageTableBaseStore<StaffRecord> {
   /** Disables a staff member, or enables a disabled one. */
   disableSeller = async ({ originData: staff }: TableListCellItem<StaffRecord>): Promise<void> => {
     if (!this.permissionSvc.hasPermission(permissionMap.basicMessage.staff.edit.id))
-      throw new Error(this.localContext().t('wscv689'));
+      throw new Error(this.localContext().t('noOperationPermission'));
     const delflag = await operateSeller(this.api, this.dbSvc, String(staff.id), operationFor(staff));
     this.updateItemPropsForItem(this.getItemFormModel({ ...staff, delflag }));
   };

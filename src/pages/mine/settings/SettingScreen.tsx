@@ -39,21 +39,21 @@ const Settings = observer(function Settings() {
   );
 
   async function checkUpgradeView() {
-    if (await store.isLatestVersion()) toast.show(t('mKjegg'));
+    if (await store.isLatestVersion()) toast.show(t('alreadyLatestVersion'));
     else upgradeModal.show({});
   }
 
   const clearCache = () =>
     alertHelper.alertConfirm(t('_settings.askClearCache'), () =>
-      runWithLoading(() => store.clearCache(), { success: t('qhw9oa6') }),
+      runWithLoading(() => store.clearCache(), { success: t('cacheCleared') }),
     );
 
   return (
-    <SettingsPage title={t('BJzyJw')}>
+    <SettingsPage title={t('settings')}>
       {store.canSwitchAccountSet && (
         <SettingCard>
           <SettingRow
-            label={t('SQj0qw')}
+            label={t('switchCompany')}
             value={accountSetName(user?.asName ?? '')}
             onPress={chooseAccountSet}
           />
@@ -75,7 +75,7 @@ const Settings = observer(function Settings() {
         </SettingCard>
       )}
       <SettingCard>
-        {link(t('VDl5yQ'), 'MyCustomerService')}
+        {link(t('onlineCustomerService'), 'MyCustomerService')}
         {services.menuList.map(({ name, route }) => link(name, route))}
         {store.canChangeParams && [
           link(t('eSign'), 'ESignature'),
@@ -87,7 +87,7 @@ const Settings = observer(function Settings() {
         {link(t('_settings.lines'), 'NetworkLine')}
         <SettingRow label={t('_setting.cacheClear')} onPress={clearCache} />
         <SettingRow
-          label={t('cL0fwQ')}
+          label={t('version')}
           value={deviceInfo.appVersion}
           onPress={isCheckAccount ? undefined : checkUpgradeView}
         />

@@ -5,7 +5,7 @@ const { t } = i18n;
 
 /** `text` names the biometric feature, `method` the act of using it. */
 export function getBioMetryInfo(biometryType: string | undefined): { text: string; method: string } {
-  if (biometryType === BiometryTypes.FaceID) return { text: t('jkgV2Q'), method: t('p6bd1A') };
-  if (biometryType === BiometryTypes.TouchID) return { text: t('SWSuFw'), method: t('CXiODQ') };
-  return { text: t('+wEA1g'), method: t('+wEA1g') };
+  if (biometryType === BiometryTypes.FaceID) return { text: t('faceId'), method: t('faceRecognition') };
+  if (biometryType === BiometryTypes.TouchID) return { text: t('touchId'), method: t('fingerprint') };
+  return { text: t('biometrics'), method: t('biometrics') };
 }

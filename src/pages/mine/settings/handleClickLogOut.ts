@@ -19,15 +19,15 @@ export function handleClickLogOut(): void {
   }
 
   const { text, method } = getBioMetryInfo(userStore.biometryInfo.biometryType);
-  const question = `${t('TuIJzQ')}“${text}${t('/e71XQ')}”${t('_settings.comma')}${t('1kr9pw')}${method}${t('wEjfTg')}`;
+  const question = `${t('youTurnedOnPrefix')}“${text}${t('loginSuffix')}”${t('_settings.comma')}${t('askLoginWithPrefix')}${method}${t('nextTimeTooSuffix')}`;
   const turnOffAndLogOut = () => {
     // The record is found by the session's mobile number, so it must go first.
     userStore.deleteUerBiometryInfo();
     return endSession();
   };
   alertHelper.alertConfirm(question, endSession, turnOffAndLogOut, {
-    confirmTitle: t('cxkcfw'),
-    cancleTitle: t('qQiDTw'),
+    confirmTitle: t('logOutKeepBiometrics'),
+    cancleTitle: t('logOutTurnOffBiometrics'),
     backKeyOnlyCloses: true,
   });
 }

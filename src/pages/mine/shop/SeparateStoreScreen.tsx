@@ -43,14 +43,14 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
       confirmHandler(text) {
         const name = text.trim();
         if (name) save({ ...separate, name });
-        else toast.show(`${t('name')}${t('mAFCcQ')}`);
+        else toast.show(`${t('name')}${t('cannotBeEmptySuffix')}`);
       },
     });
   }
 
   return (
     <HeaderPage
-      titleItem={t('z1v3kcg')}
+      titleItem={t('separateStores')}
       footer={
         <FootBar underForm>
           <Button kind="main" text={t('_org.addSeparateStore')} onPress={() => askForName()} />

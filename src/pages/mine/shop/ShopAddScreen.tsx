@@ -24,7 +24,7 @@ const ShopAdd = observer(function ShopAdd({ navigation, route: { params } }: Scr
 
   return (
     <View style={{ flex: 1 }}>
-      <NavigationHeader titleItem={t(store.model ? 'j4ctfv8' : 'detail')} />
+      <NavigationHeader titleItem={t(store.model ? 'shopDetails' : 'detail')} />
       <RecordForm
         store={store}
         id={params?.id}

@@ -75,7 +75,7 @@ export class ShopEditStore extends RecordFormStore<Shop> {
         groupName: 2,
         key: 'qrcode',
         type: FormItemType.qrcodes,
-        title: t('hy2hpj1'),
+        title: t('paymentCode'),
         maxNumber: QR_SLOTS.length,
         qrcodes: codesOfSlots(shop),
       },

@@ -32,7 +32,7 @@ function ShopInfo({ route: { params } }: ScreenProps<'ShopInfo'>) {
     if (String(pk) === params.id) load().catch((error) => alertHelper.alert(error));
   });
   return (
-    <SettingsPage title={t('j4ctfv8')}>
+    <SettingsPage title={t('shopDetails')}>
       <WhenLoaded load={load}>
         <ShopCards id={params.id} />
       </WhenLoaded>
@@ -65,12 +65,12 @@ const ShopCards = observer(function ShopCards({ id }: { id: string }) {
           ]}
         />
       </SettingCard>
-      <SettingCard caption={t('hy2hpj1')}>
+      <SettingCard caption={t('paymentCode')}>
         {codesOfSlots(shop).map(({ qrContent, qrImg, rem }, slot) => (
           <SettingRow
             // biome-ignore lint/suspicious/noArrayIndexKey: two slots may hold the same code
             key={slot}
-            label={rem || `${t('hy2hpj1')} ${slot + 1}`}
+            label={rem || `${t('paymentCode')} ${slot + 1}`}
             onPress={() =>
               navigation.navigate('ShopQRCode', {
                 code: qrContent,
@@ -82,7 +82,7 @@ const ShopCards = observer(function ShopCards({ id }: { id: string }) {
         ))}
       </SettingCard>
       <SettingCard>
-        <SettingRow label={t('z1v3kcg')} note={separateStores.map(({ name }) => name).join(', ')}>
+        <SettingRow label={t('separateStores')} note={separateStores.map(({ name }) => name).join(', ')}>
           <Button
             text={t('_org.manage')}
             textSize={13}

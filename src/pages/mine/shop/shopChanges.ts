@@ -16,7 +16,7 @@ const rights = permissionMap.basicMessage.shop;
 /** Whether the user may add shops. If not, says so, except in the pro edition. */
 export function checkAddShopPermission(permissionSvc: PermissionSvc, userStore: UserStore): boolean {
   const mayAdd = permissionSvc.hasPermission(rights.add.id);
-  if (!mayAdd && !userStore.isProProductMode) alertHelper.alert(i18n.t('Xi1XaA'));
+  if (!mayAdd && !userStore.isProProductMode) alertHelper.alert(i18n.t('noPermissionToAddShops'));
   return mayAdd;
 }
 

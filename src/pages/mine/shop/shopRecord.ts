@@ -5,7 +5,7 @@ import type { FormQRCode } from '@/components/form-edit/formItem';
 const LINE_SEPARATOR = ']]';
 
 export const shopTypeName = ({ isWarehouse }: Partial<Shop>) =>
-  i18n.t(Number(isWarehouse) === 1 ? 'KkFcIw' : 'shop');
+  i18n.t(Number(isWarehouse) === 1 ? 'warehouse' : 'shop');
 
 export const furtherAddressLines = ({ addr2 }: Partial<Shop>) => (addr2 ? addr2.split(LINE_SEPARATOR) : []);
 

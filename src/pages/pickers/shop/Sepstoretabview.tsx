@@ -81,7 +81,7 @@ export const Sepstoretabview = observer(function Sepstoretabview(props: Sepstore
         <TabsView
           items={[
             { key: 'master', item: { title: t('shop') } },
-            { key: 'separate', item: { title: t('z1v3kcg') } },
+            { key: 'separate', item: { title: t('separateStores') } },
           ]}
           activeItemIndex={TABS.indexOf(store.activeTab)}
           tabItemStyle={[{ width: width / 2, minHeight: 44 }, props.tabStyle]}
@@ -117,8 +117,8 @@ export const Sepstoretabview = observer(function Sepstoretabview(props: Sepstore
         <FootBar>
           <Button
             kind="main"
-            text={t('rVuCsA')}
-            onPress={() => runWithLoading(() => store.saveSort(), { success: t('BEMy7Q') })}
+            text={t('saveSortOrder')}
+            onPress={() => runWithLoading(() => store.saveSort(), { success: t('savedPictureOrSorting') })}
           />
         </FootBar>
       )}

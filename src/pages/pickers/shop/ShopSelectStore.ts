@@ -34,7 +34,7 @@ export class ShopSelectStore extends EntitysSelectBaseStore<ShopEntry, ShopSelec
     const { canSort = true, options } = this.routeParam;
     const sortButton = {
       key: 'sort',
-      title: i18n.t(this.sortable ? '9BxvbA' : 'Eqi49Q'),
+      title: i18n.t(this.sortable ? 'cancelSorting' : 'sortShops'),
       imageSource: 'sort' as const,
       titleStyle: { color: '#222222' },
       hide: this.activeTab !== 'master',
@@ -42,7 +42,7 @@ export class ShopSelectStore extends EntitysSelectBaseStore<ShopEntry, ShopSelec
     };
     this.configure({
       title: i18n.t('selectOne', { name: i18n.t('shop') }),
-      searchConfig: { placeholder: i18n.t('9kU19A'), hidden: this.isSorting },
+      searchConfig: { placeholder: i18n.t('searchName'), hidden: this.isSorting },
       navRightItems: canSort ? [sortButton] : [],
       isPaged: false,
       noneRow: options?.disableTopBlank ? undefined : NONE_ROW,

@@ -31,7 +31,7 @@ const DepartmentPage = observer(function DepartmentPage({
 
   function choose(entries: TreeEntry[]) {
     if (!entries.length) {
-      alertHelper.alert(t('selectedHintPrefixSomeOne', { name: t('gjdbLQ') }));
+      alertHelper.alert(t('selectedHintPrefixSomeOne', { name: t('department') }));
       return;
     }
     callback(entries);
@@ -46,7 +46,7 @@ const DepartmentPage = observer(function DepartmentPage({
 
   return (
     <TreePage
-      title={t('oMp+/w')}
+      title={t('selectDepartment')}
       data={store.categoryList}
       enableSearchBar
       enableMultiSelect={enableMultiSelect}

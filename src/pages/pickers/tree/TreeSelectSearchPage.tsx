@@ -5,6 +5,6 @@ import { TreePage } from './TreePage';
 /** Shows the caller's tree. It never goes back by itself: the caller's handlers decide what a choice does. */
 export function TreeSelectSearchPage({ route }: ScreenProps<'TreeSelectSearchPage'>) {
   const { t } = useTranslation();
-  const { routeTitle = t('1VJsnQ'), ...tree } = route.params ?? {};
+  const { routeTitle = t('selectFromTree'), ...tree } = route.params ?? {};
   return <TreePage title={routeTitle} {...tree} />;
 }

@@ -50,7 +50,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
       onConfirm: reload,
       openPicker(_row, onChosen) {
         onChosen({});
-        toast.show(t('J3debA'));
+        toast.show(t('notPermitted'));
       },
     });
 
@@ -67,7 +67,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
 
   async function receive() {
     Keyboard.dismiss();
-    if (!store.checkedDetails().length) return toast.show(t('T+SIBQ'), 1);
+    if (!store.checkedDetails().length) return toast.show(t('selectGoodsToReceiveFirst'), 1);
     const info = store.getChckedGoodsInfo();
     const { ok } = await runWithLoading(() => store.save());
     if (!ok) return;
@@ -87,7 +87,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
         showDate
         showAllDate
         value={store.searchText}
-        placeholder={t('LM+eTw')}
+        placeholder={t('searchStyleToStockIn')}
         keyboardType={store.params.userStore.usesFullKeyboardForGoods ? 'default' : 'numeric'}
         date={store.date}
         onChangeText={(text) => store.setSearchText(text)}

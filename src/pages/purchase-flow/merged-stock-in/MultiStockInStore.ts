@@ -51,10 +51,10 @@ export class MultiStockInStore {
   /** All that is still to come, on all pages. */
   @observable totalOwingNum = '0';
   @observable.ref sortItems: SortItem[] = sortItemsOf([
-    ['prodate', i18n.t('D3dWEg')],
-    ['styleCode', i18n.t('p0IK4g')],
-    ['dwId', i18n.t('k/xSOQ')],
-    ['restNum', i18n.t('jpX43Q')],
+    ['prodate', i18n.t('purchaseDate')],
+    ['styleCode', i18n.t('styleNo')],
+    ['dwId', i18n.t('supplier')],
+    ['restNum', i18n.t('quantityToReceive')],
   ]).map((item) => ({ ...item, sortMode: item.selected ? 1 : 0 }));
   /** "Select all" was pressed for the rows that are loaded. */
   @observable private isAllPressed = false;

@@ -20,7 +20,9 @@ export function ProviderMark({ selected, num, onClick }: ProviderMarkProps) {
   return (
     <Pressable role="switch" aria-checked={selected} hitSlop={12} style={styles.mark} onPress={onClick}>
       <IconFont name={selected ? 'eye' : 'eyeClosed'} size={16} color={color} />
-      <EText style={[styles.badge, { backgroundColor: color }]}>{t('kpQEvw') + num + t('O5jNIQ')}</EText>
+      <EText style={[styles.badge, { backgroundColor: color }]}>
+        {t('stylesToReceivePrefix') + num + t('stylesSuffix')}
+      </EText>
     </Pressable>
   );
 }

@@ -40,7 +40,7 @@ function StockInDetailModal({ style, data, onChangeDetails, ...start }: StockInD
 
   return (
     <TallSheet
-      title={[style.styleName, data.colorName, data.sizeName].join(' ') + t('ousk/w')}
+      title={[style.styleName, data.colorName, data.sizeName].join(' ') + t('ordersSuffix')}
       onClose={close}
     >
       <View style={styles.head}>

@@ -24,7 +24,7 @@ export const StockInFoot = observer(function StockInFoot({ store, onReceive }: S
     <FootBar>
       <ETextInput
         value={store.remark}
-        placeholder={t('+tUGRQ')}
+        placeholder={t('addStockInNote')}
         aria-label={t('remark')}
         style={styles.remark}
         testID="stock-in-remark"
@@ -44,12 +44,12 @@ export const StockInFoot = observer(function StockInFoot({ store, onReceive }: S
           </EText>
         </Pressable>
         <View style={styles.sums}>
-          <EText style={styles.text}>{t('FGdXEQ') + store.totalOwingNum}</EText>
-          <EText style={styles.text}>{t('X9kFdg') + checkedTotalNum}</EText>
+          <EText style={styles.text}>{t('totalToReceivePrefix') + store.totalOwingNum}</EText>
+          <EText style={styles.text}>{t('selectedCountPrefix') + checkedTotalNum}</EText>
         </View>
         <Button
           kind="main"
-          text={`${t('mskICQ')} (${checkedTotalNum})`}
+          text={`${t('stockIn')} (${checkedTotalNum})`}
           testID="stock-in"
           onPress={onReceive}
         />

@@ -31,7 +31,7 @@ function StockInSuccessModal({ info, viewPurchaseOrder }: StockInSuccessProps) {
   return (
     <ModalWrap
       safeArea
-      title={t('someOneSuccess', { name: t('mskICQ') })}
+      title={t('someOneSuccess', { name: t('stockIn') })}
       style={{ height: height / 2 }}
       onClose={close}
     >
@@ -46,7 +46,7 @@ function StockInSuccessModal({ info, viewPurchaseOrder }: StockInSuccessProps) {
       <View style={styles.buttons}>
         <ButtonRow
           buttons={[
-            { text: t('ObUjvQ'), kind: 'second', onPress: close },
+            { text: t('close'), kind: 'second', onPress: close },
             { text: t('_home.purchaseBills'), kind: 'main', onPress: view },
           ]}
         />

@@ -26,7 +26,7 @@ export const StyleToReceiveHead = observer(function StyleToReceiveHead({
   const styles = useStyles(getStyles);
   const { styleCode, styleName, num, restNum, dwId, dwName, dwStyleNum } = style;
   const ordered = store.haveGoodsPurchaseConditionAuth
-    ? [t('labelValue', { label: t('tfwflhx'), value: num })]
+    ? [t('labelValue', { label: t('purchaseOrdered'), value: num })]
     : [];
   return (
     <View>

@@ -25,7 +25,7 @@ export class BatchTempListStore extends PageTableBaseStore<BatchTempRow> {
   ) {
     super();
     this.title = i18n.t('batch_temp_list');
-    this.searchConfig = { placeholder: i18n.t('KlnE4w') };
+    this.searchConfig = { placeholder: i18n.t('searchStyleNoOrName') };
   }
 
   setUpFilterSearchData() {
@@ -75,7 +75,7 @@ function buildBatchTempListCell(
     { title: t('date'), titleValue: batch.prodate, wrapperStyle: HALF },
     { title: t('opPerson'), titleValue: batch.staffName, wrapperStyle: HALF },
     { title: t('remark'), titleValue: batch.remark, wrapperStyle: HALF, hide: !batch.remark },
-    { title: t('US/JAg'), titleValue: batch.optime, wrapperStyle: FULL },
+    { title: t('recordedAt'), titleValue: batch.optime, wrapperStyle: FULL },
   ];
   if (showsMoney)
     items.unshift({ title: t('money'), titleValue: params.moneyText(batch.totalsum), isFigure: true });

@@ -16,7 +16,7 @@ function PurchaseBatchTempList({ route }: ScreenProps<'PurchaseBatchTempList'>) 
   const { t } = useTranslation();
 
   async function disable({ originData: { id } }: TableListCellItem<BatchTempRow>) {
-    if (!(await askToConfirm(t('fCUzEA')))) return;
+    if (!(await askToConfirm(t('confirmVoidBill')))) return;
     await runWithLoading(() => store.disable(id), { success: t('operateSuccess') });
   }
 

@@ -10,7 +10,7 @@ export function purchaseBatchItems(): BillFormItem[] {
   const seesPrices = params.isShowMoney() && params.isSensitivePurprice();
   return [
     shopItem(undefined, {
-      title: i18n.t('pSx3LA'),
+      title: i18n.t('purchaseReceivingShop'),
       hidden: !params.userStore.isMultiShop,
     }),
     staffItem(undefined, { groupName: BillFormSectionType.basicPersonal }),

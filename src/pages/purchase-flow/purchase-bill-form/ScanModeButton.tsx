@@ -11,7 +11,7 @@ export const ScanModeButton = observer(function ScanModeButton({ store }: { stor
     return null;
   return (
     <HeaderWord
-      text={store.isScanByGroup ? t('V34pvQ') : t('ukYZlg')}
+      text={store.isScanByGroup ? t('scanByPack') : t('scanByPiece')}
       onPress={() => store.setScanByGroup(!store.isScanByGroup)}
     />
   );

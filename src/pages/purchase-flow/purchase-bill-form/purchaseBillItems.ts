@@ -35,7 +35,7 @@ export function purchaseBillItems(
     dateItem(bill),
     shopItem(bill, {
       key: 'deliverInvid',
-      title: i18n.t('pSx3LA'),
+      title: i18n.t('purchaseReceivingShop'),
       groupName: accessary,
       hidden: !params.userStore.isMultiShop,
     }),

@@ -29,7 +29,7 @@ async function open(store: PurchaseBillFormStore) {
   await dismiss();
   if (store.hasRight(permissionMap.purchase.scanInStorage)) {
     master_navigate('ScanInStorage', { type: 'scanInStorage' });
-  } else toast.show(i18n.t('J3debA'));
+  } else toast.show(i18n.t('notPermitted'));
 }
 
 /** Tells users who enter a new purchase, every few days, that a supplier's bill can be scanned instead. */

@@ -97,7 +97,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     const holdsNothing = !this.formModel || this.isLocked || Boolean(this.savedConfig);
     return {
       canBack: holdsNothing || this.getFormHash() === this.formHash,
-      title: i18n.t('PTfFwA'),
+      title: i18n.t('leaveUnsavedBill'),
       isCreate: false,
     };
   }
@@ -180,7 +180,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
       byGroup: this.useByGroup && this.isOnlyGroupSalegoods,
       isPurchase: true,
     });
-    const planned = this.allowScan ? [sumItem(i18n.t('+Wo1gw'), this.counter.shouldCheckCount)] : [];
+    const planned = this.allowScan ? [sumItem(i18n.t('plannedTotal'), this.counter.shouldCheckCount)] : [];
     return [[...planned, ...packs], ...sums];
   }
 
@@ -234,7 +234,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
 
   private buildReceipt(extra: SaveExtra): Receipt {
     const lines = this.effectiveSkus;
-    if (!this.formModel || !lines.length) throw new Error(i18n.t('SjBc/w'));
+    if (!this.formModel || !lines.length) throw new Error(i18n.t('chooseGoodsFirst'));
     const body = billBody(this, {
       loadedAs: 'billid',
       lines,

@@ -43,7 +43,7 @@ export class ReceiptCounter extends LineCounter {
       const key = goods && joinSkuKey(goods.styleid, goods.colorid, goods.sizeid);
       if (key && this.form.skus.some((line) => getSKUKey(line) === key)) this.gather(key);
       else {
-        toast.show(i18n.t('fD9JuA'));
+        toast.show(i18n.t('noMatchingGoods'));
         scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
       }
       reopen();

@@ -65,7 +65,7 @@ export class ReceiptSubmission {
   checkSession(): void {
     const { sessionId, epid } = currentSession();
     if (this.session?.sessionId !== sessionId || this.session?.epid !== epid)
-      throw new Error(i18n.t('rtz4anz'));
+      throw new Error(i18n.t('billChangedOpenAgain'));
   }
 
   /** Sends the unconfirmed receipt again or, without one, the one that `build` returns. */
@@ -82,7 +82,7 @@ export class ReceiptSubmission {
       this.checkSession();
       const result = await this.submit(receipt);
       this.checkSession();
-      if (!isBillId(result.pk)) throw new Error(i18n.t('rtz4anz'));
+      if (!isBillId(result.pk)) throw new Error(i18n.t('billChangedOpenAgain'));
       await this.forget(key);
       return result;
     } catch (error) {

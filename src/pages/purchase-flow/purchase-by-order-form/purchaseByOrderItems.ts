@@ -29,7 +29,7 @@ export function purchaseByOrderItems(
     ...payWayItems(order, accounts),
     dateItem(order),
     shopItem(order, {
-      title: i18n.t('pSx3LA'),
+      title: i18n.t('purchaseReceivingShop'),
       groupName: BillFormSectionType.accessary,
       hidden: !params.userStore.isMultiShop,
     }),

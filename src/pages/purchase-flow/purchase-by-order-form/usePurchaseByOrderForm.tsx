@@ -27,7 +27,7 @@ const ROUTE = 'PurchaseBillByOrderForm';
 function checkReceives(store: PurchaseBillByOrderFormStore): boolean {
   store.counter.countScans();
   const receives = store.effectiveSkus.length > 0;
-  if (!receives) alertHelper.alert(i18n.t('SjBc/w'));
+  if (!receives) alertHelper.alert(i18n.t('chooseGoodsFirst'));
   return receives;
 }
 

@@ -38,7 +38,7 @@ const PurchaseOrderBySaleOrderForm = observer(function PurchaseOrderBySaleOrderF
   });
 
   function checkOrders({ orderedLines }: PurchaseOrderBySaleOrderFormStore): boolean {
-    if (!orderedLines.length) toast.show(t('JP5QIg'));
+    if (!orderedLines.length) toast.show(t('enterQuantityAboveZero'));
     return orderedLines.length > 0;
   }
   const road = useSaveRoad(store, {
@@ -50,9 +50,9 @@ const PurchaseOrderBySaleOrderForm = observer(function PurchaseOrderBySaleOrderF
   function notesOf({ clientInfo, availableNum, invnum }: BillLine): string[] {
     const customers = store.bizParamStore.orderMergeSkus() ? '' : clientInfo;
     return [
-      ...(customers ? [t('labelValue', { label: t('bvkeVg'), value: customers })] : []),
-      t('labelValue', { label: t('yE8ZgQ'), value: availableNum }),
-      t('labelValue', { label: t('zR4cTg'), value: invnum }),
+      ...(customers ? [t('labelValue', { label: t('customerField'), value: customers })] : []),
+      t('labelValue', { label: t('availableStock'), value: availableNum }),
+      t('labelValue', { label: t('stock'), value: invnum }),
     ];
   }
 

@@ -48,7 +48,7 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
     this.configure({
       ...purchaseProfile,
       billType: BillType.PurchaseOrderByPurchase,
-      title: i18n.t('qq3oflx'),
+      title: i18n.t('purchaseBySalesOrder'),
       staffKey: 'respopid',
       chargesKey: 'flag',
       keepsPayments: true,
@@ -58,7 +58,7 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
 
   getAutoBackEnable(): LeaveState {
     const canBack = !this.formModel || this.getFormHash() === this.formHash;
-    return { canBack, title: i18n.t('PTfFwA'), isCreate: false };
+    return { canBack, title: i18n.t('leaveUnsavedBill'), isCreate: false };
   }
 
   // Loading

@@ -43,7 +43,7 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
     super();
     makeObservable(this);
     const { t } = i18n;
-    this.title = t('qq3oflx');
+    this.title = t('purchaseBySalesOrder');
     this.enableDeduplicate = true;
     this.searchConfig = { hidden: true };
     this.sortItems = sortItemsOf([
@@ -64,7 +64,7 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
       inputRow('billno', t('billNo')),
       choiceRow(
         'isPayed',
-        t('7rmwyms'),
+        t('paid'),
         option(t('all'), '', true),
         option(t('Yes'), '1'),
         option(t('No'), '0'),
@@ -78,7 +78,7 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
   }
 
   private get quantityTitle(): string {
-    return i18n.t(this.countsOwedGoods ? 'zIbo3w' : 'tXX4zQ');
+    return i18n.t(this.countsOwedGoods ? 'salesOrderOwedQuantity' : 'quantityToOrder');
   }
 
   protected async requestPage({ sort, filter }: ListQuestion): Promise<PageAnswer<OrderNeedRow, NeedSums>> {

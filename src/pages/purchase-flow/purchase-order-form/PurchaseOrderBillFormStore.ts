@@ -78,7 +78,7 @@ export class PurchaseOrderBillFormStore extends ProviderBillStore<PurchaseOrderR
     const body = {
       invid: this.formModel?.invid || this.usertStore.user?.invid,
       roundoffNew: '1',
-      ...billBody(this, { requiredText: 'ytonbnz' }),
+      ...billBody(this, { requiredText: 'billFieldEmptySuffix' }),
       ...extra,
     };
     return this.api.savePurchaseOrderForm({ jsonparam: withSelvoFlag(body, this.selvoInfo, this.skus) });

@@ -17,7 +17,7 @@ export function savedPurchaseOrderActions(store: PurchaseOrderBillFormStore, con
     async finish() {
       store.buryingPointSvc.sendBuyingPointMessage(purchaseOrderKind.detail.finish.usagePoint);
       if (!(await askToConfirm(t('purchaseOrder.askToEnd')))) return;
-      const { ok } = await runWithLoading(() => store.finishBill(), { success: t('6anenpy') });
+      const { ok } = await runWithLoading(() => store.finishBill(), { success: t('orderEnded') });
       if (ok) await context.onChanged();
     },
   };

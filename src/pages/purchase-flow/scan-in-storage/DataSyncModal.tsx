@@ -17,7 +17,7 @@ const DataSync = observer(function DataSync({
 }) {
   const { t } = useTranslation();
   return (
-    <ModalWrap safeArea title={t('888BIA')}>
+    <ModalWrap safeArea title={t('chooseDetailsToCopy')}>
       {store.asynData.map(({ title, checked }, index) => (
         <SwitchRow
           key={title}

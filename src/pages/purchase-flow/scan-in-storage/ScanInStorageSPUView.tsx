@@ -57,7 +57,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
       defaultValue: hasStylePrice(spu) ? spu.price : price,
       keyboardType: 'numeric',
       confirmHandler(text) {
-        if (!numberUtil.isNumber(text)) return toast.show(t('whan8bx'));
+        if (!numberUtil.isNumber(text)) return toast.show(t('enterNumber'));
         if (normalColorSize) setPrice(text);
         else store.updateSKUPrcieForSPU(key, text);
       },
@@ -67,7 +67,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
     const mean = store.changeSPUNormalColorSize(spu);
     if (mean === undefined) return;
     const symbol = store.bizParamsStore.getMoneySymbol();
-    toast.show(`${t('dYvHKw')}\n${t('dkRoNw')}: ${symbol}${mean}`);
+    toast.show(`${t('purchasePricesDiffer')}\n${t('averagePriceUsed')}: ${symbol}${mean}`);
   }
 
   return (
@@ -90,7 +90,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
         <EText style={styles.label}>{ownStyleNo}</EText>
         <ETextInput
           aria-label={ownStyleNo}
-          placeholder={t('mz95n95')}
+          placeholder={t('enterOwnStyleNo')}
           value={styleCode}
           editable={!styleCode || spu.tem === '1'}
           style={styles.input}

@@ -77,7 +77,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
 
   function checkCanEdit(spu: ScanSpu): boolean {
     const isAllowed = canEdit(spu);
-    if (!isAllowed) toast.show(t('21/azg'));
+    if (!isAllowed) toast.show(t('overwriteToEditGoods'));
     return isAllowed;
   }
 
@@ -118,11 +118,11 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
           <SettingRow
             isRequired
             label={t('provider')}
-            value={fromData.dwname || t('LKANJA')}
+            value={fromData.dwname || t('chooseSupplier')}
             onPress={chooseProvider}
           />
           <SettingRow
-            label={t('9rkdbuo')}
+            label={t('detailsToCopy')}
             value={store.asynData
               .filter(({ checked }) => checked)
               .map(({ title }) => title)
@@ -130,7 +130,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
             onPress={() => showDataSync(store)}
           />
         </View>
-        <EText style={styles.note}>{t('LpUSDw')}</EText>
+        <EText style={styles.note}>{t('checkGoodsBeforeSaving')}</EText>
         {fromData.details.map((spu) => (
           <ScanInStorageSPUView
             key={spu.key}
@@ -154,9 +154,9 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
         ))}
         <EText style={styles.note}>
           {[
-            `${t('bY+p1w')}:`,
-            `1.${t('yMiKLg')}`,
-            `2.${t('f8i8IQ')}${term.styleNumName}${t('oje3wg')}${term.styleNumName}`,
+            `${t('pleaseNote')}:`,
+            `1.${t('existingGoodsKeepDetails')}`,
+            `2.${t('ifYourOwnPrefix')}${term.styleNumName}${t('emptyUseSuppliersSuffix')}${term.styleNumName}`,
           ].join('\n')}
         </EText>
         {showsPrices && (

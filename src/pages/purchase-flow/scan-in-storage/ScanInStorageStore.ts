@@ -142,7 +142,7 @@ export class ScanInStorageStore {
   /** Loads the bill behind a code. A failure leaves the former bill. */
   async loadFormDataFormCode(code: string): Promise<void> {
     const query = stringUtil.getDictFormURL(code);
-    if (!isCodeValid(query)) throw new Error(i18n.t('xo59phl'));
+    if (!isCodeValid(query)) throw new Error(i18n.t('notABillCode'));
     const { epid, billid, sn, type: src = '' } = query;
     const { dwid = '' } = await scanInStorageApi.fetchQRCodeParam({ targetepid: epid, src });
     const { data } = await scanInStorageApi.fetchQRCodePurchagePreViewData({
@@ -153,7 +153,7 @@ export class ScanInStorageStore {
       src,
       doc_sign: 1,
     });
-    if (!data) throw new Error(i18n.t('xo59phl'));
+    if (!data) throw new Error(i18n.t('notABillCode'));
     await this.handlePreviewData(data);
   }
 
@@ -342,7 +342,7 @@ export class ScanInStorageStore {
   getFormDataParam() {
     const { fromData } = this;
     if (!fromData) return undefined;
-    const uniform = { color: i18n.t('2k702gm'), size: i18n.t('3z6re77') };
+    const uniform = { color: i18n.t('oneColor'), size: i18n.t('oneSize') };
     const items = this.formItems.accessaryItems.filter(({ paramValue }) => paramValue);
     return {
       ...fromData,
@@ -381,7 +381,7 @@ export class ScanInStorageStore {
 
   private async send(request: typeof scanInStorageApi.save): Promise<void> {
     const jsonparam = this.getFormDataParam();
-    if (!jsonparam) throw new Error(i18n.t('utbolim'));
+    if (!jsonparam) throw new Error(i18n.t('chooseGoodsToStockIn'));
     const isNew = await this.submission.send(async (hashkey) => {
       this.handleSaveComplete(await request({ jsonparam, billType: this.billType, hashkey }));
       return true;
@@ -397,7 +397,7 @@ export class ScanInStorageStore {
       const { mapError } = answer;
       this.changeAll((spu) => ({ ...spu, errTip: mapError?.[spu.providerStyleCode] ?? '' }));
       const reasons = mapError && Object.values(mapError).filter((reason) => reason !== 'KWDynamicModel');
-      throw new Error(reasons ? reasons.join(',\n') : `${i18n.t('4G/oAg')}:mapError`);
+      throw new Error(reasons ? reasons.join(',\n') : `${i18n.t('scanSaveFailed')}:mapError`);
     }
     this.dbSvc.syncDataWithTypes(['dres_style', 'dres_style_detail']).catch(() => {});
     DeviceEventEmitter.emit(EventTypes.PUCHASEINSUCCESS);

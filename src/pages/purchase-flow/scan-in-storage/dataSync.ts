@@ -35,7 +35,7 @@ export function dataSyncItems(withBarcode: boolean): DataSyncItem[] {
     checked: true,
   });
   return [
-    item('brtjfui', 'image', 1),
+    item('picture', 'image', 1),
     item('season', 'season', 2),
     item('class', 'class', 8),
     ...(withBarcode ? [item('barCode', 'barcode', 16)] : []),

@@ -19,7 +19,7 @@ test('a partner’s bill is taken over in part, once each refused style has an o
     await pressText(t('confirm'));
     await screen.findByText(new RegExp(t('confirmImport').trim()));
     await pressText(t('confirm'));
-    await pressText(t('8lf2nke'));
+    await pressText(t('purchaseBillChoice'));
   };
   const [first] = await screen.findAllByRole('checkbox', { name: / / });
   fireEvent.press(first!);
@@ -28,7 +28,7 @@ test('a partner’s bill is taken over in part, once each refused style has an o
   await screen.findByText('款号HZ104已存在');
   await pressText(t('confirm'));
   await screen.findByText('款号HZ104已存在');
-  const numbers = screen.getAllByPlaceholderText(t('mz95n95'));
+  const numbers = screen.getAllByPlaceholderText(t('enterOwnStyleNo'));
   fireEvent.changeText(numbers.find(({ props }) => props.value === '')!, 'OWN104');
   await save();
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
@@ -43,5 +43,5 @@ test('without a code the camera opens, and a wrong code is told in words', async
   await waitFor(() => expect(currentRoute().name).toBe('Scan'));
   await waitFor(() => expect(camera.running.size).toBe(1));
   await act(async () => camera.show('https://example.com?sn=1', 'qr'));
-  await screen.findByText(t('xo59phl'));
+  await screen.findByText(t('notABillCode'));
 });

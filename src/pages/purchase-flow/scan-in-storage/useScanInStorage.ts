@@ -54,14 +54,14 @@ export function useScanInStorage(
       shouldGoBackWhenRecieve: true,
       async completeHanlder(code) {
         const isLoaded = await load(() => store.loadFormDataFormCode(code));
-        if (isLoaded && store.hasPurpriceRule) toast.show(t('LhedoA'));
+        if (isLoaded && store.hasPurpriceRule) toast.show(t('checkComputedSalePrices'));
       },
     });
 
   const openCamera = useLatestCallback(async () => {
     const isGranted = await camera.requestPermission().catch(() => false);
     if (isGranted) scan();
-    else alertHelper.alert(t('bJ4qBg'));
+    else alertHelper.alert(t('cameraUnavailable'));
   });
 
   useEffect(() => {
@@ -79,7 +79,7 @@ export function useScanInStorage(
   async function save(kind: 'order' | 'purchase') {
     const num1 = store.originalNum;
     const request = kind === 'order' ? store.saveScanOrder : store.save;
-    const { ok } = await runWithLoading(request, { success: t('wkk478s') });
+    const { ok } = await runWithLoading(request, { success: t('purchaseSaved') });
     if (!ok) return;
     (kind === 'order' ? purchaseOrderKind : purchaseKind).event.emit();
     if (params.from === 'purchaseSelectModal') track(`${kind}FromDialog`, { num1 });
@@ -90,10 +90,10 @@ export function useScanInStorage(
   /** The reason why the bill can't be saved yet. */
   function refusal(): string | undefined {
     const { fromData, originalNum } = store;
-    if (!fromData || !store.getFormDataParam()?.details.length) return t('utbolim');
-    if (!fromData.dwid) return t('1uqoo7z');
+    if (!fromData || !store.getFormDataParam()?.details.length) return t('chooseGoodsToStockIn');
+    if (!fromData.dwid) return t('chooseSupplierFirst');
     const isRenamed = (spu: ScanSpu) => spu.styleName !== spu.nameFromMaker && !canEdit(spu);
-    if (fromData.details.some(isRenamed)) return t('JTqACg');
+    if (fromData.details.some(isRenamed)) return t('overwriteToRenameGoods');
     return numberOf(originalNum) === 0 ? t('numEmptyIsNotAlow') : undefined;
   }
 
@@ -106,12 +106,12 @@ export function useScanInStorage(
       if (!(await askToConfirm(`${counts},${t('confirmImport')}？`))) return;
     }
     alertHelper.alertConfirm(
-      t('QfVFXA'),
+      t('saveAsOrderOrBill'),
       () => void save('order'),
       () => void save('purchase'),
       {
         confirmTitle: t('_billing.purchaseOrderBill'),
-        cancleTitle: t('8lf2nke'),
+        cancleTitle: t('purchaseBillChoice'),
         backKeyOnlyCloses: true,
       },
     );

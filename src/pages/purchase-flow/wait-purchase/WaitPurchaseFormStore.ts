@@ -52,7 +52,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     this.configure({
       ...stockProfile,
       billType: BillType.checkGoods,
-      title: i18n.t('64nzRA'),
+      title: i18n.t('purchasesToReceive'),
       quickBill: false,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,
@@ -66,7 +66,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     const { basic, secondary } = BillFormSectionType;
     return [
       providerItem(delivery, { groupName: secondary }),
-      choiceItem(delivery, { key: 'invid', title: t('pSx3LA'), groupName: secondary }),
+      choiceItem(delivery, { key: 'invid', title: t('purchaseReceivingShop'), groupName: secondary }),
       remarkItem(delivery, { type: BillFormItemType.input, needCopy: true, groupName: basic }),
     ];
   }
@@ -87,7 +87,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
 
   get bottomSumItems(): SumGroups {
     const { t } = i18n;
-    const received = { ...sumItem(t('gAEiPA'), this.counter.totalReceiveNum), isMain: true };
+    const received = { ...sumItem(t('checkedQuantity'), this.counter.totalReceiveNum), isMain: true };
     return [[], [received, sumItem(t('totalNum'), this.totalnum)]];
   }
 
@@ -103,7 +103,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
           line.show_mat_propdres_colorid,
           line.show_mat_propdres_sizeid,
         ];
-        return `${names.join(' ')}${t('O0Zikw')}${decimalMath.minus(counted, planned)}${t('numUnit')}\n`;
+        return `${names.join(' ')}${t('differencePrefix')}${decimalMath.minus(counted, planned)}${t('numUnit')}\n`;
       })
       .join('');
   }

@@ -10,7 +10,7 @@ import { TransferApi } from '@/core/api/TransferApi';
 export class WaitPurchaseStore extends ReportStore<DeliveryAheadRow> {
   constructor(api: TransferApi) {
     super({
-      title: '64nzRA',
+      title: 'purchasesToReceive',
       request: api.getWaitPurchaseList,
       filtersIn: 'jsonparam',
       search: 'billno',
@@ -22,7 +22,7 @@ export class WaitPurchaseStore extends ReportStore<DeliveryAheadRow> {
         billno: text('billNo'),
         prodate: text('date'),
         dwname: provider(),
-        totalnum: quantity('64nzRA'),
+        totalnum: quantity('purchasesToReceive'),
         rem: { ...optionalText('remark'), hasOwnLine: true },
       },
       sort: ['billno', 'prodate', 'totalnum'],

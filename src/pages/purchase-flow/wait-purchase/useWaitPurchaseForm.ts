@@ -15,13 +15,13 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import type { WaitPurchaseFormStore } from './WaitPurchaseFormStore';
 
 function checkReceived({ counter }: WaitPurchaseFormStore): boolean {
-  if (!counter.hasCounts) alertHelper.alert(i18n.t('bs3tXQ'));
+  if (!counter.hasCounts) alertHelper.alert(i18n.t('enterReceivedQuantityFirst'));
   return counter.hasCounts;
 }
 
 function confirmDifferences(store: WaitPurchaseFormStore): boolean | Promise<boolean> {
   const differences = store.preCheckSaveData();
-  return !differences || askToConfirm(`${i18n.t('P+DW3A')}\n\n${differences.trimEnd()}`);
+  return !differences || askToConfirm(`${i18n.t('receiveDespiteDifferences')}\n\n${differences.trimEnd()}`);
 }
 
 /** Everything that the page does on which goods are received that were delivered ahead. */
@@ -43,12 +43,12 @@ export function useWaitPurchaseForm(store: WaitPurchaseFormStore, id: string): B
     (route: 'ProviderSelect' | 'ShopSelect'): ItemPicker =>
     (item, form) => {
       // Intended: the right to the providers guards the shop, too.
-      if (!store.hasRight(permissionMap.basicMessage.provider)) return toast.show(t('o5nlo1l'));
+      if (!store.hasRight(permissionMap.basicMessage.provider)) return toast.show(t('noPermissionToChoose'));
       openEntityPicker(openFromForm, route, { completeHanlder: intoItem(item, form) });
     };
 
   return {
-    ...useCounting(store, store.counter, { confirmTitle: t('yLT+tw'), confirm: road.confirm }),
+    ...useCounting(store, store.counter, { confirmTitle: t('receivePurchase'), confirm: road.confirm }),
     pickers: { dwid: choose('ProviderSelect'), invid: choose('ShopSelect') },
   };
 }

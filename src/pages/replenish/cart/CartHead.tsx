@@ -37,13 +37,13 @@ export function CartHead({ section, canShowProvider, onPress }: CartHeadProps) {
         isTitle
         haveGoodsSaleConditionAuth={false}
         data={{
-          styleCode: t('p0IK4g'),
-          colorAndSize: `${t('3oNwSw')} / ${t('Bcu+BA')}`,
-          unsend: t('/o/1ww'),
-          availableInv: t('yE8ZgQ'),
+          styleCode: t('styleNo'),
+          colorAndSize: `${t('colorField')} / ${t('sizeField')}`,
+          unsend: t('quantityToDeliver'),
+          availableInv: t('availableStock'),
           chooseNum: (
             <EText disableScale style={styles.title}>
-              {t('Kde+RQ')}
+              {t('replenishQuantity')}
               <EText disableScale style={styles.total}>{` (${sectionTotal(section)})`}</EText>
             </EText>
           ),

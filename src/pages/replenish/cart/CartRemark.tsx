@@ -16,11 +16,11 @@ export function CartRemark({ value, onChange }: CartRemarkProps) {
   const styles = useStyles(getStyles);
   return (
     <View style={styles.row}>
-      <EText style={styles.label}>{t('KDTiig')}</EText>
+      <EText style={styles.label}>{t('note')}</EText>
       <ETextInput
         value={value}
-        placeholder={t('0MGPSg')}
-        accessibilityLabel={t('KDTiig')}
+        placeholder={t('addCartNote')}
+        accessibilityLabel={t('note')}
         style={styles.input}
         onChangeText={onChange}
       />

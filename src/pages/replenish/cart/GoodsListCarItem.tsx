@@ -19,7 +19,7 @@ export function GoodsListCarItem({ data, isTitle, haveGoodsSaleConditionAuth }: 
 
   function openSales() {
     if (!id) return;
-    if (!haveGoodsSaleConditionAuth) return toast.show(t('J3debA'));
+    if (!haveGoodsSaleConditionAuth) return toast.show(t('notPermitted'));
     navigation.navigate('GoodsDetails', { id, initPage: { topTab: 'statistic', statisticTab: 'sale' } });
   }
 

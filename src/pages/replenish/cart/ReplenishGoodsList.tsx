@@ -75,11 +75,11 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
   useEffect(load, [load]);
 
   const remove = ({ detailId }: CartLine) =>
-    runWithLoading(() => store.remove(detailId), { success: t('ACYpVA') });
+    runWithLoading(() => store.remove(detailId), { success: t('recordOrGoodsDeleted') });
 
   async function save() {
     const orders = ordersOf(sections);
-    if (!orders.length) return toast.show(t('SjBc/w'));
+    if (!orders.length) return toast.show(t('chooseGoodsFirst'));
     const outcome = await runWithLoading(() => store.save(orders));
     // If only the response was lost, the user saves the same cart again and is told that it is stored.
     if (!outcome.ok && !isRefusal(outcome.error)) return;
@@ -115,7 +115,7 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
     return (
       <SwipeCell
         resetKey={line.detailId}
-        rightItems={[{ key: 'delete', text: t('6o1TgQ'), type: 'delete' }]}
+        rightItems={[{ key: 'delete', text: t('deleteRow'), type: 'delete' }]}
         onSwipeItemClick={() => remove(line)}
       >
         <GoodsListCarItem
@@ -145,7 +145,7 @@ const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('AMJaGQ')} />
+      <NavigationHeader titleItem={t('cart')} />
       <PaneSafeAreaView edges={['left', 'right', 'bottom']} style={styles.page}>
         <NumberInputProvider info={inputs}>
           <RefreshListView

@@ -25,7 +25,7 @@ export function ReplenishSuccess({ info, ...actions }: ReplenishSuccessProps) {
     <View style={styles.card}>
       <IconFont name="check" size={40} color={colors.greenColor} />
       <EText role="heading" style={styles.title}>
-        {t('IyrP6A')}
+        {t('replenishmentSaved')}
       </EText>
       {replenish.count > 0 && (
         <>

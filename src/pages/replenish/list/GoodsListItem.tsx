@@ -20,13 +20,13 @@ export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onP
   const styles = useStyles(getStyles);
   const facts = [
     // A figure stays on the line of the last word of its label.
-    `${t('yE8ZgQ')}\u00a0${style.availableInvNum}`,
-    `${t('zR4cTg')}\u00a0${style.invNum}`,
+    `${t('availableStock')}\u00a0${style.availableInvNum}`,
+    `${t('stock')}\u00a0${style.invNum}`,
     style.marketDate,
   ];
   const figures = [
-    { title: t('dl5vzA'), value: style.oweDwxxNum },
-    { title: t('YekzqQ'), value: showSales ? style.salesNum : HIDDEN },
+    { title: t('customersOwedGoods'), value: style.oweDwxxNum },
+    { title: t('replenishSold'), value: showSales ? style.salesNum : HIDDEN },
   ];
   return (
     <View style={styles.row}>

@@ -73,7 +73,7 @@ const SmartReplenish = observer(function SmartReplenish({ navigation }: ScreenPr
           store.hasSettingPermission && (
             <HeaderIcon
               name="settings"
-              label={t('BJzyJw')}
+              label={t('settings')}
               onPress={() =>
                 showReplenishSettingModal({
                   value: store.defaultReplenishType,

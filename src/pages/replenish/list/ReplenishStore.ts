@@ -45,13 +45,17 @@ export class ReplenishStore extends PageTableExtBaseStore<ReplenishStyle, Replen
     this.useArray = true;
     // No period: the page shows none, so what was sold counts as a whole.
     this.setDate('', '');
-    this.searchConfig = { filterHidden: true, sortFilterHidden: false, placeholder: i18n.t('KlnE4w') };
+    this.searchConfig = {
+      filterHidden: true,
+      sortFilterHidden: false,
+      placeholder: i18n.t('searchStyleNoOrName'),
+    };
     this.sortItems = sortItemsOf([
-      [ReplenishSort.availableStock, i18n.t('yE8ZgQ')],
-      [ReplenishSort.owed, i18n.t('bwDJyQ')],
-      [ReplenishSort.sold, i18n.t('AiCwlw')],
-      [ReplenishSort.marketDate, i18n.t('jAvcWQ')],
-      [ReplenishSort.stock, i18n.t('zR4cTg')],
+      [ReplenishSort.availableStock, i18n.t('availableStock')],
+      [ReplenishSort.owed, i18n.t('owedGoods')],
+      [ReplenishSort.sold, i18n.t('soldQuantity')],
+      [ReplenishSort.marketDate, i18n.t('launchDate')],
+      [ReplenishSort.stock, i18n.t('stock')],
     ]);
   }
 
@@ -75,16 +79,16 @@ export class ReplenishStore extends PageTableExtBaseStore<ReplenishStyle, Replen
     const { t } = i18n;
     const shop = SearchPushType.SearchPushTypeShop;
     const placeholder = t('selectOne', { name: t('shop') });
-    const choices = [option(t('XmVYrQ'), '0', true), option(t('KqCRXg'), '1')];
+    const choices = [option(t('allFilter'), '0', true), option(t('yesOption'), '1')];
     this.setFilterRows([
       pickerRow('invId', shop, t('shop')),
-      { ...pickerRow('stockInvIds', shop, t('b/px8w')), placeholder, canMultiple: true },
+      { ...pickerRow('stockInvIds', shop, t('stockShop')), placeholder, canMultiple: true },
       {
-        ...choiceRow('owingGoodsFlag', t('XeLWbQ'), ...choices, option(t('I1HQWQ'), '2')),
-        subTitle: `(${t('XBkChQ')})`,
+        ...choiceRow('owingGoodsFlag', t('owedGoodsFilter'), ...choices, option(t('noOption'), '2')),
+        subTitle: `(${t('notSentToCustomers')})`,
       },
-      { ...choiceRow('outOfStockFlag', t('sEs3ow'), ...choices), subTitle: `(${t('ODScRA')})` },
-      { key: 'marketDate', type: SearchType.SearchTypeDate, title: t('jAvcWQ') },
+      { ...choiceRow('outOfStockFlag', t('outOfStock'), ...choices), subTitle: `(${t('noAvailableStock')})` },
+      { key: 'marketDate', type: SearchType.SearchTypeDate, title: t('launchDate') },
     ]);
   }
 

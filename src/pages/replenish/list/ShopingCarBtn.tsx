@@ -23,13 +23,13 @@ export function ShopingCarBtn({ onClick, style, ...sums }: ShopingCarBtnProps) {
   return (
     <Pressable
       role="button"
-      aria-label={`${t('AMJaGQ')} ${badge}`.trim()}
+      aria-label={`${t('cart')} ${badge}`.trim()}
       style={[styles.button, style]}
       onPress={onClick}
     >
       <IconFont name="cart" size={20} color={colors.navKeyInfoColor} />
       <EText numberOfLines={1} style={styles.label}>
-        {t('AMJaGQ')}
+        {t('cart')}
       </EText>
       {badge !== '' && (
         <View style={styles.badge}>

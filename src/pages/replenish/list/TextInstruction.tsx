@@ -22,7 +22,7 @@ export function TextInstruction({ configs, isShowTitle = true, onPressEvent }: T
   return (
     <Pressable
       role="button"
-      aria-label={t('xhGxmw')}
+      aria-label={t('howItWorks')}
       hitSlop={10}
       style={styles.link}
       onPress={() => {
@@ -31,7 +31,7 @@ export function TextInstruction({ configs, isShowTitle = true, onPressEvent }: T
       }}
     >
       <IconFont name="shuoming" size={16} color={colors.secondaryInfoColor} />
-      {isShowTitle && <EText style={styles.text}>{t('xhGxmw')}</EText>}
+      {isShowTitle && <EText style={styles.text}>{t('howItWorks')}</EText>}
     </Pressable>
   );
 }

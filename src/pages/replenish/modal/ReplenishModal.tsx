@@ -75,7 +75,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
   }, []);
 
   async function handleAddReplenishList(opensCart: boolean) {
-    if (!replenish && !back) return toast.show(t('JP5QIg'));
+    if (!replenish && !back) return toast.show(t('enterQuantityAboveZero'));
     const jsonParam = skus
       .filter(({ __chooseNum }) => __chooseNum !== 0)
       .map(({ matId, __chooseNum }) => ({
@@ -85,7 +85,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
         purePreNum: __chooseNum,
       }));
     const { ok } = await runWithLoading(() => api.addReplenishList({ jsonParam }), {
-      success: opensCart ? undefined : t('9CKD/w'),
+      success: opensCart ? undefined : t('added'),
       failure: 'toast',
     });
     if (!ok) return;
@@ -95,8 +95,8 @@ export function ReplenishModal(props: ReplenishModalProps) {
   }
 
   const totals = [
-    replenish !== 0 && `${t('3zYK4A')}${replenish}`,
-    back !== 0 && `${t('BCmtHw')}${back}`,
+    replenish !== 0 && `${t('restockPrefix')}${replenish}`,
+    back !== 0 && `${t('returnPrefix')}${back}`,
   ].filter(Boolean);
 
   return (
@@ -104,10 +104,10 @@ export function ReplenishModal(props: ReplenishModalProps) {
       <GoodsListItem style={style} showSales={props.showSales} />
       <SkuQuantityRow
         isTitle
-        colorAndSize={`${t('3oNwSw')} / ${t('Bcu+BA')}`}
-        unsend={t('/o/1ww')}
-        availableInv={t('yE8ZgQ')}
-        chooseNum={t('Kde+RQ')}
+        colorAndSize={`${t('colorField')} / ${t('sizeField')}`}
+        unsend={t('quantityToDeliver')}
+        availableInv={t('availableStock')}
+        chooseNum={t('replenishQuantity')}
       />
       <View style={styles.list}>
         <NumberInputProvider info={inputs}>

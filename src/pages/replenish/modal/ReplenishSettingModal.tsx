@@ -28,7 +28,7 @@ export function ReplenishSettingModal({ value, save, onClose }: ReplenishSetting
   const types = [
     { type: ReplenishType.none, title: t('_param.none') },
     { type: ReplenishType.shortage, title: t('_replenish.shortage') },
-    { type: ReplenishType.owed, title: t('bwDJyQ') },
+    { type: ReplenishType.owed, title: t('owedGoods') },
   ];
 
   async function confirm() {
@@ -37,7 +37,7 @@ export function ReplenishSettingModal({ value, save, onClose }: ReplenishSetting
   }
 
   return (
-    <ModalWrap title={t('BJzyJw')} onClose={onClose}>
+    <ModalWrap title={t('settings')} onClose={onClose}>
       <View style={styles.row}>
         <EText style={styles.label}>{t('_replenish.proposal')}</EText>
         <DropDownList

@@ -28,7 +28,7 @@ export function ProviderFilter({ value, loadProviders, onChange }: ProviderFilte
   return (
     <Pressable role="button" hitSlop={8} style={styles.trigger} onPress={open}>
       <EText style={[styles.text, value.length > 0 && styles.chosen]}>
-        {t('k/xSOQ')}
+        {t('supplier')}
         {value.length > 0 && ` (${value.length})`}
       </EText>
       <IconFont name="unfold" size={14} color={colors.secondaryInfoColor} />

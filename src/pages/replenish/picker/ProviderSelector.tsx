@@ -84,11 +84,11 @@ export function ProviderSelector({ providers, value, onChange, onClose }: Provid
   }
 
   return (
-    <ModalWrap title={t('k/xSOQ')} style={{ height: 0.75 * height }} onClose={onClose}>
+    <ModalWrap title={t('supplier')} style={{ height: 0.75 * height }} onClose={onClose}>
       <View style={styles.head}>
         <SearchInput
           value={search}
-          placeholder={t('inputOne', { name: t('k/xSOQ') })}
+          placeholder={t('inputOne', { name: t('supplier') })}
           style={styles.search}
           onChange={setSearch}
         />
@@ -96,11 +96,11 @@ export function ProviderSelector({ providers, value, onChange, onClose }: Provid
       </View>
       <View style={[styles.row, styles.titles]}>
         <EText style={styles.name} />
-        <EText style={[styles.figure, styles.title]}>{t('yE8ZgQ')}</EText>
-        <EText style={[styles.figure, styles.title]}>{t('bwDJyQ')}</EText>
+        <EText style={[styles.figure, styles.title]}>{t('availableStock')}</EText>
+        <EText style={[styles.figure, styles.title]}>{t('owedGoods')}</EText>
       </View>
       <Row
-        name={t('XmVYrQ')}
+        name={t('allFilter')}
         figures={{
           availableInvNum: sumField(providers, 'availableInvNum'),
           oweNum: sumField(providers, 'oweNum'),

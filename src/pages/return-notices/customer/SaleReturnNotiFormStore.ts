@@ -171,7 +171,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     return [
       [],
       [
-        { ...sumItem(t('gAEiPA'), this.counter.totalReceiveNum), isMain: true },
+        { ...sumItem(t('checkedQuantity'), this.counter.totalReceiveNum), isMain: true },
         sumItem(t('totalNum'), this.totalnum),
         {
           ...moneyItem(t('totalSum'), this.totalsum),
@@ -221,8 +221,8 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     const { t } = i18n;
     return billMenu(
       [
-        this.formEditable && this.hasRight(cancel) && saved('cancel', t('deFzDA')),
-        this.hasRight(printBarcode) && saved('printBarcode', t('wWBlPA')),
+        this.formEditable && this.hasRight(cancel) && saved('cancel', t('voidBill')),
+        this.hasRight(printBarcode) && saved('printBarcode', t('printBarcodes')),
         this.hasRight(print) && saved('print', t('print')),
       ],
       this.getModel(),

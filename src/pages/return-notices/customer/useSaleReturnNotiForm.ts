@@ -46,9 +46,13 @@ export function useSaleReturnNotiForm(
   const { printType } = customerReturnNoticeKind;
 
   const notice = useReturnNoticeForm(store, id, {
-    texts: { partnerChanged: 'o6DoFg', dateChanged: 'gguWRw', noPartner: 'eenjkA' },
-    beforeSave: () => askToConfirm(`${t('ElD+hg')}?`),
-    beforeStockOut: () => checkCounted(counter) && askToConfirm(`${t('V6MMGw')}？`),
+    texts: {
+      partnerChanged: 'noticeCustomerChanged',
+      dateChanged: 'customerNoticeDateChanged',
+      noPartner: 'selectCustomerForReturn',
+    },
+    beforeSave: () => askToConfirm(`${t('confirmSaveReturnNotice')}?`),
+    beforeStockOut: () => checkCounted(counter) && askToConfirm(`${t('confirmCountedReturn')}？`),
     refresh: (changedId) => EventBus.emit('SaleReturnNotiByBillsRefresh', changedId),
     actions: {
       printBarcode: () =>
@@ -60,10 +64,10 @@ export function useSaleReturnNotiForm(
 
   const edited = enteredRows(store, entry);
   const counting = useCounting(store, counter, {
-    confirmTitle: t('VmPUTg'),
+    confirmTitle: t('confirmReturn'),
     confirm: notice.stockOut,
     isReadOnly: !canStockOut,
-    notesOf: (line) => [line.rem, line.isBeyondBackLimit ? t('rh6F7w') : undefined],
+    notesOf: (line) => [line.rem, line.isBeyondBackLimit ? t('pastReturnPeriod') : undefined],
     rightItems: canSave
       ? (line: LineRow) => [
           { key: 'edit', text: t('edit'), onPress: () => entry.editLine(line, line.skuIndex) },
@@ -81,7 +85,7 @@ export function useSaleReturnNotiForm(
     if (store.scansAddGoods) {
       if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);
     } else if (canStockOut) void counter.handleBarCodeByTip(code, source);
-    else if (canSave) toast.show(t('J3debA'));
+    else if (canSave) toast.show(t('notPermitted'));
   }
 
   const openCamera = () =>

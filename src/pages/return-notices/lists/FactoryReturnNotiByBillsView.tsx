@@ -25,7 +25,7 @@ export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderRetur
     super(
       {
         request: api.fetchReturnFactoryNotiListByBill,
-        placeholder: 'lIo73g',
+        placeholder: 'searchBySupplier',
         filters: () => [
           rangeRow('billNo', t('_sort.bill')),
           shopRow('invId'),
@@ -42,12 +42,12 @@ export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderRetur
           },
         }),
         fields: {
-          billNo: text('j+S8Tw'),
+          billNo: text('billNoField'),
           dwName: provider(),
-          prodate: text('kv0O7Q'),
-          styleNum: quantity('IlD3gw'),
-          totalNum: quantity('wyJBYA'),
-          backNum: quantity('W0A/3g'),
+          prodate: text('requestDate'),
+          styleNum: quantity('styleCount'),
+          totalNum: quantity('quantity'),
+          backNum: quantity('returnedToSupplier'),
           diffNum: difference(),
           remark: remark(),
         },
@@ -69,7 +69,7 @@ export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderRetur
           'remark',
         ],
         figure: 'totalNum',
-        sums: ['styleNum', { field: 'totalNum', title: 'RbPUng' }, 'backNum', 'diffNum'],
+        sums: ['styleNum', { field: 'totalNum', title: 'plannedQuantity' }, 'backNum', 'diffNum'],
         remembers: {
           page: 'FactoryReturnNotiByBills',
           filters: ['invId', 'seller', 'styleId', 'flag', 'remark'],

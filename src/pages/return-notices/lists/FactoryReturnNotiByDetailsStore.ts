@@ -15,7 +15,7 @@ const { t } = i18n;
 @injectable()
 export class FactoryReturnNotiByDetailsStore extends ReportStore<ProviderReturnNoticeLineRow> {
   constructor(api: FactoryReturnNotiApi) {
-    const lines = noticeLines<ProviderReturnNoticeLineRow>('W0A/3g');
+    const lines = noticeLines<ProviderReturnNoticeLineRow>('returnedToSupplier');
     super({
       ...lines,
       request: api.fetchReturnFactoryNotiListByDetail,
@@ -35,8 +35,8 @@ export class FactoryReturnNotiByDetailsStore extends ReportStore<ProviderReturnN
       fields: {
         ...lines.fields,
         dwName: provider(),
-        invName: text('dynkwA'),
-        styleNum: quantity('IlD3gw'),
+        invName: text('shopField'),
+        styleNum: quantity('styleCount'),
       },
       sort: [
         'billNo',
@@ -57,7 +57,7 @@ export class FactoryReturnNotiByDetailsStore extends ReportStore<ProviderReturnN
         'invName',
         'sellerName',
       ],
-      sums: ['styleNum', { field: 'num', title: 'RbPUng' }, 'backNum', 'diffNum'],
+      sums: ['styleNum', { field: 'num', title: 'plannedQuantity' }, 'backNum', 'diffNum'],
       details: [
         'styleName',
         'billNo',

@@ -11,7 +11,7 @@ class FactoryReturnNotiStore extends ReportTabsStore {
       title: 'providerReturnNotices',
       tabs: [
         { key: 'byBill', title: '_list._filter.byBill', Screen: FactoryReturnNotiByBillsView },
-        { key: 'byDetails', title: 'fx4d7zq', Screen: FactoryReturnNotiByDetailsView, hasDetails: true },
+        { key: 'byDetails', title: 'detailsTab', Screen: FactoryReturnNotiByDetailsView, hasDetails: true },
       ],
     });
   }

@@ -17,7 +17,7 @@ const { t } = i18n;
 @injectable()
 export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoticeLineRow> {
   constructor(api: SaleReturnNotiApi) {
-    const { titleOpens, ...lines } = noticeLines<CustomerReturnNoticeLineRow>('u15q6w');
+    const { titleOpens, ...lines } = noticeLines<CustomerReturnNoticeLineRow>('returnedByCustomer');
     super({
       ...lines,
       request: api.fetchReturnSaleNotiListByDetail,
@@ -41,7 +41,7 @@ export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoti
       fields: {
         ...lines.fields,
         dwName: text('customer'),
-        shopName: text('dynkwA'),
+        shopName: text('shopField'),
         backBillNo: backBill(),
       },
       sort: [
@@ -63,7 +63,7 @@ export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoti
         'backBillNo',
         'remark',
       ],
-      sums: [{ field: 'num', title: 'RbPUng' }, 'backNum'],
+      sums: [{ field: 'num', title: 'plannedQuantity' }, 'backNum'],
       details: [
         'styleName',
         'billNo',
@@ -72,7 +72,7 @@ export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoti
         'colorName',
         'sizeName',
         'num',
-        { field: 'backNum', title: 'DuNxiA' },
+        { field: 'backNum', title: 'returnedQuantity' },
         'diffNum',
         'flagName',
         'shopName',

@@ -11,7 +11,7 @@ class SaleReturnNotiStore extends ReportTabsStore {
       title: 'customerReturnNotices',
       tabs: [
         { key: 'byBill', title: '_list._filter.byBill', Screen: SaleReturnNotiByBillsView },
-        { key: 'byDetails', title: 'fx4d7zq', Screen: SaleReturnNotiByDetailsView, hasDetails: true },
+        { key: 'byDetails', title: 'detailsTab', Screen: SaleReturnNotiByDetailsView, hasDetails: true },
       ],
     });
   }

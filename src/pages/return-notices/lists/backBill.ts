@@ -9,7 +9,7 @@ import { mayOpen } from './noticeList';
 
 /** The sales bill that took the goods of a notice back. A press on its number opens it. */
 export const backBill = (): ReportField => ({
-  ...optionalText('sBTJwA'),
+  ...optionalText('returnBill'),
   show: (billNo) => (billNo ? `#${billNo}` : ''),
   colorOf: (_, colors) => colors.navBlueColor,
   opens: ({ backBillId: id }: { backBillId?: string }) =>
@@ -20,4 +20,4 @@ export const backBill = (): ReportField => ({
 
 /** The tag of notices that came from a chain shop. */
 export const sourceTags = ({ source }: { source: string }, colors: Theme['colors']): CellTag[] =>
-  source === CHAIN_SHOP ? [{ title: i18n.t('TMPFTw'), style: { color: colors.orangeColor } }] : [];
+  source === CHAIN_SHOP ? [{ title: i18n.t('chainShop'), style: { color: colors.orangeColor } }] : [];

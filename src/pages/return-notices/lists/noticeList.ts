@@ -24,11 +24,11 @@ const { open, completed, voided } = ReturnNoticeState;
 export const stateRow = () =>
   choiceRow(
     'flag',
-    t('rknimA'),
+    t('billStatus'),
     option(t('all'), '', true),
-    option(t('AvSkPg'), open),
-    option(t('6GFbnw'), completed),
-    option(t('uMV3XA'), voided),
+    option(t('pending'), open),
+    option(t('returnNoticeCompleted'), completed),
+    option(t('voidedStatus'), voided),
   );
 
 interface StateFields {
@@ -43,7 +43,7 @@ export const stateTag = ({ flag, flagName }: StateFields, colors: Theme['colors'
 
 /** What was announced and has not been returned. */
 export const difference = (): ReportField => ({
-  ...quantity('FmC7Ow'),
+  ...quantity('requisitionDifference'),
   colorOf: (value, colors) => (Number(value) ? colors.dangerColor : colors.primaryInfoColor),
 });
 
@@ -66,24 +66,24 @@ export function noticeLines<Row extends LineRow>(returned: string) {
   return {
     filtersIn: 'jsonparam',
     search: 'styleCodeOrName',
-    placeholder: 'KlnE4w',
+    placeholder: 'searchStyleNoOrName',
     hasPeriodInSearchBar: true,
     head: (line: Row, colors: Theme['colors']) => ({
       ...goods<Row>('styleCode', 'styleName', 'styleFileId')(line),
       tags: [stateTag(line, colors)],
     }),
     fields: {
-      styleName: text('ArOTtw'),
-      styleId: text('p0IK4g'),
-      billNo: text('j+S8Tw'),
-      prodate: text('kv0O7Q'),
+      styleName: text('noticeStyleName'),
+      styleId: text('styleNo'),
+      billNo: text('billNoField'),
+      prodate: text('requestDate'),
       colorName: text(() => params.getColorName()),
       sizeName: text(() => params.getSizeName()),
       num: quantity('num'),
       backNum: quantity(returned),
       diffNum: difference(),
-      flagName: text('rknimA'),
-      sellerName: text('lA3kyg'),
+      flagName: text('billStatus'),
+      sellerName: text('salesperson'),
       remark: remark(),
     },
     opens: 'details',
@@ -95,6 +95,6 @@ export const hasRight = ({ id }: { id: string }) => container.resolve(Permission
 
 /** Whether the user may go on. If not, tells them so. */
 export function mayOpen(right: { id: string }): boolean {
-  if (!hasRight(right)) toast.show(t('w2izhhk'));
+  if (!hasRight(right)) toast.show(t('noPermission'));
   return hasRight(right);
 }

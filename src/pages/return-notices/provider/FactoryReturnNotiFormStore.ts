@@ -71,9 +71,9 @@ export class FactoryReturnNotiFormStore extends ProviderBillStore<LoadedNotice> 
       providerItem(notice, {
         ...common,
         key: 'dwId',
-        title: t('k/xSOQ'),
+        title: t('supplier'),
         isRequired: true,
-        placeholder: t('cQn7iw'),
+        placeholder: t('selectSupplier'),
       }),
       dateItem(notice, { ...common, title: t('date'), placeholder: t('chooseDate') }),
       remarkItem(notice, { ...common, type: BillFormItemType.input, needCopy: true }),
@@ -102,6 +102,6 @@ export class FactoryReturnNotiFormStore extends ProviderBillStore<LoadedNotice> 
   }
 
   get navRightItems(): MenuEntry[] {
-    return billMenu([isChangeable(this) && saved('cancel', i18n.t('deFzDA'))], this.getModel());
+    return billMenu([isChangeable(this) && saved('cancel', i18n.t('voidBill'))], this.getModel());
   }
 }

@@ -20,7 +20,11 @@ export function useFactoryReturnNotiForm(
     lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
   });
   const notice = useReturnNoticeForm(store, id, {
-    texts: { partnerChanged: 'Y6tkTQ', dateChanged: 'yX9Y0w', noPartner: 'fxhYww' },
+    texts: {
+      partnerChanged: 'supplierChangedSaveFirst',
+      dateChanged: 'supplierNoticeDateChanged',
+      noPartner: 'selectSupplierForReturn',
+    },
     refresh,
   });
   return {
@@ -41,7 +45,7 @@ export function useFactoryReturnNotiForm(
       confirmTitle: t('save'),
       onConfimClick: notice.save,
       isShowFinished: store.showConfirm && notice.canStockOut,
-      finishTitle: t('hrCL9A'),
+      finishTitle: t('stockOut'),
       onFinishConfimClick: notice.stockOut,
     },
   };

@@ -15,7 +15,7 @@ function AgencyRecieveMoneyList({ route: { params } }: ScreenProps<'AgencyReciev
   }, [store, params]);
 
   async function cancel(id: string) {
-    if (!(await askToConfirm(t('cdN5Pw')))) return;
+    if (!(await askToConfirm(t('confirmVoidRecord')))) return;
     const { ok } = await runWithLoading(() => store.disableBill(id), { success: t('operateSuccess') });
     if (ok) store.removeItemForKey(id);
   }

@@ -38,7 +38,7 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
   ) {
     super();
     const { t } = this.localContext();
-    this.title = t('zobrskc');
+    this.title = t('codOffsetRecords');
     this.fastAddBtnHidden = true;
     this.updateSearchConfig({ placeholder: t('inputOne', { name: t('billNo') }) });
     this.sortItems = sortItemsOf([

@@ -36,8 +36,8 @@ export class SaleBillAgencyEditStore {
       getFormItem({
         key: 'logis_billno',
         type: BillFormItemType.input,
-        title: t('Q+NcxQ'),
-        placeholder: t('inputOne', { name: t('Q+NcxQ') }),
+        title: t('saleWaybillNo'),
+        placeholder: t('inputOne', { name: t('saleWaybillNo') }),
         ...sameValue(logis_billno),
       }),
       getFormItem({
@@ -67,7 +67,7 @@ export class SaleBillAgencyEditStore {
   get refusal(): string {
     const { title, paramValue } = this.itemOf('logis_dwid');
     if (!paramValue) return i18n.t('selectOne', { name: title });
-    return Number(itemText(this.itemOf('finpay_agency'))) > 0 ? '' : i18n.t('l48r9bd');
+    return Number(itemText(this.itemOf('finpay_agency'))) > 0 ? '' : i18n.t('enterValidAmount');
   }
 
   getAgencyData(): AgencyPayData {

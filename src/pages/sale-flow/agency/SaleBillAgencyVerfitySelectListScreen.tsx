@@ -33,7 +33,7 @@ const AgencyBillChoice = observer(function AgencyBillChoice({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('d3oG9A')} />
+      <NavigationHeader titleItem={t('codOffset')} />
       <PageTableView
         store={store}
         checkbox

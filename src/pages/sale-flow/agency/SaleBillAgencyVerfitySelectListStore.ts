@@ -58,9 +58,9 @@ export class SaleBillAgencyVerfitySelectListStore extends PageTableBaseStore<Age
         { title: `${t('totalSum')}:`, titleValue: this.shownAmount(bill.finpayagency), isFigure: true },
         { title: `${t('date')}:`, titleValue: bill.prodate },
         { title: `${t('shop')}:`, titleValue: bill.shopname },
-        { title: `${t('D8xpWw')}:`, titleValue: bill.logisdwxxname },
+        { title: `${t('codLogisticsCompany')}:`, titleValue: bill.logisdwxxname },
         { title: `${t('customer')}:`, titleValue: bill.dwxxname },
-        { title: `${t('yRJqGw')}:`, titleValue: bill.logisbillno },
+        { title: `${t('agencyWaybillNo')}:`, titleValue: bill.logisbillno },
       ],
     };
   }

@@ -29,7 +29,7 @@ const AgencyVertify = observer(function AgencyVertify({ navigation }: ScreenProp
 
   function pickBills() {
     const logisDwid = store.fromItemsMap.get(COMPANY_KEY)?.paramValue;
-    if (!logisDwid) return toast.show(t('selectOne', { name: t('D8xpWw') }));
+    if (!logisDwid) return toast.show(t('selectOne', { name: t('codLogisticsCompany') }));
     navigation.navigate('SaleBillAgencyVerfitySelectList', {
       logisDwid,
       completeHanlder: (bills, finpay_verifysum) =>

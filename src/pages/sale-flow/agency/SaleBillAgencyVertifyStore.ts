@@ -38,7 +38,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     makeObservable(this);
     this.configure({
       ...plainProfile,
-      title: i18n.t('d3oG9A'),
+      title: i18n.t('codOffset'),
       chargesKey: 'specialSKUs',
       keepsPayments: true,
     });
@@ -49,12 +49,12 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     const { t } = i18n;
     const ways = payWayItems(undefined, this.accountBanksSvc).filter(({ key }) => OFFERED.includes(key));
     return [
-      choiceItem(undefined, { key: COMPANY_KEY, title: t('D8xpWw'), isRequired: true }),
+      choiceItem(undefined, { key: COMPANY_KEY, title: t('codLogisticsCompany'), isRequired: true }),
       getFormItem({
         key: BILLS_KEY,
         type: BillFormItemType.choose,
         title: t('_billing.vertify'),
-        placeholder: t('gEx9FQ'),
+        placeholder: t('offsetNow'),
       }),
       chargesItem(),
       ...ways.sort((a, b) => OFFERED.indexOf(a.key) - OFFERED.indexOf(b.key)),
@@ -133,8 +133,8 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
   get refusal(): string {
     const { t } = i18n;
     const company = this.items.get(COMPANY_KEY);
-    if (!company?.paramValue) return t('selectOne', { name: t('D8xpWw') });
-    return this.paywayTotal || this.vertifyData.finpay_verifybillids ? '' : t('to9zukz');
+    if (!company?.paramValue) return t('selectOne', { name: t('codLogisticsCompany') });
+    return this.paywayTotal || this.vertifyData.finpay_verifybillids ? '' : t('enterAmountOrChooseBills');
   }
 
   /** Saves the receipt and starts the next one. A failure leaves the form as it was. */

@@ -38,7 +38,7 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
 
   async save(): Promise<void> {
     const { bill } = this;
-    if (!bill) throw new Error(i18n.t('qxvftdf'));
+    if (!bill) throw new Error(i18n.t('saveFailedRetry'));
     const { finpay_agency, logis_dwid, logis_billno } = this.getAgencyData();
     const { pk = '' } = bill;
     // Each save has its own key: the bill's version refuses a later one, whose input may differ.

@@ -72,7 +72,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
   }
 
   async function clearChosen() {
-    if (!store.batchClearNum) return toast.show(t('3u3uc08'), 2);
+    if (!store.batchClearNum) return toast.show(t('selectGoodsFirst'), 2);
     if (await askToConfirm(store.buildBatchClearMessage())) handOver(store.batchChangedSkus);
   }
 
@@ -90,8 +90,8 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
 
   return (
     <HeaderPage
-      titleItem={params.dwName || t('3ni2ien')}
-      rightItem={t(batchMode ? 'cancel' : '93y6kaj')}
+      titleItem={params.dwName || t('owedQuantity')}
+      rightItem={t(batchMode ? 'cancel' : 'batchActions')}
       onRightItemClick={() => store.setBatchMode(!batchMode)}
       footer={
         !batchMode && (
@@ -116,8 +116,8 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
       />
       <View style={styles.sums}>
         <View style={styles.list}>
-          <EText style={styles.sum}>{`${t('3ni2ien')}: ${store.totalOwingNum}`}</EText>
-          <EText style={styles.sum}>{`${t('3qfuzey')}: ${store.newTotalOwingNum}`}</EText>
+          <EText style={styles.sum}>{`${t('owedQuantity')}: ${store.totalOwingNum}`}</EText>
+          <EText style={styles.sum}>{`${t('changeToPrefix')}: ${store.newTotalOwingNum}`}</EText>
         </View>
         {store.mayClearAll && <Button kind="delete" text={t('sale_owe_clear_all')} onPress={clearAll} />}
       </View>
@@ -140,9 +140,9 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
                 name={style.name}
                 facts={[
                   `${t('_list._tag.sale')} ${style.salesNum}`,
-                  `${t('VFhpfA')}${style.deliverNum} / ${t('JZiqfw')}${style.owingNum}`,
+                  `${t('deliveredPrefix')}${style.deliverNum} / ${t('owedGoodsPrefix')}${style.owingNum}`,
                   ...(style.locationName && style.locationName !== t('default')
-                    ? [`${t('k5m5pw')}${style.locationName}`]
+                    ? [`${t('storagePositionPrefix')}${style.locationName}`]
                     : []),
                 ]}
               />
@@ -159,7 +159,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
             },
             remark: sku.remark,
           })}
-          onRefused={({ tooLow }) => tooLow.length > 0 && toast.show(t('q2/Mug'), 2)}
+          onRefused={({ tooLow }) => tooLow.length > 0 && toast.show(t('owedQuantityBelowZero'), 2)}
           refreshState={bills.refreshState}
           onHeaderRefresh={() => void load()}
           onFooterRefresh={() => void load(false)}

@@ -8,7 +8,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { OwedAddress } from '../sale-deliver/OwedAddress';
 
 /** The text keys of `payFlag`. */
-const PAY_STATES = ['unPay', 'e8us3ak', 'qut63pj'];
+const PAY_STATES = ['unPay', 'owedBillPaid', 'owedBillPartlyPaid'];
 
 /** The head of a bill whose owed goods are changed. */
 export function OwedBillHead({ bill }: { bill: OwedBill }) {
@@ -30,7 +30,7 @@ export function OwedBillHead({ bill }: { bill: OwedBill }) {
         {Number(bill.printFlag) === 1 && <Tag size="small" color={colors.blueColor} title={t('hasPrint')} />}
       </View>
       <EText style={styles.facts}>
-        {`${bill.shopName}  ${bill.proDate.slice(5, 10)}  ${t('VFhpfA')}${bill.deliverNum || 0} / ${t('JZiqfw')}${bill.owingNum}`}
+        {`${bill.shopName}  ${bill.proDate.slice(5, 10)}  ${t('deliveredPrefix')}${bill.deliverNum || 0} / ${t('owedGoodsPrefix')}${bill.owingNum}`}
       </EText>
       {Boolean(bill.addr) && <OwedAddress addr={bill.addr} />}
     </View>

@@ -188,7 +188,7 @@ test("a customer's pending bill is offered, and taken up on the same form", asyn
     { sales_pending_tip: '1' },
     { beforeOpen: () => api().saveSalesBillForm({ jsonparam }) },
   );
-  await screen.findByText(i18n.t('tF9XaA'));
+  await screen.findByText(i18n.t('openCustomerHeldBills'));
   await press('Confirm');
   await reach('SalePendingBillList');
   fireEvent.press((await screen.findAllByText(/4,?321/))[0]!);
@@ -209,7 +209,7 @@ test('a bill that was left comes back with its customer, and its unpriced line i
   await open({ skus, customerItem: { id: CUSTOMER_ID, title: 'Ann' } });
   await screen.findByText('Ann');
   await goBack();
-  await press(i18n.t('YhqCMQ'));
+  await press(i18n.t('confirmButton'));
   await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
   await act(async () => master_navigate('SaleBillForm'));
   await screen.findByText(/unsaved bill/);

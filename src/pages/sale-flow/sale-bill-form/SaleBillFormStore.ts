@@ -207,8 +207,8 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   @action setAgencyPayData(data: AgencyPayData) {
     const { finpay_agency: amount, show_logis_dwid: company, logis_billno: waybill } = data;
     const facts = [
-      company && `${i18n.t('D8xpWw')}:${company}\n`,
-      waybill && `${i18n.t('Q+NcxQ')}:${waybill}\n`,
+      company && `${i18n.t('codLogisticsCompany')}:${company}\n`,
+      waybill && `${i18n.t('saleWaybillNo')}:${waybill}\n`,
     ].join('');
     this.agencyPayData = data;
     this.clearPayWaysMoney();
@@ -241,7 +241,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   /** Toggles the mark that the bill's stock is allocated. The response may carry an `error`. */
   async setInvdisflag() {
     const { mainextend_shipFlag, invdisflag } = this.getModel();
-    if (mainextend_shipFlag === '1') throw new Error(i18n.t('om/aCg'));
+    if (mainextend_shipFlag === '1') throw new Error(i18n.t('allocationFixedAfterShipping'));
     return (invdisflag === '1' ? this.api.cancelInvdisflag : this.api.setInvdisflag)({ pk: this.id });
   }
 
@@ -297,7 +297,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     const { t } = i18n;
     return {
       ...successConfig(this, result, {
-        title: t('9m2557d'),
+        title: t('billSaved'),
         amountTitles: [t('receivableSum'), t('_statistics.realReceiveSum')],
         partner: { title: t('customer'), key: 'customer' },
         takeLabel: t('sale'),

@@ -43,7 +43,7 @@ export async function fillReturnLocations(form: LocatedForm): Promise<void> {
   if (!waiting.length) return;
   try {
     const found = (await loadFillLastShelfLocation()) ? await lastLocations(waiting) : undefined;
-    const byDefault = { wmsLocatId: NO_LOCATION, wmsLocatName: i18n.t('8DDr3g') };
+    const byDefault = { wmsLocatId: NO_LOCATION, wmsLocatName: i18n.t('defaultLocation') };
     form.updateLines((line) =>
       needsLocation(line) ? { ...line, ...(found ? found.get(getSKUKey(line)) : byDefault) } : line,
     );

@@ -92,7 +92,7 @@ async function saveInVain() {
 async function leaveForm() {
   if (currentRoute().name === 'BillSettlement') await goBack();
   await goBack();
-  await press(i18n.t('YhqCMQ'));
+  await press(i18n.t('confirmButton'));
   await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
 }
 

@@ -59,8 +59,8 @@ export function saleBillItems(
     textItem(bill, {
       key: 'logistics',
       source: 'logis_billno',
-      placeholder: i18n.t('vqbkj85'),
-      title: i18n.t('Q+NcxQ'),
+      placeholder: i18n.t('bookShipment'),
+      title: i18n.t('saleWaybillNo'),
       type: BillFormItemType.choose,
       groupName: accessary,
       hidden: !isSaved,

@@ -40,7 +40,7 @@ export function saleBillMenu(store: MenuForm): MenuEntry[] {
       owesGoods &&
         may(rights.deleteOweReopen) &&
         saved('deleteOweReopen', t('sale_bill_split_owe_confirm_title')),
-      owesGoods && may(permissionMap.saleOrder.pick) && saved('wmsPick', t('dRrnmg')),
+      owesGoods && may(permissionMap.saleOrder.pick) && saved('wmsPick', t('billToPick')),
       isSeparate &&
         params.isShowDistribute() &&
         saved('setInvdisflag', bill.invdisflag === '1' ? t('unmarkAllocated') : t('markAllocated')),

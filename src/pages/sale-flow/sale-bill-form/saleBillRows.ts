@@ -25,7 +25,7 @@ export function saleBillRows(store: SaleBillFormStore, entry: GoodsEntry, oweEdi
     optionPickerModal.show({
       scale: 0.45,
       viewTitle: t('action'),
-      des: t('g2wJpA'),
+      des: t('selectGoodsMark'),
       optionItems: store.getChangeOptionItems(line),
       confirmHandler: ({ key, title }) =>
         store.skuDidChnagedAtIndex(
@@ -57,7 +57,7 @@ export function saleBillRows(store: SaleBillFormStore, entry: GoodsEntry, oweEdi
     rightItems: (line, index) =>
       deliversOwedGoods(line) || !store.getChangeOptionItems(line).length
         ? []
-        : [{ key: 'change', text: t('8hjs5Q'), onPress: () => chooseNote(line, index) }],
+        : [{ key: 'change', text: t('change'), onPress: () => chooseNote(line, index) }],
 
     onLocationChange: (row) =>
       handleClickLocat({

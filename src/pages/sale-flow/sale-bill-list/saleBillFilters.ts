@@ -20,7 +20,7 @@ export const saleBillFilters = ({ payType_list = [] }: BasicDict): FilterRow[] =
   shopRow('shopid'),
   customerRow('dwid'),
   clerkRow('deliver'),
-  dropDownRow('paywayid', t('payType2'), [{ name: '' }, ...payType_list]),
+  dropDownRow('paywayid', t('paymentMethodFilter'), [{ name: '' }, ...payType_list]),
   inputRow('rem', t('remark')),
   validBillsRow(),
   choiceRow('flag', t('_statistics.unPay'), option(t('Yes'), '0'), option(t('No'), '1')),

@@ -68,10 +68,10 @@ export function saleBillRow(
 
 function owedNote({ totalnum, restNum }: SaleBillRow, bizParamsStore: BizParamsStore): string {
   if (!bizParamsStore.getUseSaleSeparate() || !Number(restNum) || !Number(totalnum)) return '';
-  return `(${t('JZiqfw')}${restNum})`;
+  return `(${t('owedGoodsPrefix')}${restNum})`;
 }
 
 function paidNote({ actualpay, totalmoney, flag }: SaleBillRow, bizParamsStore: BizParamsStore): string {
-  if (Number(actualpay)) return `(${t('791nVQ')}:${bizParamsStore.moneyText(actualpay)})`;
-  return Number(totalmoney) && flag !== '1' ? `(${t('3L/Afw')})` : '';
+  if (Number(actualpay)) return `(${t('paymentReceivedOnSale')}:${bizParamsStore.moneyText(actualpay)})`;
+  return Number(totalmoney) && flag !== '1' ? `(${t('unpaid')})` : '';
 }

@@ -81,7 +81,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
 
   getAutoBackEnable(): LeaveState {
     const canBack = !this.formModel || this.getFormHash() === this.formHash;
-    return { canBack, title: i18n.t('PTfFwA'), isCreate: false };
+    return { canBack, title: i18n.t('leaveUnsavedBill'), isCreate: false };
   }
 
   // Loading
@@ -130,7 +130,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
     const { t } = i18n;
     const inPacks = this.useByGroup && this.isOnlyGroupSalegoods;
     return [
-      [sumItem(t('totalNum'), this.totalnum), ...(inPacks ? [sumItem(t('9N+SWQ'), this.totalGroupNum)] : [])],
+      [sumItem(t('totalNum'), this.totalnum), ...(inPacks ? [sumItem(t('packs'), this.totalGroupNum)] : [])],
       [
         { ...moneyItem(t('totalSum'), this.totalsum), isMain: true, hide: !this.bizParamStore.isShowMoney() },
         ...(this.paywayTotal ? [moneyItem(t('realReceive'), this.paywayTotal)] : []),
@@ -175,7 +175,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
     void this.setSkus(counted, true);
     const errorSkus = misfits.map(({ read, surplusOn }) => ({
       ...read,
-      checkError: surplusOn ? i18n.t('PTS4Xw') : i18n.t('A9S+gQ'),
+      checkError: surplusOn ? i18n.t('overQuantityAllowed') : i18n.t('notOnBill'),
     }));
     kwlog(`skus = ${JSON.stringify(counted)}`);
     kwlog(`errorSkus = ${JSON.stringify(errorSkus)}`);
@@ -217,7 +217,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
     const { t } = i18n;
     return {
       ...successConfig(this, result, {
-        title: t('9m2557d'),
+        title: t('billSaved'),
         amountTitles: [t('receivableSum'), t('_statistics.realReceiveSum')],
         partner: { title: t('customer') },
         takeLabel: t('sale'),

@@ -52,20 +52,20 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
   });
 
   function changeLine(line: BillLine, change: LineChange, index: number) {
-    if (isWms && store.isOverOrder(line, change.num ?? 0)) return toast.show(t('PTS4Xw'));
+    if (isWms && store.isOverOrder(line, change.num ?? 0)) return toast.show(t('overQuantityAllowed'));
     store.skuDidChnagedAtIndex(change, index, line.mat_propdres_styleid, true, true);
   }
 
   function askQuantity(line: BillLine, index: number) {
     alertHelper.alertInput({
-      title: t('7+neGQ'),
-      placeholder: t('PBHMDg'),
+      title: t('enterSaleQuantity'),
+      placeholder: t('saleLineQuantityHint'),
       keyboardType: 'numeric',
       maxLength: 50,
       confirmHandler(typed) {
         const text = typed.trim();
         if (!numberUtil.isNumber(text) || Number(text) * numberOf(line.originNum) < 0)
-          return toast.show(t('whan8bx'));
+          return toast.show(t('enterNumber'));
         changeLine(line, store.quantityOfEntry(line, round(text, store.getNumRound())), index);
       },
     });
@@ -114,7 +114,7 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
         confirm: road.confirm,
         isRFID: RFIDBill,
         hasScan: store.hasScan,
-        startTitle: t('pXJ7FQ'),
+        startTitle: t('scanRfidTags'),
         readTags: showRFID,
       }),
       ...(horizontalMode && { subBtnItems: store.bottomBtnItems }),

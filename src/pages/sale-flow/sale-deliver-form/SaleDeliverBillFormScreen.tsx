@@ -60,7 +60,7 @@ function useDeliverBillForm(
   const leave = () => navigation.canGoBack() && navigation.goBack();
 
   async function print() {
-    if (!(await askToConfirm(t('B0j8tA')))) return leave();
+    if (!(await askToConfirm(t('printDeliveryNow')))) return leave();
     const request = {
       printType: PrintType.SaleDeliver,
       param: { pk, deliverHistory: true },
@@ -119,7 +119,7 @@ function useDeliverBillForm(
 /** A delivery takes goods out of the stock, so no line can be below 0 or empty. */
 function checkDelivered({ skus }: SaleDeliverBillFormStore): boolean {
   if (skus.every(({ num }) => Number(num) > 0)) return true;
-  alertHelper.alert(t('JP5QIg'));
+  alertHelper.alert(t('enterQuantityAboveZero'));
   return false;
 }
 

@@ -12,7 +12,7 @@ export function OwedAddress({ addr }: { addr: string }) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  const copy = () => clipboard.copy(addr).then(() => toast.show(t('xk6efj0')), toast.show);
+  const copy = () => clipboard.copy(addr).then(() => toast.show(t('copiedToClipboard')), toast.show);
   return (
     <Pressable role="button" aria-label={t('copy')} hitSlop={8} style={styles.line} onPress={copy}>
       <EText numberOfLines={2} style={styles.text}>

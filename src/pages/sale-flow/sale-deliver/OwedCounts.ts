@@ -151,7 +151,7 @@ export abstract class OwedCounts {
 
   private async countScanned(code: string): Promise<void> {
     const found = await this.scanDataSvc.loadStyleResultByCode(code);
-    if (!found) throw new Error(`${i18n.t('wb+HiQ')}: ${code}`);
+    if (!found) throw new Error(`${i18n.t('noGoodsForCode')}: ${code}`);
     const lines = this.goodsLines;
     const result = countOnto(
       lines.map((line) => ({ key: skuKeyOf(line), planned: this.roomOf(line), counted: 0 })),

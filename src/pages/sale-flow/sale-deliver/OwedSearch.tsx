@@ -119,7 +119,7 @@ export const OwedSearch = observer(function OwedSearch({ store, navigation, load
       </View>
       {bizParamsStore.isMultiDeliver() && (
         <View style={styles.bar}>
-          <EText style={styles.label}>{t('MM1TlA')}</EText>
+          <EText style={styles.label}>{t('owedGoodsDeliveringShop')}</EText>
           <ShopDisplay
             shopData={(userStore.basicDictModel.sendInv ?? []).filter(({ id }) => Number(id) !== 0)}
             showAllShop={false}
@@ -153,7 +153,7 @@ export const OwedSearch = observer(function OwedSearch({ store, navigation, load
           }}
         >
           <EText style={styles.word}>
-            {`${t('h9mLHg')}: ${t('billNo')} ${store.bills.rows[0]?.billNo ?? ''}  ×`}
+            {`${t('filteredBy')}: ${t('billNo')} ${store.bills.rows[0]?.billNo ?? ''}  ×`}
           </EText>
         </Pressable>
       )}

@@ -75,8 +75,8 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
   }
 
   function isReady(): boolean {
-    if (!choice.chosen.length) toast.show(t('3u3uc08'), 2);
-    else if (choice.checkedTotalNum <= 0) toast.show(t('bPkJRQ'), 2);
+    if (!choice.chosen.length) toast.show(t('selectGoodsFirst'), 2);
+    else if (choice.checkedTotalNum <= 0) toast.show(t('enterDeliveryQuantityFirst'), 2);
     else return true;
     return false;
   }
@@ -92,18 +92,19 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
     const { ok } = await runWithLoading(() => store.saveToWaitDeliver());
     if (!ok) return;
     alertHelper.alertConfirm(
-      t('8OuZig'),
+      t('viewDeliveryListAfterAdding'),
       () => navigation.replace('SaleWaitDeliverList', {}),
       () => navigation.canGoBack() && navigation.goBack(),
     );
   }
 
   function connectScanner() {
-    if (!currConnScanner) alertHelper.alertConfirm(t('DjrwsQ'), () => navigation.navigate('SmartScanner'));
+    if (!currConnScanner)
+      alertHelper.alertConfirm(t('connectScannerNow'), () => navigation.navigate('SmartScanner'));
   }
 
   const summaryOf = (part: readonly OwedLine[]) =>
-    `${t('_list._tag.sale')}${sumField(part, 'totalNum')} / ${t('JZiqfw')}${sumField(part, 'restNum')}`;
+    `${t('_list._tag.sale')}${sumField(part, 'totalNum')} / ${t('owedGoodsPrefix')}${sumField(part, 'restNum')}`;
   const styleHead = (line: OwedLine, part: readonly OwedLine[]) => (
     <StyleHead
       picture={{ docIDs: line.styleFileId, isFetch: true }}
@@ -153,7 +154,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
           sizeName: t('size'),
           invNum: t('_list._tag.owe'),
           num: t('inventory'),
-          pickableNum: t('0ht1kws'),
+          pickableNum: t('owedGoodsDate'),
         }}
         renderHead={(head) =>
           isOfCustomer

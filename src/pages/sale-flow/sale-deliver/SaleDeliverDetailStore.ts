@@ -121,7 +121,7 @@ export class SaleDeliverDetailStore {
   async handleBarCode(code: string, input: ScanInput): Promise<OwedLine | undefined> {
     if (!this.gate.admit(code, input)) return undefined;
     const found = await this.scanDataSvc.loadStyleResultByCode(code);
-    if (!found) throw new Error(i18n.t('62rd5ih'));
+    if (!found) throw new Error(i18n.t('noDeliveryGoodsForCode'));
     const counted = this.lines.map((line) => ({
       key: joinSkuKey(line.styleId, line.colorId, line.sizeId),
       planned: numberOf(line.restNum),

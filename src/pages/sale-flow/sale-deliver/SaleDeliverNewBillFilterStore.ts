@@ -62,7 +62,7 @@ export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi>
       clerkRow('relatedDeliverId'),
       brandRow('brandId'),
       {
-        ...pickerRow('labelIds', SearchPushType.SearchPushTypeColorTag, t('KxYmyA')),
+        ...pickerRow('labelIds', SearchPushType.SearchPushTypeColorTag, t('colorTag')),
         extInfo: {
           labelType:
             this.pageMode === DeliverType.Sale ? LabelTypeEnum.saleInOweMode : LabelTypeEnum.saleOrder,
@@ -70,10 +70,10 @@ export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi>
       },
       choiceRow(
         'deliverFlag',
-        t('++sqvA'),
+        t('deliveryStatus'),
         choice(t('all'), '', Number(deliverFlag) ? deliverFlag : ''),
-        choice(t('NtKifg'), DeliveredPart.none, deliverFlag),
-        choice(t('+chXtw'), DeliveredPart.some, deliverFlag),
+        choice(t('notDelivered'), DeliveredPart.none, deliverFlag),
+        choice(t('partlyDelivered'), DeliveredPart.some, deliverFlag),
       ),
       choiceRow(
         'lockQueryType',

@@ -198,7 +198,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
 
   async loadSortItem(): Promise<void> {
     const sortMode = (await loadStored(SortTimeKey, isNumber)) === 1 ? 1 : 0;
-    const title = i18n.t('_sort.by', { name: i18n.t('time2') });
+    const title = i18n.t('_sort.by', { name: i18n.t('timeToSortBy') });
     runInAction(() => {
       this.sortItems = [{ title, sortHidden: false, selected: true, sortMode, key: 'optime' }];
     });

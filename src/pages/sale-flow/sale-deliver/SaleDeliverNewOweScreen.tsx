@@ -67,7 +67,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
             {!isSale && userStore.RFIDBill && (
               <HeaderIcon
                 name="rfid"
-                label={t('pXJ7FQ')}
+                label={t('scanRfidTags')}
                 onPress={() => void readGuard.onPress(async () => actions.readTags())}
               />
             )}
@@ -127,7 +127,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
           }}
           onRefused={({ tooHigh: [line] }) => {
             if (line && store.otherSkus.has(line.sku.id)) void openOtherSkus(store, line);
-            else if (line) toast.show(t('PTS4Xw'), 2);
+            else if (line) toast.show(t('overQuantityAllowed'), 2);
           }}
           refreshState={bills.refreshState}
           onHeaderRefresh={() => void load()}

@@ -62,7 +62,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
     });
 
   const remove = (lines: readonly WaitDeliverLine[]) =>
-    runWithLoading(() => store.deleteLines(lines), { success: t('s019841') });
+    runWithLoading(() => store.deleteLines(lines), { success: t('addressOrLineDeleted') });
 
   /** Fewer than one piece takes a line off the list. More than what is owed is ignored. */
   async function askToRemove({ tooLow }: RefusedLines<WaitDeliverLine>) {
@@ -72,12 +72,12 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
       ({ lines = [] }) => lines.length > 1 && lines.length === tooLow.length && lines.includes(first),
     );
     const names = tooLow.map(({ color, size }) => `${color}_${size}`).join();
-    const some = tooLow.length === 1 ? t('d0w3r6j') : names + t('uMQw9A');
-    if (await askToConfirm(isWholeGroup ? t('rsj3gyf') : some)) await remove(tooLow);
+    const some = tooLow.length === 1 ? t('confirmRemoveItem') : names + t('removedFromListSuffix');
+    if (await askToConfirm(isWholeGroup ? t('confirmRemoveAllGoods') : some)) await remove(tooLow);
   }
 
   async function deliver() {
-    if (!choice.chosen.length) return toast.show(t('3u3uc08'), 2);
+    if (!choice.chosen.length) return toast.show(t('selectGoodsFirst'), 2);
     const { value: config } = await runWithLoading(() => store.save());
     showDelivery(config, navigation);
   }
@@ -95,8 +95,8 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
           colorName: term.styleNumName,
           sizeName: `${t('color')} / ${t('size')}`,
           invNum: isOrder ? t('_statistics.unDeliver') : t('_list._tag.owe'),
-          num: isOrder ? t('V1i5Zw') : t('sedOIw'),
-          ...(!isOrder && { pickableNum: t('0ht1kws') }),
+          num: isOrder ? t('allocatedQuantity') : t('soldOnBill'),
+          ...(!isOrder && { pickableNum: t('owedGoodsDate') }),
         }}
         renderHead={(group) => <WaitingHeadView store={store} group={group} onDelete={remove} />}
         lineProps={(line) => ({

@@ -30,7 +30,7 @@ export const WaitingHeadView = observer(function WaitingHeadView({
   const owed = sumField(lines, 'restNum');
   const summary = store.isOrder
     ? `${proDate.slice(0, 10)} · ${t('_statistics.unDeliver')} ${owed}`
-    : `${t('_list._tag.sale')}${sumField(lines, 'totalNum')} / ${t('JZiqfw')}${owed}`;
+    : `${t('_list._tag.sale')}${sumField(lines, 'totalNum')} / ${t('owedGoodsPrefix')}${owed}`;
   return (
     <SwipeCell
       rightItems={[{ text: t('delete'), key: 'delete', type: 'delete', onPress: () => onDelete(lines) }]}

@@ -10,7 +10,7 @@ export function deliveryPages(
 ) {
   const page = (title: string, isAllowed: boolean, go: () => void) => ({
     title: i18n.t(title),
-    open: () => (isAllowed ? go() : toast.show(i18n.t('w2izhhk'))),
+    open: () => (isAllowed ? go() : toast.show(i18n.t('noPermission'))),
   });
   return [
     page('_table.deliverList', permissionObj.saleDeliverHistory, () => navigate('SaleDeliverHistory')),

@@ -29,7 +29,13 @@ function buttons(printType: PrintType, { deliverType, again }: Delivery): Succes
   return [
     ...(mayPrint ? [{ title: i18n.t('print'), type: 'print', printType } as const] : []),
     ...(leadsHome ? [{ title: i18n.t('_billing.backHome'), type: 'backRoot' } as const] : []),
-    { title: i18n.t('blfynh0'), type: 'billAgain', screen: again, isImportant: true, payload: { id: '' } },
+    {
+      title: i18n.t('continueDelivery'),
+      type: 'billAgain',
+      screen: again,
+      isImportant: true,
+      payload: { id: '' },
+    },
   ];
 }
 
@@ -46,7 +52,7 @@ export function deliverySuccess(delivery: Delivery): BillSuccessConfig {
     billType: BillType.SaleDeliver,
     printType,
     pk: ids.join(),
-    title: i18n.t('3ej54nq'),
+    title: i18n.t('goodsDelivered'),
     listScreen: isOrder ? 'BillCenter' : 'SaleDeliverHistory',
     items: [
       { title: i18n.t('num'), value: `${i18n.t('sendGoods')}: ${ids.length ? total : 0}` },
@@ -61,6 +67,6 @@ export function deliverySuccess(delivery: Delivery): BillSuccessConfig {
 /** Without a `config`, nothing was delivered now: the user has been told why. */
 export function showDelivery(config: BillSuccessConfig | undefined, navigation: Navigation): void {
   if (!config) return;
-  toast.success(i18n.t('3ej54nq'));
+  toast.success(i18n.t('goodsDelivered'));
   navigation.navigate('BillSuccess', { config });
 }

@@ -27,8 +27,9 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
   /** The chosen lines, or nothing after telling the user what is missing. */
   function chosenGroups(): readonly DeliverGroup[] | undefined {
     const groups = store.checkGroupData;
-    if (!groups.length) toast.show(t('3u3uc08'), 2);
-    else if (store.checkedTotalNum === 0 && !store.hasSpecialGoods) toast.show(t('mcpvAw'), 2);
+    if (!groups.length) toast.show(t('selectGoodsFirst'), 2);
+    else if (store.checkedTotalNum === 0 && !store.hasSpecialGoods)
+      toast.show(t('enterOwedDeliveryQuantityFirst'), 2);
     else return groups;
     return undefined;
   }
@@ -41,7 +42,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
           error,
           () => void deliverGroup(groups, { skipMsgIds: MORE_THAN_OWED }),
           undefined,
-          { confirmTitle: t('blfynh0') },
+          { confirmTitle: t('continueDelivery') },
         );
       },
     });
@@ -75,7 +76,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
       const groups = chosenGroups();
       if (!groups) return;
       if (!(await askToConfirm(t('_deliver.setAsideQuestion', { num: store.checkedTotalNum })))) return;
-      await runWithLoading(() => store.saveToWaitDeliver(groups), { success: t('9CKD/w') });
+      await runWithLoading(() => store.saveToWaitDeliver(groups), { success: t('added') });
     },
 
     async toggleLock(bill: OwedBill) {
@@ -103,14 +104,14 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
         onConfirm(tags) {
           const failed = store.handleRfidScan(tags);
           if (failed.length) showRfidScanFailedModal({ res: failed });
-          else toast.success(t('9CKD/w'), 2);
+          else toast.success(t('added'), 2);
         },
       });
     },
 
     async print() {
       const ids = store.checkedRows.map(({ id }) => id).join();
-      if (!ids) return toast.show(t('cr52u7k'));
+      if (!ids) return toast.show(t('chooseBillsToPrint'));
       if (!(await askToConfirm(t('_bill.askToPrint')))) return;
       const isOrder = store.pageMode === DeliverType.SaleOrder;
       const printType = isOrder ? PrintType.SaleOrderOwingBill : PrintType.SaleWaitDeliver;

@@ -29,7 +29,7 @@ export function saleOrderMenu(store: CustomerBillStore<SaleOrderRecord>): MenuEn
       may(rights.changeHistory) && saved('billChangeHistory', t('_billing.editHistory')),
       params.isOn('enable_ticket_share_by_image') && saved('printPreview', t('printPreview')),
       order.finpay_paystat === PayState.paid && may(rights.refund) && saved('refund', t('refund')),
-      may(rights.pick) && !params.getUseSaleSeparate() && saved('wmsPick', t('dRrnmg')),
+      may(rights.pick) && !params.getUseSaleSeparate() && saved('wmsPick', t('billToPick')),
     ],
     order,
   );

@@ -50,7 +50,7 @@ function SaleBillByOrderList({
 
   function deliver({ id, invalidflag, deliverStatus }: SaleOrderRow) {
     if (invalidflag === BillState.disabled) toast.show(t('allDisable'));
-    else if (deliverStatus === DeliverStatus.complete) toast.show(t('vVDZMw'));
+    else if (deliverStatus === DeliverStatus.complete) toast.show(t('billHasNoOwedGoods'));
     else navigation.navigate('SaleBillByOrderForm', { id });
   }
 

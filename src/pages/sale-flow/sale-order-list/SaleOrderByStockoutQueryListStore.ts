@@ -29,7 +29,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
       [DEFAULT_SORT, t('default')],
       ['mat_code', term.styleNumName],
       ['diffnum', t('_statistics.unDeliver')],
-      ['lacknum', t('p2a5zil')],
+      ['lacknum', t('shortage')],
     ]);
   }
 
@@ -47,7 +47,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
     return [
       { title: t('_statistics.unDeliver'), titleValue: diffnum },
       { title: t('inventory'), titleValue: invnum },
-      { title: t('p2a5zil'), titleValue: lacknum },
+      { title: t('shortage'), titleValue: lacknum },
     ];
   }
 
@@ -59,7 +59,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
       originData: row,
       header: skuHeader(row),
       contentItems: [
-        { title: t('p2a5zil'), titleValue: row.lacknum, titleValueStlye: red, isFigure: true },
+        { title: t('shortage'), titleValue: row.lacknum, titleValueStlye: red, isFigure: true },
         { title: t('_statistics.unDeliver'), titleValue: row.diffnum },
         { title: t('inventory'), titleValue: row.invnum },
         { title: t('shop'), titleValue: row.shopname },

@@ -103,7 +103,7 @@ export class SaleOrderDetailsListStore extends PageTableBaseStore<SaleOrderLineR
       { title: t('orderNum'), desc: line.num },
       { title: t('_statistics.hasDeliver'), desc: line.recvnum },
       { title: t('_statistics.unDeliver'), desc: line.diffnum },
-      { title: t('6anenpy'), desc: line.cancelnum, hide: !Number(line.cancelnum) },
+      { title: t('orderEnded'), desc: line.cancelnum, hide: !Number(line.cancelnum) },
       { title: t('price'), desc: line.price, hide },
       { title: t('discount'), desc: line.discount, hide },
       { title: t('money'), desc: line.mat_money, hide },

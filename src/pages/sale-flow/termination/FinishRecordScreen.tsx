@@ -37,8 +37,8 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
   }
 
   async function revoke(ids: readonly string[]) {
-    if (!ids.length) return toast.show(t('3u3uc08'), 2);
-    const options = { success: t('gtF8TA'), failure: 'toast' } as const;
+    if (!ids.length) return toast.show(t('selectGoodsFirst'), 2);
+    const options = { success: t('undone'), failure: 'toast' } as const;
     if (!(await runWithLoading(() => kind.revoke(ids.join()), options)).ok) return;
     setIsBatch(false);
     setChecked(new Set());
@@ -47,19 +47,19 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
   }
 
   const revokeOne = async (id: string) => {
-    if (await askToConfirm(t('8TsEkA'))) await revoke([id]);
+    if (await askToConfirm(t('confirmUndoEnding'))) await revoke([id]);
   };
 
   const ids = records?.map(({ id }) => id) ?? [];
   const isAllChecked = ids.every((id) => checked.has(id));
   return (
     <HeaderPage
-      titleItem={t('vahKBA')}
+      titleItem={t('endedItems')}
       rightItem={
         !isBatch &&
         ids.length > 0 && (
           <HeaderWord
-            text={t('RiP+TQ')}
+            text={t('undoSeveral')}
             testID="finish_record_batch_revoke_entry_btn"
             onPress={() => setIsBatch(true)}
           />
@@ -91,11 +91,15 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
           checkAllTestID="finish_record_select_all_btn"
           actions={[
             {
-              title: t('G56LyQ'),
+              title: t('undo'),
               testID: 'finish_record_batch_revoke_submit_btn',
               run: () => revoke(ids.filter((id) => checked.has(id))),
             },
-            { title: t('lJhWsw'), testID: 'finish_record_batch_cancel_btn', run: () => setIsBatch(false) },
+            {
+              title: t('cancelButton'),
+              testID: 'finish_record_batch_cancel_btn',
+              run: () => setIsBatch(false),
+            },
           ]}
         />
       )}
@@ -128,17 +132,17 @@ function RecordCard({ record, isChecked, onPress, onRevoke }: RecordCardProps) {
             picture={{ docIDs: record.fileid, isFetch: true }}
             code={record.stylecode}
             name={record.stylename}
-            facts={[`${t('3oNwSw')}: ${record.colorname}`, `${t('Bcu+BA')}: ${record.sizename}`]}
+            facts={[`${t('colorField')}: ${record.colorname}`, `${t('sizeField')}: ${record.sizename}`]}
           />
         </View>
-        <EText style={styles.ended}>{`${t('mZnrLA')}${record.cancelnum}`}</EText>
+        <EText style={styles.ended}>{`${t('endedPrefix')}${record.cancelnum}`}</EText>
       </Pressable>
       <DividerLineH />
       <View style={styles.row}>
         <EText style={styles.facts}>
-          {`${t('lqO7Ag')}: ${record.opName}\n${t('imPDjg')}: ${record.prodate}`}
+          {`${t('operator')}: ${record.opName}\n${t('processedAt')}: ${record.prodate}`}
         </EText>
-        <Button kind="delete" text={t('0iWuwA')} testID="finish_record_revoke_btn" onPress={onRevoke} />
+        <Button kind="delete" text={t('undoEnding')} testID="finish_record_revoke_btn" onPress={onRevoke} />
       </View>
     </View>
   );

@@ -33,11 +33,11 @@ export const SaleFinishOweScreen = withLocalStore(
     const open = t(kind.open).trim();
 
     async function finish() {
-      if (!(choice.checkedTotalNum > 0)) return toast.show(t('3u3uc08'), 2);
-      if (!(await askToConfirm(t('/ske1A')))) return;
+      if (!(choice.checkedTotalNum > 0)) return toast.show(t('selectGoodsFirst'), 2);
+      if (!(await askToConfirm(t('confirmEndUndelivered')))) return;
       const { ok, value: hasEnded } = await runWithLoading(() => store.finsh());
       if (!ok) return;
-      if (hasEnded) toast.success(t('pbhtdsu'));
+      if (hasEnded) toast.success(t('owedGoodsEnded'));
       // On a phone the bill's detail page closes, too.
       navigation.pop(horizontalMode ? 1 : 2);
     }
@@ -65,7 +65,9 @@ export const SaleFinishOweScreen = withLocalStore(
               lineProps={({ color, size, totalNum, restNum }) => ({
                 textAttr: { colorName: color, sizeName: size, invNum: totalNum, num: restNum },
               })}
-              onRefused={({ tooHigh }) => toast.show(t(tooHigh.length ? 'PTS4Xw' : 'numCompare0'), 2)}
+              onRefused={({ tooHigh }) =>
+                toast.show(t(tooHigh.length ? 'overQuantityAllowed' : 'numCompare0'), 2)
+              }
               ListEmptyComponent={<EmptyView />}
             />
             <CheckBar

@@ -57,8 +57,8 @@ const salesRecords: Pick<EndableKind, 'records' | 'revoke'> = {
 
 const sale: EndableKind = {
   title: '_billing.end',
-  sold: 'sedOIw',
-  open: 'JZiqfw',
+  sold: 'soldOnBill',
+  open: 'owedGoodsPrefix',
   proposesAll: true,
   lines: async (billId) => (await sales().fetchSaleDeliverDetail({ jsonParam: { billId } })).data?.rows ?? [],
   end: (...ended) => sales().fetchTerminalSalesBillPartly(request(...ended)),
@@ -66,9 +66,9 @@ const sale: EndableKind = {
 };
 
 const saleOrder: EndableKind = {
-  title: 'sd1+AQ',
-  sold: 'q9FuJg',
-  open: '49RChA',
+  title: 'endOrder',
+  sold: 'ordered',
+  open: 'remainingQuantity',
   async lines(pk) {
     const { details = [] } = await sales().fetchSaleOrderDeliverDetail({ pk });
     return details
@@ -91,8 +91,8 @@ const saleOrder: EndableKind = {
 
 const purchaseOrder: EndableKind = {
   title: '_billing.end',
-  sold: 'q9FuJg',
-  open: '49RChA',
+  sold: 'ordered',
+  open: 'remainingQuantity',
   async lines(mainId) {
     const { list = [] } = await purchases().getPuredDetForTerminal({ mainId });
     return list.map((line) => ({

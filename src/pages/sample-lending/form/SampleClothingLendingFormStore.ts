@@ -54,7 +54,9 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
     const { t } = i18n;
     const choosesShop = this.bizParamStore.isOn('sales_remote_deliver_mode');
     return [
-      ...(choosesShop ? [shopItem(bill, { title: t('adlmjst'), placeholder: t('62vreyi') })] : []),
+      ...(choosesShop
+        ? [shopItem(bill, { title: t('deliveringShop'), placeholder: t('chooseDeliveringShop') })]
+        : []),
       customerItem(bill, { isRequired: true }),
       staffItem(bill),
       dateItem(bill, { title: t('date') }),
@@ -63,7 +65,7 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
         title: t('expectedReturnDate'),
         type: BillFormItemType.date,
         groupName: BillFormSectionType.accessary,
-        placeholder: t('3nCovA'),
+        placeholder: t('selectDate'),
       }),
       remarkItem(bill),
     ];
@@ -79,7 +81,7 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
 
   protected async sendBill(extra: SaveExtra) {
     const { shopid = this.usertStore.user?.invid } = this.getModel();
-    const body = billBody(this, { sendEmptyItems: true, requiredText: 'ah3b9mx' });
+    const body = billBody(this, { sendEmptyItems: true, requiredText: 'emptyFillInSuffix' });
     // The service keeps a lending pending unless it is told otherwise.
     const state = isPendingBill(this.getModel()) && { invalidflag: BillState.valid };
     const result = await this.lendingApi.saveLendingForm({

@@ -36,8 +36,8 @@ const SampleClothingLendingList = observer(function SampleClothingLendingList({
   const dropOptions = (
     [
       { title: t('lendOrder'), right: 'add', screen: 'SampleClothingLendingForm' },
-      { title: t('bw4pqj4'), right: 'register', screen: 'SampleClothingReturnRegister' },
-      { title: t('bw4pqj3'), right: 'records', screen: 'SampleClothingRecordList' },
+      { title: t('registerSampleReturn'), right: 'register', screen: 'SampleClothingReturnRegister' },
+      { title: t('loanRecords'), right: 'records', screen: 'SampleClothingRecordList' },
     ] as const
   ).filter(({ right }) => store.may(right));
 

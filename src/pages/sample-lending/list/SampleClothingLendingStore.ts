@@ -33,14 +33,14 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
     this.updateSearchConfig({
       showDate: true,
       filterHidden: true,
-      placeholder: t('inputHintBillnoOrCustomer1'),
+      placeholder: t('billNoOrCustomerHint'),
     });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
       ['billNo', t('billNo')],
       ['proDate', t('date')],
       ['totalNum', t('num')],
-      ['backNum', t('backNum1')],
+      ['backNum', t('returnedSamples')],
     ]);
   }
 
@@ -55,7 +55,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
       customerRow('dwid'),
       choiceRow(
         'status',
-        t('rknimA'),
+        t('billStatus'),
         option(t('all'), '', true),
         ...Object.entries(STATUS).map(([status, { title }]) => option(t(title), status)),
       ),
@@ -77,10 +77,10 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
     { count }: PageAnswer<SampleLendingRow, Partial<SampleLendingRow>>,
   ) {
     return [
-      ['d3w5fw9', count],
-      ['totalNum1', totalNum],
-      ['backNum1', backNum],
-      ['restNum1', restNum],
+      ['lendingBillCount', count],
+      ['lentQuantity', totalNum],
+      ['returnedSamples', backNum],
+      ['samplesStillOut', restNum],
       ['styleNum', styleNum],
     ].map(([title, value]) => ({ title: i18n.t(String(title)), titleValue: String(value || 0) }));
   }
@@ -109,10 +109,10 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
         ],
       },
       contentItems: [
-        { title: `${t('restNum1')}:`, titleValue: pieces(row.restNum), isFigure: true },
-        { title: `${t('IlD3gw')}:`, titleValue: row.styleNum },
+        { title: `${t('samplesStillOut')}:`, titleValue: pieces(row.restNum), isFigure: true },
+        { title: `${t('styleCount')}:`, titleValue: row.styleNum },
         { title: `${t('num')}:`, titleValue: pieces(row.totalNum) },
-        { title: `${t('backNum1')}:`, titleValue: pieces(row.backNum) },
+        { title: `${t('returnedSamples')}:`, titleValue: pieces(row.backNum) },
         // Intended: without its sign.
         {
           title: `${t('money')}:`,

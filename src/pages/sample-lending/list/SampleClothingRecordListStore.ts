@@ -13,7 +13,7 @@ import { SampleClothingLendingApi } from '../SampleClothingLendingApi';
 export class SampleClothingRecordListStore extends ReportStore<LendingRecordRow> {
   constructor(api: SampleClothingLendingApi, params: BizParamsStore) {
     super({
-      title: 'bw4pqj3',
+      title: 'loanRecords',
       request: api.findRentalDetails,
       filtersIn: 'jsonParam',
       hasPeriodInSearchBar: true,

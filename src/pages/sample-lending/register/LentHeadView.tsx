@@ -13,8 +13,8 @@ export function LentHeadView({ bill, style }: LentHead) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const figures = ({ totalNum, restNum }: Pick<LentHead['bill'], 'totalNum' | 'restNum'>) => [
-    t('labelValue', { label: t('totalNum1'), value: totalNum }),
-    t('labelValue', { label: t('restNum1'), value: restNum }),
+    t('labelValue', { label: t('lentQuantity'), value: totalNum }),
+    t('labelValue', { label: t('samplesStillOut'), value: restNum }),
   ];
   if (style) {
     const picture = { docIDs: style.styleFileId, urls: [style.styleFileUrl] };

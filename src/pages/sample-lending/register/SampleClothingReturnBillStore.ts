@@ -39,7 +39,7 @@ export class SampleClothingReturnBillStore {
   @observable.ref sortItems: readonly SortItem[] = sortItemsOf([
     [DEFAULT_SORT, i18n.t('default')],
     ['billNo', i18n.t('_list._filter.byBill')],
-    ['proDate', i18n.t('Az+9Rg')],
+    ['proDate', i18n.t('byDate')],
   ]);
   /** Whether the lendings list their goods. */
   @observable showOtherSpu = true;

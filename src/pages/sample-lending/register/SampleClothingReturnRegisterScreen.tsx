@@ -52,8 +52,8 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
 
   return (
     <HeaderPage
-      titleItem={t('bw4pqj4')}
-      rightItem={t('bw4pqj3')}
+      titleItem={t('registerSampleReturn')}
+      rightItem={t('loanRecords')}
       onRightItemClick={() => navigation.navigate('SampleClothingRecordList')}
       footer={
         <CheckBar
@@ -62,7 +62,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
           onCheckAll={() => void checkAll()}
           checkAllTestID="register-all"
           actions={[
-            { title: t('bw4pqj4'), testID: 'register', run: save },
+            { title: t('registerSampleReturn'), testID: 'register', run: save },
             { title: t('clear'), run: () => store.clearCount() },
           ]}
         />
@@ -70,7 +70,7 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
     >
       <ListSearchBar
         value={store.searchText}
-        placeholder={t('inputHintBillnoOrCustomer1')}
+        placeholder={t('billNoOrCustomerHint')}
         filterCount={filterStore.describeFilters().length}
         onChangeText={search}
         onFilterClick={() =>
@@ -98,15 +98,15 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
         titles={{
           colorName: bizParams.getColorName(),
           sizeName: bizParams.getSizeName(),
-          invNum: t('totalNum1'),
-          num: t('restNum1'),
+          invNum: t('lentQuantity'),
+          num: t('samplesStillOut'),
         }}
         renderHead={(head) => <LentHeadView {...head} />}
         lineProps={({ sku }) => ({
           textAttr: { colorName: sku.color, sizeName: sku.size, invNum: sku.totalNum, num: sku.restNum },
           remark: sku.remark,
         })}
-        onRefused={({ tooHigh }) => toast.show(t(tooHigh.length ? 'enQnPg' : 'numCompare0'))}
+        onRefused={({ tooHigh }) => toast.show(t(tooHigh.length ? 'returnedMoreThanLent' : 'numCompare0'))}
         refreshState={bills.refreshState}
         onHeaderRefresh={() => void load()}
         onFooterRefresh={() => void load(false)}

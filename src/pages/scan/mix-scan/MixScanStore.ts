@@ -42,7 +42,7 @@ interface MixScanPage {
 const LONGEST_CODE_SHOWN = 120;
 
 const unrecognised = (code: string) =>
-  new Error(`${i18n.t('JLqM+Q')}：${stringUtil.lenLimit(code, LONGEST_CODE_SHOWN)}`);
+  new Error(`${i18n.t('codeNotRecognized')}：${stringUtil.lenLimit(code, LONGEST_CODE_SHOWN)}`);
 
 const alertUntilDismissed = (message: AlertMessage) =>
   new Promise<void>((resolve) => alertHelper.alert(message, resolve));
@@ -141,7 +141,7 @@ export class MixScanStore {
     else if (!url.includes('sn=')) await this.loadScanDataByServer(url);
     else if (this.permissionSvc.hasPermission(permissionMap.purchase.scanInStorage.id)) {
       this.open('ScanInStorage', { url });
-    } else this.refuse(i18n.t('qworp42'));
+    } else this.refuse(i18n.t('noPermissionToStockInByScan'));
   }
 
   private async loadScanDataByServer(qrCode: string): Promise<void> {
@@ -167,7 +167,7 @@ export class MixScanStore {
       if (piece) throw unrecognised(code);
     }
     if (!this.permissionSvc.hasPermission(permissionMap.goodsManage.detail.id))
-      return this.refuse(i18n.t('lk4pqmd'));
+      return this.refuse(i18n.t('noPermissionToViewGoods'));
     const sku = await this.goodsDetailDao.getGoodsDetailWithBarcode(code);
     if (!sku) throw unrecognised(code);
     this.open('GoodsDetails', { id: sku.styleid });

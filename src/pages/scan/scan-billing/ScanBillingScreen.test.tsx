@@ -49,9 +49,9 @@ test('quick scans all count, refused ones get their message and sound, and the n
   await seeTotal(3);
 
   for (const [code, message] of [
-    [UNI_CODE, i18n.t('Rki4gQ')],
-    ['123', `${i18n.t('wb+HiQ')}:123`],
-    ['%'.repeat(2000), `${i18n.t('wb+HiQ')}:${'%'.repeat(120)}…`],
+    [UNI_CODE, i18n.t('uniqueCodeUsed')],
+    ['123', `${i18n.t('noGoodsForCode')}:123`],
+    ['%'.repeat(2000), `${i18n.t('noGoodsForCode')}:${'%'.repeat(120)}…`],
   ] as const) {
     await scan(code);
     await screen.findByText(message);
@@ -82,7 +82,7 @@ test('quick scans all count, refused ones get their message and sound, and the n
 
 test('the camera reads only the chosen symbologies, and going back hands over the lines', async () => {
   const { returned } = await open({ billType: BillType.check, bottomHidden: true });
-  await press(i18n.t('uZZdWw'));
+  await press(i18n.t('codeTypes'));
   await press(i18n.t('qrCode'));
   await press(i18n.t('confirm'));
   await act(async () => camera.show(OTHER_BARCODE, 'ean-13'));

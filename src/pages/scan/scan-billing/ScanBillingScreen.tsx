@@ -64,7 +64,7 @@ const ScanBillingPage = observer(function ScanBillingPage(props: Props) {
       <NavigationHeader
         titleItem={t('_scan.title')}
         needHomeBackItem={false}
-        rightItem={t('uZZdWw')}
+        rightItem={t('codeTypes')}
         onRightItemClick={selectCodeTypes}
       />
       <View style={[styles.half, width > height && styles.sideBySide]}>

@@ -128,7 +128,7 @@ describe('unique codes', () => {
     ]);
 
     service.reset();
-    await expect(store.setupSKUFormCode(code)).rejects.toThrow(i18n.t('Rki4gQ'));
+    await expect(store.setupSKUFormCode(code)).rejects.toThrow(i18n.t('uniqueCodeUsed'));
     expect(service.calls).toEqual([]);
   });
 

@@ -100,10 +100,10 @@ export class ScanBillingStore {
     const { dwxxId, skus, ...context } = this.billingParam;
     kwlog(`setupSKUFormCode:billingParam:${JSON.stringify({ ...context, dwxxId, lines: skus?.length })}`);
     const usesUniCodes = this.bizParamsStore.isEnableUinCode();
-    if (usesUniCodes && this.billHasSameUniCodeSku(code)) throw new Error(i18n.t('Rki4gQ'));
+    if (usesUniCodes && this.billHasSameUniCodeSku(code)) throw new Error(i18n.t('uniqueCodeUsed'));
     const result = await this.scanDataSvc.loadStyleResultByCode(code);
-    if (!result) throw codeError('wb+HiQ', code);
-    if (usesUniCodes && !(await this.uniCodeValid(code, isReturn))) throw new Error(i18n.t('Rki4gQ'));
+    if (!result) throw codeError('noGoodsForCode', code);
+    if (usesUniCodes && !(await this.uniCodeValid(code, isReturn))) throw new Error(i18n.t('uniqueCodeUsed'));
 
     const [matModel, partner] = await Promise.all([
       this.goodsRecords.read(result.styleid),
@@ -112,7 +112,7 @@ export class ScanBillingStore {
     const { color, size, uniCode } = result;
     kwlog(`setupSKUFormCode:${code} ${JSON.stringify([matModel?.id, color?.sid, size?.sid, partner?.id])}`);
     this.setDwxx(partner);
-    if (!matModel || !color || !size) throw codeError('wJyqmw', code);
+    if (!matModel || !color || !size) throw codeError('goodsMissingOnDevice', code);
     return { matModel, color, size, uniCode };
   }
 
@@ -202,7 +202,7 @@ export class ScanBillingStore {
       this.scanDataSvc.loadStyleResultByCode(code),
       isPartnerId(dwxxId) ? this.customerDao.getCustomerWithID(dwxxId) : undefined,
     ]);
-    if (!result) throw codeError('wb+HiQ', code);
+    if (!result) throw codeError('noGoodsForCode', code);
     const { dataIndex } = this.matSvc.getPriceTypeKey({ customerPriceKey: partner?.pricetype });
     const goods = await this.goodsRecords.read(result.styleid);
     const sign = isReturn ? -1 : 1;

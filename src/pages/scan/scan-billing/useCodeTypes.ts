@@ -23,7 +23,7 @@ export function useCodeTypes() {
 
   const selectCodeTypes = () =>
     ModalSelectList.show({
-      title: i18n.t('uZZdWw'),
+      title: i18n.t('codeTypes'),
       datas: getBarcodeTypeList().map((item) => ({ ...item, checked: item.data === key })),
       onConfirm({ items }) {
         const chosen = items[0] ?? { data: '' as const };

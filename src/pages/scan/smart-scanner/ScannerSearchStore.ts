@@ -28,7 +28,7 @@ export class ScannerSearchStore {
     });
     const problem = await this.findDevices().catch((error) => {
       kwlog(`search scanners error: ${error}`);
-      return i18n.t('EyhAdw');
+      return i18n.t('loadFailedRetry');
     });
     runInAction(() => {
       this.isSearching = false;
@@ -46,12 +46,12 @@ export class ScannerSearchStore {
   /** Resolves with the problem, if there is one. */
   private async findDevices(): Promise<string | undefined> {
     const { permissions, classic } = bluetooth;
-    if (!(await permissions.requestBluetooth())) return i18n.t('CB22pg');
+    if (!(await permissions.requestBluetooth())) return i18n.t('allowBluetoothForScanner');
     if (!(await classic.isEnabled()) && !(await classic.requestEnable()))
       return i18n.t('_scan.turnOnBluetooth');
     for (const device of await classic.bondedDevices()) this.add(device);
     if (!(await permissions.requestLocation()) || !(await permissions.isLocationOn()))
-      return i18n.t('UvwWJg');
+      return i18n.t('turnOnLocationAndRetry');
     if (!this.isWanted) return undefined;
     const unsubscribe = classic.onDeviceFound((device) => this.add(device));
     await classic.discover().finally(unsubscribe);

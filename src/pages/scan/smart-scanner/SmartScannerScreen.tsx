@@ -58,10 +58,10 @@ const Devices = observer(function Devices() {
       <ScrollView contentContainerStyle={styles.column}>
         {connected && (
           <>
-            <EText style={styles.caption}>{t('1npgizb')}</EText>
+            <EText style={styles.caption}>{t('connected')}</EText>
             <DeviceRow
               device={connected}
-              note={lastCode && t('labelValue', { label: t('6sd3ge6'), value: lastCode })}
+              note={lastCode && t('labelValue', { label: t('codeScanned'), value: lastCode })}
             >
               <Button kind="word" text={t('_scan.disconnect')} onPress={() => store.disconnectScanner()} />
             </DeviceRow>

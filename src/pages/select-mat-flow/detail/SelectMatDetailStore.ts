@@ -963,7 +963,7 @@ export class SelectMatDetailStore {
     if (!this.isOnlyReturnGoods) return false;
     const current = item && this.currentItem(item);
     const isSale = (current ? quantityAfter(current, value, replace, this.useByGroup) : value) > 0;
-    if (isSale) toast.show(i18n.t('WEp/ZQ'));
+    if (isSale) toast.show(i18n.t('billForReturnsOnly'));
     return isSale;
   }
 
@@ -1164,10 +1164,10 @@ export class SelectMatDetailStore {
     if (billType === BillType.Purchase) return this.secondfinishTitle;
     if (billType === BillType.PurchaseOrder) {
       const mayOrder = this.permissionSvc.hasPermission(permissionMap.purchaseOrder.add.id);
-      return mayOrder && this.bizParamsStore.isSensitiveProvide() ? i18n.t('bl8yknp') : '';
+      return mayOrder && this.bizParamsStore.isSensitiveProvide() ? i18n.t('orderNow') : '';
     }
-    if (billType === BillType.check) return i18n.t('b3iv88j');
-    return i18n.t(isTransferKind(billType) ? 'pwow9qh' : '_billing._billingButton.gotoBilling');
+    if (billType === BillType.check) return i18n.t('countStock');
+    return i18n.t(isTransferKind(billType) ? 'goToTransfer' : '_billing._billingButton.gotoBilling');
   }
 
   /** Of the button that starts a purchase bill. */

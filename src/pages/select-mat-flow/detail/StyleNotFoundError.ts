@@ -6,6 +6,6 @@ export class StyleNotFoundError extends Error {
   readonly code = -99;
 
   constructor() {
-    super(i18n.t('zrBF3A'));
+    super(i18n.t('goodsNotOnDevice'));
   }
 }

@@ -45,8 +45,8 @@ export function checkBillLines(
     else firstLines.set(getSkuKey(line), line);
   }
 
-  if (differentPrices.size) texts.add([...differentPrices, i18n.t('xfUHqg')].join(' '));
-  if (repeated.size) texts.add([...repeated, i18n.t('OGrFqA')].join(' '));
+  if (differentPrices.size) texts.add([...differentPrices, i18n.t('differentPricesOnBillSuffix')].join(' '));
+  if (repeated.size) texts.add([...repeated, i18n.t('repeatedOnBillSuffix')].join(' '));
   return { checkResult: texts.size === 0, feedbacktexts: [...texts] };
 }
 
@@ -59,7 +59,7 @@ export function changedPriceText(billLines: readonly BillLine[], picked: readonl
       const old = bySku.get(getSkuKey(line));
       if (!old || numberOf(old.price) === numberOf(line.price)) return [];
       const sku = `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`;
-      return `${sku}(${t('JfGx0A')} ${old.price} ${t('juKyJw')} ${line.price})\n`;
+      return `${sku}(${t('priceFromPrefix')} ${old.price} ${t('priceToPrefix')} ${line.price})\n`;
     })
     .join('');
 }

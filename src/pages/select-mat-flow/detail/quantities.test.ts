@@ -99,7 +99,7 @@ test('no entry makes a sale on a bill of returns only', async () => {
   store.addOrReplaceNumForSizeItem(1, itemOf(store, BLACK_HAND));
   store.addNumForSection(1, BLACK);
   store.addNumForAll(1);
-  expect(show.mock.calls).toEqual(Array(5).fill([i18n.t('WEp/ZQ')]));
+  expect(show.mock.calls).toEqual(Array(5).fill([i18n.t('billForReturnsOnly')]));
 
   store.addNumForSizeItem(-2, itemOf(store, BLACK_S));
   store.setMutipleSelectEnable(true);

@@ -140,7 +140,7 @@ const TitleRow = observer(function TitleRow({ entry: { store, usePoperKeyBoard }
         usePoperKeyBoard,
         testID: 'num_all',
         accessibilityLabel: t('allRows'),
-        showValue: t(store.useByGroup ? '6qep22d' : 'quantityShort'),
+        showValue: t(store.useByGroup ? 'packsColumn' : 'quantityShort'),
         onStep: (step) => stepQuantity(store, step),
         confirmHandlerOk: (text) => enterQuantity(store, text),
       }}
@@ -164,7 +164,7 @@ const LineRow = observer(function LineRow({ entry, item }: { entry: Entry; item:
   const chained = (chain: FocusChain) => ({
     usePoperKeyBoard,
     ref: chain.refOf(key),
-    confirmText: t(isLast ? '81lmp88' : 'nextRow'),
+    confirmText: t(isLast ? 'keyboardDone' : 'nextRow'),
     keyboardProps: { confirmStyle: undefined, confirmTextStyle: undefined },
     onSubmitEditing: () => chain.focusAfter(key, rowsOf(store)),
   });

@@ -53,7 +53,7 @@ export const EntryFootBar = observer(function EntryFootBar({
       <BillFormBottomBar
         items={[[total]]}
         isPad={isPad}
-        confirmTitle={t(isMatToModify ? 'modify' : 'add2')}
+        confirmTitle={t(isMatToModify ? 'modify' : 'addButton')}
         isShowAdd={!hideAddBottomBtn}
         isShowFinished={mayFinish}
         finishTitle={store.finishTitle}

@@ -27,7 +27,7 @@ export function InventoryDescription({ title, items = [] }: Description) {
           <EText style={styles.value}>{item.value}</EText>
         </View>
       ))}
-      <Button kind="main" text={t('YhqCMQ')} onPress={() => void modalPortal.hide()} />
+      <Button kind="main" text={t('confirmButton')} onPress={() => void modalPortal.hide()} />
     </View>
   );
 }

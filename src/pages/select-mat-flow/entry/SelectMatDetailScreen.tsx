@@ -71,7 +71,7 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
     if (activeItemIndex !== STOCK_TAB) {
       return <ColorSizeList store={store} usePoperKeyBoard={fixedFontsSize || deviceInfoUtil.isPadSize()} />;
     }
-    if (store.invHidden) return <EmptyView desc={t('w2izhhk')} />;
+    if (store.invHidden) return <EmptyView desc={t('noPermission')} />;
     return (
       <ScrollView>
         <GoodsStatisticsCheckInvView

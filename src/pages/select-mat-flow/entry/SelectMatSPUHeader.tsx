@@ -30,7 +30,7 @@ export const SelectMatSPUHeader = observer(function SelectMatSPUHeader({
   function choosePriceType() {
     const options = store.commonSvc.selectablePriceTypes.map(({ name }) => name);
     actionSheet.showActionSheetWithOptions(
-      { title: t('enDWfA'), options, cancelText: t('cancel') },
+      { title: t('priceType'), options, cancelText: t('cancel') },
       (index) => store.setPriceAtPriceTypeIndex(index),
     );
   }
@@ -40,7 +40,7 @@ export const SelectMatSPUHeader = observer(function SelectMatSPUHeader({
       <SelectMatHeaderValueActionView
         key="type"
         testID="price_type"
-        label={t('enDWfA')}
+        label={t('priceType')}
         value={store.priceTypeName}
         disabled={disabled || !store.canChoosePrice()}
         onClick={choosePriceType}

@@ -71,7 +71,7 @@ export function SizeQuantityRow({
       {props.questionClick ? (
         <Pressable
           role="button"
-          aria-label={t('cyXbQA')}
+          aria-label={t('aboutStock')}
           style={styles.question}
           onPress={props.questionClick}
         >

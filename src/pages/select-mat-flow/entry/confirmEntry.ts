@@ -46,7 +46,7 @@ async function passesReturnExpiry(store: Store, lines: readonly SizeItem[]): Pro
     if (store.backExpireAllow) {
       alertHelper.alertConfirm(`${list} \n${t('overdueGoOn')}`, () => answer(true), stop, {
         title,
-        confirmTitle: t('8fvo76d'),
+        confirmTitle: t('continueOverdueReturn'),
       });
     } else {
       alertHelper.alertWithTitle(title, `${list} \n${t('overdueRefused')}`, stop);
@@ -78,8 +78,12 @@ async function decideMerge(store: Store, lines: SizeItem[]): Promise<boolean | u
       messageStyle: { textAlign: 'center' },
       maskClosable: false,
       buttons: [
-        { text: t('8cr9pah'), textStyle: { color: '#FF5500', fontSize: 16 }, onPress: () => answer(false) },
-        { text: t('02k7bc2'), onPress: () => answer(true) },
+        {
+          text: t('mergeRepeatedGoods'),
+          textStyle: { color: '#FF5500', fontSize: 16 },
+          onPress: () => answer(false),
+        },
+        { text: t('dontMergeLines'), onPress: () => answer(true) },
         { text: t('cancel'), textStyle: { color: '#999', fontSize: 16 }, onPress: () => answer(undefined) },
       ],
     }),
@@ -98,7 +102,7 @@ export async function onConfimClick(store: Store, handOver: HandOver): Promise<v
   if (store.routeParam.isFromGoodsDetail) store.goBack = true;
   // The expiry check marks the lines in place.
   const lines = store.checkedColorSizeItems.map((line) => ({ ...line }));
-  if (!lines.length) return toast.show(i18n.t('vnimom0'), 2);
+  if (!lines.length) return toast.show(i18n.t('enterQuantityFirst'), 2);
 
   store.setConfirming(true);
   try {

@@ -14,7 +14,7 @@ async function shopItem({ bill, userStore }: Store) {
       : user?.shopDetailsMessage;
   const name = shop?.show_bindinvid || shop?.name;
   return {
-    title: i18n.t('b/px8w'),
+    title: i18n.t('stockShop'),
     value: i18n.t(shop?.show_bindinvid ? 'bindShopTip' : 'curShopTip', { name }),
   };
 }
@@ -24,11 +24,13 @@ async function countingItems({ bizParamsStore, bizParmApi }: Store) {
   if (!(rule > 0) || (rule === 2 && bizParamsStore.getUseSaleSeparate())) return [];
   const { valList } = await bizParmApi.fecthSysParamDetail({ code: 'sc_stockSubOrderNum' });
   const option = valList?.find(({ sid }) => Number(sid) === rule);
-  return option ? [{ title: i18n.t('EUO1jA'), value: `${i18n.t('HLvBag')}【${option.name}】` }] : [];
+  return option
+    ? [{ title: i18n.t('howStockIsCounted'), value: `${i18n.t('currentSettingPrefix')}【${option.name}】` }]
+    : [];
 }
 
 /** Which shop the page's stock is of, and how it is counted. Rejects when a request fails. */
 export async function describeStock(store: Store): Promise<Description> {
   const [shop, counting] = await Promise.all([shopItem(store), countingItems(store)]);
-  return { title: i18n.t('cyXbQA'), items: [shop, ...counting] };
+  return { title: i18n.t('aboutStock'), items: [shop, ...counting] };
 }

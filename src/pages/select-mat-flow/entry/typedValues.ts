@@ -28,8 +28,8 @@ export const refusesReturn = (store: Store, item?: SizeItem): boolean =>
 export function enterQuantity(store: Store, text: string, item?: SizeItem): void {
   const typed = numberUtil.toFixed(numberUtil.getNumber(text), 2);
   const value = item && isReturnItem(item) && typed > 0 ? -typed : typed;
-  if (value < 0 && refusesReturn(store, item)) toast.show(i18n.t('Hs3ivg'));
-  else if (value > 0 && store.isOnlyReturnGoods) toast.show(i18n.t('WEp/ZQ'));
+  if (value < 0 && refusesReturn(store, item)) toast.show(i18n.t('quantityBelowZero'));
+  else if (value > 0 && store.isOnlyReturnGoods) toast.show(i18n.t('billForReturnsOnly'));
   else changeQuantity(store, value, true, item);
 }
 
@@ -37,7 +37,7 @@ export function enterQuantity(store: Store, text: string, item?: SizeItem): void
 function priceOf(store: Store, text: string): number | undefined {
   if (store.hasEditPricePermission)
     return numberUtil.isNumber(text) ? numberUtil.toFixed(text, store.round) : undefined;
-  toast.show(i18n.t('w2izhhk'));
+  toast.show(i18n.t('noPermission'));
   return undefined;
 }
 
@@ -55,6 +55,7 @@ export function enterStylePrice(store: Store, text: string): void {
 export function handleDiscountChange(store: Store, text: string): void {
   const typed = numberUtil.getNumber(text);
   const discount = numberUtil.toFixed(typed, 3);
-  if (discount <= 0 || (typed > 1 && !store.discoThanOneOpen)) toast.show(i18n.t('kknt0jm'), 2);
+  if (discount <= 0 || (typed > 1 && !store.discoThanOneOpen))
+    toast.show(i18n.t('enterValidGoodsDiscount'), 2);
   else store.changeDiscount(discount);
 }

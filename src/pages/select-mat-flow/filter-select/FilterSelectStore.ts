@@ -103,13 +103,13 @@ export class FilterSelectStore {
     this.routeParam = routeParam;
     this.filterItems = rows.filter(({ key }) => !OWN_CONTROLS.includes(key)).map(itemOfRow);
     const byPrice = [
-      { value: GoodsSearchType.priceDescending, title: t('1gq8tws') },
-      { value: GoodsSearchType.priceAscending, title: t('pf5bzko') },
+      { value: GoodsSearchType.priceDescending, title: t('priceHighToLow') },
+      { value: GoodsSearchType.priceAscending, title: t('priceLowToHigh') },
     ];
     this.sortItems = [
-      { value: '', title: t('h28h1d9'), checked: true },
+      { value: '', title: t('defaultSortOrder'), checked: true },
       { value: GoodsSearchType.hot, title: t('hotGoods') },
-      { value: GoodsSearchType.byStock, title: t('07f4wit') },
+      { value: GoodsSearchType.byStock, title: t('stockHighToLow') },
       ...(rows.some(({ key }) => key === 'price') ? byPrice : []),
     ];
     this.dateItems = [

@@ -77,7 +77,7 @@ export const FilterSelectView = observer(function FilterSelectView(props: Filter
             store.loadFirstPage();
           }}
         />
-        <HeaderIcon name="close" label={t('ObUjvQ')} onPress={props.onClose} />
+        <HeaderIcon name="close" label={t('close')} onPress={props.onClose} />
       </View>
       <View style={styles.body}>
         <ScrollView style={styles.categories}>

@@ -14,7 +14,7 @@ export const GoodsListFootBar = observer(function GoodsListFootBar({ flow }: { f
       <BillFormBottomBar
         items={[[{ title: `${t('totalNum')}:`, value: store.totalNumOfCheckedSKUs }]]}
         personFontSizeControl
-        confirmTitle={t(flow.isQuick ? 'add2' : 'done')}
+        confirmTitle={t(flow.isQuick ? 'addButton' : 'done')}
         onConfimClick={() => flow.onDone()}
       />
     );

@@ -93,7 +93,7 @@ export class SelectMatsFlow {
     this.bill.markAsHandedOver();
     if (params.mode === 'multiChoose') {
       store.setActionItem({
-        title: i18n.t('DVYRgQ'),
+        title: i18n.t('confirmChosenGoods'),
         key: 'decorationGoods',
         handler: () => this.confirmChoice(),
       });

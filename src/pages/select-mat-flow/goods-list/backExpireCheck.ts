@@ -35,14 +35,17 @@ export async function backExpireCheck(store: SelectMatsStore): Promise<boolean> 
   if (!overdue.length) return true;
 
   const entries = overdue.map(
-    (line) => `[${line.mat_propdres_style_name}(${t('fy2UwA')}${line.beyondBackLimitDays}${t('LEn/hA')})]`,
+    (line) =>
+      `[${line.mat_propdres_style_name}(${t('overdueByPrefix')}${line.beyondBackLimitDays}${t('daysSuffix')})]`,
   );
   const list = cutList(entries.join('、'));
   if (store.backExpireAllow) {
-    const options = { title: t('inetv83'), confirmTitle: t('8fvo76d') };
-    if (await askToConfirm(`${list}\n${t('WzUWvw')}?`, options)) return true;
+    const options = { title: t('goodsPastReturnPeriod'), confirmTitle: t('continueOverdueReturn') };
+    if (await askToConfirm(`${list}\n${t('confirmReturnAnyway')}?`, options)) return true;
   } else {
-    await new Promise<void>((done) => alertHelper.alert(`${list}\n${t('rh6F7w')}, ${t('/dYxSg')}`, done));
+    await new Promise<void>((done) =>
+      alertHelper.alert(`${list}\n${t('pastReturnPeriod')}, ${t('cannotAddToBillSuffix')}`, done),
+    );
   }
   store.deleteExpireSkusForBack(overdue);
   return false;

@@ -46,7 +46,7 @@ function PropertySetting({
   );
 
   const fields = [
-    ['picture', t('brtjfui')],
+    ['picture', t('picture')],
     ['price', t('price')],
     ['stock', t('inventory')],
   ] as const;

@@ -26,16 +26,16 @@ const entry = (title: string, field: keyof HistorySums, hide = false): SummaryEn
 });
 
 export const TOP_ROW_DATA = (showsAmounts: boolean) => [
-  entry('bmX8GQ', 'actualNum'),
-  entry('GhwSSg', 'actualSum', !showsAmounts),
-  entry('DuNxiA', 'backNum'),
-  entry('arp87w', 'backSum', !showsAmounts),
+  entry('quantityTraded', 'actualNum'),
+  entry('amountTraded', 'actualSum', !showsAmounts),
+  entry('returnedQuantity', 'backNum'),
+  entry('returnedAmount', 'backSum', !showsAmounts),
 ];
 
 export const SALE_ORDER_TOP_ROW_DATA = (showsAmounts: boolean) => [
-  entry('mJ/VLw', 'purchaseCount'),
-  entry('0BTYYg', 'purchaseNum'),
-  entry('NodoYQ', 'purchaseSum', !showsAmounts),
+  entry('timesOrdered', 'purchaseCount'),
+  entry('orderedQuantity', 'purchaseNum'),
+  entry('orderedAmount', 'purchaseSum', !showsAmounts),
 ];
 
 export function parseDetail(text: string): ParsedLine {

@@ -37,15 +37,15 @@ const sortItem = (
 
 export function sortItemsOf(isShopMode: boolean): SortItem[] {
   return [
-    { title: t('h28h1d9'), checked: true },
-    sortItem(t('07f4wit'), 'invNum', '1', GoodsSearchType.byStock),
-    sortItem(t('sxrrq8q'), 'invNum', '0', GoodsSearchType.byStock),
-    sortItem(t('1gq8tws'), 'price', '1', GoodsSearchType.priceDescending),
-    sortItem(t('pf5bzko'), 'price', '0', GoodsSearchType.priceAscending),
+    { title: t('defaultSortOrder'), checked: true },
+    sortItem(t('stockHighToLow'), 'invNum', '1', GoodsSearchType.byStock),
+    sortItem(t('stockLowToHigh'), 'invNum', '0', GoodsSearchType.byStock),
+    sortItem(t('priceHighToLow'), 'price', '1', GoodsSearchType.priceDescending),
+    sortItem(t('priceLowToHigh'), 'price', '0', GoodsSearchType.priceAscending),
     sortItem(t('_goods.byOweMax'), 'ordernum', '1'),
     sortItem(t('_goods.byOweMin'), 'ordernum', '0'),
-    sortItem(t('qTkvcA'), 'num', '1'),
-    sortItem(t('taoIYw'), 'num', '0'),
+    sortItem(t('salesHighToLow'), 'num', '1'),
+    sortItem(t('salesLowToHigh'), 'num', '0'),
   ].filter((item: SortItem) => isShopMode || item.sortField !== 'price');
 }
 
@@ -60,7 +60,7 @@ export function scenesOf(isShopMode: boolean, { dwid, billType }: BillContext): 
   if (dwid && hasPartnerHistory(billType)) {
     scenes.push(
       { key: 'hadBuy', title: t('hasBuy'), searchType: GoodsSearchType.bought },
-      { key: 'notBuy', title: t('FmeQwA'), searchType: GoodsSearchType.notBought },
+      { key: 'notBuy', title: t('notBought'), searchType: GoodsSearchType.notBought },
     );
   }
   return scenes;
@@ -93,7 +93,8 @@ export function searchTypesOf(options: {
     .filter(({ isShown }) => isShown)
     .map(({ type, field }, index) => {
       const title = titles[type] ?? '';
-      const placeHolder = index === 0 ? t('inputHintStyleAndName') : `${t('input')}${title}${t('search2')}`;
+      const placeHolder =
+        index === 0 ? t('inputHintStyleAndName') : `${t('input')}${title}${t('toSearchSuffix')}`;
       return { title, field, type, placeHolder };
     });
 }

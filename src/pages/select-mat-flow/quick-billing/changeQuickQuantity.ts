@@ -75,7 +75,7 @@ export async function changeQuickQuantity(
   const step = (store.isSaleGroup && numberOf(line.numberOfGroup)) || 1;
   const num = quantityAfterChange(numberOf(line.num), change, step);
   if (num > 0 && isOnlyReturnGoods) {
-    toast.show(i18n.t('WEp/ZQ'));
+    toast.show(i18n.t('billForReturnsOnly'));
     return false;
   }
   if (num === numberOf(line.num) || (num < 0 && noBeNegative)) return false;

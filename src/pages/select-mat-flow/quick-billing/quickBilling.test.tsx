@@ -58,7 +58,7 @@ test('an overdue return keeps the list open and is removed', async () => {
   service.change(selectMatOps.returnCheck, { dataList: [bought] }, 5);
   press('quantity_ONE_minus');
   await pressBackKey();
-  await screen.findByText(new RegExp(i18n.t('/dYxSg')));
+  await screen.findByText(new RegExp(i18n.t('cannotAddToBillSuffix')));
   await act(async () => fireEvent.press(screen.getByText('Confirm')));
 
   await waitFor(() => expect(screen.getByTestId('quantity_ONE')).toHaveTextContent('0'));

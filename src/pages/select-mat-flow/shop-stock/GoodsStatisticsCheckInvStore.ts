@@ -169,8 +169,8 @@ export class GoodsStatisticsCheckInvStore {
       { key: 'onroadnum', title: t('_list._inv.transfersInTransit') },
       { key: 'toltalnum', title: t('_list._inv.salesnum') },
       { key: 'purchaseToltalnum', title: t('_list._inv.purnum') },
-      ...(this.bizParamsStore.showMatDisNum() ? [{ key: 'disNum', title: t('V1i5Zw') }] : []),
-      { key: 'availSaleStockNum', title: t('Ns+/+A') },
+      ...(this.bizParamsStore.showMatDisNum() ? [{ key: 'disNum', title: t('allocatedQuantity') }] : []),
+      { key: 'availSaleStockNum', title: t('sellableStock') },
       ...(hasCutting ? [{ key: SCM_CUTTING_FIELD, title: scmCuttingTitle() }] : []),
     ];
   }
@@ -206,7 +206,7 @@ export class GoodsStatisticsCheckInvStore {
       invValue: { ...value, value: maySeeCost ? value.value : DATA_AUTH_MASK, hide: !this.appStore.isVEK },
       availableInv: tile(t('_list._inv.availableInv'), 'availStockNum'),
       inv: tile(t('allStock'), 'allInvnum'),
-      splitWarehouseInv: tile(t('5ew4wlp'), 'warehouseInvnum'),
+      splitWarehouseInv: tile(t('stockByWarehouse'), 'warehouseInvnum'),
       waitingDelivery: tile(
         t(bizParamsStore.getUseSaleSeparate() ? '_statistics.owe' : '_statistics.committed'),
         'ordernum',

@@ -19,7 +19,7 @@ export function openRestock(
   const mayPurchase = permissions.hasPermission(permissionMap.purchase.add.id);
   const mayOrder = permissions.hasPermission(permissionMap.purchaseOrder.add.id);
   if (!maySee || !(mayPurchase || mayOrder)) {
-    toast.show(i18n.t('w2izhhk'));
+    toast.show(i18n.t('noPermission'));
     return;
   }
   navigation.push('SelectMatDetail', {

@@ -80,12 +80,12 @@ export function CommissionDetail(props: CommissionDetailProps) {
   const shopDetails = detail.shopDetails ?? [];
 
   return (
-    <BottomModalLayout title={t('n5YZoQ')} childrenStyle={styles.column}>
+    <BottomModalLayout title={t('commissionDetails')} childrenStyle={styles.column}>
       <View style={styles.person}>
         <EText style={styles.name}>{deliverName}</EText>
         <EText
           style={styles.facts}
-        >{`${t('staffCode')}：${deliverCode} ${t('y7shoir')}：${deliverRole}`}</EText>
+        >{`${t('staffCode')}：${deliverCode} ${t('jobRole')}：${deliverRole}`}</EText>
       </View>
       <FigureBand
         columns={isPadLayout() ? 4 : 2}

@@ -31,15 +31,15 @@ const allShops = (): NamedId => ({ id: ALL_SHOPS_ID, name: i18n.t('allShops') })
 const columns = (): PageTableColumn<RankingRow>[] => [
   {
     dataIndex: 'rank',
-    title: i18n.t('r4KIaA'),
+    title: i18n.t('rank'),
     width: 62,
     disableSort: true,
     render: ({ originData }) => <Rank rank={originData.rank} />,
   },
-  { dataIndex: 'deliverName', title: i18n.t('lA3kyg'), width: 100, disableSort: true },
+  { dataIndex: 'deliverName', title: i18n.t('salesperson'), width: 100, disableSort: true },
   { dataIndex: 'actualSalesNum', title: i18n.t('num'), width: 100, isFigure: true },
   { dataIndex: 'actualSalesSum', title: i18n.t('realSaleSum'), width: 100, isFigure: true },
-  { dataIndex: 'collectionMoney', title: i18n.t('wgv8zke'), width: 100, isFigure: true },
+  { dataIndex: 'collectionMoney', title: i18n.t('amountReceived'), width: 100, isFigure: true },
   {
     dataIndex: 'performance',
     title: i18n.t('staffCommission.commission'),

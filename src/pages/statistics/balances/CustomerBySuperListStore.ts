@@ -17,7 +17,7 @@ export class CustomerBySuperListStore extends ReportStore<ParentCustomerBalance>
       search: 'dwname',
       searched: 'customer',
       head: ({ dwname, phone }) => customerHead(dwname, [['_customer.phone', formatPhone(phone)]]),
-      fields: { childNum: quantity('5awvCA'), balance: balance('balance') },
+      fields: { childNum: quantity('subCustomers'), balance: balance('balance') },
       sort: ['balance', 'childNum'],
       row: ['childNum', 'balance'],
       figure: 'balance',

@@ -45,7 +45,7 @@ export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBala
         ]),
       fields: {
         balance: balance('balance'),
-        num: text('1erfqtg'),
+        num: text('daysSincePurchase'),
         periodBalance: balance('aBalance'),
       },
       sort: ['num', 'balance', 'periodBalance'],

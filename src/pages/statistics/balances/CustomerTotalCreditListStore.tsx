@@ -38,9 +38,9 @@ export class CustomerTotalCreditListStore extends PeriodBalanceStore<CustomerBal
       fields: {
         dwbalance: balance('balance'),
         periodBalance: balance('aBalance'),
-        lastBuyDays: text('qcervf5', '0'),
+        lastBuyDays: text('daysSinceLastPurchase', '0'),
         lastPaidDate: {
-          ...optionalText('k8p2x9q'),
+          ...optionalText('lastPayment'),
           show: (day) => (day ? dateUtil.stringFromDate(String(day), 'YY-MM-DD') : ''),
         },
       },

@@ -19,7 +19,7 @@ export interface LogisStatementParams {
 export class LogisCreditDetailsListStore extends ReportStore<LogisStatementLine> {
   constructor(api: LogisApi) {
     super({
-      title: 'ctfqg16',
+      title: 'statementDetails',
       request: api.fecthLogisCreditDetailsList,
       params: ({ logisDwid: dwid, shopid }) => ({ dwid, shopid }),
       filters: () => [dateRow()],

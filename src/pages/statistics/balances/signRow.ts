@@ -8,5 +8,5 @@ export const signRow = (key: string, title: string, codes: { debts: string; cred
     title,
     option(i18n.t('all'), '', true),
     option(i18n.t('owe'), codes.debts),
-    option(i18n.t('8qr3Kw'), codes.credits),
+    option(i18n.t('creditBalance'), codes.credits),
   );

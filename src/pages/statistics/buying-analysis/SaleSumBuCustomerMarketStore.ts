@@ -36,7 +36,7 @@ export class SaleSumBuCustomerMarketStore extends ReportStore<CustomerStyleSales
       fields: {
         code: styleNo(),
         name: { ...text('name'), hasOwnLine: true },
-        marketdate: text('jAvcWQ'),
+        marketdate: text('launchDate'),
         salenum: quantity('saleNum'),
         backnum: quantity('backNum'),
         num: quantity('realSaleNum'),

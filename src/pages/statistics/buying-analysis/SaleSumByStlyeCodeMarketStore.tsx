@@ -25,7 +25,7 @@ export class SaleSumByStlyeCodeMarketStore extends ReportStore<StyleBuyers> {
         code: styleNo(),
         // Too long for the header.
         name: { ...text('name'), hasOwnLine: true },
-        marketdate: text('jAvcWQ'),
+        marketdate: text('launchDate'),
         customers: { ...quantity('goodsBycust'), unitOf: undefined },
         salenum: quantity('saleNum'),
         backnum: quantity('backNum'),
@@ -56,7 +56,7 @@ function Tip() {
   const { t } = useTranslation();
   return (
     <EText numberOfLines={1} style={useStyles(getStyles).tip}>
-      {t('jR9lyA')}
+      {t('tapStyleForSales')}
     </EText>
   );
 }

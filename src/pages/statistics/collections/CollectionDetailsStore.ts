@@ -20,7 +20,7 @@ const TITLES: readonly [keyof CollectionSums, string][] = [
   ['cash', 'cash'],
   ['card', 'cardPay'],
   ['remit', 'remittance'],
-  ['depositMoney', 'fOLCJQ'],
+  ['depositMoney', 'deposit'],
 ];
 
 /** The money received in a period, by payment method. */
@@ -46,7 +46,7 @@ export class CollectionDetailsStore extends FigureStore {
   @computed get data(): { title: string; value: string }[] {
     // Intended: the bills use stored value with "1", and this page with "2".
     const hasStoredValue = this.bizParamsStore.value('sales_enable_stored_value') === '2';
-    const titles = hasStoredValue ? [...TITLES, ['storedValueCost', 'PwpAxg'] as const] : TITLES;
+    const titles = hasStoredValue ? [...TITLES, ['storedValueCost', 'paidFromStoredValue'] as const] : TITLES;
     return titles.map(([key, title]) => ({
       title: t(title),
       value: this.sums ? visibleAmount(this.bizParamsStore, 'sales', this.sums[key] || '0') : '-',

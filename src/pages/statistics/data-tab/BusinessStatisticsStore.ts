@@ -115,9 +115,9 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
       {
         key: 'income',
         title: t('income'),
-        explain: `${t('explainBizIncome')}\n${t('d14t/w')}`,
+        explain: `${t('explainBizIncome')}\n${t('explainProfit')}`,
         itemList: [
-          figure('actualSum', 'wgv8zke'),
+          figure('actualSum', 'amountReceived'),
           figure('arrears', '_statistics.unPay'),
           {
             key: 'profit',

@@ -81,7 +81,7 @@ export class GoodsSumStore extends SectionStore {
     return this.showFigures(
       async () => {
         const { code, msg, data } = await this.api.fetchGoodsStatistics({ jsonParam });
-        if (Number(code) !== 0 || !data) throw new Error(msg || t('wqxxyzn'));
+        if (Number(code) !== 0 || !data) throw new Error(msg || t('goodsFiguresFailed'));
         return data;
       },
       (data) => this.resetGoodsData(data),

@@ -76,11 +76,11 @@ const GoodsRanking = observer(function GoodsRanking({
   }
   const right = (title: string): ListTableHead => ({ title, align: 'right' });
   const heads: ListTableHead[] = isBest
-    ? [right(t('num')), right(t('money')), right(t('k2heym4'))]
+    ? [right(t('num')), right(t('money')), right(t('launchDateInSales'))]
     : [
         right(t('_statistics.lastSold')),
         right(t('_statistics.daysUnsold')),
-        right(t('k2heym4')),
+        right(t('launchDateInSales')),
         right(t('inventory')),
       ];
   const empty = {

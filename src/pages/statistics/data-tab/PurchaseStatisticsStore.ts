@@ -49,7 +49,7 @@ export class PurchaseStatisticsStore extends OneRequestSectionStore<PurchaseStat
     return [
       this.groupOf('purchase', '_table.purchase', '_statistics.explainPurchase'),
       this.groupOf('order', '_billing.purchaseOrder', '_statistics.explainPurchaseOrder'),
-      this.groupOf('back', 'k1Z5lQ', '_statistics.explainPurchaseReturn'),
+      this.groupOf('back', 'returnToSupplier', '_statistics.explainPurchaseReturn'),
     ];
   }
 

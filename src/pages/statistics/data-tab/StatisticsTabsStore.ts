@@ -17,7 +17,7 @@ export class StatisticsTabsStore {
     { key: 'business', title: t('_statistics.business') },
     { key: 'goods', title: t('goods') },
     { key: 'customers', title: t('customerListTitle') },
-    { key: 'sellers', title: t('DFpLzw') },
+    { key: 'sellers', title: t('staff') },
     { key: 'purchases', title: t('_table.purchase') },
   ];
   @observable activeIndex = 0;

@@ -19,7 +19,7 @@ export function useTargetScreen<Target extends { screenPermId?: string }>(store:
     if (!target) return;
     const { screenPermId } = target;
     if (screenPermId && !store.permissionSvc.hasPermission(screenPermId)) {
-      toast.show(t('i1wz0Q'), 2);
+      toast.show(t('noStatisticsPermission'), 2);
       return;
     }
     const { screen, payLoad } = store.linkOf(target);

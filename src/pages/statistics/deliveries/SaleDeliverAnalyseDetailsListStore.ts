@@ -37,7 +37,7 @@ function modesOf(api: SaleFlowApi): ReportMode<OwedRecord>[] {
       keyOf: ({ styleId }) => styleId,
       row: GOODS_FIGURES,
       lines: {
-        heads: [...colorSizeHeads, 'JZiqfw', 'JPjcmg', 'saleNum', 'hasDeliverNum'],
+        heads: [...colorSizeHeads, 'owedGoodsPrefix', 'deliveryAnalysisStock', 'saleNum', 'hasDeliverNum'],
         async load({ styleId }, query) {
           const request = everything({ styleId, ...query }, {});
           const { data } = await api.fetchSaleDeliverAnalyseListByCodeDetails(request);
@@ -53,7 +53,7 @@ function modesOf(api: SaleFlowApi): ReportMode<OwedRecord>[] {
       keyOf: ({ matId }) => matId,
       row: ['color', 'size', ...GOODS_FIGURES],
       lines: {
-        heads: ['customer', 'saleNum', 'hasDeliverNum', 'JZiqfw'],
+        heads: ['customer', 'saleNum', 'hasDeliverNum', 'owedGoodsPrefix'],
         async load({ matId }, query) {
           const { data } = await api.fetchSaleDeliverAnalyseDetailsListByCustomer(
             everything(query, { matId }),
@@ -70,7 +70,7 @@ function modesOf(api: SaleFlowApi): ReportMode<OwedRecord>[] {
       keyOf: ({ dwId }) => dwId,
       row: FIGURES,
       lines: {
-        heads: [...colorSizeHeads, 'saleNum', 'hasDeliverNum', 'JZiqfw'],
+        heads: [...colorSizeHeads, 'saleNum', 'hasDeliverNum', 'owedGoodsPrefix'],
         async load({ dwId }, query) {
           const { data } = await api.fetchSaleDeliverAnalyseListByCodeDetails(everything(query, { dwId }));
           return linesOf(data?.rows, 'color', 'size', ...FIGURES);

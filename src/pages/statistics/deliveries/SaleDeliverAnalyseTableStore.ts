@@ -26,7 +26,7 @@ const filters = () => [
     ? [inputRow('providerName', t('provider'))]
     : []),
   onlyRow('hasRestSumOnly', t('_deliver.stillOwed')),
-  onlyRow('onlyOutOfStock', t('sEs3ow')),
+  onlyRow('onlyOutOfStock', t('outOfStock')),
 ];
 
 /** What was sold, delivered and is still owed, by style, customer, provider, or colour and size. */

@@ -101,7 +101,7 @@ export function owedModes(api: SaleFlowApi): Record<SortItemOptions, OwedMode> {
       opens: 'lines',
       titleOpens: ({ styleId: id }) => ({ screen: 'GoodsDetails', payLoad: { id } }),
       lines: {
-        heads: ['customer', 'saleNum', 'hasDeliverNum', 'JZiqfw'],
+        heads: ['customer', 'saleNum', 'hasDeliverNum', 'owedGoodsPrefix'],
         // Intended: the first page of customers, whatever the filters are.
         async load({ matId }) {
           const { data } = await api.fetchSaleDeliverAnalyseDetailsListByCustomer({

@@ -26,7 +26,7 @@ export const owedFields: ReportView<OwedRecord>['fields'] = {
   invNum: quantity(() => t('someOneNumber', { name: t('inventory') })),
   totalNum: quantity('saleNum'),
   deliverNum: quantity('hasDeliverNum'),
-  puredNum: quantity('276m4mm'),
+  puredNum: quantity('toReceive'),
   restNum: owedQuantity(),
   dwBalance: { ...balance('balance'), isOffered: () => params().hasCustomerBalance() },
   owingDays: { ...text('_deliver.daysOwed'), isLeftOut: (days) => !Number(days) },

@@ -18,7 +18,7 @@ export class IncomeTableByOrderStore extends ReportStore<OrderIncome> {
       request: api.fetchIncomeByOrder,
       filtersIn: 'jsonParam',
       search: 'billNoOrClientName',
-      placeholder: 'inputHintBillnoOrCustomer1',
+      placeholder: 'billNoOrCustomerHint',
       filters: () => [todayRow(), shopRow('shopid'), customerRow('dwid'), clerkRow('deliver')],
       head: name('billno'),
       fields: {

@@ -26,7 +26,7 @@ const SaleAggregatePayDetail = observer(function SaleAggregatePayDetail({ route:
   }, [store, params]);
 
   return (
-    <HeaderPage titleItem={t('kvypvis')}>
+    <HeaderPage titleItem={t('paymentDetails')}>
       <View style={styles.card}>
         {store.list.map(({ title, value }) => (
           <View key={title} style={styles.line}>

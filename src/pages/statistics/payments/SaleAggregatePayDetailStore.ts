@@ -35,7 +35,7 @@ export class SaleAggregatePayDetailStore {
     runInAction(() => {
       this.list = [
         { title: t('money'), value: money },
-        { title: t('86xvb3z'), value: paymentState(data.refundFlag) },
+        { title: t('status'), value: paymentState(data.refundFlag) },
         { title: t('billNo'), value: data.billno },
         { title: t('customer'), value: data.dwname },
         { title: t('shop'), value: data.shopname },

@@ -31,13 +31,13 @@ const modeOf = (key: string, title: string, analysisIndex: AnalysisIndex): Repor
 export class GoodsProfitLossStore extends ReportStore<ProfitRow> {
   constructor(api: ProfitApi) {
     super({
-      title: '3S+8ew',
+      title: 'profitAndLoss',
       request: api.fetchProfits,
       filtersIn: 'jsonparam',
       hasPeriodInSearchBar: true,
       search: 'name',
       filters: () => [shopRow('shopId')],
-      modes: [modeOf('profit', 'jKPfcg', AnalysisIndex.profit), modeOf('loss', 'CYFlyw', AnalysisIndex.loss)],
+      modes: [modeOf('profit', 'profit', AnalysisIndex.profit), modeOf('loss', 'loss', AnalysisIndex.loss)],
       head: goods('code', 'groupname', 'fileid'),
       keyOf: ({ groupId }) => groupId,
       fields: { ...profitFields, profitval: bySign(profitFields.profitval) },

@@ -48,11 +48,11 @@ const ProfitAnalysis = observer(function ProfitAnalysis({ route }: ScreenProps<'
   }
 
   return (
-    <HeaderPage titleItem={t('3S+8ew')} needHomeBackItem={false} backgroundColor={backgroundColor}>
+    <HeaderPage titleItem={t('profitAndLoss')} needHomeBackItem={false} backgroundColor={backgroundColor}>
       <View style={[styles.headline, { backgroundColor }]}>
         <IconFont name={isProfit ? 'sortBarArrowUp' : 'sortBarArrowDown'} size={20} color={color} />
         <EText style={[styles.profit, { color }]}>
-          {`${t(isProfit ? 'jKPfcg' : 'CYFlyw')} ￥${store.profitNum || '-'}`}
+          {`${t(isProfit ? 'profit' : 'loss')} ￥${store.profitNum || '-'}`}
         </EText>
       </View>
       {error ? (
@@ -80,9 +80,9 @@ const ProfitAnalysis = observer(function ProfitAnalysis({ route }: ScreenProps<'
             <View style={styles.tableTitle}>
               <View style={styles.names}>
                 <EText role="heading" style={styles.name}>
-                  {t('opeRlw')}
+                  {t('salesByProfit')}
                 </EText>
-                <EText style={styles.note}>{t(isProfit ? 'IDp7Gw' : '1WhiQA')}</EText>
+                <EText style={styles.note}>{t(isProfit ? 'seeWhereStyleEarns' : 'seeWhereStyleLoses')}</EText>
               </View>
               <HeaderIcon name="chart" label={t('_profit.prices')} onPress={openPrices} />
             </View>

@@ -64,7 +64,7 @@ export class RankByProfitStore extends ReportStore<ProfitRow> {
       search: 'name',
       filters: filtersWithout(),
       modes: [
-        rankingBy(ProfitGroup.style, 'p0IK4g', {
+        rankingBy(ProfitGroup.style, 'styleNo', {
           placeholder: 'inputCodeOrNameForSearch',
           filters: filtersWithout('styleid'),
           head: goods('code', 'groupname', 'fileid'),
@@ -83,7 +83,7 @@ export class RankByProfitStore extends ReportStore<ProfitRow> {
             groupId && groupname ? { screen: 'ProviderInfo', payLoad: { id: groupId } } : undefined,
         }),
         rankingBy(ProfitGroup.brand, 'brand', { filters: filtersWithout('brandId') }),
-        rankingBy(ProfitGroup.priceType, 'price', { placeholder: 'qUpW+w' }),
+        rankingBy(ProfitGroup.priceType, 'price', { placeholder: 'searchByPriceType' }),
       ],
       head: name('groupname'),
       keyOf: ({ groupId }) => groupId,

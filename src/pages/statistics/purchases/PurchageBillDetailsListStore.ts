@@ -19,7 +19,7 @@ export class PurchageBillDetailsListStore extends ReportStore<PurchaseLineRow> {
       keyOf: 'content',
       opens: 'details',
       exports: [
-        { format: 'pdf', target: PurchaseSumTarget.lines, title: t('0eaeg6n') },
+        { format: 'pdf', target: PurchaseSumTarget.lines, title: t('exportPurchasesAsPdf') },
         {
           format: 'pdf',
           target: PurchaseSumTarget.linesWithSizeColumns,

@@ -6,7 +6,7 @@ export const purchaseOrderFields: Record<keyof PurchaseOrderFigures, ReportField
   num: quantity('orderNum'),
   recvnum: quantity('_list._inv.purcost'),
   restnum: quantity('_list._inv.purednum'),
-  cancelnum: quantity('KLsa1A'),
+  cancelnum: quantity('endedQuantity'),
   total: cost('money'),
 };
 

@@ -14,9 +14,9 @@ import type { SaleAnalysisFormStore } from './SaleAnalysisFormStore';
 import { SortItemOptions } from './SaleAnalysisParams';
 
 const GROUPS = [
-  [DateGroup.day, '9Sb6dw'],
-  [DateGroup.month, 'FIJ5RA'],
-  [DateGroup.year, 'OCwc8A'],
+  [DateGroup.day, 'byDay'],
+  [DateGroup.month, 'byMonth'],
+  [DateGroup.year, 'byYear'],
 ] as const;
 
 /** Chooses between days, months and years, and the period, for the sales by date. */

@@ -27,7 +27,7 @@ function SkuSalesTable({ rows }: { rows: readonly StyleSalesRow[] }) {
           { title: t('backNum'), key: 'backnum', unit },
           { title: t('realSaleNum'), key: 'num', unit },
           { title: t('realSaleSum'), key: 'mat_money' },
-          { title: t('zR4cTg'), key: 'invnum' },
+          { title: t('stock'), key: 'invnum' },
         ]}
       />
     </ScrollView>

@@ -74,7 +74,7 @@ const salesOfSkus = (api: SaleSumApi): ReportView<StyleSalesRow> => ({
     num: quantity('realSaleNum'),
     mat_money: salesMoney('realSaleSum'),
     backsum: salesMoney('backSum'),
-    invnum: quantity('y8g5ty2'),
+    invnum: quantity('saleAnalysisStock'),
   },
   sort: [],
   row: [],

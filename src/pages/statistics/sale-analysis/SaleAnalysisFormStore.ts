@@ -73,7 +73,7 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
       modeOf(byStaff, 'clerk', SaleSumTarget.byStaff, salesByStaff(api)),
       modeOf(
         byDepartment,
-        'gjdbLQ',
+        'department',
         SaleSumTarget.byDepartment,
         salesByDepartment(api),
         params.isEnableDepartment(),

@@ -68,7 +68,7 @@ export class SaleSumByDateStore extends ReportStore<ShopSales> {
   constructor(api: SaleSumApi) {
     super({
       ...salesByShop(api),
-      title: 'byerlyi',
+      title: 'salesSummary',
       search: undefined,
       filters: () => [todayRow()],
       exports: [{ format: 'pdf', target: SaleSumTarget.byShop }],

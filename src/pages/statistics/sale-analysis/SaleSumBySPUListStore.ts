@@ -26,7 +26,7 @@ export const salesByStyle = (api: SaleSumApi): ReportView<StyleSales> => ({
     num: quantity('realSaleNum'),
     mat_money: salesMoney('realSaleSum'),
     invnum: quantity('inventory'),
-    season: text('Wfi2cA'),
+    season: text('seasonColumn'),
     providerid: provider(),
   },
   sort: ['salenum', 'backnum', 'num', 'mat_money', 'invnum'],

@@ -13,7 +13,7 @@ export const salesByDepartment = (api: SaleSumApi): ReportView<DepartmentSales> 
   request: api.fetchSaleSumByDepartmentData,
   params: ({ parentShopId }: SaleAnalysisParams) => (parentShopId ? { parentDepId: parentShopId } : {}),
   search: 'depName',
-  searched: 'gjdbLQ',
+  searched: 'department',
   filters: () => analysisFilters(),
   head: name('depName'),
   keyOf: ({ shopId, depId }) => (Number(shopId) ? shopId : depId),

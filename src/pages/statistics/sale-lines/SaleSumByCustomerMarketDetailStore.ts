@@ -16,7 +16,7 @@ export class SaleSumByCustomerMarketDetailStore extends ReportStore<BillLineRow>
         styleid: propdresStyleid,
         dwid: mainDwid,
       })),
-      title: 'pjjyib2',
+      title: 'customerSalesDetails',
     });
   }
 }

@@ -11,9 +11,9 @@ export class SaleSumBySPUListFilterStore extends SlideFilterStore {
   setUpFilterSearchData(): void {
     this.setFilterRows([
       todayRow(),
-      { ...marketDateRow(), title: t('k2heym4') },
-      { ...shopRow('shopids'), placeholder: t('6k06l2r') },
-      { ...styleRow('styleid'), title: t('styleName'), placeholder: t('0r4unv3') },
+      { ...marketDateRow(), title: t('launchDateInSales') },
+      { ...shopRow('shopids'), placeholder: t('selectShop') },
+      { ...styleRow('styleid'), title: t('styleName'), placeholder: t('selectStyle') },
     ]);
   }
 }

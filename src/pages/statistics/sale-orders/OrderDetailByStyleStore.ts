@@ -13,7 +13,7 @@ import { ordersOf } from './ordersOf';
 export class OrderDetailByStyleStore extends ReportStore<OrderAnalysisRow> {
   constructor(api: SaleOrderFlowApi) {
     super({
-      title: 'pA/C9Q',
+      title: 'orderDetails',
       request: api.fetchSaleOrderByStyleData,
       params: ordersOf,
       isClassic: true,

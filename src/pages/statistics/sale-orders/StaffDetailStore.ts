@@ -18,8 +18,8 @@ const fields = {
   total: count('orderNum'),
   sent: count('hasDeliverNum'),
   rest: count('unDeliverNum'),
-  restsum: salesMoney('wRNVWw'),
-  totalsum: salesMoney('ipOWjQ'),
+  restsum: salesMoney('amountToDeliver'),
+  totalsum: salesMoney('orderAmount'),
 };
 
 /** The orders that one staff member took, by customer or by style. */
@@ -27,7 +27,7 @@ const fields = {
 export class StaffDetailStore extends ReportStore<StaffOrderRow> {
   constructor(api: SaleOrderFlowApi) {
     super({
-      title: 'pA/C9Q',
+      title: 'orderDetails',
       request: api.fetchStaffDetailData,
       isClassic: true,
       keyOf: 'content',

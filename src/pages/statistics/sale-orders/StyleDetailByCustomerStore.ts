@@ -31,7 +31,7 @@ export class StyleDetailByCustomerStore extends ReportStore<OrderAnalysisRow> {
       stylesize: text(() => params.getSizeName()),
     };
     super({
-      title: 'pA/C9Q',
+      title: 'orderDetails',
       request: (request) => api.fetchStyleDetailByCustomerData(withoutEmpty(request)),
       params: ({ id, prodate1, prodate2, shopId, orderType }: Partial<StyleOrdersParams>) => ({
         ...{ id, prodate1, prodate2, orderType },

@@ -17,9 +17,9 @@ export const orderFields: Record<OrderFigure, ReportField> = {
   totalnumsum: quantity('orderNum'),
   delivernumsum: quantity('hasDeliverNum'),
   restnumsum: quantity('unDeliverNum'),
-  cancelnum: quantity('KLsa1A'),
-  restsum: salesMoney('wRNVWw'),
-  totalsum: salesMoney('ipOWjQ'),
+  cancelnum: quantity('endedQuantity'),
+  restsum: salesMoney('amountToDeliver'),
+  totalsum: salesMoney('orderAmount'),
 };
 
 export const ORDER_FIGURES = [

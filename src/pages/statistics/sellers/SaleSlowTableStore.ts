@@ -24,7 +24,7 @@ export class SaleSlowTableStore extends ReportStore<SaleSlowRow> {
         name: text('name'),
         lastprodate: text('_statistics.lastSold', '-'),
         days: { ...text('_statistics.daysUnsold', '0'), isFigure: true },
-        marketdate: text('jAvcWQ'),
+        marketdate: text('launchDate'),
         invnum: quantity('inventory'),
       },
       sort: ['code', 'name', 'lastprodate', 'days', 'marketdate', 'invnum'],

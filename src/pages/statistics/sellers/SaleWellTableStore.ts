@@ -24,11 +24,11 @@ const fields = {
   invname: text('shop'),
   code: styleNo(),
   name: text('name'),
-  marketdate: text('jAvcWQ'),
+  marketdate: text('launchDate'),
   num: quantity('saleNum'),
   total: salesMoney('saleSum'),
   invnum: quantity('inventory'),
-  totalSaleNum: quantity('ma2h49r'),
+  totalSaleNum: quantity('totalSold'),
 };
 
 /** The styles that sell best in a period. A row unfolds to its colours and sizes. */
@@ -61,7 +61,7 @@ export class SaleWellTableStore extends ReportStore<SaleWellRow> {
           'inventory',
           'saleNum',
           'saleSum',
-          'ma2h49r',
+          'totalSold',
         ],
         async load({ styleid, invid, fileid }, query) {
           const ofRow = { styleid, ...(invid && { invid }), ...(fileid && { fileid }) };

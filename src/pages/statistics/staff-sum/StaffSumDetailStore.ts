@@ -91,7 +91,7 @@ export class StaffSumDetailStore extends FigureStore {
           jsonParam: { ...dateParam, ...(shopId && { shopId: Number(shopId) }), ...(staffId && { staffId }) },
         }),
       ({ data }) => {
-        if (!data) throw new Error(t('x8osxz6'));
+        if (!data) throw new Error(t('staffFiguresFailed'));
         this.staffData = data;
       },
     );

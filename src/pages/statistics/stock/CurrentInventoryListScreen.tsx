@@ -77,7 +77,7 @@ const CurrentInventoryList = observer(function CurrentInventoryList({
         fileid={goodsInfo.stylefileid}
         name={goodsInfo.propdresStyleName}
         code={goodsInfo.propdresStyleCode}
-        ext1={goodsInfo.inventoryName && `${t('dynkwA')}: ${goodsInfo.inventoryName}`}
+        ext1={goodsInfo.inventoryName && `${t('shopField')}: ${goodsInfo.inventoryName}`}
       />
       <FigureBand figures={store.figures} />
       <TabsView

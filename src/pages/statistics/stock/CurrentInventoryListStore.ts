@@ -91,7 +91,7 @@ export class CurrentInventoryListStore {
       { key: 'invnum', title: t('inventory') },
       { key: 'purednum', title: t('_list._inv.purednum') },
       { key: 'ordernum', title: t('_list._inv.orderWaitNum') },
-      { key: 'onroadnum', title: t('2lunall') },
+      { key: 'onroadnum', title: t('inventoryInTransit') },
       { key: 'availStockNum', title: t('_list._inv.availableInv') },
       { key: 'toltalnum', title: t('_list._inv.salesnum') },
       ...(this.showScmCutting ? [{ key: SCM_CUTTING_FIELD, title: scmCuttingTitle() }] : []),
@@ -102,8 +102,8 @@ export class CurrentInventoryListStore {
     const { invNum = '', inNum = '', outNum = '' } = this.sumData;
     return [
       { label: t('inventory'), value: invNum },
-      { label: t('S0PFgg'), value: inNum },
-      { label: t('LUjmtQ'), value: outNum },
+      { label: t('totalStockIn'), value: inNum },
+      { label: t('totalStockOut'), value: outNum },
       ...(this.showScmCutting ? [{ label: scmCuttingTitle(), value: this.scmCuttingSumNum }] : []),
     ];
   }

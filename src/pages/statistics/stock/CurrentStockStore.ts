@@ -30,13 +30,13 @@ export const cuttingQuantity = (): ReportField => ({
 });
 
 export const stockFlagRow = (): FilterRow => ({
-  ...dropDownRow('stockFlag', t('o01aeu4'), [
+  ...dropDownRow('stockFlag', t('stockFilter'), [
     { name: `${t('greaterThan')}0`, id: StockFlag.above },
     { name: `${t('lessThan')}0`, id: StockFlag.below },
     { name: `${t('equalTo')}0`, id: StockFlag.zero },
     { name: `${t('unEqualTo')}0`, id: StockFlag.notZero },
   ]),
-  placeholder: t('kacly9u'),
+  placeholder: t('selectCondition'),
 });
 
 export const stockYearRow = (): FilterRow => yearRow('propdresStyleYear1');

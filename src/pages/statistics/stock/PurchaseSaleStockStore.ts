@@ -21,7 +21,10 @@ import { GoodsApi } from '@/core/api/GoodsApi';
 
 const { t } = i18n;
 
-const inTransit = { field: 'onroadnum', title: () => t('someOneNumber', { name: t('2lunall') }) } as const;
+const inTransit = {
+  field: 'onroadnum',
+  title: () => t('someOneNumber', { name: t('inventoryInTransit') }),
+} as const;
 
 /** What was bought and sold of each style, and what is in stock. */
 @injectable()
@@ -39,8 +42,8 @@ export class PurchaseSaleStockStore extends ReportStore<StyleFlow> {
         brandRow('brandid'),
         classRow('classid'),
         seasonRow('season'),
-        pickerRow('deliver', SearchPushType.SearchPushTypeStaff, t('vbofdkg')),
-        dropDownRow('delflag', t('6qnrdji'), [
+        pickerRow('deliver', SearchPushType.SearchPushTypeStaff, t('stockReportStaff')),
+        dropDownRow('delflag', t('reportDisabledFilter'), [
           { name: t('Yes'), id: '1' },
           { name: t('No'), id: '0' },
         ]),
@@ -57,7 +60,7 @@ export class PurchaseSaleStockStore extends ReportStore<StyleFlow> {
         callinnum: quantity('_list._inv.callinnum'),
         calloutnum: quantity('_list._inv.calloutnum'),
         breakevennum: quantity('_list._inv.breakevennum'),
-        onroadnum: quantity('2WNkaw'),
+        onroadnum: quantity('purchaseSaleInTransit'),
         ordernum: quantity('_list._inv.orderNum'),
         purednum: quantity('_list._inv.purednum'),
         marketdate: { ...text('_filter.marketDate', '0'), hasOwnLine: true },

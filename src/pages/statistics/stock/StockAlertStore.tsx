@@ -15,8 +15,8 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 /** How the pages name the distance from a stock limit. */
 export const alertNames: Record<StockAlertType, string> = {
-  [StockAlertType.over]: 'pmkcvdr',
-  [StockAlertType.short]: 'p2a5zil',
+  [StockAlertType.over]: 'overstock',
+  [StockAlertType.short]: 'shortage',
 };
 
 /** The table fits a phone at the largest font size, too. */

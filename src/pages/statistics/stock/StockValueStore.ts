@@ -31,7 +31,7 @@ export abstract class StockValueStore<Row extends object> extends ReportStore<Ro
       filters: () => [
         marketDateRow(),
         hasDepartments
-          ? { ...pickerRow('depId', SearchPushType.SearchPushTypeDepartment, t('gjdbLQ')), ...withStores }
+          ? { ...pickerRow('depId', SearchPushType.SearchPushTypeDepartment, t('department')), ...withStores }
           : stockShopRow(),
         providerRow('dwid'),
         seasonRow('seasonid'),

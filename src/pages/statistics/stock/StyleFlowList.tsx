@@ -69,7 +69,9 @@ const FlowCard = observer(function FlowCard({ change }: { change: StockFlowRow }
         </View>
         <View style={styles.figures}>
           <EText style={[styles.num, Number(num) <= 0 && styles.out]}>{numberUtil.toThousands(num)}</EText>
-          <EText style={styles.fact}>{`${t('R+yb4g')}: ${numberUtil.toThousands(afterChangeNum)}`}</EText>
+          <EText
+            style={styles.fact}
+          >{`${t('stockAfterChange')}: ${numberUtil.toThousands(afterChangeNum)}`}</EText>
           <Pressable
             role="button"
             aria-expanded={isExpanded}

@@ -12,7 +12,7 @@ const change = (): ReportField => ({
 export const flowFields = () =>
   ({
     num: change(),
-    afterChangeNum: quantity('R+yb4g'),
+    afterChangeNum: quantity('stockAfterChange'),
     opName: text('opPerson'),
     optime: text('opTimeDate'),
     invName: text('shop'),
@@ -20,8 +20,8 @@ export const flowFields = () =>
 
 export const flowSums = [
   { field: 'afterChangeNum', title: 'inventory', serverName: 'invNum' },
-  { field: 'afterChangeNum', title: 'S0PFgg', serverName: 'inNum' },
-  { field: 'afterChangeNum', title: 'LUjmtQ', serverName: 'outNum' },
+  { field: 'afterChangeNum', title: 'totalStockIn', serverName: 'inNum' },
+  { field: 'afterChangeNum', title: 'totalStockOut', serverName: 'outNum' },
 ] as const;
 
 export const flowTitle = ({ billTypeName, billNo }: SkuFlowRow): string => `${billTypeName} #${billNo}`;

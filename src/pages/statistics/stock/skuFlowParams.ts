@@ -14,7 +14,7 @@ export function skuFlowParams(
   row: Omit<ShopStockRow, 'invname'> & { stylefileid?: string },
 ): RouteParams<'CurrentInventoryFlow'> | undefined {
   if (!container.resolve(PermissionSvc).hasPermission(permissionMap.inv.invFlow.id)) {
-    toast.show(i18n.t('w2izhhk'));
+    toast.show(i18n.t('noPermission'));
     return undefined;
   }
   return {

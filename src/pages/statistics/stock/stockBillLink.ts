@@ -57,7 +57,7 @@ export function stockBillLink({
   if (!bill) return undefined;
   const { billType, right, form } = bill;
   if (!container.resolve(PermissionSvc).hasPermission(right.id)) {
-    toast.show(i18n.t('w2izhhk'));
+    toast.show(i18n.t('noPermission'));
     return undefined;
   }
   const id = String(billId);

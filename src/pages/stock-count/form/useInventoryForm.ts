@@ -25,7 +25,7 @@ function checkGoods({ spus }: fInventoryFormStore): boolean {
 export function useInventoryForm(store: fInventoryFormStore, params: BillFormParams = {}): BillFormConfig {
   const { t } = i18n;
   const navigation = useNavigation();
-  useBillOpening(store, params, { draftQuestion: t('wx9ndQ') });
+  useBillOpening(store, params, { draftQuestion: t('restoreStockCount') });
 
   const goHome = () => goHomeRoot(navigation, () => master_navigate('HomeTab'));
   // Intended: leaving a copied count opens the home page.
@@ -38,7 +38,7 @@ export function useInventoryForm(store: fInventoryFormStore, params: BillFormPar
     lineEditor: { priceHidden: true, discountHidden: true, remarkHidden: true },
   });
   const road = useSaveRoad(store, {
-    checks: [({ maySave }) => requireThat(maySave, 's5ar00b'), checkGoods],
+    checks: [({ maySave }) => requireThat(maySave, 'noPermissionToSave'), checkGoods],
     skipsSettlement: true,
     openSuccess() {
       toast.success(t('saveSuscess'));

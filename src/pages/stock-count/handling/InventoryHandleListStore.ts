@@ -20,7 +20,7 @@ export class InventoryHandleListStore extends PageTableBaseStore<CountHandlingRo
     super();
     this.disabled = true;
     this.fastAddBtnHidden = true;
-    this.updateSearchConfig({ placeholder: i18n.t('0ZF04g') });
+    this.updateSearchConfig({ placeholder: i18n.t('searchByBillNo') });
   }
 
   setUpFilterSearchData(): void {

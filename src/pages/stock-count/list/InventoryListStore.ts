@@ -25,7 +25,7 @@ export class InventoryListStore extends PageTableExtBaseStore<StockTakeRow> {
     super();
     const { t } = i18n;
     this.fastAddBtnHidden = !rights.hasPermission(permissionMap.inventory.add.id);
-    this.updateSearchConfig({ showDate: true, filterHidden: true, placeholder: t('0ZF04g') });
+    this.updateSearchConfig({ showDate: true, filterHidden: true, placeholder: t('searchByBillNo') });
     const [byDate, ...others] = sortItemsOf([
       ['prodate', t('date')],
       ['billno', t('_sort.bill')],
@@ -42,7 +42,7 @@ export class InventoryListStore extends PageTableExtBaseStore<StockTakeRow> {
       styleRow('styleid'),
       choiceRow(
         'handleflag',
-        t('rknimA'),
+        t('billStatus'),
         option(t('all'), '', true),
         option(t('_stock.notHandled'), '0'),
         option(t('_stock.handled'), '1'),

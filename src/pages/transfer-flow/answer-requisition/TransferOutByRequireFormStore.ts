@@ -53,7 +53,7 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
 
   getAutoBackEnable(): LeaveState {
     const canBack = !this.formModel || this.getFormHash() === this.formHash;
-    return { canBack, title: i18n.t('PTfFwA'), isCreate: false };
+    return { canBack, title: i18n.t('leaveUnsavedBill'), isCreate: false };
   }
 
   get bottomSumItems(): SumGroups {
@@ -71,9 +71,14 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     const groupName = BillFormSectionType.basic;
     const fixed = { disabled: true, groupName };
     return [
-      textItem(bill, { key: 'billno', title: t('j+S8Tw'), ...fixed }),
-      choiceItem(bill, { key: 'invidref', title: t('utZaEA'), arrowHidden: true, ...fixed }),
-      dateItem(bill, { title: t('kv0O7Q'), groupName }),
+      textItem(bill, { key: 'billno', title: t('billNoField'), ...fixed }),
+      choiceItem(bill, {
+        key: 'invidref',
+        title: t('transferCheckReceivingShop'),
+        arrowHidden: true,
+        ...fixed,
+      }),
+      dateItem(bill, { title: t('requestDate'), groupName }),
       remarkItem(bill, { type: BillFormItemType.input, needCopy: true, groupName }),
     ];
   }

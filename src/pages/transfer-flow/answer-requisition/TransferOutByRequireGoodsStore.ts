@@ -13,14 +13,14 @@ const { t } = i18n;
 export class TransferOutByRequireGoodsStore extends ReportStore<WaitingRequisitionRow> {
   constructor(api: TransferApi) {
     super({
-      title: 'd0RC+w',
+      title: 'transferOutByRequest',
       request: api.fetchTransterListByRequireGoods,
       filtersIn: 'jsonparam',
       search: 'billno',
       hasPeriodInSearchBar: true,
       filters: () => [
         rangeRow('billno', t('_sort.bill')),
-        otherShopRow('invid', t('lk0t1g')),
+        otherShopRow('invid', t('requestingShop')),
         inputRow('rem', t('remark')),
       ],
       head: ({ billno, invName }) => ({ header: { title: `#${billno}`, subTitle: invName } }),
@@ -28,8 +28,8 @@ export class TransferOutByRequireGoodsStore extends ReportStore<WaitingRequisiti
         billno: text('_sort.bill'),
         prodate: text('date'),
         staffName: text('clerk'),
-        totalnum: quantity('lzw70w'),
-        totalSendnum: quantity('z40ANA'),
+        totalnum: quantity('requestedQuantity'),
+        totalSendnum: quantity('deliveredQuantity'),
         restnum: quantity('_statistics.unDeliver'),
         rem: { ...optionalText('remark'), hasOwnLine: true },
       },

@@ -28,7 +28,7 @@ export function useTransferOutByRequireForm(
     },
   });
   const counting = useCounting(store, store.counter, {
-    confirmTitle: t('qwlRZA'),
+    confirmTitle: t('confirmTransferOut'),
     confirm: road.confirm,
     notesOf: (line) => [line.rem, store.locationsAt === 'line' ? locationsText(line) : undefined],
   });

@@ -53,7 +53,7 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     this.configure({
       ...stockProfile,
       billType: BillType.checkGoods,
-      title: i18n.t('l3CTwg'),
+      title: i18n.t('goodsCheck'),
       quickBill: false,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,
@@ -87,11 +87,11 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     const shown = { disabled: true, groupName: BillFormSectionType.basic };
     const partner = {
       delivery: { key: 'dwid', title: t('customer') },
-      transferOut: { key: 'invidref', title: t('utZaEA') },
-      transferIn: { key: 'invid', title: t('q4/whQ'), shownSource: 'shop_name' },
+      transferOut: { key: 'invidref', title: t('transferCheckReceivingShop') },
+      transferIn: { key: 'invid', title: t('sendingShop'), shownSource: 'shop_name' },
     }[this.type];
     return [
-      textItem(bill, { key: 'billno', title: t('j+S8Tw'), ...shown }),
+      textItem(bill, { key: 'billno', title: t('billNoField'), ...shown }),
       choiceItem(bill, { ...partner, ...shown, arrowHidden: true }),
       // The goods are received today, whenever they were sent.
       dateItem(isReceipt ? undefined : bill, { title: t('date'), ...shown, disabled: !isReceipt }),

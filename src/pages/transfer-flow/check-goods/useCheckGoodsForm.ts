@@ -15,8 +15,11 @@ import type { CheckGoodsParams } from './CheckGoodsParams';
 
 /** A delivery is always asked about, a transfer only if a count differs from the bill. */
 function confirmCounts({ type, counter, skus }: CheckGoodsFormStore): boolean | Promise<boolean> {
-  if (type === 'delivery') return askToConfirm(i18n.t('pY8mgQ'));
-  return counter.isAllChecked(skus) || askToConfirm(i18n.t(type === 'transferIn' ? 'P+DW3A' : 'NZXu8g'));
+  if (type === 'delivery') return askToConfirm(i18n.t('confirmQuantitiesCorrect'));
+  return (
+    counter.isAllChecked(skus) ||
+    askToConfirm(i18n.t(type === 'transferIn' ? 'receiveDespiteDifferences' : 'saveDespiteDifferences'))
+  );
 }
 
 /** Everything that the page does on which the goods of a bill are counted. */
@@ -39,7 +42,7 @@ export function useCheckGoodsForm(
     },
   });
   return useCounting(store, store.counter, {
-    confirmTitle: t(type === 'transferIn' ? 'IBztkw' : '1G4Lbw'),
+    confirmTitle: t(type === 'transferIn' ? 'confirmReceipt' : 'confirmGoodsCheck'),
     confirm: road.confirm,
     isReadOnly: store.isChecked,
     typingDisabled: store.bizParamStore.wmsOnlyScanInput(),

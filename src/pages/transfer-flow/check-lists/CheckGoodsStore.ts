@@ -15,7 +15,7 @@ const { t } = i18n;
 export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
   constructor(api: SaleFlowApi) {
     super({
-      title: 'l3CTwg',
+      title: 'goodsCheck',
       request(params) {
         const { isSeparateMode } = container.resolve(BizParamsStore);
         const fetch = isSeparateMode ? api.pickingGoodsListOweMode : api.pickingGoodsListOrderMode;
@@ -28,17 +28,22 @@ export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
       filters: () => [
         rangeRow('billno', t('_sort.bill')),
         shopRow('shopid'),
-        choiceRow('flag', t('PL3nxQ'), option(t('gop19Q'), '1'), option(t('HZGLDQ'), '0')),
-        checkStateRow(option(t('U861NA'), '1'), option(t('+Lc0zA'), '0', true)),
+        choiceRow(
+          'flag',
+          t('checkListOffsetFilter'),
+          option(t('alreadyOffset'), '1'),
+          option(t('notOffsetYet'), '0'),
+        ),
+        checkStateRow(option(t('alreadyChecked'), '1'), option(t('notCheckedYet'), '0', true)),
         choiceRow(
           'shipFlag',
-          t('Iu97QQ'),
-          option(t('XmVYrQ'), '', true),
-          option(t('fR9IsQ'), '1'),
-          option(t('SwLdmQ'), '0'),
+          t('checkListDeliveryStatus'),
+          option(t('allFilter'), '', true),
+          option(t('deliveredStatus'), '1'),
+          option(t('billNotDelivered'), '0'),
         ),
-        staffRow('opid', t('+ZH6IQ')),
-        staffRow('invdisopid', t('ycELug')),
+        staffRow('opid', t('deliveryCreator')),
+        staffRow('invdisopid', t('checker')),
       ],
       head: (bill, colors) => ({
         header: {
@@ -47,19 +52,19 @@ export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
           subTitle: bill.shop_name,
           tags: [
             bill.shipFlag === '1'
-              ? { title: t('fR9IsQ'), style: { color: colors.blueColor } }
-              : { title: t('SwLdmQ'), style: { color: colors.secondaryInfoColor } },
+              ? { title: t('deliveredStatus'), style: { color: colors.blueColor } }
+              : { title: t('billNotDelivered'), style: { color: colors.secondaryInfoColor } },
             checkedTag(bill, colors),
           ],
         },
       }),
       fields: {
         billno: text('_sort.bill'),
-        opstaff_name: text('+ZH6IQ'),
-        optime: text('fN4/Mw'),
-        invdisoptime: optionalText('PlhhRg'),
-        outnum: quantity('wyjdnQ'),
-        recvNum: quantity('1fkLWw'),
+        opstaff_name: text('deliveryCreator'),
+        optime: text('deliveryCreatedAt'),
+        invdisoptime: optionalText('checkedAt'),
+        outnum: quantity('transferQuantity'),
+        recvNum: quantity('checkedStatus'),
       },
       sort: checkListSort('outnum'),
       row: ['opstaff_name', 'optime', 'invdisoptime', 'outnum', 'recvNum'],

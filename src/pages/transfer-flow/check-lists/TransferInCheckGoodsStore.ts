@@ -11,7 +11,7 @@ export class TransferInCheckGoodsStore extends ReportStore<CountedTransferRow> {
   constructor(api: TransferApi) {
     super({
       ...transferCheckList,
-      title: 'wisXVA',
+      title: 'checkTransfersIn',
       request: api.fetchUnPurList,
       filters: () => transferFilters('shopid'),
       head: ({ billno, shop_name }) => ({ header: { title: `#${billno}`, subTitle: shop_name } }),

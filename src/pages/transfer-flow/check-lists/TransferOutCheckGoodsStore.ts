@@ -15,14 +15,14 @@ export class TransferOutCheckGoodsStore extends ReportStore<CountedTransferRow> 
   constructor(api: TransferApi) {
     super({
       ...transferCheckList,
-      title: 'brxcAQ',
+      title: 'checkTransfersOut',
       request: api.transferOutList,
       filters: () => [
         ...transferFilters(
           'invidref',
-          checkStateRow(option(t('qUOqow'), '0', true), option(t('1fkLWw'), '1')),
+          checkStateRow(option(t('unchecked'), '0', true), option(t('checkedStatus'), '1')),
         ),
-        staffRow('invdisopid', t('ycELug')),
+        staffRow('invdisopid', t('checker')),
       ],
       head: (bill, colors) => ({
         header: { title: `#${bill.billno}`, subTitle: bill.shop_name, tags: [checkedTag(bill, colors)] },

@@ -25,8 +25,8 @@ export const checkListSort = <Row extends CheckListRow>(num: keyof Row & string)
 
 export const checkedTag = ({ invdisflag }: CheckListRow, colors: Theme['colors']) =>
   invdisflag === '1'
-    ? { title: t('U861NA'), style: { color: colors.greenColor } }
-    : { title: t('+Lc0zA'), style: { color: colors.dangerColor } };
+    ? { title: t('alreadyChecked'), style: { color: colors.greenColor } }
+    : { title: t('notCheckedYet'), style: { color: colors.dangerColor } };
 
 /** One or several staff members. */
 export const staffRow = (key: string, title: string): FilterRow => ({
@@ -35,4 +35,4 @@ export const staffRow = (key: string, title: string): FilterRow => ({
 });
 
 export const checkStateRow = (...states: FilterOption[]): FilterRow =>
-  choiceRow('invdisflag', t('FlfPJA'), option(t('XmVYrQ'), ''), ...states);
+  choiceRow('invdisflag', t('checkStatus'), option(t('allFilter'), ''), ...states);

@@ -12,10 +12,11 @@ const { t } = i18n;
 export const transferFilters = (otherShop: 'shopid' | 'invidref', ...more: FilterRow[]): FilterRow[] => [
   rangeRow('id', t('_sort.bill')),
   ...more,
-  ...Object.entries({ shopid: t('q4/whQ'), invidref: t('utZaEA') }).map(([key, title]) =>
-    key === otherShop ? otherShopRow(key, title) : pickerRow(key, SearchPushType.SearchPushTypeShop, title),
+  ...Object.entries({ shopid: t('sendingShop'), invidref: t('transferCheckReceivingShop') }).map(
+    ([key, title]) =>
+      key === otherShop ? otherShopRow(key, title) : pickerRow(key, SearchPushType.SearchPushTypeShop, title),
   ),
-  staffRow('opid', t('aTLnxg')),
+  staffRow('opid', t('transferCreator')),
 ];
 
 /** What the lists of transfers to check share, before the goods leave and when they arrive. */
@@ -26,13 +27,13 @@ export const transferCheckList = {
   hasPeriodInSearchBar: true,
   fields: {
     billno: text('_sort.bill'),
-    shop_name: text('q4/whQ'),
-    inventoryref_name: text('F3tvyw'),
-    opstaff_name: text('aTLnxg'),
-    optime: text('gZsoOg'),
-    invdisopStaff_name: optionalText('ycELug'),
-    invdisoptime: optionalText('PlhhRg'),
-    totalnum: quantity('wyjdnQ'),
+    shop_name: text('sendingShop'),
+    inventoryref_name: text('transferReceivingShop'),
+    opstaff_name: text('transferCreator'),
+    optime: text('transferCreatedAt'),
+    invdisopStaff_name: optionalText('checker'),
+    invdisoptime: optionalText('checkedAt'),
+    totalnum: quantity('transferQuantity'),
   },
   sort: checkListSort<CountedTransferRow>('totalnum'),
   figure: 'totalnum',

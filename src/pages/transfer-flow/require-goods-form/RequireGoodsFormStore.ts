@@ -53,9 +53,9 @@ export class RequireGoodsFormStore extends CoreBillFormStore<LoadedRequisition, 
     return [
       choiceItem(bill, {
         key: 'targetinvid',
-        title: t('VKwB6w'),
+        title: t('supplyingWarehouse'),
         isRequired: true,
-        placeholder: t('qc/+OQ'),
+        placeholder: t('selectRequestWarehouse'),
       }),
       staffItem(bill, { isRequired: true }),
       dateItem(bill, { title: t('date'), groupName, placeholder: t('chooseDate') }),
@@ -75,7 +75,7 @@ export class RequireGoodsFormStore extends CoreBillFormStore<LoadedRequisition, 
     const { shopid, invid } = this.getModel();
     const ownShopId = this.usertStore.user?.invid;
     const body = billBody(this, {
-      requiredText: '0AL/vw',
+      requiredText: 'stockFieldEmptySuffix',
       totals: ['totalnum'],
       // The codes are those of pieces in this shop, not of the ones that will be sent.
       mapLine: ({ uniCodes: _, _fromUniCode, ...line }) => line,

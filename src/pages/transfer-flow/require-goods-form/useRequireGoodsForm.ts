@@ -39,7 +39,7 @@ export function useRequireGoodsForm(
 ): BillFormConfig {
   const { t } = i18n;
   const navigation = useNavigation();
-  useBillOpening(store, params, { draftQuestion: t('2nKLKg') });
+  useBillOpening(store, params, { draftQuestion: t('restoreStockRequest') });
 
   /** Leaves the page of a requisition that has been saved or ended. */
   function close(pk: string | undefined) {
@@ -57,9 +57,14 @@ export function useRequireGoodsForm(
   const road = useSaveRoad(store, {
     checks: [
       (form) =>
-        checkBusinessDate(form, { alsoSaved: true, confirmTitle: t('Vv1ayw'), cancleTitle: t('APldlA') }),
-      ({ fromItemsMap }) => requireThat(Boolean(fromItemsMap.get('targetinvid')?.paramValue), 'kgDx7Q'),
-      ({ spus }) => requireThat(spus.length > 0, 'SjBc/w'),
+        checkBusinessDate(form, {
+          alsoSaved: true,
+          confirmTitle: t('changeNoticeToToday'),
+          cancleTitle: t('keepDate'),
+        }),
+      ({ fromItemsMap }) =>
+        requireThat(Boolean(fromItemsMap.get('targetinvid')?.paramValue), 'selectWarehouseFirst'),
+      ({ spus }) => requireThat(spus.length > 0, 'chooseGoodsFirst'),
       checkQuantities,
     ],
     skipsSettlement: true,
@@ -71,9 +76,9 @@ export function useRequireGoodsForm(
 
   const actions: MenuActions = {
     async end() {
-      if (!(await askToConfirm(t('OG85GQ')))) return;
+      if (!(await askToConfirm(t('confirmEndStockRequest')))) return;
       const { ok, value } = await runWithLoading(() => store.endBill({ pk: store.id }), {
-        success: t('Lw3IUQ'),
+        success: t('operationDone'),
       });
       if (ok) close(value.key);
     },

@@ -33,7 +33,7 @@ export class TransferInFormStore extends CoreBillFormStore<
   @observable isReceived = false;
   readonly shelf = new ShelfMode(this, {
     name: 'transfer-in',
-    startLocation: { id: DEFAULT_LOCAT_ID, name: i18n.t('8DDr3g') },
+    startLocation: { id: DEFAULT_LOCAT_ID, name: i18n.t('defaultLocation') },
   });
 
   constructor(
@@ -45,7 +45,7 @@ export class TransferInFormStore extends CoreBillFormStore<
   ) {
     super(dao, params, app, scan);
     makeObservable(this);
-    this.configure({ ...stockProfile, title: i18n.t('9jxrhxf') });
+    this.configure({ ...stockProfile, title: i18n.t('transferInBill') });
     this.locationScanEnabled = app.isVavUzo && params.isWmsMode();
   }
 

@@ -44,7 +44,7 @@ export function useTransferInForm(
   const road = useSaveRoad(store, {
     checks: [],
     skipsSettlement: true,
-    openSuccess: () => toast.success(t('nzgjbla'), 1),
+    openSuccess: () => toast.success(t('goodsReceived'), 1),
     afterSaved: () => navigation.canGoBack() && navigation.goBack(),
   });
 
@@ -81,7 +81,7 @@ export function useTransferInForm(
     },
     bottomBar: {
       showConfirm: store.showConfirm && store.mayReceive,
-      confirmTitle: t('IBztkw'),
+      confirmTitle: t('confirmReceipt'),
       onConfimClick: road.confirm,
     },
   };

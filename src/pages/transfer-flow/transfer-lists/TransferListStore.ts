@@ -36,7 +36,7 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
     const { t } = i18n;
     this.mayExport = this.has(permissionMap.billCenter.inventory.export);
     this.enableDeduplicate = true;
-    this.updateSearchConfig({ showDate: true, filterHidden: true, placeholder: t('0ZF04g') });
+    this.updateSearchConfig({ showDate: true, filterHidden: true, placeholder: t('searchByBillNo') });
     const [byDate, ...others] = sortItemsOf([
       ['prodate', t('date')],
       ['billno', t('_sort.bill')],
@@ -82,7 +82,7 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
       ...pickerRow(
         key,
         SearchPushType.SearchPushTypeShop,
-        t(key === this.senderKey ? '_billing.transOutShop' : 'aoyjezr'),
+        t(key === this.senderKey ? '_billing.transOutShop' : 'receivingShop'),
       ),
       placeholder: t('selectOne', { name: t('shop') }),
       ...(key === this.otherKey && { extInfo: { isShowAllInv: true } }),
@@ -139,7 +139,7 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
         { title: `${t('clerk')}:`, titleValue: row.staffName },
         { title: `${t('date')}:`, titleValue: row.prodate },
         { title: `${t('_billing.transOutShop')}:`, titleValue: sender },
-        { title: `${t('FD+Tbw')}:`, titleValue: receiver },
+        { title: `${t('transferListReceivingShop')}:`, titleValue: receiver },
         ...(hasAmount
           ? [{ title: `${t('money')}:`, titleValue: this.params.moneyText(row.totalmoney) }]
           : []),

@@ -25,7 +25,7 @@ const TransferOutList = observer(function TransferOutList() {
 
   const onSwipeItemClick = useBillRowActions({
     disableBill: (id) => store.disableBill(id),
-    disabledText: i18n.t('7nkz1is'),
+    disabledText: i18n.t('voided'),
     printType,
     share: (id) => shareTransfer(id, billType),
   });

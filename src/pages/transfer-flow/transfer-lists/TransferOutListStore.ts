@@ -39,8 +39,8 @@ export class TransferOutListStore extends TransferListStore {
       choiceRow(
         'flag',
         t('_filter.acceptingStatus'),
-        option(t('wq9r11q'), ReceiptState.received),
-        option(t('k6mzahr'), ReceiptState.inTransit),
+        option(t('transferReceived'), ReceiptState.received),
+        option(t('notReceived'), ReceiptState.inTransit),
       ),
       validBillsRow(),
     ];
@@ -48,7 +48,7 @@ export class TransferOutListStore extends TransferListStore {
 
   protected stateTags({ flag }: TransferRow) {
     const { colors } = this.theme;
-    const isReceived = flag === i18n.t('wq9r11q') || RECEIVED.includes(flag);
+    const isReceived = flag === i18n.t('transferReceived') || RECEIVED.includes(flag);
     return [{ title: flag, style: { color: isReceived ? colors.tertiaryInfoColor : colors.redColor } }];
   }
 

@@ -14,7 +14,7 @@ const { transferIn } = permissionMap;
 /** The transfers that the user's shops have received. */
 @injectable()
 export class TransferPurchaseListStore extends TransferListStore {
-  title = i18n.t('wq9r11q');
+  title = i18n.t('transferReceived');
   protected readonly senderKey = 'invidref';
 
   constructor(

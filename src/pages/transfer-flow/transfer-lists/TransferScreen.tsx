@@ -47,7 +47,7 @@ function ReceivedList({ store }: { store: TransferPurchaseListStore }) {
       }
       onSwipeItemClick={useBillRowActions({
         disableBill: (id) => store.disableBill(id),
-        disabledText: i18n.t('7nkz1is'),
+        disabledText: i18n.t('voided'),
         share: (id) => shareTransfer(id, transferInKind.type),
       })}
     />

@@ -39,7 +39,7 @@ export class TransferOutFormStore extends CoreBillFormStore<TransferOutRecord, B
   protected buildItems(bill?: TransferOutRecord) {
     const { t } = i18n;
     const { hasOpenSepStore, horizontalMode } = this.usertStore;
-    const placeholder = t('xecv7vy');
+    const placeholder = t('selectTransferShop');
     const groupName = BillFormSectionType.basic;
     return [
       shopItem(bill, {
@@ -50,7 +50,7 @@ export class TransferOutFormStore extends CoreBillFormStore<TransferOutRecord, B
         hidden: !hasOpenSepStore && !horizontalMode,
         placeholder,
       }),
-      choiceItem(bill, { key: 'invidref', title: t('aoyjezr'), isRequired: true, placeholder }),
+      choiceItem(bill, { key: 'invidref', title: t('receivingShop'), isRequired: true, placeholder }),
       staffItem(bill),
       dateItem(bill, { title: t('date'), groupName, placeholder: t('chooseDate') }),
       remarkItem(bill, { type: BillFormItemType.input, needCopy: true, groupName }),

@@ -20,13 +20,13 @@ import type { TransferOutFormStore } from './TransferOutFormStore';
 import { pickInShop, pickOutShop } from './transferShopPickers';
 
 const checkDestination = (store: TransferOutFormStore) =>
-  !store.staysInShop || askToConfirm(i18n.t('4h9g5Q'));
+  !store.staysInShop || askToConfirm(i18n.t('saveTransferWithinShop'));
 
 /** Everything that the page of a transfer does, on a phone and on a pad. */
 export function useTransferOutForm(store: TransferOutFormStore, params: BillFormParams = {}): BillFormConfig {
   const { t } = i18n;
   const navigation = useNavigation();
-  useBillOpening(store, params, { draftQuestion: t('15eR9Q') });
+  useBillOpening(store, params, { draftQuestion: t('restoreTransfer') });
 
   const entry = useGoodsEntry(store, {
     stockShopKey: 'shopid',

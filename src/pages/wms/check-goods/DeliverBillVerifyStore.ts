@@ -47,10 +47,13 @@ export class DeliverBillVerifyStore extends WarehouseCheckStore<LoadedDelivery> 
 
   protected buildItems(bill?: LoadedDelivery) {
     return [
-      this.factItem('billno', 'AMLfvg', { value: bill && `#${bill.billNo}`, paramValue: bill?.billNo }),
-      this.factItem('pickingBillNo', 'wnbyjg', sameValue(bill?.pickingBillNo)),
-      this.factItem('shopId', 'dynkwA', { value: bill?.shopName, paramValue: bill?.shopId }),
-      this.factItem('assignStaffIds', '3W2rDw', sameValue(bill?.assignStaffNames)),
+      this.factItem('billno', 'deliveryToCheck', {
+        value: bill && `#${bill.billNo}`,
+        paramValue: bill?.billNo,
+      }),
+      this.factItem('pickingBillNo', 'pickingList', sameValue(bill?.pickingBillNo)),
+      this.factItem('shopId', 'shopField', { value: bill?.shopName, paramValue: bill?.shopId }),
+      this.factItem('assignStaffIds', 'pickingStaff', sameValue(bill?.assignStaffNames)),
       this.remarkFact(sameValue(bill?.remark)),
     ];
   }

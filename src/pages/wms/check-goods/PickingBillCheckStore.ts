@@ -64,10 +64,10 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
 
   protected buildItems(bill?: LoadedPicking) {
     return [
-      this.factItem('billno', 'wnbyjg', { value: bill && `#${bill.billNo}`, paramValue: bill?.billNo }),
-      this.factItem('dwid', 'bvkeVg', { value: bill?.bizOwnerName, paramValue: bill?.bizOwnerId }),
-      this.factItem('storage', 'KkFcIw', sameValue(bill?.invName)),
-      this.factItem('staff', '3W2rDw', sameValue(bill?.assignStaffName)),
+      this.factItem('billno', 'pickingList', { value: bill && `#${bill.billNo}`, paramValue: bill?.billNo }),
+      this.factItem('dwid', 'customerField', { value: bill?.bizOwnerName, paramValue: bill?.bizOwnerId }),
+      this.factItem('storage', 'warehouse', sameValue(bill?.invName)),
+      this.factItem('staff', 'pickingStaff', sameValue(bill?.assignStaffName)),
       // Intended: the remark of the picking task is shown, but sent only with an edited remark.
       this.remarkFact({
         value: mergeOrderAndWaveRemark(bill?.remark, bill?.waveRemark),

@@ -24,7 +24,7 @@ export function announceCounted(
 ) {
   const { mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid } = line;
   const goods = [mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid].join();
-  toast.show([i18n.t('9CKD/w'), goods, `${i18n.t('wyJBYA')}:${line.__checkNum}`].join('\n'));
+  toast.show([i18n.t('added'), goods, `${i18n.t('quantity')}:${line.__checkNum}`].join('\n'));
   scanSound.playSound(sound);
 }
 
@@ -36,7 +36,7 @@ export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreB
     this.configure({
       ...stockProfile,
       billType: BillType.checkGoods,
-      title: i18n.t('l3CTwg'),
+      title: i18n.t('goodsCheck'),
       quickBill: false,
       // Goods are counted in pieces, so the rows show no prices.
       moneyRight: () => false,
@@ -51,7 +51,10 @@ export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreB
     const { t } = i18n;
     return [
       [],
-      [{ ...sumItem(t('gAEiPA'), totalReceiveNum), isMain: true }, sumItem(t('totalNum'), shouldCheckCount)],
+      [
+        { ...sumItem(t('checkedQuantity'), totalReceiveNum), isMain: true },
+        sumItem(t('totalNum'), shouldCheckCount),
+      ],
     ];
   }
 

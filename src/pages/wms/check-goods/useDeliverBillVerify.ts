@@ -27,10 +27,10 @@ export function useDeliverBillVerify(
     },
   });
   const config = useCounting(store, store.counter, {
-    confirmTitle: t('1G4Lbw'),
+    confirmTitle: t('confirmGoodsCheck'),
     confirm: road.confirm,
     typingDisabled: store.bizParamStore.wmsOnlyScanInput(),
     isReadOnly: store.isVerified,
   });
-  return store.isVerified ? { ...config, onScannerCode: () => refuseScan(t('U861NA')) } : config;
+  return store.isVerified ? { ...config, onScannerCode: () => refuseScan(t('alreadyChecked')) } : config;
 }

@@ -52,7 +52,7 @@ export function usePickingBillCheck(
   return {
     notice: isUnpicked && <NoticeBar text={t('checkGoods.notPicked')} color={NoticeColor.warning} />,
     ...useCounting(store, store.counter, {
-      confirmTitle: t('1G4Lbw'),
+      confirmTitle: t('confirmGoodsCheck'),
       confirm: road.confirm,
       typingDisabled: store.bizParamStore.wmsOnlyScanInput(),
       isReadOnly: store.isReadOnly,

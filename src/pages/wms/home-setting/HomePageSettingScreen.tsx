@@ -52,7 +52,7 @@ const HomePageSetting = observer(function HomePageSetting({
       alertHelper.alert(error as Error);
       return;
     }
-    toast.success(t('v9rtBQ'));
+    toast.success(t('warehouseChangesSaved'));
     navigation.goBack();
   }
 

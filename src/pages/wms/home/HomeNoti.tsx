@@ -16,8 +16,8 @@ export function HomeNoti() {
   if (isClosed) return null;
   return (
     <View style={styles.bar}>
-      <EText style={styles.text}>{t('AZez5A')}</EText>
-      <HeaderIcon name="guanbi" label={t('ObUjvQ')} color={TEXT_COLOR} onPress={() => setClosed(true)} />
+      <EText style={styles.text}>{t('scanToLookUp')}</EText>
+      <HeaderIcon name="guanbi" label={t('close')} color={TEXT_COLOR} onPress={() => setClosed(true)} />
     </View>
   );
 }

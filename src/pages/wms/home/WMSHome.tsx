@@ -33,8 +33,8 @@ const WHITE = '#fff';
 
 /** Without the orders to deliver: they count for the shop that took them, so a warehouse would always show 0. */
 const FIGURES = [
-  ['unPuredNum', '64nzRA'],
-  ['onRoadNum', 'kfbm84s'],
+  ['unPuredNum', 'purchasesToReceive'],
+  ['onRoadNum', 'inTransit'],
   ['stockNum', 'inventory'],
 ] as const;
 

@@ -27,7 +27,7 @@ export const WorkStageSwitch = observer(function WorkStageSwitch() {
     <SettingCard>
       <SettingRow
         label={t('_warehouse.workStage')}
-        note={warn === WORK_STAGE_WARN.STAGE_DISABLED ? t('wtStgDs') : undefined}
+        note={warn === WORK_STAGE_WARN.STAGE_DISABLED ? t('recordedStageDisabled') : undefined}
         value={labelName ?? t('_warehouse.noStage')}
         onPress={choose}
       />

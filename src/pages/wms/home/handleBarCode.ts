@@ -22,8 +22,8 @@ const fail = (key: string) => SoundToast.fail(i18n.t(key));
 const has = ({ id }: { id: string }) => container.resolve(PermissionSvc).hasPermission(id);
 
 async function handleLocationCode(parsed: ParsedCode): Promise<void> {
-  if (!has(locationInquiry)) return fail('J3debA');
-  if (!container.resolve(BizParamsStore).isWmsMode()) return fail('fjA9UA');
+  if (!has(locationInquiry)) return fail('notPermitted');
+  if (!container.resolve(BizParamsStore).isWmsMode()) return fail('turnOnWarehouseMode');
 
   const silent = isAmbiguousHWLocation(parsed.type);
   const found = await container.resolve(ScanDataSvc).getLocInfoByCode(parsed, { silent });
@@ -35,9 +35,9 @@ async function handleLocationCode(parsed: ParsedCode): Promise<void> {
 }
 
 async function handleGoodsCode(code: string): Promise<void> {
-  if (!has(searchGoods)) return fail('J3debA');
+  if (!has(searchGoods)) return fail('notPermitted');
   const sku = await container.resolve(ScanDataSvc).loadStyleResultByCode(code);
-  if (!sku?.styleid) return fail('YiTafA');
+  if (!sku?.styleid) return fail('nothingFoundForCode');
   await slideModal.hide();
   showStorageDistributionModal({
     styleId: sku.styleid,
@@ -48,7 +48,7 @@ async function handleGoodsCode(code: string): Promise<void> {
 async function handlePickingOrderTrace(pickingOrderId: string, record: RecordWorkTrace): Promise<void> {
   if (!has(workStage)) return;
   const pickingBillId = Number(pickingOrderId);
-  if (!pickingBillId) return fail('wtBadId');
+  if (!pickingBillId) return fail('pickingListCodeInvalid');
   const { tone, msgKey, params } = await runWorkTraceScan(record, pickingBillId);
   const message = i18n.t(msgKey, params);
   if (tone === 'success') SoundToast.success(message);

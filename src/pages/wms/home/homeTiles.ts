@@ -45,7 +45,7 @@ export const homeTiles: readonly HomeTile[] = [
   {
     route: 'VAVUzo_WaitPicking',
     right: warehouse.pages.waitPicking,
-    text: 'x40uJQ',
+    text: 'toPickStatus',
     icon: 'peihuoliebiao',
     badge: 'waitPickingNum',
     openMode: ALWAYS,
@@ -54,7 +54,7 @@ export const homeTiles: readonly HomeTile[] = [
   {
     route: 'VAVUzo_PickingTasks',
     right: warehouse.pages.pickingTasks,
-    text: 'XrvLJw',
+    text: 'pickingTasks',
     icon: 'kaishijianhuo',
     badge: 'pickingTaskNum',
     openMode: ALWAYS,
@@ -63,7 +63,7 @@ export const homeTiles: readonly HomeTile[] = [
   {
     route: 'VAVUzo_RequireGoodsPicking',
     right: warehouse.pages.requireGoodsPicking,
-    text: 'g3aiIw',
+    text: 'pickStockRequests',
     icon: 'shop',
     badge: 'requireGoodsPickingNum',
     openMode: ALWAYS,
@@ -155,7 +155,7 @@ export const homeTiles: readonly HomeTile[] = [
   {
     route: 'VAVUzo_WarehouseAdmin',
     right: warehouse.locationInquiry,
-    text: '+q2nhA',
+    text: 'manageLocations',
     icon: 'grid',
     openMode: ALWAYS,
     modes: BOTH,
@@ -171,7 +171,7 @@ export const homeTiles: readonly HomeTile[] = [
   {
     route: 'PrintStorageCode',
     right: warehouse.locationInquiry,
-    text: 'vJolNQ',
+    text: 'printLocationLabel',
     icon: 'print',
     openMode: WITH_LOCATIONS,
     modes: BASIC,
@@ -203,7 +203,7 @@ export const homeTiles: readonly HomeTile[] = [
   {
     route: 'VAVUzo_StockInventoryList',
     right: warehouse.pages.countLocations,
-    text: 'WJ9ZOg',
+    text: 'locationStockCount',
     icon: 'check',
     openMode: WITH_LOCATIONS,
     modes: PRO,
@@ -228,7 +228,7 @@ export const homeTiles: readonly HomeTile[] = [
   {
     route: 'VAVUzo_TrackPackage',
     right: warehouse.pages.trackPackage,
-    text: '1uxoe9h',
+    text: 'parcelStatus',
     icon: 'parcel',
     openMode: ALWAYS,
     modes: PRO,

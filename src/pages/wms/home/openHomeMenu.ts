@@ -18,7 +18,7 @@ function openProductionInbound(title: string) {
   const url = buildFactoryQuickInboundUrl(user, basicDictModel);
   if (!url) {
     kwlog('生产入库：factoryErpUrlNew 为空，不跳转');
-    toast.show(i18n.t('QCGTdw'));
+    toast.show(i18n.t('factorySystemNotSetUp'));
     return;
   }
   kwlog(`生产入库 url: ${url.replace(/([?&]sessionId=)[^&]*/, '$1')}`);
@@ -37,7 +37,7 @@ export function openHomeMenu(
 ): void {
   const { menuPermissionId, route, params } = menu;
   if (!route) {
-    toast.show(i18n.t('/D2Bpw'));
+    toast.show(i18n.t('functionNotAvailable'));
     return;
   }
   // Intended: this tile needs a route, although it opens a page of the factory system instead.

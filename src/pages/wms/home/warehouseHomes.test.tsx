@@ -109,12 +109,12 @@ test('a user with both applications switches to the warehouse, whose transfers s
 });
 
 test.each([
-  [undefined, 'wtFail0'],
-  [{}, 'wtFail0'],
-  [{ result: 'DUPLICATED', warn: 'NO_STAGE' }, 'wtDup01'],
-  [{ result: 'CREATED', warn: 'NO_STAGE' }, 'wtNoStg'],
-  [{ result: 'CREATED', warn: 'STAGE_DISABLED' }, 'wtStgDs'],
-  [{ result: 'CREATED', labelName: 'Pack' }, 'wtOk001'],
+  [undefined, 'notRecordedScanAgain'],
+  [{}, 'notRecordedScanAgain'],
+  [{ result: 'DUPLICATED', warn: 'NO_STAGE' }, 'pickingStageAlreadyRecorded'],
+  [{ result: 'CREATED', warn: 'NO_STAGE' }, 'recordedWithoutStage'],
+  [{ result: 'CREATED', warn: 'STAGE_DISABLED' }, 'recordedStageDisabled'],
+  [{ result: 'CREATED', labelName: 'Pack' }, 'recordedStage'],
 ] as const)('the message for a recorded picking list: %j', (trace, msgKey) => {
   expect(resolveWorkTraceFeedback(trace)).toMatchObject({ msgKey });
 });

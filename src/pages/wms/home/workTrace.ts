@@ -9,11 +9,12 @@ export interface WorkTraceFeedback {
 
 /** What to tell the user after a picking bill was scanned. */
 export function resolveWorkTraceFeedback(trace: WorkTrace | undefined): WorkTraceFeedback {
-  if (!trace?.result) return { tone: 'fail', msgKey: 'wtFail0' };
-  if (trace.result === WORK_TRACE_RESULT.DUPLICATED) return { tone: 'fail', msgKey: 'wtDup01' };
-  if (trace.warn === WORK_STAGE_WARN.NO_STAGE) return { tone: 'warn', msgKey: 'wtNoStg' };
-  if (trace.warn === WORK_STAGE_WARN.STAGE_DISABLED) return { tone: 'warn', msgKey: 'wtStgDs' };
-  return { tone: 'success', msgKey: 'wtOk001', params: { stage: trace.labelName ?? '' } };
+  if (!trace?.result) return { tone: 'fail', msgKey: 'notRecordedScanAgain' };
+  if (trace.result === WORK_TRACE_RESULT.DUPLICATED)
+    return { tone: 'fail', msgKey: 'pickingStageAlreadyRecorded' };
+  if (trace.warn === WORK_STAGE_WARN.NO_STAGE) return { tone: 'warn', msgKey: 'recordedWithoutStage' };
+  if (trace.warn === WORK_STAGE_WARN.STAGE_DISABLED) return { tone: 'warn', msgKey: 'recordedStageDisabled' };
+  return { tone: 'success', msgKey: 'recordedStage', params: { stage: trace.labelName ?? '' } };
 }
 
 /** The service's reason for a refusal. Nothing for other failures, and for those that were reported already. */
@@ -22,7 +23,11 @@ export function extractBizErrorMessage(error: unknown): string | undefined {
   return (isRefusal && error.message.trim()) || undefined;
 }
 
-const bizFail = (msg: string): WorkTraceFeedback => ({ tone: 'fail', msgKey: 'wtFailBiz', params: { msg } });
+const bizFail = (msg: string): WorkTraceFeedback => ({
+  tone: 'fail',
+  msgKey: 'notRecordedBecause',
+  params: { msg },
+});
 
 export async function runWorkTraceScan(
   record: (pickingBillId: number) => Promise<WorkTrace | undefined>,

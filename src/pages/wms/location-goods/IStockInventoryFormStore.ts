@@ -171,7 +171,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
 function describeUnknown(rows: readonly LocationRow[]): string {
   const lines = rows.map(({ styleName, styleCode, color, size, __opNum }, index) => {
     const name = `${index + 1}. ${styleName || styleCode || ''} ${color ?? ''} ${size ?? ''}`;
-    return `${name}\n ${i18n.t('wyJBYA')}：${__opNum ?? 0}`;
+    return `${name}\n ${i18n.t('quantity')}：${__opNum ?? 0}`;
   });
-  return [...lines, i18n.t('nFbkGQ')].join('\n\n');
+  return [...lines, i18n.t('goodsNotFoundAddAgain')].join('\n\n');
 }

@@ -33,9 +33,11 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
   const name = [info.styleCode, info.color, info.size].join(' ');
   const key = skuKeyOf(info);
   const facts = [
-    !isReadOnly || store.showsBooks ? `${t('zR4cTg')} ${info.invNum}` : undefined,
-    auditing > 0 ? `${t('STn/ww')} ${auditing}` : undefined,
-    numberOf(info.lockNum) > auditing ? `${t('SFZaoQ')} ${numberOf(info.lockNum) - auditing}` : undefined,
+    !isReadOnly || store.showsBooks ? `${t('stock')} ${info.invNum}` : undefined,
+    auditing > 0 ? `${t('inApproval')} ${auditing}` : undefined,
+    numberOf(info.lockNum) > auditing
+      ? `${t('lockedStock')} ${numberOf(info.lockNum) - auditing}`
+      : undefined,
   ].filter(Boolean);
 
   return (

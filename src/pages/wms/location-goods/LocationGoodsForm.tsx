@@ -59,7 +59,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
           >
             <CheckBox checked={isCheckAll} />
             <EText numberOfLines={2} style={styles.label}>
-              {t('/WS/+g')}
+              {t('selectAllRows')}
             </EText>
           </Pressable>
         )}
@@ -99,7 +99,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
               key={`${viewSelect}_${shoppingCarList.length}`}
               activeIndex={viewSelect ? 1 : 0}
               data={[
-                { key: 'all', title: t('XmVYrQ') },
+                { key: 'all', title: t('allFilter') },
                 { key: 'chosen', title: `${t('hasSelect')} ${shoppingCarList.length}` },
               ]}
               onItemClick={(index) => store.showView(index === 1)}
@@ -123,7 +123,9 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
           keyExtractor={(row) => skuKeyOf(row)}
           extraData={isReadOnly}
           keyboardShouldPersistTaps="handled"
-          ListEmptyComponent={<EmptyView desc={store.goodsLocationId ? undefined : t('DwZ5cQ')} />}
+          ListEmptyComponent={
+            <EmptyView desc={store.goodsLocationId ? undefined : t('chooseLocationFirst')} />
+          }
           renderItem={({ item }) => (
             <LocationGoodsCell info={item} store={store}>
               {renderLocations?.(item)}

@@ -277,7 +277,7 @@ export abstract class LocationGoodsStore {
     if (this.isLocked(row)) return false;
     const { typedExcess } = this.job;
     if (!Number.isFinite(val) || val < 0) {
-      toast.show(i18n.t('rRyRkA'));
+      toast.show(i18n.t('warehouseQuantityBelowZero'));
       return false;
     }
     if (typedExcess && val > row.__realInvNum) {
@@ -322,7 +322,7 @@ export abstract class LocationGoodsStore {
     const goods = here ?? (found && this.job.takesUnknown ? goodsOf(found) : undefined);
     if (!found || !goods) {
       scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-      toast.show(i18n.t('fD9JuA'));
+      toast.show(i18n.t('noMatchingGoods'));
       return;
     }
     this.countPiece(goods, found.uniCode);
@@ -349,7 +349,7 @@ export abstract class LocationGoodsStore {
 
   protected announce({ styleName, color, size }: LocationGoods, num: number): void {
     const name = [styleName, color, size].join(',');
-    toast.show(`${i18n.t('9CKD/w')}\n${name}\n${i18n.t('wyJBYA')}:${num}`);
+    toast.show(`${i18n.t('added')}\n${name}\n${i18n.t('quantity')}:${num}`);
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
   }
 
@@ -364,7 +364,7 @@ export abstract class LocationGoodsStore {
       return;
     }
     await this.getGoodsByLoc({ page: 1 });
-    if (!this.goodsByLocList.length) toast.show(i18n.t('fD9JuA'));
+    if (!this.goodsByLocList.length) toast.show(i18n.t('noMatchingGoods'));
   }
 
   /** Whether the code was counted already. Tells the user. */
@@ -374,7 +374,7 @@ export abstract class LocationGoodsStore {
       this.scanDataSvc.billHasSameUniCodeSku(this.shoppingCarList, code, UNI_CODE);
     if (isRepeated) {
       scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-      alertHelper.alert(i18n.t('Rki4gQ'));
+      alertHelper.alert(i18n.t('uniqueCodeUsed'));
     }
     return isRepeated;
   }

@@ -38,17 +38,17 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
   }, [store, params]);
 
   async function handleClickConfirm() {
-    if (!(await askToConfirm(t(needAudit ? '3ISjtQ' : 'U8pD+g')))) return;
+    if (!(await askToConfirm(t(needAudit ? 'submitPutAwayForApproval' : 'confirmPutAway')))) return;
     const chosen = store.checkedRows.filter(hasQuantity);
     const isComplete = await checkForm([
-      [() => chosen.length > 0, 'SjBc/w'],
-      [() => isMulti || Boolean(store.onLocat?.id), 'FPtCGw'],
-      [() => !isMulti || chosen.every(({ onShellLoc }) => onShellLoc), 'aMY97Q'],
+      [() => chosen.length > 0, 'chooseGoodsFirst'],
+      [() => isMulti || Boolean(store.onLocat?.id), 'choosePutAwayLocationFirst'],
+      [() => !isMulti || chosen.every(({ onShellLoc }) => onShellLoc), 'chooseLocationForEachItem'],
     ]);
     if (!isComplete) return;
     const { ok } = await runWithLoading(() => store.createInvLocatMoveBill());
     if (!ok) return;
-    toast.success(t(needAudit ? 'y9naaA' : 'SfOo/Q'), 2);
+    toast.success(t(needAudit ? 'submittedForApproval' : 'saved'), 2);
     params?.refresh?.();
     await store.clearData();
   }
@@ -61,7 +61,9 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
     showStockSelector({
       isShowDefaultLocation: false,
       value: row.onShellLoc && [row.onShellLoc],
-      unshiftData: suggested.length ? [{ areaCode: t('v4GKIQ'), data: suggested, locats: suggested }] : [],
+      unshiftData: suggested.length
+        ? [{ areaCode: t('suggestedLocations'), data: suggested, locats: suggested }]
+        : [],
       onChange: (locations) => store.setGoodsOnLoc(row, locations),
     });
   }
@@ -72,7 +74,7 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
     if (store.isLocked(row)) return null;
     if (isMulti) {
       const names = recommendLocats.map(({ locatName }) => locatName).join(', ');
-      const text = onShellLoc?.name ?? (names ? t('_location.suggested', { names }) : t('cEiPQA'));
+      const text = onShellLoc?.name ?? (names ? t('_location.suggested', { names }) : t('selectLocation'));
       return <LocationLink text={text} onPress={() => chooseOwnLocation(row)} />;
     }
     if (!otherLocats.length) return null;
@@ -111,8 +113,8 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
       )}
       {(isReadOnly ? Boolean(onLocat) : !isMulti) && (
         <LocationCell
-          title={t('wTbBEQ')}
-          placeholder={t('cEiPQA')}
+          title={t('putAwayLocation')}
+          placeholder={t('selectLocation')}
           value={onLocat}
           disabled={isReadOnly}
           onChange={(locations) => store.setOnLocat(locations)}

@@ -31,7 +31,12 @@ export class OnShellFormStore extends LocationGoodsStore {
     private readonly locatOnApi: LocatOnApi,
   ) {
     super(
-      { jobType: 'ONSHELF', typedExcess: 'PTS4Xw', scannedExcess: 'PTS4Xw', checkTakesAll: true },
+      {
+        jobType: 'ONSHELF',
+        typedExcess: 'overQuantityAllowed',
+        scannedExcess: 'overQuantityAllowed',
+        checkTakesAll: true,
+      },
       bizParams,
       userStore,
       scanDataSvc,

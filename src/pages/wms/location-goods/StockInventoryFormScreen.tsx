@@ -55,7 +55,7 @@ const StockInventoryForm = observer(function StockInventoryForm({
 
   function handleClickAdd() {
     if (!store.inventoryLocat) {
-      toast.show(t('DwZ5cQ'));
+      toast.show(t('chooseLocationFirst'));
       return;
     }
     detail_navigate('SelectMats', {
@@ -65,21 +65,21 @@ const StockInventoryForm = observer(function StockInventoryForm({
       completeHanlder: (lines) => {
         store.addOtherLocGoods(lines);
         store.showView(true);
-        toast.show(t('TGU1KQ'));
+        toast.show(t('addedToSelectedGoods'));
       },
     });
   }
 
   async function save(checkAll: boolean) {
-    if (checkAll && !(await askToConfirm(t('of33Ug')))) return;
+    if (checkAll && !(await askToConfirm(t('confirmUnlistedCountedAsZero')))) return;
     const isComplete = await checkForm([
-      [() => store.checkedRows.length > 0, 'SjBc/w'],
-      [() => Boolean(store.inventoryLocat), 'FnGe/g'],
+      [() => store.checkedRows.length > 0, 'chooseGoodsFirst'],
+      [() => Boolean(store.inventoryLocat), 'enterLocationAndQuantity'],
     ]);
     if (!isComplete) return;
     const { ok } = await runWithLoading(() => store.createInvLocatMoveBill(checkAll));
     if (!ok) return;
-    toast.success(t('SfOo/Q'), 2);
+    toast.success(t('saved'), 2);
     await store.draft.clearStorage();
     store.clearData();
     params?.refresh?.();
@@ -87,21 +87,22 @@ const StockInventoryForm = observer(function StockInventoryForm({
 
   // Both answers save, so there must be a way out besides them.
   const handleClickConfirm = () =>
-    showBottomModalMenus({ topTitle: t('cVN6pA'), options: [t('nZ4Rgg'), t('w0Mmww')] }, (index) =>
-      save(index === 0),
+    showBottomModalMenus(
+      { topTitle: t('whatCountCovers'), options: [t('wholeLocation'), t('listedGoodsOnly')] },
+      (index) => save(index === 0),
     );
 
   return (
     <LocationGoodsForm
       store={store}
-      title={t('WJ9ZOg')}
-      confirmTitle={t('YhqCMQ')}
+      title={t('locationStockCount')}
+      confirmTitle={t('confirmButton')}
       onLocationScanned={handleLocation}
       onConfirm={handleClickConfirm}
     >
       <LocationCell
-        title={t('h2ZN2Q')}
-        placeholder={t('cEiPQA')}
+        title={t('location')}
+        placeholder={t('selectLocation')}
         value={inventoryLocat}
         disabled={isReadOnly}
         hasDefaultLocation
@@ -110,7 +111,7 @@ const StockInventoryForm = observer(function StockInventoryForm({
       />
       <FormEditCell
         title={t('remark')}
-        placeholder={isReadOnly ? undefined : t('/7hPrg')}
+        placeholder={isReadOnly ? undefined : t('enterPrefix')}
         type="input"
         value={store.remark}
         disabled={isReadOnly}
@@ -118,7 +119,12 @@ const StockInventoryForm = observer(function StockInventoryForm({
         onInput={(text) => store.setRemark(text)}
       />
       {flag !== undefined && (
-        <FormEditCell title={t('rknimA')} value={t(INVENTORY_FLAG_CONFIG[flag].name)} disabled arrowHidden />
+        <FormEditCell
+          title={t('billStatus')}
+          value={t(INVENTORY_FLAG_CONFIG[flag].name)}
+          disabled
+          arrowHidden
+        />
       )}
       {!isReadOnly && <Button kind="word" text={t('_location.addGoods')} onPress={handleClickAdd} />}
     </LocationGoodsForm>

@@ -41,15 +41,15 @@ const StockTransferForm = observer(function StockTransferForm({
   }
 
   async function handleClickConfirm() {
-    if (!(await askToConfirm(t('7+05DA')))) return;
+    if (!(await askToConfirm(t('confirmMoveGoods')))) return;
     const isComplete = await checkForm([
-      [() => store.checkedRows.some(hasQuantity), 'SjBc/w'],
-      [() => Boolean(store.offLocat && store.onLocat), 'FnGe/g'],
+      [() => store.checkedRows.some(hasQuantity), 'chooseGoodsFirst'],
+      [() => Boolean(store.offLocat && store.onLocat), 'enterLocationAndQuantity'],
     ]);
     if (!isComplete) return;
     const { ok } = await runWithLoading(() => store.createInvLocatMoveBill());
     if (!ok) return;
-    toast.success(t('SfOo/Q'), 2);
+    toast.success(t('saved'), 2);
     params?.refresh?.();
     store.clearData();
   }
@@ -58,7 +58,7 @@ const StockTransferForm = observer(function StockTransferForm({
     <LocationGoodsForm
       store={store}
       title={t('_warehouse.moves')}
-      confirmTitle={t('YhqCMQ')}
+      confirmTitle={t('confirmButton')}
       hasCheckAll
       renderLocations={({ otherLocats = [] }) =>
         !isReadOnly &&
@@ -67,7 +67,7 @@ const StockTransferForm = observer(function StockTransferForm({
             text={t('_location.alsoAt', { names: otherLocats.map(({ locatName }) => locatName).join(', ') })}
             onPress={() =>
               showOnShellLocSelector({
-                desc: t('qX0nTw'),
+                desc: t('itemAlsoAtLocations'),
                 otherLocats,
                 onChange: ({ locatId, locatName }) => store.setOnLocat([{ id: locatId, name: locatName }]),
               })
@@ -79,8 +79,8 @@ const StockTransferForm = observer(function StockTransferForm({
       onConfirm={handleClickConfirm}
     >
       <LocationCell
-        title={t('JpBUzA')}
-        placeholder={t('MIQIZQ')}
+        title={t('fromLocation')}
+        placeholder={t('selectLocationToMoveFrom')}
         value={offLocat}
         disabled={isReadOnly}
         hasDefaultLocation
@@ -89,8 +89,8 @@ const StockTransferForm = observer(function StockTransferForm({
         onScanCode={(code) => handleBarCode(store, code, (location) => setOffLocat([location]))}
       />
       <LocationCell
-        title={t('5Aox9Q')}
-        placeholder={t('BkNUXA')}
+        title={t('toLocation')}
+        placeholder={t('selectLocationToMoveTo')}
         value={onLocat}
         disabled={isReadOnly}
         hasDefaultLocation

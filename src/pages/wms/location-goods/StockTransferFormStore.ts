@@ -27,7 +27,7 @@ export class StockTransferFormStore extends LocationGoodsStore {
   ) {
     // A scan may exceed what is free, since the goods are in the user's hand. The service has the last word.
     super(
-      { jobType: 'MOVE', typedExcess: 'Rl3i4A', checkTakesAll: true },
+      { jobType: 'MOVE', typedExcess: 'notEnoughStockAtLocation', checkTakesAll: true },
       bizParams,
       userStore,
       scanDataSvc,
@@ -96,6 +96,6 @@ export class StockTransferFormStore extends LocationGoodsStore {
 
 function refuseSame(location?: NamedLocation, other?: NamedLocation): boolean {
   const isSame = Boolean(location && other && sameId(location.id, other.id));
-  if (isSame) toast.show(i18n.t('07R2pQ'));
+  if (isSame) toast.show(i18n.t('chooseDifferentLocations'));
   return isSame;
 }

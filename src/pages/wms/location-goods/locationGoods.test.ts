@@ -98,7 +98,7 @@ test('goods that are not at the location are counted, but neither moved nor put 
   for (const kind of [OnShellFormStore, StockTransferFormStore]) {
     const store = await open<LocationGoodsStore>(kind);
     await store.scanGoods(barcode);
-    expect([store.shoppingCarList, lastToast()]).toEqual([[], i18n.t('fD9JuA')]);
+    expect([store.shoppingCarList, lastToast()]).toEqual([[], i18n.t('noMatchingGoods')]);
     expect(soundPlayer.played.at(-1)).toBe('add_mat_failure.mp3');
   }
   const count = await open(IStockInventoryFormStore);
@@ -127,7 +127,7 @@ test('a unique code counts once, and a typed quantity adds no code', async () =>
 test('a move is saved once, also if its response was lost, and leaves the total stock unchanged', async () => {
   const store = await open(StockTransferFormStore);
   store.setOnLocat([SHELF]);
-  expect([store.onLocat, lastToast()]).toEqual([undefined, i18n.t('07R2pQ')]);
+  expect([store.onLocat, lastToast()]).toEqual([undefined, i18n.t('chooseDifferentLocations')]);
   store.setOnLocat([OTHER_SHELF]);
   store.changeNum(rowOf(store, 0), 2);
   store.changeNum(rowOf(store, 1), 1);

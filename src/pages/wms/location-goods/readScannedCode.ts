@@ -32,7 +32,7 @@ export async function handleBarCode(
     if (location) await onLocation(location);
     if (isLocation) return;
     if (!store.goodsLocationId) {
-      toast.show(i18n.t('DwZ5cQ'));
+      toast.show(i18n.t('chooseLocationFirst'));
       return;
     }
     if (store.checkHasSameUnicode(code)) return;

@@ -23,7 +23,7 @@ export function GoodsListCell({ info }: { info: LocationGoods }) {
         </EText>
         <View style={styles.line}>
           <EText numberOfLines={2} style={styles.sku}>{`${info.color}/${info.size}`}</EText>
-          <EText style={styles.num}>{`${t('zR4cTg')} ${numberOf(info.invNum)}`}</EText>
+          <EText style={styles.num}>{`${t('stock')} ${numberOf(info.invNum)}`}</EText>
         </View>
       </View>
     </View>

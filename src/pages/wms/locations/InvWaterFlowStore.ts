@@ -28,12 +28,12 @@ export class InvWaterFlowStore extends LocationBillListStore<LocationFlowRow> {
   override get filterConfigs(): FilterConfig[] {
     return [
       {
-        ...locationFilter('locatId', 'h2ZN2Q', 'cEiPQA'),
+        ...locationFilter('locatId', 'location', 'selectLocation'),
         initialValue: this.location && [this.location],
         filterConfig: { showInMainList: true },
       },
       { name: 'styleId', label: i18n.t('_location.goods'), type: 'style' },
-      staffFilter('89c1hon'),
+      staffFilter('staffFilterHint'),
     ];
   }
 

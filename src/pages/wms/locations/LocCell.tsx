@@ -45,13 +45,13 @@ export function LocCell({ item, isMuti = false, checked = false, onClickItem }: 
             {item.name}
           </EText>
           <Tag
-            title={t(isDisabled ? 'GEEUiQ' : 'oBBQAg')}
+            title={t(isDisabled ? 'disableLocation' : 'locationInUse')}
             color={isDisabled ? colors.dangerColor : colors.blueColor}
           />
         </View>
         <View style={styles.figures}>
-          <EText style={styles.fact}>{`${t('3cnX5g')} ${numberOf(item.invNum)}`}</EText>
-          <EText style={styles.fact}>{`${t('W1ZvZA')} ${item.capacity || '-'}`}</EText>
+          <EText style={styles.fact}>{`${t('locationStock')} ${numberOf(item.invNum)}`}</EText>
+          <EText style={styles.fact}>{`${t('capacity')} ${item.capacity || '-'}`}</EText>
         </View>
         <ProgressView progress={fillOf(item)} />
       </View>

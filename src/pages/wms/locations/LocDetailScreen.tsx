@@ -59,8 +59,8 @@ const LocDetail = observer(function LocDetail({ route, navigation }: ScreenProps
     });
 
   async function switchLocation() {
-    if (!(await askToConfirm(t(isDisabled ? 'Vx5u+g' : 'EfH6rQ')))) return;
-    const { ok } = await runWithLoading(() => store.switchLocation(), { success: t('Lw3IUQ') });
+    if (!(await askToConfirm(t(isDisabled ? 'confirmEnableLocations' : 'confirmDisableLocations')))) return;
+    const { ok } = await runWithLoading(() => store.switchLocation(), { success: t('operationDone') });
     if (ok) refresh?.();
   }
 
@@ -93,12 +93,12 @@ const LocDetail = observer(function LocDetail({ route, navigation }: ScreenProps
     >
       {isShelf && location && <LocCell item={location} />}
       <View style={styles.actions}>
-        {isShelf && <Button kind="word" text={t('so1SdA')} onPress={showCode} />}
+        {isShelf && <Button kind="word" text={t('locationQrCode')} onPress={showCode} />}
         <Button kind="word" text={t('_warehouse.movements')} onPress={openMoves} />
         {canSwitch && location && (
           <Button
             kind={isDisabled ? 'word' : 'delete'}
-            text={t(isDisabled ? 'FJWjwg' : 'GEEUiQ')}
+            text={t(isDisabled ? 'enableEntry' : 'disableLocation')}
             onPress={switchLocation}
           />
         )}

@@ -59,7 +59,7 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
     const api = container.resolve(LocatApi);
     const { ok } = await runWithLoading(
       () => submission.send((hashkey) => api.createInvLocats({ jsonParam: { ...jsonParam, hashkey } })),
-      { success: t('SfOo/Q') },
+      { success: t('saved') },
     );
     if (!ok) return;
     route.params?.refresh?.(wanted.areaCode);
@@ -77,7 +77,7 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
   return (
     <HeaderPage
       titleItem={t('_location.create')}
-      rightItem={<HeaderIcon name="shuoming" label={t('xhGxmw')} onPress={help} />}
+      rightItem={<HeaderIcon name="shuoming" label={t('howItWorks')} onPress={help} />}
       footer={
         <FootBar underForm>
           <Button kind="main" text={t('save')} onPress={save} />
@@ -88,13 +88,13 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
         <View style={styles.form}>
           <Form form={form} onValuesChange={(_, all) => setValues(all)}>
             <FormItem name="areaCode" label={t('_location.area')} required>
-              <InputForm placeholder={t('/7hPrg')} accessibilityLabel={t('_location.area')} />
+              <InputForm placeholder={t('enterPrefix')} accessibilityLabel={t('_location.area')} />
             </FormItem>
             <FormItem name="numbers" label={t('_location.numbers')} required>
               <RangeInputForm min={0} />
             </FormItem>
-            <FormItem name="capacity" label={t('W1ZvZA')}>
-              <NumberInputForm min={0} placeholder={t('/7hPrg')} />
+            <FormItem name="capacity" label={t('capacity')}>
+              <NumberInputForm min={0} placeholder={t('enterPrefix')} />
             </FormItem>
           </Form>
           {wanted && (

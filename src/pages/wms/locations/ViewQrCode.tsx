@@ -17,10 +17,10 @@ function ViewQrCode({ content, onPrintBarcode }: ViewQrCodeProps) {
   const { width, height } = useWindowDimensions();
   const side = Math.min(0.8 * width, 0.7 * height, 400);
   return (
-    <ModalWrap title={t('so1SdA')} safeArea onClose={() => slideModal.hide()}>
+    <ModalWrap title={t('locationQrCode')} safeArea onClose={() => slideModal.hide()}>
       <View style={styles.body}>
         <KWQRCodeImage value={content} size={side} />
-        <Button text={t('vJolNQ')} style={{ width: side }} onPress={onPrintBarcode} />
+        <Button text={t('printLocationLabel')} style={{ width: side }} onPress={onPrintBarcode} />
       </View>
     </ModalWrap>
   );

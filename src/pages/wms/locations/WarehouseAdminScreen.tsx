@@ -55,7 +55,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
   useScannerCodes(openScanned);
 
   async function run(question: string, confirmTitle: string, action: () => unknown) {
-    if (!checkedList.length) toast.show(t('cEiPQA'));
+    if (!checkedList.length) toast.show(t('selectLocation'));
     else if (await askToConfirm(t(question), { confirmTitle: t(confirmTitle) })) await action();
   }
 
@@ -67,7 +67,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
 
   return (
     <HeaderPage
-      titleItem={t('+q2nhA')}
+      titleItem={t('manageLocations')}
       rightItem={
         <>
           <HeaderIcon
@@ -98,11 +98,20 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
             isAllChecked={store.isCheckAll}
             onCheckAll={() => store.checkAll()}
             actions={[
-              { title: t('vJolNQ'), run: () => run('MtobWw', 'YhqCMQ', print) },
+              {
+                title: t('printLocationLabel'),
+                run: () => run('confirmPrintLocationLabels', 'confirmButton', print),
+              },
               ...(maySwitch
                 ? [
-                    { title: t('FJWjwg'), run: () => run('Vx5u+g', 'FJWjwg', () => store.enableLoc()) },
-                    { title: t('GEEUiQ'), run: () => run('EfH6rQ', 'GEEUiQ', () => store.disbaleLoc()) },
+                    {
+                      title: t('enableEntry'),
+                      run: () => run('confirmEnableLocations', 'enableEntry', () => store.enableLoc()),
+                    },
+                    {
+                      title: t('disableLocation'),
+                      run: () => run('confirmDisableLocations', 'disableLocation', () => store.disbaleLoc()),
+                    },
                   ]
                 : []),
             ]}
@@ -113,7 +122,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
       <ListSearchBar
         filterHidden
         value={store.searchKey}
-        placeholder={t('B3d7wg')}
+        placeholder={t('searchWarehouseLocation')}
         onChangeText={(text) => store.setSearchKey(text)}
       />
       <ListFilterView

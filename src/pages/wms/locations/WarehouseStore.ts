@@ -49,21 +49,21 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
 
   override get filterConfigs(): FilterConfig[] {
     const options = [
-      { id: '', name: i18n.t('XmVYrQ') },
-      { id: '0', name: i18n.t('oBBQAg') },
-      { id: '1', name: i18n.t('GEEUiQ') },
+      { id: '', name: i18n.t('allFilter') },
+      { id: '0', name: i18n.t('locationInUse') },
+      { id: '1', name: i18n.t('disableLocation') },
     ];
     return [
       {
         name: 'delFlag',
-        label: i18n.t('rknimA'),
-        placeholder: i18n.t('+JZgkQ'),
+        label: i18n.t('billStatus'),
+        placeholder: i18n.t('selectStatus'),
         type: 'select',
         options,
         initialValue: options[1],
         allowEmpty: false,
       },
-      { name: 'showAllArea', label: i18n.t('KstJMg'), type: 'switch', valueType: 'number' },
+      { name: 'showAllArea', label: i18n.t('showEmptyAreas'), type: 'switch', valueType: 'number' },
     ];
   }
 
@@ -72,7 +72,7 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
   }
 
   @computed get realAreaList(): readonly WarehouseArea[] {
-    return [{ name: i18n.t('XmVYrQ'), isAll: true }, ...this.areaList];
+    return [{ name: i18n.t('allFilter'), isAll: true }, ...this.areaList];
   }
 
   get checkedIds() {
@@ -195,7 +195,7 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
       return;
     }
     this.setMultiSelect(false);
-    toast.show(i18n.t('Lw3IUQ'));
+    toast.show(i18n.t('operationDone'));
     await this.getAreaList().catch(() => {});
     await this.ensureCurrentArea();
   }

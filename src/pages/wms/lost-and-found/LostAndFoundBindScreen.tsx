@@ -51,14 +51,14 @@ const LostAndFoundBind = observer(function LostAndFoundBind({
       onGoBack={handleBack}
       footer={
         <FootBar underForm>
-          <Button kind="main" text={t('4LODEg')} style={styles.submit} onPress={() => store.handleSubmit()} />
+          <Button kind="main" text={t('link')} style={styles.submit} onPress={() => store.handleSubmit()} />
         </FootBar>
       }
     >
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
         <SettingCard>
           <CodeField
-            label={t('wnbyjg')}
+            label={t('pickingList')}
             value={store.billText}
             disabled={store.isBusy}
             onChange={(text) => store.setBillText(text)}

@@ -123,8 +123,8 @@ export class LostAndFoundBindStore {
     const { bill, tagCode } = this;
     // A failed check has been reported.
     if ((isBillOpen && !bill) || (isTagOpen && this.tagState !== 'ok')) return;
-    if (!bill?.pickingBillId) return toast.show(i18n.t('avqAzg'));
-    if (!tagCode) return toast.show(i18n.t('GS3sag'));
+    if (!bill?.pickingBillId) return toast.show(i18n.t('enterOrScanPickingListNo'));
+    if (!tagCode) return toast.show(i18n.t('enterOrScanTagCode'));
     if (this.tagState !== 'ok') return toast.show(i18n.t('lostAndFound_tag_need_verify'));
     this.setBusy(true);
     toast.loading();
@@ -133,7 +133,7 @@ export class LostAndFoundBindStore {
       const outcome = await bindWithConfirmUnbind(LostAndFoundApi, { tagCode, pickingBillId }, askToRebind);
       toast.dismissLoading();
       if ('cancelled' in outcome) return;
-      toast.success(i18n.t('Lw3IUQ'));
+      toast.success(i18n.t('operationDone'));
       this.setBillText('');
       this.setTagCode('');
     } catch (error) {
@@ -157,7 +157,7 @@ async function askToRebind({ message }: KWError): Promise<boolean> {
   toast.dismissLoading();
   const agreed = await askToConfirm(`${message}，${i18n.t('lostAndFound_rebind_confirm')}`, {
     title: i18n.t('hint'),
-    confirmTitle: i18n.t('StLvjw'),
+    confirmTitle: i18n.t('confirmPrefix'),
   });
   if (agreed) toast.loading();
   return agreed;

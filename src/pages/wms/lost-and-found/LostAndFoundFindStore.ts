@@ -63,7 +63,7 @@ export class LostAndFoundFindStore {
     await this.run(async () => {
       const { data } = await LostAndFoundApi.findPackageManual({ keyword, candidateKey });
       if (data?.status === 'FOUND') return this.showAndLight(data.items ?? []);
-      if (data?.status !== 'MULTIPLE') return alertHelper.alert(i18n.t('lsdjb66'));
+      if (data?.status !== 'MULTIPLE') return alertHelper.alert(i18n.t('actionFailed'));
       runInAction(() => {
         this.show([]);
         this.candidates = { keyword, rows: data.candidates ?? [] };
@@ -76,7 +76,7 @@ export class LostAndFoundFindStore {
     if (!keyword) return toast.show(i18n.t('lostAndFound_order_placeholder'));
     await this.run(async () => {
       const { data = [] } = await LostAndFoundApi.searchByOrder({ keyword });
-      if (!data.length) return alertHelper.alert(i18n.t('lsdjb66'));
+      if (!data.length) return alertHelper.alert(i18n.t('actionFailed'));
       runInAction(() => {
         this.show([]);
         this.selectedTags.clear();
@@ -111,7 +111,7 @@ export class LostAndFoundFindStore {
       if (unboundCount > 0)
         toast.show(i18n.t('lostAndFound_order_unbound_tip', { count: String(unboundCount) }));
       if (items.length) return this.showAndLight(items);
-      if (!unboundCount) return alertHelper.alert(i18n.t('lsdjb66'));
+      if (!unboundCount) return alertHelper.alert(i18n.t('actionFailed'));
       runInAction(() => this.selectedTags.clear());
     });
   }

@@ -76,7 +76,7 @@ const LostAndFoundHistory = observer(function LostAndFoundHistory({
             <SettingRow
               label={tagCode}
               note={[`#${pickingBillNo || '-'}`, `${staffName}  ${optime}`].join('\n')}
-              value={t(bindingStatus === BindingStatus.bound ? '4LODEg' : 'aZNF6Q')}
+              value={t(bindingStatus === BindingStatus.bound ? 'link' : 'unlinkTag')}
             />
           )}
         />

@@ -50,11 +50,11 @@ export const LostAndFoundTagListScreen = withLocalStore(function LostAndFoundTag
           return (
             <SettingRow
               label={tagCode}
-              note={isBound ? `${t('4LODEg')}: #${pickingBillNo || '-'}` : t('lostAndFound_status_idle')}
+              note={isBound ? `${t('link')}: #${pickingBillNo || '-'}` : t('lostAndFound_status_idle')}
               onPress={() => navigation.navigate('LostAndFoundHistory', { tagCode })}
             >
               {isBound ? (
-                <Button kind="word" text={t('aZNF6Q')} onPress={() => handleUnbind(tagCode)} />
+                <Button kind="word" text={t('unlinkTag')} onPress={() => handleUnbind(tagCode)} />
               ) : undefined}
             </SettingRow>
           );

@@ -38,7 +38,7 @@ abstract class FinderListStore<Row> extends RefreshListStore<Row> {
   }
 }
 
-const staffFilter = (): FilterConfig[] => [{ name: 'staffId', label: i18n.t('KOdeZg'), type: 'staff' }];
+const staffFilter = (): FilterConfig[] => [{ name: 'staffId', label: i18n.t('staffField'), type: 'staff' }];
 
 @injectable()
 export class TagListStore extends FinderListStore<TagRow> {

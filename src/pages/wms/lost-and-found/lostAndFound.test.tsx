@@ -81,20 +81,20 @@ const boundParcel = async () => (await LostAndFoundApi.resolvePackage({ code: 'T
 test('a tag is bound to the bill that was found, not to one that was typed over', async () => {
   const service = await renderPage('LostAndFoundBind', undefined);
   const { pickingBillNo } = await boundParcel();
-  await enter(t('wnbyjg'), pickingBillNo);
+  await enter(t('pickingList'), pickingBillNo);
   await screen.findByDisplayValue(`#${pickingBillNo}`);
   await enter(t('lostAndFound_tag_code'), 'T0005');
   await screen.findByText(t('_finder.lit'));
 
-  fireEvent.changeText(await screen.findByLabelText(t('wnbyjg')), `${pickingBillNo}0`);
-  await pressText(t('4LODEg'));
+  fireEvent.changeText(await screen.findByLabelText(t('pickingList')), `${pickingBillNo}0`);
+  await pressText(t('link'));
   await pressText(t('confirm'));
   expect(service.callsOf(itemFinderOps.bind)).toHaveLength(0);
 
-  fireEvent.changeText(await screen.findByLabelText(t('wnbyjg')), pickingBillNo);
-  await pressText(t('4LODEg'));
+  fireEvent.changeText(await screen.findByLabelText(t('pickingList')), pickingBillNo);
+  await pressText(t('link'));
   await waitFor(() => expect(service.callsOf(itemFinderOps.bind)).toHaveLength(1));
-  await waitFor(() => expect(screen.getByLabelText(t('wnbyjg')).props.value).toBe(''));
+  await waitFor(() => expect(screen.getByLabelText(t('pickingList')).props.value).toBe(''));
 });
 
 test('finding a parcel lights its tag, and an unknown number clears what was found', async () => {
@@ -108,7 +108,7 @@ test('finding a parcel lights its tag, and an unknown number clears what was fou
   await search(pickingBillNo);
   await screen.findByText(t('_finder.lit'));
   await search('no such parcel');
-  await screen.findByText(t('lsdjb66'));
+  await screen.findByText(t('actionFailed'));
   expect(screen.queryByText('T0001')).toBeNull();
 });
 
@@ -144,10 +144,10 @@ test('a tag that is released is free in the list', async () => {
   await renderPage('LostAndFoundTagList', undefined);
   const { pickingBillNo } = await boundParcel();
   await screen.findByText(new RegExp(pickingBillNo));
-  fireEvent.press((await screen.findAllByText(t('aZNF6Q')))[0]!);
+  fireEvent.press((await screen.findAllByText(t('unlinkTag')))[0]!);
   await pressText(t('confirm'));
   await waitFor(() => expect(screen.queryByText(new RegExp(pickingBillNo))).toBeNull());
   fireEvent.press(await screen.findByText('T0001'));
   await waitFor(() => expect(currentRoute()).toMatchObject({ params: { tagCode: 'T0001' } }));
-  await screen.findByText(t('aZNF6Q'));
+  await screen.findByText(t('unlinkTag'));
 });

@@ -4,5 +4,5 @@ import type { KWError } from '@client/base/request/KWError';
 
 /** Reports a failed request, unless that has been done. */
 export function showFailure({ silent, message }: KWError | (Error & { silent?: boolean })): void {
-  if (!silent) alertHelper.alert(message || i18n.t('lsdjb66'));
+  if (!silent) alertHelper.alert(message || i18n.t('actionFailed'));
 }

@@ -55,7 +55,7 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
   }
 
   get savedText(): string {
-    return i18n.t('SfOo/Q');
+    return i18n.t('saved');
   }
 
   get bottomSumItems(): SumGroups {
@@ -102,7 +102,7 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
       mapLine: withCodes,
       ...options,
     });
-    if (!this.skus.length) throw new Error(i18n.t('hN79UA'));
+    if (!this.skus.length) throw new Error(i18n.t('addWarehouseGoodsFirst'));
     return {
       ...body,
       billType: String(billType),

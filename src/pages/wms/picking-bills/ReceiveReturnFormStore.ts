@@ -47,7 +47,7 @@ export class ReceiveReturnFormStore extends ManualPickingStore {
     return this.settlementTitle;
   }
   get savedText(): string {
-    return i18n.t(this.isEdit ? 'v9rtBQ' : 'SfOo/Q');
+    return i18n.t(this.isEdit ? 'warehouseChangesSaved' : 'saved');
   }
 
   protected buildItems(bill?: LoadedBill) {
@@ -56,7 +56,7 @@ export class ReceiveReturnFormStore extends ManualPickingStore {
     return [
       customerItem(bill, { isRequired: true }),
       shopItem(bill, { key: 'shopid' }),
-      choiceItem(bill, { key: 'wmsLocatId', title: t('h2ZN2Q') }),
+      choiceItem(bill, { key: 'wmsLocatId', title: t('location') }),
       staffItem(bill, { groupName }),
       this.ownRemarkItem(bill),
       filesItem(bill),
@@ -86,11 +86,11 @@ export class ReceiveReturnFormStore extends ManualPickingStore {
 
   protected async sendBill(extra: SaveExtra): Promise<SavedPicking> {
     const { action, pk, details, ...body } = billBody(this, {
-      requiredText: '0AL/vw',
+      requiredText: 'stockFieldEmptySuffix',
       totals: [],
       mapLine: withCodes,
     });
-    if (!this.skus.length) throw new Error(i18n.t('hN79UA'));
+    if (!this.skus.length) throw new Error(i18n.t('addWarehouseGoodsFirst'));
     const { data } = await ManualPickingApi.createReceiveReturnBill({
       jsonParam: {
         billType: '3',

@@ -39,7 +39,11 @@ export class ReturnFactoryPickingStore extends ManualPickingStore {
   protected buildItems(bill?: LoadedBill) {
     const { t } = i18n;
     const { bindInvId: id, bindInvName: name } = this.usertStore;
-    const shop = { key: 'shopId', title: t('Wrs5sw'), placeholder: t('89/2kg') };
+    const shop = {
+      key: 'shopId',
+      title: t('supplierReturnShop'),
+      placeholder: t('selectShopReturningGoods'),
+    };
     return [
       providerItem(bill, { key: 'receiverId', isRequired: true }),
       choiceItem(bill, { ...shop, groupName: BillFormSectionType.basic }, { id, name }),
@@ -48,7 +52,7 @@ export class ReturnFactoryPickingStore extends ManualPickingStore {
   }
 
   protected async sendBill(extra: SaveExtra): Promise<SavedPicking> {
-    const body = this.pickingBody(PickingBillType.ReturnFactory, { requiredText: '0AL/vw' });
+    const body = this.pickingBody(PickingBillType.ReturnFactory, { requiredText: 'stockFieldEmptySuffix' });
     const { data } = await ManualPickingApi.createManualBuiltPickingBill({
       jsonParam: { ...body, ...extra },
     });

@@ -36,8 +36,8 @@ export class TransferOutPickingStore extends ManualPickingStore {
     return [
       choiceItem(bill, {
         key: 'receiverId',
-        title: t('F3tvyw'),
-        placeholder: t('lMc2XQ'),
+        title: t('transferReceivingShop'),
+        placeholder: t('selectShopReceivingGoods'),
         isRequired: true,
       }),
       this.ownRemarkItem(bill),
@@ -46,7 +46,7 @@ export class TransferOutPickingStore extends ManualPickingStore {
   }
 
   protected async sendBill(extra: SaveExtra): Promise<SavedPicking> {
-    const body = this.pickingBody(PickingBillType.Transfer, { requiredText: '0AL/vw' });
+    const body = this.pickingBody(PickingBillType.Transfer, { requiredText: 'stockFieldEmptySuffix' });
     const { data } = await ManualPickingApi.createManualBuiltPickingBill({
       jsonParam: { ...body, ...extra },
     });

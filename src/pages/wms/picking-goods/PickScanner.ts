@@ -14,7 +14,7 @@ import type { PickedRow } from './pickedRows';
 type Refusal = Parameters<typeof i18n.t>[0];
 
 /** The text for a piece beyond the plan. It has a sound of its own. */
-export const OVER_COUNT: Refusal = 'PTS4Xw';
+export const OVER_COUNT: Refusal = 'overQuantityAllowed';
 
 interface PickScan<Row> {
   /** All rows of the page. Read again after each request, since they may have been reloaded. */
@@ -53,11 +53,11 @@ export class PickScanner {
       if (this.params.isEnableUinCode()) {
         const isRepeated =
           gate._pendingUniCodes.has(code) || scanDataSvc.billHasSameUniCodeSku(scan.rows(), code, 'uniCode');
-        if (isRepeated) return void refuse('Rki4gQ', alertHelper.alert);
+        if (isRepeated) return void refuse('uniqueCodeUsed', alertHelper.alert);
         claim.reserve(code);
       }
       const goods = await scanDataSvc.loadStyleResultByCode(code);
-      if (!goods) return void refuse('aYDpfw', showToast);
+      if (!goods) return void refuse('noPickingGoodsForCode', showToast);
       if (await scanDataSvc.isUniCodeOccupied(code)) {
         return void refuse('dres_uni_code_occupied', alertHelper.alert);
       }
@@ -66,9 +66,9 @@ export class PickScanner {
         return void refuse(row, showToast, row === OVER_COUNT ? OVER_COUNT_FILE : undefined);
       }
       this.add(row, code);
-      const count = `${i18n.t('wyJBYA')}：${row.__pickedNum}`;
+      const count = `${i18n.t('quantity')}：${row.__pickedNum}`;
       scanSound.playSound(ADD_MAT_SUCCESS_FILE);
-      toast.show([i18n.t('9CKD/w'), ...scan.describe(row), count].join('\n'), scan.seconds);
+      toast.show([i18n.t('added'), ...scan.describe(row), count].join('\n'), scan.seconds);
       return row;
     } catch (error) {
       scanSound.playSound(ADD_MAT_FAILURE_FILE);

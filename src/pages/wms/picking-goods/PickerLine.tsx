@@ -18,7 +18,7 @@ export function PickerLine({ name, onPress }: PickerLineProps) {
   const styles = useStyles(getStyles);
   return (
     <Pressable role={onPress && 'button'} disabled={!onPress} style={styles.line} onPress={onPress}>
-      <EText style={styles.name}>{`${t('3W2rDw')}: ${name}`}</EText>
+      <EText style={styles.name}>{`${t('pickingStaff')}: ${name}`}</EText>
       {onPress && <IconFont name="bianji" size={18} color={colors.dangerColor} />}
     </Pressable>
   );

@@ -52,8 +52,8 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
 
   function handleClickCaculate(step: 1 | -1) {
     const num = decimalMath.plus(__pickedNum, step);
-    if (num > planNum) toast.show(t('PTS4Xw'));
-    else if (num < 0) toast.show(t('rRyRkA'));
+    if (num > planNum) toast.show(t('overQuantityAllowed'));
+    else if (num < 0) toast.show(t('warehouseQuantityBelowZero'));
     else onChange(num);
   }
 
@@ -61,8 +61,8 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
     if (isScanOnly) return;
     if (text === '') onChange(undefined);
     else if (!numberUtil.isNumber(text)) return;
-    else if (Number(text) < 0) toast.show(t('Bina6A'));
-    else if (Number(text) > planNum) toast.show(t('Ia0uzg'));
+    else if (Number(text) < 0) toast.show(t('enterZeroOrMore'));
+    else if (Number(text) > planNum) toast.show(t('moreThanToPick'));
     else onChange(Number(text));
   }
 
@@ -85,7 +85,9 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
           {showsBill && <Tag size="small" title={`#${waveSeqId}`} color={colors.blueColor} />}
           {isChanged && <Tag size="small" title={t('_picking.changed')} color={colors.orangeColor} />}
         </View>
-        <EText style={styles.facts}>{`${t('Eu6FIA')}: ${planNum} · ${t('zR4cTg')}: ${locatInvNum}`}</EText>
+        <EText
+          style={styles.facts}
+        >{`${t('quantityToPick')}: ${planNum} · ${t('stock')}: ${locatInvNum}`}</EText>
       </Pressable>
       {isOpen ? (
         <View style={styles.tools}>

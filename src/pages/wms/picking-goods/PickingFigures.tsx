@@ -11,8 +11,10 @@ export function PickingFigures({ actualNum, remainNum, planNum }: Omit<PickingTo
   const styles = useStyles(getStyles);
   return (
     <View style={styles.line}>
-      <EText style={styles.picked}>{`${t('Yh3wfw')}: ${actualNum}`}</EText>
-      <EText style={styles.rest}>{`${t('EKevGQ')}: ${remainNum}/${t('RbPUng')}: ${planNum}`}</EText>
+      <EText style={styles.picked}>{`${t('picked')}: ${actualNum}`}</EText>
+      <EText
+        style={styles.rest}
+      >{`${t('leftToPick')}: ${remainNum}/${t('plannedQuantity')}: ${planNum}`}</EText>
     </View>
   );
 }

@@ -83,7 +83,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       billType: info?.billType,
       billIds: info?.billIds ?? '',
       billNos: info?.pickingBillNos ?? '',
-      sentQuestion: `${t('KRkFrg')}${sendState},${t('vzw7eA')}`,
+      sentQuestion: `${t('taskStatusPrefix')}${sendState},${t('viewDeliverySuffix')}`,
       isAutoStart: params.isAutoStartPicking,
       printRequest: {
         printType: PrintType.PickingBillByWave_WMS,
@@ -112,7 +112,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   useScannerCodes(onCode);
 
   async function confirm(rows: readonly PickingRow[]) {
-    if (!rows.length) return toast.show(t('SjBc/w'));
+    if (!rows.length) return toast.show(t('chooseGoodsFirst'));
     isModified.current = true;
     const timer = setTimeout(() => toast.loading(), SLOW_MS);
     let hasEnded = false;
@@ -159,7 +159,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   }
 
   async function pickAll() {
-    if (!(await askToConfirm(t('c9fArA')))) return;
+    if (!(await askToConfirm(t('confirmAllPicked')))) return;
     store.setAllPickOut();
     await confirm(store.rows.filter(isOpenRow));
   }
@@ -244,7 +244,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
           ) : null}
           <PickingSummary
             totals={totals}
-            facts={[`${t('HrFE2g')}: ${info.billCount}`, info.customerName]}
+            facts={[`${t('orderCount')}: ${info.billCount}`, info.customerName]}
             statusTag={<PickingStatusTag flag={info.flag} flagName={info.flagName} />}
             infos={store.infos}
             tips={info.tips}
@@ -299,7 +299,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
           <FootBar underForm>
             <Button
               kind="main"
-              text={t(isPending ? 'gNBhng' : isOver ? '_picking.nextStep' : '_picking.pickAll')}
+              text={t(isPending ? 'startPicking' : isOver ? '_picking.nextStep' : '_picking.pickAll')}
               onPress={canPickAll ? pickAll : steps.showStage}
             />
           </FootBar>
@@ -322,7 +322,7 @@ const StyleItem = observer(function StyleItem({ rows }: { rows: readonly Picking
         picture={{ docIDs: fileid, urls: imgUrls }}
         code={styleCode}
         name={styleName}
-        facts={[`${t('Yh3wfw')}: ${actualNum}/${planNum}`]}
+        facts={[`${t('picked')}: ${actualNum}/${planNum}`]}
       />
     </View>
   );

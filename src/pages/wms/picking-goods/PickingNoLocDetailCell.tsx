@@ -52,13 +52,13 @@ export const PickingNoLocDetailCell = observer(function PickingNoLocDetailCell({
 
   function typeQuantity() {
     alertHelper.alertInput({
-      title: t('NGbVwg'),
+      title: t('pickedQuantity'),
       keyboardType: 'numeric',
       defaultValue: String(__pickedNum),
       confirmHandler(text) {
         if (text.trim() === '' || !numberUtil.isNumber(text)) return;
-        if (Number(text) < 0) toast.show(t('Bina6A'));
-        else if (Number(text) > planNum) toast.show(t('Ia0uzg'));
+        if (Number(text) < 0) toast.show(t('enterZeroOrMore'));
+        else if (Number(text) > planNum) toast.show(t('moreThanToPick'));
         else onChange(Number(text));
       },
     });
@@ -77,14 +77,14 @@ export const PickingNoLocDetailCell = observer(function PickingNoLocDetailCell({
         <View style={styles.names}>
           <EText style={styles.name}>{name}</EText>
           <EText style={styles.facts}>
-            {[`${t('Eu6FIA')}: ${planNum}`, `${t('zR4cTg')}: ${invNum}`, locatNames]
+            {[`${t('quantityToPick')}: ${planNum}`, `${t('stock')}: ${invNum}`, locatNames]
               .filter(Boolean)
               .join(' · ')}
           </EText>
         </View>
         <Pressable
           role="button"
-          aria-label={`${name} ${t('NGbVwg')}`}
+          aria-label={`${name} ${t('pickedQuantity')}`}
           testID={`pick_${info.detId}`}
           disabled={isFixed}
           style={[styles.field, isFixed && styles.fixed]}
@@ -116,7 +116,7 @@ export const PickingNoLocDetailCell = observer(function PickingNoLocDetailCell({
       {simpleConfirmed && (
         <View style={styles.stamp}>
           <IconFont name="gaizhang" size={compact ? 40 : 56} color={colors.greenColor} />
-          <EText style={styles.stampText}>{t('Yh3wfw')}</EText>
+          <EText style={styles.stampText}>{t('picked')}</EText>
         </View>
       )}
     </View>

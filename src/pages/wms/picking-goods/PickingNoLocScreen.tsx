@@ -54,7 +54,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
       billType: info?.billType,
       billIds: String(pickingbillIds),
       billNos: info?.billNo ?? '',
-      sentQuestion: t('M5wgog'),
+      sentQuestion: t('viewPickingListDelivery'),
       isAutoStart: params.autoStartPicking,
       printRequest: {
         printType: PrintType.BatchPrintPickingBill_WMS,
@@ -99,7 +99,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
     if (!(await askToConfirm(buildConfirmFinishMessage(store, t)))) return;
     const isChoiceLeft = store.needReserveOrRemainChoice;
     const { ok } = await runWithLoading(() => store.confirmPickedSimple(isChoiceLeft), {
-      success: t('Lw3IUQ'),
+      success: t('operationDone'),
     });
     await store.resyncAfterFailure();
     // The response to a request that has been handled may have been lost.
@@ -148,7 +148,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
           {info.assignStaffName && !isPicker ? <PickerLine name={info.assignStaffName} /> : null}
           <PickingSummary
             totals={totals}
-            facts={[`${t('daTZ3A')}: ${info.bizOwnerName}`]}
+            facts={[`${t('recipient')}: ${info.bizOwnerName}`]}
             statusTag={<PickingBillStatusTag flag={info.flag} flagName={info.flagName} />}
             infos={store.infos}
           />
@@ -190,7 +190,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
                 <HeaderIcon
                   name="zhengdanwancheng"
                   label={t('_picking.pickAll')}
-                  onPress={async () => (await askToConfirm(t('c9fArA'))) && store.pickAllGoods()}
+                  onPress={async () => (await askToConfirm(t('confirmAllPicked'))) && store.pickAllGoods()}
                 />
                 <HeaderIcon name="scan" label={t('_scan.title')} onPress={camera.open} />
               </>
@@ -204,7 +204,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
             <Button
               kind="main"
               disabled={stage === 'cancelled' || (isPicking && !isPicker)}
-              text={t(isPending ? 'gNBhng' : isPicking ? 'ryZkGA' : '_picking.nextStep')}
+              text={t(isPending ? 'startPicking' : isPicking ? 'finishPicking' : '_picking.nextStep')}
               onPress={isPicking ? finish : steps.showStage}
             />
           </FootBar>

@@ -137,10 +137,10 @@ export class PickingNoLocStore {
   get infos() {
     const { invName = '', billType, waveBillNo = '', remark = '' } = this.info ?? {};
     return [
-      { title: i18n.t('5euAAg'), value: invName, width: 'full' },
-      { title: i18n.t('6zf4lQ'), value: getBillTypeName(billType), width: 'half' },
-      { title: i18n.t('nekIIQ'), value: waveBillNo, width: 'half' },
-      { title: i18n.t('KDTiig'), value: remark, width: 'full', numberOfLines: 6 },
+      { title: i18n.t('pickingShop'), value: invName, width: 'full' },
+      { title: i18n.t('billType'), value: getBillTypeName(billType), width: 'half' },
+      { title: i18n.t('taskNo'), value: waveBillNo, width: 'half' },
+      { title: i18n.t('note'), value: remark, width: 'full', numberOfLines: 6 },
     ];
   }
 
@@ -197,7 +197,7 @@ export class PickingNoLocStore {
 
   private findRow(goods: StyleCodeResult) {
     const rows = this.scanIndexMap.get(skuKeyOf(goods));
-    if (!rows) return 'fD9JuA';
+    if (!rows) return 'noMatchingGoods';
     const row = rows.find(
       ({ simpleConfirmed, __pickedNum = 0, planNum }) => !simpleConfirmed && __pickedNum < planNum,
     );

@@ -28,8 +28,8 @@ export function PickingSpuHeaderCell({ item, onPress }: { item: StyleRow; onPres
           {item.locatNames}
         </EText>
         <EText style={styles.name}>
-          {`${t('zR4cTg')}: ${item.invNumSum}  ${t('Eu6FIA')}: ${item.planNumSum}  `}
-          <EText style={styles.picked}>{`${t('NGbVwg')}: ${item.pickedNumSum}`}</EText>
+          {`${t('stock')}: ${item.invNumSum}  ${t('quantityToPick')}: ${item.planNumSum}  `}
+          <EText style={styles.picked}>{`${t('pickedQuantity')}: ${item.pickedNumSum}`}</EText>
         </EText>
       </View>
       <IconFont

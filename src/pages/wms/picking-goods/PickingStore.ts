@@ -130,10 +130,10 @@ export class PickingStore {
     const { shopNames = '', billType, billNo = '', billRemark, remark } = this.info ?? {};
     const remarks = [billRemark, remark].filter(Boolean).join();
     return [
-      { title: i18n.t('5euAAg'), value: shopNames, width: 'full' },
-      { title: i18n.t('6zf4lQ'), value: getBillTypeName(billType), width: 'half' },
-      { title: i18n.t('nekIIQ'), value: billNo, width: 'half' },
-      { title: i18n.t('KDTiig'), value: remarks, width: 'full', numberOfLines: 6 },
+      { title: i18n.t('pickingShop'), value: shopNames, width: 'full' },
+      { title: i18n.t('billType'), value: getBillTypeName(billType), width: 'half' },
+      { title: i18n.t('taskNo'), value: billNo, width: 'half' },
+      { title: i18n.t('note'), value: remarks, width: 'full', numberOfLines: 6 },
     ];
   }
 
@@ -200,8 +200,8 @@ export class PickingStore {
     const hasRoom = ({ __pickedNum = 0, planNum }: PickingRow) => __pickedNum < planNum;
     const row = matching.find((one) => isOpenRow(one) && hasRoom(one));
     if (!row) {
-      if (!matching.length) return 'aYDpfw';
-      return matching.some(isOpenRow) ? OVER_COUNT : 'z9W6OA';
+      if (!matching.length) return 'noPickingGoodsForCode';
+      return matching.some(isOpenRow) ? OVER_COUNT : 'itemAlreadyPicked';
     }
     this.highlight(row);
     return row;

@@ -29,4 +29,4 @@ interface FinishedRows {
 export const buildConfirmFinishMessage = (
   { rowConfirmEnabled, unfilledRows }: FinishedRows,
   t: Translate,
-): string => (rowConfirmEnabled && buildUnfilledMessage(unfilledRows, t)) || t('mbyC6g');
+): string => (rowConfirmEnabled && buildUnfilledMessage(unfilledRows, t)) || t('confirmFinishPicking');

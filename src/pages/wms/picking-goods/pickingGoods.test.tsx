@@ -70,7 +70,7 @@ test('a task is picked by scans from one location to the next, and its goods lea
   const [confirmButton] = await screen.findAllByLabelText(t('_picking.confirmRow'));
   expect(bills()[1]!.marks.picking).toBe(PickingBillFlag.Picking);
   fireEvent.press(confirmButton!);
-  await pressText(t('bSsZ5w'));
+  await pressText(t('deliverGoods'));
   await waitFor(() => expect(stock()).toBe(before - 5));
   await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_PickingGoodsDetail'));
 });
@@ -103,10 +103,10 @@ test('what a finished bill left becomes a new picking bill', async () => {
   const [first] = bills();
   await screen.findByLabelText(t('_picking.pickAll'));
   for (let count = 0; count < 4; count += 1) await scan(codeOf(first!.lines[0]!));
-  await pressText(t('ryZkGA'));
+  await pressText(t('finishPicking'));
   await pressText(t('confirm'));
   await pressText(t('_picking.pickRest'));
-  await screen.findByText(new RegExp(t('zyL6k4')));
+  await screen.findByText(new RegExp(t('newPickingListCreated')));
   const rest = book.bills().find(({ marks }) => marks.restOf === first!.id)!;
   expect(rest.totalNum).toBe('2');
 });
@@ -119,6 +119,6 @@ test('finishing names the lines that are not complete, where lines are confirmed
   await scan(codeOf(first!));
   await waitFor(() => expect(bills()[0]!.lines[0]!.extra['isConfirmed']).toBe(true));
   expect(second).toBeDefined();
-  await pressText(t('ryZkGA'));
+  await pressText(t('finishPicking'));
   await screen.findByText(/0 of 2 picked/);
 });

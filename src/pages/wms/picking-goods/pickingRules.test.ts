@@ -32,7 +32,7 @@ test('the question before the end names ten incomplete rows at most', () => {
     buildConfirmFinishMessage({ rowConfirmEnabled, unfilledRows }, i18n.t);
   expect(question(true, rows).match(/0 of 2 picked/g)).toHaveLength(10);
   expect(question(true, rows)).toContain('12 incomplete lines');
-  expect([question(true, []), question(false, rows)]).toEqual(Array(2).fill(i18n.t('mbyC6g')));
+  expect([question(true, []), question(false, rows)]).toEqual(Array(2).fill(i18n.t('confirmFinishPicking')));
 });
 
 test('rows are folded under their style', () => {

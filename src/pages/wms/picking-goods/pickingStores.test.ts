@@ -46,7 +46,7 @@ test('a unique code counts once, and goes with the piece that is taken back', as
   const alert = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
   const [first, second] = [uniCodeOf(sku.id, 1), uniCodeOf(sku.id, 2)];
   await Promise.all([first, first, second].map((code) => store.handleScanCode(code)));
-  expect(alert.mock.calls).toEqual([[i18n.t('Rki4gQ')]]);
+  expect(alert.mock.calls).toEqual([[i18n.t('uniqueCodeUsed')]]);
   const [row] = store.rows;
   expect(row).toMatchObject({ __pickedNum: 2, uniCode: expect.arrayContaining([first, second]) });
 

@@ -10,7 +10,7 @@ import { PickingFigures } from './PickingFigures';
 
 /** What can follow a finished picking, with the key of its text. */
 const ACTIONS = {
-  sendGoods: 'bSsZ5w',
+  sendGoods: 'deliverGoods',
   reserve: '_picking.reserve',
   remainRebuild: '_picking.pickRest',
   findTag: '_picking.linkTag',
@@ -53,7 +53,7 @@ function PickingCompleteModal({ actions, onPrint, onButtonClick, onBack, ...figu
       </View>
       <View style={styles.words}>
         <Button kind="word" text={t('_picking.backToTasks')} onPress={onBack} />
-        <Button kind="word" text={t('WZnfWR')} onPress={onPrint} />
+        <Button kind="word" text={t('printDeliveryOrPicking')} onPress={onPrint} />
       </View>
     </View>
   );

@@ -93,7 +93,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
     // The user may have left the page during the print.
     if (isLeft.current) return;
     const options = { confirmTitle: t('confirm'), cancleTitle: t('cancel') };
-    if (canLinkTag() && (await askToConfirm(t('yQILHA'), options))) linkTag();
+    if (canLinkTag() && (await askToConfirm(t('confirmLinkParcelTag'), options))) linkTag();
     else navigation.goBack();
   }
 
@@ -127,7 +127,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
 
   async function sendOut() {
     const { sendOut: request, load, refresh, billType, waveId } = readPage();
-    const { ok } = await runWithLoading(request, { success: t('F0JEFA') });
+    const { ok } = await runWithLoading(request, { success: t('deliverySucceeded') });
     if (!ok) {
       // The service may have sent the goods although its response was lost.
       await load().catch(() => {});
@@ -146,7 +146,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
 
   async function reserve() {
     const { reserve: request, refresh } = readPage();
-    const { ok } = await runWithLoading(request, { success: t('iydSTA') });
+    const { ok } = await runWithLoading(request, { success: t('goodsReserved') });
     if (!ok) return;
     closeDialog();
     refresh?.();
@@ -160,8 +160,8 @@ export function usePickingSteps(readPage: () => PickingPage) {
     closeDialog();
     readPage().refresh?.();
     const goOn = () => {
-      const created = `${t('zyL6k4')}: ${rest.billNo}`;
-      const reserved = `，${readPage().billNos} ${t('iydSTA')}`;
+      const created = `${t('newPickingListCreated')}: ${rest.billNo}`;
+      const reserved = `，${readPage().billNos} ${t('goodsReserved')}`;
       if (rest.autoReserved) announce(created + reserved, 3, printAndAsk);
       else announce(created, 3, complete);
     };
@@ -222,14 +222,14 @@ export function usePickingSteps(readPage: () => PickingPage) {
   const showStage = useLatestCallback(async () => {
     const { stage, isReserved, isAutoStart, sentQuestion } = readPage();
     const ask = (question: string, confirmTitle: string) =>
-      askToConfirm(question, { confirmTitle, cancleTitle: t('lJhWsw') });
+      askToConfirm(question, { confirmTitle, cancleTitle: t('cancelButton') });
     if (isReserved) {
-      if (await ask(t('B6Jgnw'), t('AZhztA'))) openSendGoods('pending');
+      if (await ask(t('confirmDeliverReserved'), t('goToDeliver'))) openSendGoods('pending');
     } else if (stage === 'pending') {
-      if (isAutoStart || (await ask(t('fVjZgA'), t('gNBhng')))) await start();
+      if (isAutoStart || (await ask(t('startPickingNow'), t('startPicking')))) await start();
       else navigation.goBack();
     } else if (stage === 'picked') complete();
-    else if (stage === 'sent' && (await ask(sentQuestion, t('kzO0YA')))) openSendGoods('shipped');
+    else if (stage === 'sent' && (await ask(sentQuestion, t('view')))) openSendGoods('shipped');
   });
 
   /** Goes on after the last row. Orders may have been reserved by the service. */
@@ -240,7 +240,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
       params.reservePickedBill === ReservePickedBill.defaultReserve &&
       billType === PickingBillType.Order;
     if (!isReserved) return complete();
-    announce(t('iydSTA'), 1, printAndAsk);
+    announce(t('goodsReserved'), 1, printAndAsk);
   });
 
   return { showStage, finish };

@@ -35,16 +35,16 @@ function infosOf(task: PickingTaskRow, tab: PickingTabKey): InfoItem[] {
   const { orderSellers, assignStaffName, createStaffName, createoptime, optime, billRemark, remark } = task;
   const remarks = [billRemark, remark].filter(Boolean).join(',');
   const items: InfoItem[] = [
-    { title: t('lA3kyg'), value: orderSellers },
-    { title: t('3W2rDw'), value: assignStaffName },
+    { title: t('salesperson'), value: orderSellers },
+    { title: t('pickingStaff'), value: assignStaffName },
     ...(tab === 'pending'
       ? []
       : [
           { title: t('creator'), value: createStaffName },
-          { title: t('imPDjg'), value: timeOf(optime), width: 'full' as const },
+          { title: t('processedAt'), value: timeOf(optime), width: 'full' as const },
         ]),
-    { title: t('US/JAg'), value: timeOf(createoptime), width: 'full' },
-    { title: t('KDTiig'), value: remarks, width: 'full', numberOfLines: 3 },
+    { title: t('recordedAt'), value: timeOf(createoptime), width: 'full' },
+    { title: t('note'), value: remarks, width: 'full', numberOfLines: 3 },
   ];
   return items.filter(({ value }) => value);
 }
@@ -93,7 +93,13 @@ export function PickingGoodsListCell({ item, tab, refresh, ...props }: PickingGo
       infos={infosOf(item, tab)}
       actions={[
         ...(flag === PickingWaveFlag.Pending
-          ? [{ title: t('gNBhng'), icon: 'kaishijianhuo' as const, onPress: () => props.gotoDetail(true) }]
+          ? [
+              {
+                title: t('startPicking'),
+                icon: 'kaishijianhuo' as const,
+                onPress: () => props.gotoDetail(true),
+              },
+            ]
           : []),
         ...(canChangePicker
           ? [{ title: t('_picking.changePicker'), icon: 'customer' as const, onPress: modifyPicker }]

@@ -8,7 +8,12 @@ const { orangeColor, blueColor, greenColor } = palettes.default;
 
 type Look = [
   color: string,
-  titleKey?: '_picking.cancelled' | 'x40uJQ' | '_picking.inProgress' | 'ACBqEQ' | 'fR9IsQ',
+  titleKey?:
+    | '_picking.cancelled'
+    | 'toPickStatus'
+    | '_picking.inProgress'
+    | 'pickingCompleted'
+    | 'deliveredStatus',
 ];
 
 interface StatusTagProps<Flag> {
@@ -29,16 +34,16 @@ const statusTag =
 /** The state of a picking task. */
 export const PickingStatusTag = statusTag<PickingWaveFlag>({
   [PickingWaveFlag.Cancelled]: [orangeColor, '_picking.cancelled'],
-  [PickingWaveFlag.Pending]: [orangeColor, 'x40uJQ'],
+  [PickingWaveFlag.Pending]: [orangeColor, 'toPickStatus'],
   [PickingWaveFlag.Picking]: [blueColor, '_picking.inProgress'],
-  [PickingWaveFlag.Completed]: [greenColor, 'ACBqEQ'],
+  [PickingWaveFlag.Completed]: [greenColor, 'pickingCompleted'],
 });
 
 /** The state of a picking bill. */
 export const PickingBillStatusTag = statusTag<PickingBillFlag>({
   [PickingBillFlag.Cancelled]: [orangeColor, '_picking.cancelled'],
-  [PickingBillFlag.Delivered]: [orangeColor, 'fR9IsQ'],
-  [PickingBillFlag.Prepared]: [blueColor, 'x40uJQ'],
+  [PickingBillFlag.Delivered]: [orangeColor, 'deliveredStatus'],
+  [PickingBillFlag.Prepared]: [blueColor, 'toPickStatus'],
   [PickingBillFlag.Picking]: [blueColor, '_picking.inProgress'],
   [PickingBillFlag.Picked]: [greenColor],
 });

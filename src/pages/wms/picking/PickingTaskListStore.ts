@@ -23,10 +23,10 @@ const { picking, receiveReturn } = permissionMap.warehouse;
 
 /** The bills that can be entered from the list. */
 const NEW_BILLS = [
-  { titleKey: 'k1Z5lQ', right: picking.addReturn, route: 'VAVUzo_ReturnFactoryPicking' },
-  { titleKey: 'D4lfMg', right: picking.addTransfer, route: 'VAVUzo_TransferOutPicking' },
-  { titleKey: 'TRj5cg', right: picking.addOther, route: 'VAVUzo_OtherStockOutPicking' },
-  { titleKey: 'P00upw', right: receiveReturn, route: 'VAVUzo_RecevieReturnOrderForm' },
+  { titleKey: 'returnToSupplier', right: picking.addReturn, route: 'VAVUzo_ReturnFactoryPicking' },
+  { titleKey: 'transferOutPicking', right: picking.addTransfer, route: 'VAVUzo_TransferOutPicking' },
+  { titleKey: 'otherStockOut', right: picking.addOther, route: 'VAVUzo_OtherStockOutPicking' },
+  { titleKey: 'customerReturn', right: receiveReturn, route: 'VAVUzo_RecevieReturnOrderForm' },
 ] as const;
 
 const TARGET_PARAMS: Record<TargetType, string> = {
@@ -55,12 +55,12 @@ export class PickingTaskListStore extends RefreshListStore<PickingTaskRow> {
   private sortOptionsOf(key: PickingTabKey) {
     const { t } = i18n;
     const items = sortItemsOf([
-      ['createoptime', t('US/JAg')],
-      ['pickingBillNos', t('xGBr8Q')],
-      ['billNo', t('nekIIQ')],
-      ['shopIds', t('dynkwA')],
-      ['assignStaffName', t('3W2rDw')],
-      ['optime', t('imPDjg')],
+      ['createoptime', t('recordedAt')],
+      ['pickingBillNos', t('pickingListNoSort')],
+      ['billNo', t('taskNo')],
+      ['shopIds', t('shopField')],
+      ['assignStaffName', t('pickingStaff')],
+      ['optime', t('processedAt')],
     ]);
     const sortMode = tabOf(key).isNewestFirst ? (1 as const) : (0 as const);
     return items.map((item) => (item.selected ? { ...item, sortMode } : item));
@@ -114,7 +114,7 @@ export class PickingTaskListStore extends RefreshListStore<PickingTaskRow> {
   async onCancelBill(pickingBillId: string) {
     const { ok } = await runWithLoading(
       () => PickingApi.cancelPickingBill({ jsonParam: { pickingBillId } }),
-      { success: i18n.t('g02Tcg') },
+      { success: i18n.t('pickingCancelled') },
     );
     if (!ok) return;
     EventBus.emit(EventTypes.RELOAD_WAITING_PICKING_LIST, undefined);

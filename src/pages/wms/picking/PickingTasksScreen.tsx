@@ -73,7 +73,7 @@ export const PickingGoods = withLocalStore(
       if (!PICKING_CODES.includes(type) || !pickingOrderId) return;
       const task = await store.getScanPickingListData(pickingOrderId);
       if (task) gotoDetail(task, true);
-      else toast.show(t('ptW6Tg'), 2);
+      else toast.show(t('noPickingTaskForBill'), 2);
     }
 
     usePDAScan((scan) => void openScanned(scan).catch(alertHelper.alert));
@@ -81,7 +81,7 @@ export const PickingGoods = withLocalStore(
 
     const newBill = () =>
       showBottomModalMenus(
-        { topTitle: t('t1aapQ'), options: bottomMenus.map(({ title }) => title) },
+        { topTitle: t('newBill'), options: bottomMenus.map(({ title }) => title) },
         (index) => {
           const route = bottomMenus[index]?.route;
           if (route) navigation.navigate(route, { refresh: () => store.setSelecteKey('pending') });
@@ -117,8 +117,8 @@ export const PickingGoods = withLocalStore(
 
     return (
       <HeaderPage
-        titleItem={t('XrvLJw')}
-        rightItem={bottomMenus.length ? t('t1aapQ') : undefined}
+        titleItem={t('pickingTasks')}
+        rightItem={bottomMenus.length ? t('newBill') : undefined}
         onRightItemClick={newBill}
       >
         <ListControls
@@ -126,7 +126,7 @@ export const PickingGoods = withLocalStore(
           form={form}
           saveKey={ListFilterSaveKey.PickingTaskList}
           searchBar={{
-            placeholder: t('LukNHA'),
+            placeholder: t('searchWarehouseBillNo'),
             insertAfterDate: store.canMerge && (
               <HeaderIcon
                 name="hebing-wmspro"

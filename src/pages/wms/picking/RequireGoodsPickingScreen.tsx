@@ -32,19 +32,19 @@ export const RequireGoodsPickingScreen = withLocalStore(
       const created = await store.createPickingOrder();
       if (!created) return;
       const { autoPrint } = await store.loadSetting();
-      if (autoPrint && (await askToConfirm(t('Bf8KlQ'))))
+      if (autoPrint && (await askToConfirm(t('printPickingListsNow'))))
         store.printPickingBill(created.pickBillIds, navigation);
     }
 
     return (
       <HeaderPage
-        titleItem={t('g3aiIw')}
+        titleItem={t('pickStockRequests')}
         rightItem={
           <View style={styles.buttons}>
             <WaitPickingSetting list="requireGoodsPicking" />
             <HeaderIcon
               name={isPrecise ? 'jingzhunsousuo' : 'mohusousuo'}
-              label={t('KaK6SQ')}
+              label={t('exactStyleNo')}
               color={isPrecise ? colors.primaryThemeColor : undefined}
               onPress={() => store.togglePreciseSearch()}
             />
@@ -55,12 +55,16 @@ export const RequireGoodsPickingScreen = withLocalStore(
           store={store}
           form={form}
           saveKey={ListFilterSaveKey.RequireGoodsPickingList}
-          searchBar={{ placeholder: t('ihyL4g'), keyboardType: 'number-pad' }}
+          searchBar={{ placeholder: t('searchRequestToPickBillNo'), keyboardType: 'number-pad' }}
         />
         <View style={styles.list}>
-          <OrdersToPickList store={store} shopTitle={t('lk0t1g')} />
+          <OrdersToPickList store={store} shopTitle={t('requestingShop')} />
         </View>
-        <OrdersFootBar store={store} canCombine={isWmsMode} actions={[{ title: t('Ct47Ew'), run: create }]} />
+        <OrdersFootBar
+          store={store}
+          canCombine={isWmsMode}
+          actions={[{ title: t('createPickingList'), run: create }]}
+        />
       </HeaderPage>
     );
   }),

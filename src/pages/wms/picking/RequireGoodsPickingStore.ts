@@ -26,8 +26,8 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
     makeObservable(this);
     this.defaultFold = bizParamsStore.defaultFold();
     this.sortOptions = sortItemsOf([
-      ['firstOrderTime', i18n.t('s3i/pQ')],
-      ['shopName', i18n.t('lk0t1g')],
+      ['firstOrderTime', i18n.t('orderTime')],
+      ['shopName', i18n.t('requestingShop')],
     ]);
     void this.loadSavedValue();
     void this.loadSetting();
@@ -84,7 +84,7 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
             })),
           },
         }),
-      'Lw3IUQ',
+      'operationDone',
     );
     return result?.data;
   }

@@ -40,8 +40,8 @@ export const SendGoods = observer(function SendGoods({ route }: ScreenProps<'VAV
       <TabsView
         activeItemIndex={index}
         items={[
-          { key: 'pending', item: { title: i18n.t('n9tO7A') } },
-          { key: 'shipped', item: { title: i18n.t('fR9IsQ') } },
+          { key: 'pending', item: { title: i18n.t('toDeliverStatus') } },
+          { key: 'shipped', item: { title: i18n.t('deliveredStatus') } },
         ]}
         onTabItemClick={setIndex}
       />

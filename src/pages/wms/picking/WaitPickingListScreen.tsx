@@ -18,7 +18,7 @@ export const WaitPickingList = observer(function WaitPickingList() {
   const permissions = useGlobalData(PermissionSvc);
   const { user } = useGlobalData(UserStore);
   return (
-    <HeaderPage titleItem={i18n.t('x40uJQ')} rightItem={<WaitPickingSetting />}>
+    <HeaderPage titleItem={i18n.t('toPickStatus')} rightItem={<WaitPickingSetting />}>
       <WaitingPickingGoodsList
         isWmsMode={bizParams.isWmsMode()}
         defaultFold={bizParams.defaultFold()}

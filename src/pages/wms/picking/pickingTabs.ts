@@ -2,7 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { PickingWaveFlag } from '@client/contract/warehouse';
 
 interface PickingTab {
-  titleKey: 'x40uJQ' | 'w2JpuQ' | 'ACBqEQ' | 'XmVYrQ';
+  titleKey: 'toPickStatus' | 'myPicking' | 'pickingCompleted' | 'allFilter';
   /** The state of the listed tasks. It replaces that of the filter. */
   flag?: PickingWaveFlag;
   /** Lists only the tasks of the signed-in user. */
@@ -13,10 +13,15 @@ interface PickingTab {
 
 /** The tabs of the picking tasks. */
 export const PickingListTab = {
-  pending: { titleKey: 'x40uJQ', flag: PickingWaveFlag.Pending },
-  handleByMe: { titleKey: 'w2JpuQ', flag: PickingWaveFlag.Picking, isOwn: true },
-  completed: { titleKey: 'ACBqEQ', flag: PickingWaveFlag.Completed, isOwn: true, isNewestFirst: true },
-  all: { titleKey: 'XmVYrQ', isNewestFirst: true },
+  pending: { titleKey: 'toPickStatus', flag: PickingWaveFlag.Pending },
+  handleByMe: { titleKey: 'myPicking', flag: PickingWaveFlag.Picking, isOwn: true },
+  completed: {
+    titleKey: 'pickingCompleted',
+    flag: PickingWaveFlag.Completed,
+    isOwn: true,
+    isNewestFirst: true,
+  },
+  all: { titleKey: 'allFilter', isNewestFirst: true },
 } satisfies Record<string, PickingTab>;
 
 export type PickingTabKey = keyof typeof PickingListTab;

@@ -5,17 +5,23 @@ import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 export function requireGoodsFilters(): FilterConfig[] {
   const { t } = i18n;
   return [
-    { name: 'shopIds', type: 'shop', label: t('lk0t1g'), placeholder: t('red7Pw'), isMulti: true },
+    {
+      name: 'shopIds',
+      type: 'shop',
+      label: t('requestingShop'),
+      placeholder: t('selectRequestingShop'),
+      isMulti: true,
+    },
     {
       name: 'sellerId',
       type: 'staff',
-      label: t('lA3kyg'),
-      placeholder: t('PUvPGw'),
-      searchPlaceholder: t('9AY3hw'),
+      label: t('salesperson'),
+      placeholder: t('selectSalespersonToPick'),
+      searchPlaceholder: t('searchSalesperson'),
     },
-    { name: 'combine', type: 'switch', label: t('yRXrrw'), valueType: 'number', initialValue: 0 },
-    { name: 'hasStock', type: 'switch', label: t('RyQqBg'), valueType: 'number', initialValue: 0 },
-    { name: 'styleIds', type: 'style', label: t('p0IK4g'), placeholder: t('V7RHUw') },
-    { name: 'remark', type: 'input', label: t('KDTiig'), placeholder: t('uMClWQ') },
+    { name: 'combine', type: 'switch', label: t('mergedFilter'), valueType: 'number', initialValue: 0 },
+    { name: 'hasStock', type: 'switch', label: t('inStockOnly'), valueType: 'number', initialValue: 0 },
+    { name: 'styleIds', type: 'style', label: t('styleNo'), placeholder: t('styleFieldHint') },
+    { name: 'remark', type: 'input', label: t('note'), placeholder: t('enterNote') },
   ];
 }

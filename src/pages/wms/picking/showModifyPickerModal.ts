@@ -17,13 +17,13 @@ interface ModifyPickerProps {
 export function showModifyPickerModal({ waveId, initialStaff, onSuccess }: ModifyPickerProps): void {
   showSelectPage({
     ...STAFF_SELECT_CONFIG,
-    title: i18n.t('3W2rDw'),
+    title: i18n.t('pickingStaff'),
     value: initialStaff && [initialStaff],
     onChange: async ([picker]) => {
       if (!picker) return;
       const { ok } = await runWithLoading(
         () => PickingApi.modifyPicker({ jsonParam: { waveId, assignStaffId: picker.id } }),
-        { success: i18n.t('v9rtBQ') },
+        { success: i18n.t('warehouseChangesSaved') },
       );
       if (ok) onSuccess();
     },

@@ -12,8 +12,8 @@ export function taskFilters({ hasStyle }: { hasStyle: boolean }): FilterConfig[]
   const style: FilterConfig = {
     name: 'styleId',
     type: 'style',
-    label: t('p0IK4g'),
-    placeholder: t('V7RHUw'),
+    label: t('styleNo'),
+    placeholder: t('styleFieldHint'),
   };
   const picker = (name: string, label: string, placeholder: string): FilterConfig => ({
     name,
@@ -36,43 +36,43 @@ export function taskFilters({ hasStyle }: { hasStyle: boolean }): FilterConfig[]
   });
   return [
     {
-      ...picker('target', t('daTZ3A'), t('b19lrQ')),
+      ...picker('target', t('recipient'), t('selectRecipient')),
       showValue: (value) => namesOf((value as Targets | undefined)?.value),
     },
     {
       name: 'flags',
       type: 'select',
-      label: t('krKUrg'),
-      placeholder: t('mNZfqw'),
+      label: t('pickingTaskStatus'),
+      placeholder: t('selectPickingStatus'),
       options: [
-        { id: PickingWaveFlag.Pending, name: t('x40uJQ') },
+        { id: PickingWaveFlag.Pending, name: t('toPickStatus') },
         { id: PickingWaveFlag.Picking, name: t('_picking.inProgress') },
-        { id: PickingWaveFlag.Completed, name: t('ACBqEQ') },
+        { id: PickingWaveFlag.Completed, name: t('pickingCompleted') },
         { id: PickingWaveFlag.Cancelled, name: t('_picking.cancelled') },
       ],
     },
-    picker('labelId', t('KxYmyA'), t('3pai/Q')),
-    picker('billType', t('6zf4lQ'), t('DNHpTA')),
-    entity('shopIds', 'shop', t('5euAAg'), { isMulti: true }),
+    picker('labelId', t('colorTag'), t('selectLabel')),
+    picker('billType', t('billType'), t('selectBillType')),
+    entity('shopIds', 'shop', t('pickingShop'), { isMulti: true }),
     {
       name: 'sendFlag',
       type: 'select',
-      label: t('++sqvA'),
-      placeholder: t('OdU+eQ'),
+      label: t('deliveryStatus'),
+      placeholder: t('selectDeliveryStatus'),
       options: [
-        { id: SendFlag.Unshipped, name: t('n9tO7A') },
-        { id: SendFlag.Partial, name: t('/WmSow') },
-        { id: SendFlag.Fully, name: t('PbP46Q') },
+        { id: SendFlag.Unshipped, name: t('toDeliverStatus') },
+        { id: SendFlag.Partial, name: t('orderPartlyDelivered') },
+        { id: SendFlag.Fully, name: t('fullyDelivered') },
       ],
     },
     {
       name: 'printFlag',
       type: 'select',
-      label: t('DgDQww'),
-      placeholder: t('C7bVDA'),
+      label: t('printedFilter'),
+      placeholder: t('selectPrefix'),
       options: [
-        { id: 1, name: t('KqCRXg') },
-        { id: 0, name: t('I1HQWQ') },
+        { id: 1, name: t('yesOption') },
+        { id: 0, name: t('noOption') },
       ],
     },
     entity('brandIds', 'brand', t('brand')),

@@ -49,7 +49,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     this.configure({
       ...salesProfile,
       billType: receiveReturnKind.type,
-      title: i18n.t('P00upw'),
+      title: i18n.t('customerReturn'),
       pageState: undefined,
       quickBill: false,
       moneyRight: () => params.isSalesshowmoney(),
@@ -79,23 +79,23 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     const fact = { disabled: true, groupName };
     const own = { disabled: !this.isOpen, groupName };
     return [
-      choiceItem(order, { key: 'dwid', title: t('bvkeVg'), ...fact }),
-      choiceItem(order, { key: 'shopid', title: t('TG2TdQ'), ...fact }),
+      choiceItem(order, { key: 'dwid', title: t('customerField'), ...fact }),
+      choiceItem(order, { key: 'shopid', title: t('receivedReturnShop'), ...fact }),
       choiceItem(order, {
         key: 'invid',
-        title: t('4YGehw'),
-        placeholder: t('2EEiFg'),
+        title: t('receivingWarehouse'),
+        placeholder: t('selectReceivingWarehouse'),
         isRequired: true,
         ...own,
       }),
-      choiceItem(order, { key: 'wmsLocatId', title: t('h2ZN2Q'), ...fact }),
-      choiceItem(order, { key: 'deliver', title: t('lA3kyg'), ...fact }),
+      choiceItem(order, { key: 'wmsLocatId', title: t('location'), ...fact }),
+      choiceItem(order, { key: 'deliver', title: t('salesperson'), ...fact }),
       ...(this.params.bizParams?.isVavUzo
         ? []
-        : [choiceItem(undefined, { key: 'pricetype', title: t('enDWfA'), ...fact })]),
-      textItem(order, { key: 'receiverAddress', title: t('4OlwPQ'), ...own }),
-      textItem(order, { key: 'logisBillno', title: t('pyPxUA'), ...own }),
-      remarkItem(order, { title: t('KDTiig'), type: BillFormItemType.input, needCopy: true, ...own }),
+        : [choiceItem(undefined, { key: 'pricetype', title: t('priceType'), ...fact })]),
+      textItem(order, { key: 'receiverAddress', title: t('address'), ...own }),
+      textItem(order, { key: 'logisBillno', title: t('returnWaybillNo'), ...own }),
+      remarkItem(order, { title: t('note'), type: BillFormItemType.input, needCopy: true, ...own }),
     ];
   }
 

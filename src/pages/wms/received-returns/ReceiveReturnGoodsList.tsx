@@ -51,7 +51,7 @@ const List = observer(function ReceiveReturnGoodsList() {
   const share = ({ billno, dwname, receiverAddress, remark }: ReturnOrderRow) =>
     shareText({
       type: ShareTarget.chat,
-      text: [`${t('P00upw')} #${billno}`, dwname, receiverAddress, remark].filter(Boolean).join('\n'),
+      text: [`${t('customerReturn')} #${billno}`, dwname, receiverAddress, remark].filter(Boolean).join('\n'),
     });
 
   return (

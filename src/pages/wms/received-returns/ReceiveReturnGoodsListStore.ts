@@ -13,27 +13,27 @@ export class ReceiveReturnGoodsListStore extends RefreshListStore<ReturnOrderRow
   constructor() {
     super();
     // The newest first.
-    this.sortOptions = pressSortItem(sortItemsOf([['optime', i18n.t('US/JAg')]]), { key: 'optime' });
+    this.sortOptions = pressSortItem(sortItemsOf([['optime', i18n.t('recordedAt')]]), { key: 'optime' });
   }
 
   override get filterConfigs(): readonly FilterConfig[] {
     const { t } = i18n;
-    const toReceive = { id: ReturnNoticeState.open, name: t('276m4mm') };
+    const toReceive = { id: ReturnNoticeState.open, name: t('toReceive') };
     return [
       {
         name: 'flag',
-        label: t('86xvb3z'),
+        label: t('status'),
         type: 'select',
         initialValue: toReceive,
         options: [
           toReceive,
-          { id: ReturnNoticeState.completed, name: t('WX0SKw') },
+          { id: ReturnNoticeState.completed, name: t('receivedIntoStock') },
           { id: ReturnNoticeState.voided, name: t('disable') },
         ],
         filterConfig: { showInMainList: true },
       },
-      { name: 'dwid', label: t('bvkeVg'), type: 'cutomer' },
-      { name: 'shopid', label: t('dynkwA'), type: 'shop' },
+      { name: 'dwid', label: t('customerField'), type: 'cutomer' },
+      { name: 'shopid', label: t('shopField'), type: 'shop' },
     ];
   }
 

@@ -21,8 +21,8 @@ export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
   const { t } = i18n;
   const styles = useStyles(getStyles);
   const actions = [
-    ...(showShare ? [{ key: 'share', title: t('mqfUFg'), run: onShare }] : []),
-    ...(showPrint ? [{ key: 'printBarCode', title: t('wWBlPA'), run: onPrintBarcode }] : []),
+    ...(showShare ? [{ key: 'share', title: t('shareReceivedReturn'), run: onShare }] : []),
+    ...(showPrint ? [{ key: 'printBarCode', title: t('printBarcodes'), run: onPrintBarcode }] : []),
   ];
   const showActions = () =>
     showBottomModalMenus({ options: actions.map(({ title }) => title) }, (index) => actions[index]?.run());
@@ -39,14 +39,14 @@ export function ReturnGoodsListCell(props: ReturnGoodsListCellProps) {
         {`#${data.billno} `}
         <EText style={styles.customer}>{data.dwname}</EText>
       </EText>
-      <EText style={styles.address}>{`${t('NqxaZQ')}${data.receiverAddress ?? ''}`}</EText>
+      <EText style={styles.address}>{`${t('addressPrefix')}${data.receiverAddress ?? ''}`}</EText>
       <InfoRow
         infos={[
-          { title: t('KkFcIw'), value: data.invname, width: 'full' },
-          { title: t('dynkwA'), value: data.shopname, width: 'full' },
-          ...(data.remark ? [{ title: t('KDTiig'), value: data.remark, width: 'full' as const }] : []),
-          { title: t('lqO7Ag'), value: data.opname, width: 'full' },
-          { title: t('US/JAg'), value: data.optime, width: 'full' },
+          { title: t('warehouse'), value: data.invname, width: 'full' },
+          { title: t('shopField'), value: data.shopname, width: 'full' },
+          ...(data.remark ? [{ title: t('note'), value: data.remark, width: 'full' as const }] : []),
+          { title: t('operator'), value: data.opname, width: 'full' },
+          { title: t('recordedAt'), value: data.optime, width: 'full' },
         ]}
       />
     </Pressable>

@@ -35,7 +35,9 @@ const PRESS_INTERVAL_MS = 1000;
 
 /** The quantities count, not the tags that were read, so the user is told where they differ. */
 const confirmQuantities = (store: ReceiveReturnGoodsFormStore): Promise<boolean> =>
-  askToConfirm([...(store.counter.hasScan ? nameDifferences(store) : []), i18n.t('pY8mgQ')].join('\n'));
+  askToConfirm(
+    [...(store.counter.hasScan ? nameDifferences(store) : []), i18n.t('confirmQuantitiesCorrect')].join('\n'),
+  );
 
 /** The location follows the warehouse. */
 const warehousePicker =
@@ -105,7 +107,7 @@ export function useReceiveReturnGoodsForm(
   const menu = billMenu(
     [
       canPrint && saved('print', t('print')),
-      permissions.hasPermission(printBarcode.id) && saved('printBarcode', t('wWBlPA')),
+      permissions.hasPermission(printBarcode.id) && saved('printBarcode', t('printBarcodes')),
     ],
     order,
   );
@@ -123,7 +125,7 @@ export function useReceiveReturnGoodsForm(
 
   const isRFID = store.usertStore.RFIDBill;
   const { rows: countedRows, bottomBar: countingBar } = useCounting(store, store.counter, {
-    confirmTitle: t('facnlxw'),
+    confirmTitle: t('receiveGoods'),
     confirm: receive,
     isReadOnly: !store.isOpen,
     onPressLine: entry.editLine,

@@ -36,7 +36,7 @@ export function LocatedGoodsCell(props: LocatedGoodsCellProps) {
       </View>
       <View style={styles.stock}>
         <EText style={styles.num}>{info.invNum}</EText>
-        <EText style={styles.title}>{t('zR4cTg')}</EText>
+        <EText style={styles.title}>{t('stock')}</EText>
       </View>
     </>
   );

@@ -55,7 +55,7 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
   function chooseBatchAction() {
     const { batchActionItems } = store;
     showBottomModalMenus(
-      { topTitle: t('93y6kaj'), options: batchActionItems.map(({ title }) => title) },
+      { topTitle: t('batchActions'), options: batchActionItems.map(({ title }) => title) },
       (index) => {
         if (batchActionItems[index]?.key === 'batchSetLocation') setSelecting(true);
         else detail_navigate('PrintBarCodeBatch');
@@ -71,7 +71,7 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
         if (!row) return;
         // Intended: a position without an id is sent as 0.
         const { ok } = await runWithLoading(() => store.setLocation(row.originData?.sid ?? 0), {
-          success: t('v9rtBQ'),
+          success: t('warehouseChangesSaved'),
           failure: ({ message }) => alert(message),
         });
         if (!ok) return;
@@ -99,7 +99,7 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
             <HeaderIcon name="scan" label={t('_scan.title')} onPress={openCamera} />
             {isSelecting && <HeaderWord text={t('cancel')} onPress={endSelecting} />}
             {!isSelecting && store.batchActionItems.length > 0 && (
-              <HeaderWord text={t('93y6kaj')} onPress={chooseBatchAction} />
+              <HeaderWord text={t('batchActions')} onPress={chooseBatchAction} />
             )}
           </View>
         }
@@ -148,9 +148,9 @@ const SearchGoodsByGoods = observer(function SearchGoodsByGoods() {
       ) : (
         <BottomSummary
           items={[
-            { title: t('zR4cTg'), value: numberUtil.toThousands(stockSum.invNum) },
-            { title: t('3UQy7A'), value: numberUtil.toThousands(stockSum.availableNum) },
-            { title: t('SFZaoQ'), value: numberUtil.toThousands(stockSum.lockNum) },
+            { title: t('stock'), value: numberUtil.toThousands(stockSum.invNum) },
+            { title: t('pickableStock'), value: numberUtil.toThousands(stockSum.availableNum) },
+            { title: t('lockedStock'), value: numberUtil.toThousands(stockSum.lockNum) },
           ]}
         />
       )}

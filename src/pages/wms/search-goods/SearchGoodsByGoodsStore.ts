@@ -54,28 +54,28 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
     this.locationMode = locationMode(bizParamsStore);
     const { t } = i18n;
     this.sortOptions = sortItemsOf([
-      ['styleCode', t('p0IK4g')],
-      ['invNum', t('zR4cTg')],
+      ['styleCode', t('styleNo')],
+      ['invNum', t('stock')],
     ]);
   }
 
   override get filterConfigs(): FilterConfig[] {
     const { t } = i18n;
     // The bar shows the chosen option without the field's label.
-    const inUse = { id: 0, name: t('oBBQAg') };
+    const inUse = { id: 0, name: t('locationInUse') };
     const configs: (FilterConfig & { hide?: boolean })[] = [
       {
         name: 'hasStock',
-        label: t('h3Hmig'),
+        label: t('showOutOfStock'),
         type: 'switch',
         valueType: 'number',
         filterConfig: { showInMainList: true, order: 0 },
       },
       {
         name: 'styleFlag',
-        label: t('+biRnA'),
+        label: t('goodsSearchDisabledFilter'),
         type: 'select',
-        placeholder: t('+JZgkQ'),
+        placeholder: t('selectStatus'),
         options: [{ id: 1, name: t('disabledStop') }, inUse],
         initialValue: inUse,
         filterConfig: { showInMainList: true, order: 1 },
@@ -93,7 +93,7 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
         name: 'orgCodeLikeName',
         label: t('providerCode'),
         type: 'input',
-        placeholder: t('6hdfv7j'),
+        placeholder: t('enterSupplierStyleNo'),
         filterConfig: { showInMainList: false, order: 3 },
         hide: !this.sensitiveStore.canUseMatCodeOffer,
       },
@@ -159,7 +159,7 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
     const { t } = i18n;
     const isPlain = !this.bizParamsStore.isWmsMode() && this.locationMode === LocationModel.location;
     const print: BatchAction = {
-      title: t('wWBlPA'),
+      title: t('printBarcodes'),
       key: 'printBarCode',
       permission: searchGoods.print.id,
     };

@@ -33,16 +33,13 @@ export const SetLocationBar = observer(function SetLocationBar({
             onPress={() => (isAllSelected ? store.unselectAll() : store.selectAll())}
           >
             <CheckBox checked={isAllSelected} size={20} />
-            <EText style={styles.text}>{t('/WS/+g')}</EText>
+            <EText style={styles.text}>{t('selectAllRows')}</EText>
           </Pressable>
-          <EText style={styles.text}>{`${t('yixuan')}${selectedCount}${t('jian')}`}</EText>
+          <EText
+            style={styles.text}
+          >{`${t('selectedPiecesPrefix')}${selectedCount}${t('selectedStylesSuffix')}`}</EText>
         </View>
-        <Button
-          kind="main"
-          text={t('quSheZhiCangWei')}
-          disabled={selectedCount === 0}
-          onPress={onSetLocation}
-        />
+        <Button kind="main" text={t('setLocation')} disabled={selectedCount === 0} onPress={onSetLocation} />
       </View>
     </FootBar>
   );

@@ -9,12 +9,12 @@ export interface SearchField {
 }
 
 export const goodsSearchFields = (): SearchField[] => [
-  { title: i18n.t('p0IK4g'), placeholder: i18n.t('placeNameStyle'), key: 'styleLikeName' },
-  { title: i18n.t('6CfEPQ'), placeholder: i18n.t('B3d7wg'), key: 'locationLikeName' },
+  { title: i18n.t('styleNo'), placeholder: i18n.t('placeNameStyle'), key: 'styleLikeName' },
+  { title: i18n.t('stockLocation'), placeholder: i18n.t('searchWarehouseLocation'), key: 'locationLikeName' },
 ];
 
 export const providerCodeField = (): SearchField => ({
   title: i18n.t('providerCode'),
-  placeholder: i18n.t('6hdfv7j'),
+  placeholder: i18n.t('enterSupplierStyleNo'),
   key: 'orgCodeLikeName',
 });

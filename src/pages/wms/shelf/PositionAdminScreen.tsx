@@ -31,7 +31,7 @@ const PositionAdmin = observer(function PositionAdmin({ navigation }: ScreenProp
   }, [store, isFocused]);
 
   const statuses = [
-    { value: LocatStatusFilter.normal, title: t('oBBQAg') },
+    { value: LocatStatusFilter.normal, title: t('locationInUse') },
     { value: LocatStatusFilter.disabled, title: t('disabledStop') },
     { value: LocatStatusFilter.all, title: t('lostAndFound_audit_all') },
   ].map((status) => ({ ...status, isSelected: status.value === store.status }));
@@ -42,7 +42,7 @@ const PositionAdmin = observer(function PositionAdmin({ navigation }: ScreenProp
       <ListSearchBar
         filterHidden
         value={store.searchKey}
-        placeholder={t('5sShPg')}
+        placeholder={t('searchLocation')}
         onChangeText={(text) => store.setSearchKey(text)}
       />
       <View style={styles.bar}>

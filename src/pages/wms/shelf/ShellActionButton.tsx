@@ -42,7 +42,7 @@ export const ShellActionButton = observer(function ShellActionButton(props: Shel
           : send(goodsPositionOps.putUp, {
               jsonParam: { ...position, skuInfos: [...(apiParams.skuInfos ?? [])] },
             }),
-      { success: t('v9rtBQ') },
+      { success: t('warehouseChangesSaved') },
     );
     if (ok) onSuccess();
   }

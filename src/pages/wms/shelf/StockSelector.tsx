@@ -34,7 +34,7 @@ export function StockSelector({ item, onChange }: StockSelectorProps) {
   return (
     <Pressable role="button" style={styles.field} onPress={choose}>
       <EText numberOfLines={1} style={[styles.text, !name && styles.placeholder]}>
-        {name || t('yn48npz')}
+        {name || t('selectStoragePosition')}
       </EText>
       <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
     </Pressable>

@@ -27,14 +27,14 @@ export const PrintCodeBar = observer(function PrintCodeBar() {
 
   const askCopies = () =>
     alertHelper.alertInput({
-      title: t('yUjuEw'),
+      title: t('printCopies'),
       defaultValue: String(printCount),
       keyboardType: 'numeric',
       maxLength: 2,
       confirmHandler(text) {
         const count = Number(text);
         if (Number.isInteger(count) && count > 0) store.setPrintCount(count);
-        else toast.show(`${t('yUjuEw')}${t('0AL/vw')}`);
+        else toast.show(`${t('printCopies')}${t('stockFieldEmptySuffix')}`);
       },
     });
   const print = () =>
@@ -53,18 +53,23 @@ export const PrintCodeBar = observer(function PrintCodeBar() {
           onPress={() => store.checkAll()}
         >
           <CheckBox checked={isCheckAll} size={20} />
-          <EText style={styles.text}>{t('/WS/+g')}</EText>
+          <EText style={styles.text}>{t('selectAllRows')}</EText>
         </Pressable>
         <View style={styles.facts}>
           <Pressable role="button" hitSlop={8} onPress={askCopies}>
             <EText style={styles.text}>
-              {`${t('yUjuEw')} `}
+              {`${t('printCopies')} `}
               <EText style={styles.copies}>{printCount}</EText>
             </EText>
           </Pressable>
-          <EText style={styles.text}>{`${t('u9ROkg')}${checkedLocationIds.length}`}</EText>
+          <EText style={styles.text}>{`${t('selectedLocationsPrefix')}${checkedLocationIds.length}`}</EText>
         </View>
-        <Button kind="main" text={t('mzJerA')} disabled={checkedLocationIds.length === 0} onPress={print} />
+        <Button
+          kind="main"
+          text={t('printCheckedLocations')}
+          disabled={checkedLocationIds.length === 0}
+          onPress={print}
+        />
       </View>
     </FootBar>
   );

@@ -33,7 +33,7 @@ const Areas = observer(function Areas({ type, onAdd }: { type: StorageAdminType;
     <ScrollView style={styles.areas}>
       {type === 'edit' && (
         <Pressable role="button" style={styles.area} onPress={onAdd}>
-          <EText style={styles.link}>{`+${t('Gso2TA')}`}</EText>
+          <EText style={styles.link}>{`+${t('addArea')}`}</EText>
         </Pressable>
       )}
       {store.dist.map((area) => {
@@ -82,7 +82,9 @@ const Section = observer(function Section({ section, type, onAdd }: SectionProps
   const mayDelete = permissionSvc.hasPermission(permissionMap.warehouse.enableLocation.id);
 
   const remove = (location: CheckedLocation) =>
-    alertHelper.alertConfirm(t('Gj2qMQ'), () => runWithLoading(() => store.deleteLocation(location)));
+    alertHelper.alertConfirm(t('confirmDeleteLocation'), () =>
+      runWithLoading(() => store.deleteLocation(location)),
+    );
 
   function renderLocation(location: CheckedLocation) {
     const { id, name, checked } = location;
@@ -125,7 +127,7 @@ const Section = observer(function Section({ section, type, onAdd }: SectionProps
           <EText style={styles.text}>{section.name}</EText>
           {type === 'edit' ? (
             <Pressable role="button" hitSlop={8} onPress={onAdd}>
-              <EText style={styles.link}>{`+${t('+MuAEw')}`}</EText>
+              <EText style={styles.link}>{`+${t('addLocation')}`}</EText>
             </Pressable>
           ) : (
             <Pressable
@@ -164,7 +166,7 @@ const StorageAdminView = observer(function StorageAdminView({ type }: { type: St
     <View style={styles.page}>
       <View style={styles.search}>
         <SearchInput
-          placeholder={t('5sShPg')}
+          placeholder={t('searchLocation')}
           value={store.searchText}
           onChange={(text) => store.setSearchText(text)}
         />

@@ -8,7 +8,7 @@ export function EditStorageScreen() {
   const { t } = useTranslation();
   return (
     <MixScreen>
-      <NavigationHeader titleItem={t('+q2nhA')} />
+      <NavigationHeader titleItem={t('manageLocations')} />
       <StorageAdmin type="edit" />
     </MixScreen>
   );
@@ -19,7 +19,7 @@ export function PrintStorageCodeScreen() {
   const { t } = useTranslation();
   return (
     <MixScreen>
-      <NavigationHeader titleItem={t('+q2nhA')} />
+      <NavigationHeader titleItem={t('manageLocations')} />
       <StorageAdmin type="printCode" />
     </MixScreen>
   );

@@ -30,7 +30,7 @@ const LocationTags = observer(function LocationTags() {
   return (
     <Pressable role="button" style={styles.tags} onPress={() => store.handleLocationTagClick()}>
       {names}
-      <EText style={styles.action}>{t('quSheZhiCangWei')}</EText>
+      <EText style={styles.action}>{t('setLocation')}</EText>
       <IconFont name="open" size={14} color={colors.navKeyInfoColor} />
     </Pressable>
   );
@@ -41,8 +41,8 @@ const GroupingSwitch = observer(function GroupingSwitch() {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const options = [
-    ['colorSize', `${t('3oNwSw')}/${t('Bcu+BA')}`],
-    ['location', t('6CfEPQ')],
+    ['colorSize', `${t('colorField')}/${t('sizeField')}`],
+    ['location', t('stockLocation')],
   ] as const;
   return (
     <View role="radiogroup" style={styles.switch}>

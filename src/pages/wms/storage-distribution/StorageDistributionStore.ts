@@ -208,7 +208,7 @@ export class StorageDistributionStore {
           invId: this.userStore.user?.invid ?? '',
           skuInfos: locations.map(({ id }) => ({ locationId: id, styleId, ...sku })),
         }),
-      { success: i18n.t('v9rtBQ'), failure: ({ message }) => alert(message) },
+      { success: i18n.t('warehouseChangesSaved'), failure: ({ message }) => alert(message) },
     );
     if (ok) refresh?.();
     return ok;

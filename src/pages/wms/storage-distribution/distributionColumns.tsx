@@ -23,23 +23,23 @@ type Column = TableColumn<DistributionRow & { groupKey: string }>;
 
 /** Figures of a shop, each for all positions of a colour and size. */
 const SHOP_FIGURES = [
-  ['invnum', 'zR4cTg'],
-  ['availStockNum', 'yE8ZgQ'],
-  ['ordernum', '/o/1ww'],
-  ['purednum', '64nzRA'],
-  ['disNum', 'Sm5Wpg'],
-  ['availablePickNum', '3UQy7A'],
+  ['invnum', 'stock'],
+  ['availStockNum', 'availableStock'],
+  ['ordernum', 'quantityToDeliver'],
+  ['purednum', 'purchasesToReceive'],
+  ['disNum', 'allocated'],
+  ['availablePickNum', 'pickableStock'],
 ] as const;
 
-const WAREHOUSE_TITLES = { invNum: 'zR4cTg', auditingNum: 'STn/ww', lockNum: 'SFZaoQ' } as const;
+const WAREHOUSE_TITLES = { invNum: 'stock', auditingNum: 'inApproval', lockNum: 'lockedStock' } as const;
 
 export function distributionColumns(context: ColumnContext): Column[] {
   const { store, t, grouping, isWmsMode, showsAuditing, canSetForSku } = context;
   const marked =
     (contentOf: (row: DistributionRow) => ReactNode): Column['render'] =>
     ({ item }) => <DistributionText isMarked={store.isHighlighted(item)}>{contentOf(item)}</DistributionText>;
-  const colorAndSize = `${t('3oNwSw')}/${t('Bcu+BA')}`;
-  const location = t('6CfEPQ');
+  const colorAndSize = `${t('colorField')}/${t('sizeField')}`;
+  const location = t('stockLocation');
 
   if (!isWmsMode) {
     const link: Column['render'] = ({ item }) => (

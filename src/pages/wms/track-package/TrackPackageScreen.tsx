@@ -33,14 +33,14 @@ const TrackPackage = observer(function TrackPackage() {
   const nextModel = scanModels.find((model) => model !== currentScanModel)!;
   if (!isLoaded) {
     return (
-      <HeaderPage titleItem={t('1uxoe9h')}>
+      <HeaderPage titleItem={t('parcelStatus')}>
         <LoadStatus error={error} onRetry={reload} />
       </HeaderPage>
     );
   }
   return (
     <HeaderPage
-      titleItem={t('1uxoe9h')}
+      titleItem={t('parcelStatus')}
       rightItem={
         <HeaderIcon
           name={nextModel.value === 'camera' ? 'camera' : 'scan'}

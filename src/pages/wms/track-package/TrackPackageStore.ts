@@ -32,7 +32,7 @@ const PARCEL_CODES = ['packageCode', 'pickingOrder', 'packageCode_pickingOrder']
 export class TrackPackageStore {
   readonly scanModels: readonly ScanModel[] = [
     { icon: 'saomaqiang', label: 'PDA', value: 'pda' },
-    { icon: 'paizhao', label: i18n.t('10diBw'), value: 'camera' },
+    { icon: 'paizhao', label: i18n.t('camera'), value: 'camera' },
   ];
   @observable.ref packageStatusList: readonly PackageStatus[] = [];
   @observable.ref currentPackageStatus?: PackageStatus;
@@ -84,7 +84,7 @@ export class TrackPackageStore {
 
   private async takeParcel(parsed: ParsedCode) {
     const status = this.currentPackageStatus;
-    if (!status) return toast.show(i18n.t('+JZgkQ'));
+    if (!status) return toast.show(i18n.t('selectStatus'));
     try {
       await this.setStatus(parsed, status);
       scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
@@ -109,7 +109,7 @@ export class TrackPackageStore {
       ...skips,
       ...target,
     });
-    toast.show(`${i18n.t('JZkVlA')}${name}`);
+    toast.show(`${i18n.t('statusSetPrefix')}${name}`);
     const { billId = '', packFlowIds = '' } = data ?? {};
     const row = await this.loadRow(billId);
     if (!row) return;
@@ -132,7 +132,7 @@ export class TrackPackageStore {
     const packFlowIds = checked.map((row) => row.packFlowIds).join();
     const { ok } = await runWithLoading(
       () => trackPackageApi.updatePackFlows({ packFlowIds, packFlag: status.id }),
-      { success: `${i18n.t('JZkVlA')}${status.name}` },
+      { success: `${i18n.t('statusSetPrefix')}${status.name}` },
     );
     if (!ok) return;
     runInAction(() => {

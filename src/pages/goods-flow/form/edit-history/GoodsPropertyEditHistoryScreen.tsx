@@ -23,7 +23,7 @@ function EditCard({ record }: { record: PropertyEditRecord }) {
 
   async function revoke() {
     if (!(await askToConfirm(t('_goodsForm.revokeQuestion')))) return;
-    const { ok } = await runWithLoading(() => store.revoke(record), { success: t('gtF8TA') });
+    const { ok } = await runWithLoading(() => store.revoke(record), { success: t('undone') });
     if (ok) await announceGoodsChange();
   }
 
@@ -37,7 +37,7 @@ function EditCard({ record }: { record: PropertyEditRecord }) {
 
   return (
     <View style={styles.place}>
-      <SwipeCell resetKey={id} disabled={revoked} rightItems={[{ text: t('G56LyQ'), onPress: revoke }]}>
+      <SwipeCell resetKey={id} disabled={revoked} rightItems={[{ text: t('undo'), onPress: revoke }]}>
         <View style={styles.card}>
           <View style={styles.header}>
             <EText style={[styles.operator, revoked && styles.revoked]}>{opname}</EText>
@@ -45,7 +45,7 @@ function EditCard({ record }: { record: PropertyEditRecord }) {
             <EText style={styles.time}>{dateUtil.formatDateCommon(optime)}</EText>
             {!revoked && (
               <Pressable role="button" hitSlop={14} onPress={revoke}>
-                <EText style={styles.action}>{t('G56LyQ')}</EText>
+                <EText style={styles.action}>{t('undo')}</EText>
               </Pressable>
             )}
           </View>

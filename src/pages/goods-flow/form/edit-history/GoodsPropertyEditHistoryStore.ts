@@ -15,7 +15,7 @@ export class GoodsPropertyEditHistoryStore extends PageTableBaseStore<PropertyEd
     private readonly bizParamsStore: BizParamsStore,
   ) {
     super();
-    this.title = i18n.t('94pnqit');
+    this.title = i18n.t('changeHistory');
     this.updateSearchConfig({ hidden: true });
   }
 

@@ -90,15 +90,15 @@ export class GoodsItemBuilder {
     const isSkuPriced = this.hasSkuPriceFlag(values);
     return this.fill(values, [
       ...this.mediaItems(),
-      input('code', t('p0IK4g'), bizParams.isAutoGenCode() ? { placeholder: t('_goodsForm.autoCode') } : {}),
-      input('orgCode', t('providerCode'), { placeholder: t('6hdfv7j') }),
+      input('code', t('styleNo'), bizParams.isAutoGenCode() ? { placeholder: t('_goodsForm.autoCode') } : {}),
+      input('orgCode', t('providerCode'), { placeholder: t('enterSupplierStyleNo') }),
       input('name', t('name')),
       ...when(bizParams.isShowMoney(), ...this.priceItems(values, isSkuPriced)),
       ...when(this.processPriceEnable, toggle('isprocess', t('_goodsForm.isProcess'))),
       ...when(this.offersSkuPrices, toggle('multiSpecification', t('_param.sc_enableSkuPrice'))),
       choose('colorids', bizParams.getColorName(), { noDel: Boolean(record) }),
       choose('sizeids', bizParams.getSizeName(), { noDel: Boolean(record) }),
-      choose('purinjson', t('8o4t0uk'), {
+      choose('purinjson', t('openingStock'), {
         type: GoodsFormItemType.GoodsFormItemTypeAction,
         placeholder: '',
         relatePosKey: 'sizeids',
@@ -116,7 +116,7 @@ export class GoodsItemBuilder {
       toggle('uselastprice', t('_param.sales_use_lastsaleprice')),
       numberInput('minstock', t('_list._inv.minInv'), getNumRound()),
       numberInput('maxstock', t('_goods.maxstock'), getNumRound()),
-      perSku('maxminInv', t('ypjlery')),
+      perSku('maxminInv', t('stockLimits')),
       ...this.allowed(propertyItems()).map((item) =>
         item.key === (bizParams.isUnitManger() ? 'unit' : 'multiUnit') ? { ...item, hidden: true } : item,
       ),
@@ -182,7 +182,7 @@ export class GoodsItemBuilder {
     const price = (key: string, title: string, props?: Partial<GoodsFormItem>) =>
       numberInput(key, title, this.bizParams.getPriceRound(), { groupName: '2', ...props });
     return [
-      price('tagprice', t('uvZnXA')),
+      price('tagprice', t('tagPrice')),
       ...when(
         this.bizParams.isSensitivePurprice(),
         price('purprice', t('purchasePrice'), { hidden: isSkuPriced }),

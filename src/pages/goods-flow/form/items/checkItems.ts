@@ -21,12 +21,12 @@ export function checkItems(items: readonly Readonly<GoodsFormItem>[]): void {
   for (const item of items) {
     const title = item.title || t('_goodsForm.pictures');
     if (item.disabled) continue;
-    if (item.isRequired && isEmpty(item)) throw new Error(joinWords(title, t('6hmg6tv')));
+    if (item.isRequired && isEmpty(item)) throw new Error(joinWords(title, t('goodsFieldEmptySuffix')));
     const fault = item.valueCheckProcessHandler?.(textOf(item.paramValue))?.errorMsg;
     if (fault) throw new Error(`${title}: ${fault}`);
   }
   const limit = (key: string) => items.find((item) => item.key === key)?.paramValue;
   if (isMaxBelowMin(limit('maxstock'), limit('minstock'))) {
-    throw new Error(`${t('ypjlery')}: ${t('gfeS9A')}`);
+    throw new Error(`${t('stockLimits')}: ${t('maxStockBelowMin')}`);
   }
 }

@@ -20,7 +20,7 @@ export const numberCheck =
   (decimals?: number): InputValidator =>
   (text) => {
     if (!text) return {};
-    if (!numberUtil.isNumber(text)) return { errorMsg: t('i2byuo6') };
+    if (!numberUtil.isNumber(text)) return { errorMsg: t('enterNumberForGoods') };
     return { value: decimalMath.toText(decimals === undefined ? text : numberUtil.toFixed(text, decimals)) };
   };
 

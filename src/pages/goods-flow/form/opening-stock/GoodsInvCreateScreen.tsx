@@ -33,7 +33,7 @@ export function GoodsInvCreateScreen({ route: { params } }: ScreenProps<'GoodsIn
   }
 
   return (
-    <HeaderPage titleItem={t('8o4t0uk')} hasFoot>
+    <HeaderPage titleItem={t('openingStock')} hasFoot>
       <SkuTable store={store} skus={store.skus} columns={columns} />
       <ConfirmBar onConfirm={confirm} />
     </HeaderPage>

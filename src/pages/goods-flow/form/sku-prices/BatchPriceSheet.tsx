@@ -25,7 +25,7 @@ export function BatchPriceSheet({ store, sku }: { store: SkuPriceEditStore; sku:
 
   return (
     <View style={styles.sheet}>
-      <EText style={styles.title}>{`${t('hj5rosc')} · ${sku[`${store.mode}Name`]}`}</EText>
+      <EText style={styles.title}>{`${t('setAllPrices')} · ${sku[`${store.mode}Name`]}`}</EText>
       <ScrollView keyboardShouldPersistTaps="handled" style={styles.fields}>
         {store.priceItems.map(({ field, title, readOnly }) => (
           <FormEditCell
@@ -33,7 +33,7 @@ export function BatchPriceSheet({ store, sku }: { store: SkuPriceEditStore; sku:
             type="input"
             title={title}
             value={prices[field] ?? ''}
-            placeholder={readOnly ? '' : t('eg0ryr5')}
+            placeholder={readOnly ? '' : t('enterPrice')}
             keyboardType="numeric"
             disabled={readOnly}
             onInput={(text) => isTypedNumber(text) && setPrices((old) => ({ ...old, [field]: text }))}

@@ -49,7 +49,7 @@ export function equalColorSizeItemOf({
     return String(entry?.sid ?? entry?.id ?? '');
   });
   if (!colorId || !sizeId) return undefined;
-  return { colorId, sizeId, colorName: i18n.t('2k702gm'), sizeName: i18n.t('3z6re77') };
+  return { colorId, sizeId, colorName: i18n.t('oneColor'), sizeName: i18n.t('oneSize') };
 }
 
 /** Puts the uniform colour and size in the place of missing ones. */

@@ -26,13 +26,13 @@ const StockLimits = observer(function StockLimits({ route: { params } }: ScreenP
   function confirm() {
     if (!store.checkNumbers()) return false;
     const invalid = store.firstInvalidRow;
-    if (invalid) toast.show(`${invalid.show_colorid} ${invalid.show_sizeid} ${t('gfeS9A')}`);
+    if (invalid) toast.show(`${invalid.show_colorid} ${invalid.show_sizeid} ${t('maxStockBelowMin')}`);
     else params.completeHandler?.(store.rows);
     return !invalid;
   }
 
   return (
-    <HeaderPage titleItem={t('ypjlery')} hasFoot>
+    <HeaderPage titleItem={t('stockLimits')} hasFoot>
       <WhenLoaded load={load}>
         <SkuTable store={store} skus={store.shownSkus} columns={columns} />
         <ConfirmBar onConfirm={confirm} />

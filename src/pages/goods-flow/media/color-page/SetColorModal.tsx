@@ -29,7 +29,7 @@ export function SetColorModal({
   const styles = useStyles(getStyles);
   return (
     <View style={{ height }} testID="color-sheet">
-      <ModalWrap title={t('wkiU8w')} onClose={onClose} safeArea>
+      <ModalWrap title={t('setColor')} onClose={onClose} safeArea>
         <ScrollView contentContainerStyle={styles.tiles}>
           {!colorItems.length && <EText style={styles.empty}>{t('_media.noColors')}</EText>}
           {colorItems.map(({ sid, name }) => {

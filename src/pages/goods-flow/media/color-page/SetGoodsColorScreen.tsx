@@ -107,12 +107,14 @@ const SetGoodsColor = observer(function SetGoodsColor({
         <Pressable role="button" style={styles.bandArea} onPress={() => chooseColor(fileid)}>
           <View style={styles.band}>
             <EText numberOfLines={1} style={styles.bandText}>
-              {colorInfo?.colorName ?? t('wkiU8w')}
+              {colorInfo?.colorName ?? t('setColor')}
             </EText>
           </View>
         </Pressable>
         <RemovePictureButton
-          onPress={colorInfo ? () => alertHelper.alertConfirm(t('fI0Xag'), remove) : remove}
+          onPress={
+            colorInfo ? () => alertHelper.alertConfirm(t('confirmDeleteColorPicture'), remove) : remove
+          }
         />
       </View>
     );

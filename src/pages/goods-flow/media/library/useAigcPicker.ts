@@ -45,7 +45,7 @@ export function useAigcPicker(isAllowed: boolean) {
 
   async function openAigcPicker(request: AigcRequest, onAigcResult: OnAigcResult): Promise<void> {
     if (isOpening.current) return;
-    if (request.room <= 0) return toast.show(t('9a1NIw'));
+    if (request.room <= 0) return toast.show(t('mediaLimitReached'));
     isOpening.current = true;
     const page = await ensureAigcPickerReady();
     isOpening.current = false;

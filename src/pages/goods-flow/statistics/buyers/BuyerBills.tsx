@@ -25,7 +25,7 @@ export function BuyerBills({ store }: { store: GoodsCustomerBuyFlowStore }) {
   );
   const openBill = useCallback(
     ({ mainid, stylename }: BuyerBillRow) => {
-      if (!permissionSvc.hasPermission(permissionMap.sale.detail.id)) return toast.show(t('w2izhhk'));
+      if (!permissionSvc.hasPermission(permissionMap.sale.detail.id)) return toast.show(t('noPermission'));
       navigation.navigate('BillFormDetail', {
         pk: mainid,
         filterField: stylename,

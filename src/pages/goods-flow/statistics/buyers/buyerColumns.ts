@@ -17,11 +17,11 @@ export function buyerColumns(showsOwed: boolean): BuyerColumn[] {
     text('dwxxname', t('someOneName', { name: t('customer') })),
     figure('salenum', t('_goods.buyNum')),
     figure('saleSum', t('_goods.buySum')),
-    ...(showsOwed ? [figure('ordernum', t('bwDJyQ'))] : []),
+    ...(showsOwed ? [figure('ordernum', t('owedGoods'))] : []),
     figure('buytimes', t('_goods.buyTimes')),
     text('main_optime', t('_goods.lastBuy')),
     figure('backnum', t('_goods.backnum')),
     figure('backSum', t('_goods.backSum')),
-    text('back_optime', t('RZdkoQ')),
+    text('back_optime', t('lastReturn')),
   ];
 }

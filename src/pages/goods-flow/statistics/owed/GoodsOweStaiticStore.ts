@@ -80,7 +80,7 @@ export class GoodsOweStaiticStore extends PageTableBaseStore<OwedRow, { restNum?
 
   segmentData(): string[] {
     const title = (text: string, count: number) => (count > 0 ? `${text}(${count})` : text);
-    return [title(t('x9jijjm'), this.customerCount), title(t('gzel1pi'), this.orderCount)];
+    return [title(t('byCustomer'), this.customerCount), title(t('bySalesBill'), this.orderCount)];
   }
 
   @action changeSegment(index: number): void {

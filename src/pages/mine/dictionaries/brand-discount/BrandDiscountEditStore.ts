@@ -78,7 +78,7 @@ export class BrandDiscountEditStore extends FormEditStore<Partial<BrandDiscountR
     const jsonparam: Partial<BrandDiscountRow> = { brandsid };
     for (const { key, title, paramValue } of factors) {
       const factor = String(paramValue).trim() || '1';
-      if (!isFactor(factor)) throw new Error(`${title}: ${t('s3xaQw')}`);
+      if (!isFactor(factor)) throw new Error(`${title}: ${t('discountMustBeAboveZero')}`);
       jsonparam[key as `discount${number}`] = factor;
     }
     await this.api.saveBrandDiscount({ ...(this.id && { pk: this.id }), jsonparam });

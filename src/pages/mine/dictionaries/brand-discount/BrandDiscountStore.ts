@@ -17,7 +17,7 @@ export class BrandDiscountStore extends PageTableBaseStore<BrandDiscountRow> {
     readonly bizParamsStore: BizParamsStore,
   ) {
     super();
-    this.updateSearchConfig({ placeholder: t('9kU19A'), filterHidden: true });
+    this.updateSearchConfig({ placeholder: t('searchName'), filterHidden: true });
   }
 
   setUpFilterSearchData(): void {
@@ -33,7 +33,7 @@ export class BrandDiscountStore extends PageTableBaseStore<BrandDiscountRow> {
       key: rule.id,
       header: { title: rule.brand },
       contentItems: [
-        { hideTitle: true, showInSingleLine: true, titleValue: `${t('nWjBtQ')}: ${rule.optime ?? ''}` },
+        { hideTitle: true, showInSingleLine: true, titleValue: `${t('lastChanged')}: ${rule.optime ?? ''}` },
       ],
       originData: rule,
     };

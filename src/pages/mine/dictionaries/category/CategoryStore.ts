@@ -113,7 +113,8 @@ export class CategoryStore {
     const path = parent ? codesLeadingTo(this.wholeTree, (node) => codeOf(node) === codeOf(parent)) : [];
     const branch = flattenTree(this.wholeTree).find((node) => codeOf(node) === code);
     if (code && path.includes(code)) throw new Error(t('_dictionary.parentInsideItself'));
-    if (parent && path.length + (branch ? levelsOf(branch) : 1) > MOST_LEVELS) throw new Error(t('ngubqQ'));
+    if (parent && path.length + (branch ? levelsOf(branch) : 1) > MOST_LEVELS)
+      throw new Error(t('categoryLevelLimit'));
     this.change({ parentCode: parent ? codeOf(parent) : TOP_LEVEL, parentName: parent?.value ?? '' });
   }
 

@@ -100,7 +100,7 @@ const CategoryEdit = observer(function CategoryEdit({ navigation }: ScreenProps<
         />
         <DividerLineH />
         <FormEditCell
-          title={t('4j1zz91')}
+          title={t('parentCategory')}
           value={parentName || t('_dictionary.topLevel')}
           onItemClick={() => navigation.navigate('CategoryParent')}
         />
@@ -139,7 +139,7 @@ const CategoryParent = observer(function CategoryParent({ navigation }: ScreenPr
 
   return (
     <HeaderPage
-      titleItem={t('4j1zz91')}
+      titleItem={t('parentCategory')}
       rightItem={t('_dictionary.topLevel')}
       onRightItemClick={() => choose()}
     >

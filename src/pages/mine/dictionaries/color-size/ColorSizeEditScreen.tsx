@@ -62,7 +62,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
 
   function rename() {
     alertHelper.alertInput({
-      title: t('6kqhinb'),
+      title: t('changeName'),
       defaultValue: store.title,
       async confirmHandler(text) {
         const name = text.trim();
@@ -75,7 +75,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
   function addGroup() {
     store.setInputValue('', '', undefined, '', '', true);
     showEditDialog(store, {
-      title: joinWords(t('lL7+ow'), store.title.toLowerCase(), t('QXlakw')),
+      title: joinWords(t('addPrefix'), store.title.toLowerCase(), t('groupSuffix')),
       save: () => store.onEditGroup(false),
     });
   }
@@ -134,7 +134,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
       titleItem={store.title}
       rightItem={
         <View style={styles.actions}>
-          {isEdit && store.may('edit') && <HeaderIcon name="edit" label={t('6kqhinb')} onPress={rename} />}
+          {isEdit && store.may('edit') && <HeaderIcon name="edit" label={t('changeName')} onPress={rename} />}
           {isEdit && store.may('add') && <HeaderWord text={t('_dictionary.addGroup')} onPress={addGroup} />}
           {picksMany && (
             <HeaderWord
@@ -148,7 +148,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
       <ListSearchBar
         filterHidden
         value={store.searchText}
-        placeholder={joinWords(t('4mxvBQ'), store.title.toLowerCase(), t('mZ3dpg'))}
+        placeholder={joinWords(t('enterNamePrefix'), store.title.toLowerCase(), t('nameSuffix'))}
         testID="color-size-search"
         onChangeText={loading.search}
       />

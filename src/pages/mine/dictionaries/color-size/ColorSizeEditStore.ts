@@ -266,13 +266,15 @@ export class ColorSizeEditStore {
     const numberInput = (key: DialogInput['key'], title: string, placeholder: string, value: string) =>
       ({ key, title, placeholder, value, keyboardType: 'numeric' }) as const;
     const ofItems = [
-      ...(this.hasPiecesPerGroup ? [numberInput('num', t('bq96xjs'), t('9y3qwlb'), String(num || ''))] : []),
+      ...(this.hasPiecesPerGroup
+        ? [numberInput('num', t('piecesPerPack'), t('enterPiecesPerPack'), String(num || ''))]
+        : []),
       textInput('code', t('encode'), code),
-      ...(this.isSize ? [textInput('internationalSize', t('UUSMIg'), internationalSize)] : []),
+      ...(this.isSize ? [textInput('internationalSize', t('internationalSize'), internationalSize)] : []),
     ];
     this.inputs = [
       textInput('name', t('name'), name),
-      numberInput('parenttypeid', t('m8vos8v'), t('m3ne928'), order),
+      numberInput('parenttypeid', t('sortOrder'), t('enterSortNumber'), order),
       ...(isGroup ? [] : ofItems),
     ];
     this.cacheInputs = this.inputs;
@@ -327,8 +329,8 @@ export class ColorSizeEditStore {
   ): Promise<void> {
     const num = this.inputValue('num');
     if (!this.inputValue('name')) throw new Error(t('_goods.nameCanNotBeEmpty'));
-    if (!isGroup && !record.parentid) throw new Error(t('ENMeDg'));
-    if (!isGroup && num !== undefined && !(Number(num) > 0)) throw new Error(t('eYQH+w'));
+    if (!isGroup && !record.parentid) throw new Error(t('chooseGroupFirst'));
+    if (!isGroup && num !== undefined && !(Number(num) > 0)) throw new Error(t('piecesPerPackAboveZero'));
     await this.saveRecord(record, { isAdd, isGroup, isSizeInterface: this.isSize, reload, skipMsgIds });
   }
 
@@ -339,7 +341,7 @@ export class ColorSizeEditStore {
     isGroup = false,
     skipMsgIds?: string,
   ): Promise<void> {
-    if (!this.inputValue('name')) throw new Error(t('5oqdz4o'));
+    if (!this.inputValue('name')) throw new Error(t('enterColorOrSizeName'));
     const options = { isAdd: Boolean(parentid), isGroup, isSizeInterface: false, reload: true, skipMsgIds };
     await this.saveRecord(parentid ? { parentid } : record, options);
   }

@@ -45,7 +45,7 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
   }
 
   return (
-    <HeaderPage titleItem={joinWords(itemDialogTitle(store), t('QXlakw'))} hasFoot>
+    <HeaderPage titleItem={joinWords(itemDialogTitle(store), t('groupSuffix'))} hasFoot>
       {group && (
         <>
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
@@ -57,7 +57,7 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
             />
             <DividerLineH />
             <SortOrderCell
-              placeholder={t('m3ne928')}
+              placeholder={t('enterSortNumber')}
               value={String(group.parenttypeid || '')}
               onChange={(digits) => store.setCurrentGroup({ parenttypeid: Number(digits) })}
             />

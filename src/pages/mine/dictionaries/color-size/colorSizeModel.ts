@@ -54,13 +54,13 @@ export interface EnableCheck {
 export const dictionaryKinds = {
   [EditType.EditTypeColor]: {
     item: { typeid: DictType.color, table: 'sc_dict_color', textKey: 'color' },
-    group: { typeid: DictType.colorGroup, table: 'sc_dict_color_group', textKey: '10/rHQ' },
+    group: { typeid: DictType.colorGroup, table: 'sc_dict_color_group', textKey: 'colorGroup' },
     nameParam: 'sc_show_color_prop_name',
     rights: permissionMap.goodsProperty.color,
   },
   [EditType.EditTypeSize]: {
     item: { typeid: DictType.size, table: 'sc_dict_size', textKey: 'size' },
-    group: { typeid: DictType.sizeGroup, table: 'sc_dict_size_group', textKey: '38BuQA' },
+    group: { typeid: DictType.sizeGroup, table: 'sc_dict_size_group', textKey: 'sizeGroup' },
     nameParam: 'sc_show_size_prop_name',
     rights: permissionMap.goodsProperty.size,
   },

@@ -20,15 +20,15 @@ export function emptySearchTexts(
   });
   switch (judgement) {
     case EmptyDataType.GroupDisable:
-      return texts([...item, t('m/gGVQ'), group, groupName, isDisabled], [t('enable'), group, groupName]);
+      return texts([...item, t('itsPrefix'), group, groupName, isDisabled], [t('enable'), group, groupName]);
     case EmptyDataType.ItemDisable:
       return texts([...item, isDisabled], [t('enable'), ...item]);
     case EmptyDataType.GroupAndItemDisable:
       return texts(
-        [...item, t('and'), t('m/gGVQ'), group, isDisabled],
-        [t('inXfJA'), `${joinWords(...item)}?`],
+        [...item, t('and'), t('itsPrefix'), group, isDisabled],
+        [t('enableGroupAndPrefix'), `${joinWords(...item)}?`],
       );
     case EmptyDataType.Default:
-      return texts([t('SFP7Rg')], [t('add'), `“${searchText}”`]);
+      return texts([t('nothingFound')], [t('add'), `“${searchText}”`]);
   }
 }

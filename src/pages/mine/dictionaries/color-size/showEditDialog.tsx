@@ -49,7 +49,7 @@ export function showEditDialog(
         enableCheck={store.may('disable') ? store.enableCheck : undefined}
         dropList={onChooseGroup && store.allGroupDatas}
         dropName={store.dropName}
-        dropPlaceholder={i18n.t('kc32hvm')}
+        dropPlaceholder={i18n.t('chooseGroup')}
         selectDropDownItem={chooseGroup}
         onChangeText={(text, index) => store.setInputText(inputs[index]!.key, text)}
         onChangeChecked={(enable) => store.setCheckData(enable ? 0 : 1)}

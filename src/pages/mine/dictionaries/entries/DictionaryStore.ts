@@ -29,7 +29,11 @@ export abstract class DictionaryStore<Entry extends DictEntry = DictEntry>
     makeObservable(this);
     this.title = title;
     this.pageSize = 30;
-    this.updateSearchConfig({ placeholder: i18n.t('9kU19A'), filterHidden: true, sortFilterHidden: true });
+    this.updateSearchConfig({
+      placeholder: i18n.t('searchName'),
+      filterHidden: true,
+      sortFilterHidden: true,
+    });
   }
 
   protected abstract fetchEntries(

@@ -6,10 +6,10 @@ import { type DictEntry, type EntryValues, isDisabled } from './EditableDictiona
 
 @injectable()
 export class PackageStatusStore extends DictionaryStore {
-  readonly emptyNameText = i18n.t('OujmYQ');
+  readonly emptyNameText = i18n.t('enterStatusName');
 
   constructor(private readonly api: PackageApi) {
-    super(i18n.t('1uxoe9h'), i18n.t('_dictionary.parcelStatuses'));
+    super(i18n.t('parcelStatus'), i18n.t('_dictionary.parcelStatuses'));
   }
 
   protected fetchEntries(filter: EntryFilter) {

@@ -36,7 +36,7 @@ export class logisListStore extends DictionaryStore<LogisEntry> {
 
   formItems() {
     return [
-      { key: 'linkman', title: t('k7a4wn2') },
+      { key: 'linkman', title: t('contactName') },
       { key: 'tel', title: t('_customer.phone'), keyboardType: 'phone-pad' as const },
       { key: 'rem', title: t('expressRemark') },
     ];

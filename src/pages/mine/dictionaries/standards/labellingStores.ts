@@ -17,7 +17,7 @@ export abstract class LabellingStore extends EntitysSelectBaseStore<DictRow> imp
   }
 
   reset(): void {
-    this.configure({ title: i18n.t(this.titleKey), searchConfig: { placeholder: i18n.t('9kU19A') } });
+    this.configure({ title: i18n.t(this.titleKey), searchConfig: { placeholder: i18n.t('searchName') } });
   }
 
   setEmptyHidden(emptyHidden: boolean): void {

@@ -28,7 +28,7 @@ const TransferBillAdd = observer(function TransferBillAdd({
   const edit = () => navigation.navigate('TransferBillEdit', { pk: store.pk });
   return (
     <HeaderPage
-      titleItem={t('bj6q4s1')}
+      titleItem={t('accountTransfer')}
       rightItem={store.model && !store.isDisabled ? t('edit') : undefined}
       onRightItemClick={edit}
       footer={

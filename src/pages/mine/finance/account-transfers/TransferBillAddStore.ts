@@ -55,7 +55,7 @@ export class TransferBillAddStore extends MoneyBillFormStore<AccountTransfer & L
     const account = {
       type: FormItemType.dropDown,
       dropDownType: DropDownType.custom,
-      placeholder: t('tr9ztm1'),
+      placeholder: t('selectAccount'),
       isRequired: true,
     };
     this.addItems([

@@ -7,7 +7,7 @@ import { TransferBillAddStore } from './TransferBillAddStore';
 function TransferBillEdit({ route: { params } }: ScreenProps<'TransferBillEdit'>) {
   const { t } = useTranslation();
   const store = useModuleStore<TransferBillAddStore>();
-  return <MoneyBillForm title={t('bj6q4s1')} store={store} id={params?.pk} />;
+  return <MoneyBillForm title={t('accountTransfer')} store={store} id={params?.pk} />;
 }
 
 export const TransferBillEditScreen = withModuleStore(TransferBillEdit, TransferBillAddStore);

@@ -16,9 +16,9 @@ function TransferBillList({ navigation }: ScreenProps<'TransferBillList'>) {
   useEvent(EventBus, EventTypes.TransferBillChanged, () => void load(true));
   return (
     <BillListPage
-      title={t('bj6q4s1')}
+      title={t('accountTransfer')}
       store={store}
-      disabledText={t('7nkz1is')}
+      disabledText={t('voided')}
       onOpen={({ id: pk }) => navigation.navigate('TransferBillAdd', { pk })}
       onAdd={() => navigation.navigate('TransferBillEdit')}
     />

@@ -18,7 +18,7 @@ const AccountAdd = observer(function AccountAdd({ route: { params } }: ScreenPro
   const mayAdd = !params?.id && permissionSvc.hasPermission(rights.add.id);
   return (
     <View style={{ flex: 1 }}>
-      <NavigationHeader titleItem={t(store.model || params?.id ? 'detail' : '8hczo7n')} />
+      <NavigationHeader titleItem={t(store.model || params?.id ? 'detail' : 'newAccount')} />
       <RecordForm
         store={store}
         id={params?.id}

@@ -25,7 +25,7 @@ export class AccountBalanceStore extends PageTableBaseStore<AccountRow> {
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
       ['balance', t('balance')],
-      ['typeid', t('djhga3l')],
+      ['typeid', t('accountType')],
     ]);
   }
 
@@ -49,7 +49,7 @@ export class AccountBalanceStore extends PageTableBaseStore<AccountRow> {
       header: { title: name },
       contentItems: [
         { title: `${t('balance')}:`, titleValue: this.bizParamsStore.moneyText(balance), isFigure: true },
-        { title: `${t('djhga3l')}:`, titleValue: typeid },
+        { title: `${t('accountType')}:`, titleValue: typeid },
         ...(this.userStore.isMultiShop ? [{ title: `${t('shop')}:`, titleValue: invname }] : []),
       ],
     };

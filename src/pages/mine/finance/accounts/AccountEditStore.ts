@@ -41,13 +41,13 @@ export class AccountEditStore extends RecordFormStore<AccountForm> {
     const choice = { type: FormItemType.dropDown, noDel: true, isRequired: true };
     this.addItems([
       { ...typed(t('name')), key: 'name', maxLength: 50, isRequired: true, ...sameValue(account.name) },
-      { ...typed(t('lGWzvQ')), key: 'nameshort', maxLength: 20, ...sameValue(account.nameshort) },
+      { ...typed(t('accountShortName')), key: 'nameshort', maxLength: 20, ...sameValue(account.nameshort) },
       {
-        ...typed(t('djhga3l')),
+        ...typed(t('accountType')),
         ...choice,
         key: 'typeid',
         dropDownType: DropDownType.account_typeid,
-        placeholder: t('selectOne', { name: t('djhga3l') }),
+        placeholder: t('selectOne', { name: t('accountType') }),
         // Its payments belong to the pay ways of its type.
         disabled: Boolean(this.model),
         value: account.show_typeid ?? '',

@@ -33,7 +33,7 @@ export class AccountListViewStore extends PageTableBaseStore<AccountRow> {
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
       ['invname', t('shop')],
-      ['typeid', t('djhga3l')],
+      ['typeid', t('accountType')],
       // Intended: the server sorts by balance under this name.
       ['code', t('balance')],
     ]);
@@ -71,7 +71,7 @@ export class AccountListViewStore extends PageTableBaseStore<AccountRow> {
       },
       contentItems: [
         { title: `${t('name')}: `, titleValue: account.name },
-        { title: `${t('lGWzvQ')}: `, titleValue: account.nameshort, hide: !account.nameshort },
+        { title: `${t('accountShortName')}: `, titleValue: account.nameshort, hide: !account.nameshort },
         { title: `${t('shop')}: `, titleValue: account.invname },
       ],
       swipeoutItems: this.permissionSvc.hasPermission(rights.edit.id) ? [action] : [],

@@ -19,10 +19,11 @@ function DueAdjustManage({ navigation }: ScreenProps<'DueAdjustManage'>) {
     <MoneyBillList
       title={t('_table.DueAdjustManage')}
       store={useLocalStore<DueAdjustManageStore>()}
-      disableRefusal={permissionSvc.hasPermission(disable.id) ? undefined : t('c9i40i0')}
+      disableRefusal={permissionSvc.hasPermission(disable.id) ? undefined : t('noPermissionToVoid')}
       onOpen={(params) => {
         // Intended: a new adjustment needs no right.
-        if (params.id && !permissionSvc.hasPermission(edit.id)) toast.show(t('9ksmxk7'), REFUSAL_SECONDS);
+        if (params.id && !permissionSvc.hasPermission(edit.id))
+          toast.show(t('noPermissionToEdit'), REFUSAL_SECONDS);
         else navigation.navigate('DueAdjustEdit', params);
       }}
     />

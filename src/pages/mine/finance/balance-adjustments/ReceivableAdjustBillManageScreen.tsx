@@ -16,7 +16,7 @@ function ReceivableAdjustBillManage({ navigation }: ScreenProps<'ReceivableAdjus
     <MoneyBillList
       title={t('_table.ReceivableAdjustBillManage')}
       store={useLocalStore<ReceivableAdjustBillManageStore>()}
-      disableRefusal={mayDisable ? undefined : t('wscv689')}
+      disableRefusal={mayDisable ? undefined : t('noOperationPermission')}
       onOpen={(params) => navigation.navigate('ReceivableAdjustBillEdit', params)}
     />
   );

@@ -10,7 +10,7 @@ export function DisabledStamp() {
   const styles = useStyles(getStyles);
   return (
     <View style={styles.layer}>
-      <EText style={styles.stamp}>{t('7nkz1is')}</EText>
+      <EText style={styles.stamp}>{t('voided')}</EText>
     </View>
   );
 }

@@ -26,7 +26,7 @@ export function MoneyBillList<Row extends ListedBill>({ store, onOpen, ...props 
     <BillListPage
       {...props}
       store={store}
-      disabledText={t('7nkz1is')}
+      disabledText={t('voided')}
       onOpen={({ id }) => onOpen({ id, completeHandler })}
       onAdd={() => onOpen({ completeHandler })}
     />

@@ -85,7 +85,7 @@ export abstract class MoneyBillListStore<Row extends ListedBill> extends PageTab
         title: this.titleOf(bill),
         subTitle: bill.opname,
         tags: [
-          { title: t('7nkz1is'), hide: !isDisabled, style: { color: this.theme.colors.secondaryInfoColor } },
+          { title: t('voided'), hide: !isDisabled, style: { color: this.theme.colors.secondaryInfoColor } },
         ],
       },
       contentItems: [
@@ -100,7 +100,7 @@ export abstract class MoneyBillListStore<Row extends ListedBill> extends PageTab
         ...(this.userStore.isMultiShop ? rowFact(t('shop'), bill.invname) : []),
         ...rowFact(t('remark'), bill.rem),
       ],
-      swipeoutItems: isDisabled ? [] : [{ key: 'disable', text: t('deFzDA') }],
+      swipeoutItems: isDisabled ? [] : [{ key: 'disable', text: t('voidBill') }],
     };
   }
 }

@@ -25,7 +25,7 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
   const { navRightItems, unpaySum, payItems } = store;
 
   async function disable() {
-    const { ok } = await runWithLoading(() => store.disableBill(), { success: t('7nkz1is') });
+    const { ok } = await runWithLoading(() => store.disableBill(), { success: t('voided') });
     if (!ok) return;
     completeHandler?.();
     if (navigation.canGoBack()) navigation.goBack();
@@ -34,8 +34,8 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
 
   function askToDisable() {
     if (permissionSvc.hasPermission(permissionMap.basicMessage.customer.disableTopUp.id)) {
-      alertHelper.alertConfirm(t('fCUzEA'), disable);
-    } else toast.show(t('wscv689'));
+      alertHelper.alertConfirm(t('confirmVoidBill'), disable);
+    } else toast.show(t('noOperationPermission'));
   }
 
   const openMenu = () =>
@@ -43,7 +43,7 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
 
   return (
     <MoneyBillForm
-      title={t('Cnscaw')}
+      title={t('topUps')}
       store={store}
       id={id}
       completeHandler={completeHandler}

@@ -61,15 +61,21 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
         key: 'deliver',
         type: FormItemType.choose,
         chooseType: ChooseItemType.staff,
-        placeholder: t('p73mgui'),
+        placeholder: t('selectSalesperson'),
         value: bill.show_deliver ?? '',
         paramValue: bill.deliver ?? '',
       },
-      { ...typed(t('4IxsBg')), ...amountInput, key: 'paysum', isRequired: true, ...sameValue(bill.paysum) },
+      {
+        ...typed(t('topUpAmount')),
+        ...amountInput,
+        key: 'paysum',
+        isRequired: true,
+        ...sameValue(bill.paysum),
+      },
       // Without this field an edited bill keeps its bonus, since the loaded fields are sent again.
       ...(this.bizParamsStore.value('sales_enable_stored_value') === '2'
         ? []
-        : [{ ...typed(t('R1Q05A')), ...amountInput, key: 'givesum', ...sameValue(bill.givesum) }]),
+        : [{ ...typed(t('bonusAmount')), ...amountInput, key: 'givesum', ...sameValue(bill.givesum) }]),
       remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
@@ -90,7 +96,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
   }
 
   get navRightItems(): { title: string; key: 'cancel' }[] {
-    return this.model?.pk && !this.isDisabled ? [{ title: t('deFzDA'), key: 'cancel' }] : [];
+    return this.model?.pk && !this.isDisabled ? [{ title: t('voidBill'), key: 'cancel' }] : [];
   }
 
   @action setCurrentFocusIndex(index: number) {
@@ -134,7 +140,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
     checkAmount(this.rowsMap.get('paysum'));
     const bonus = this.rowsMap.get('givesum');
     if (bonus?.paramValue && bonus.paramValue !== '0') checkAmount(bonus);
-    if (this.unpaySum) throw new Error(t('4UTt4g'));
+    if (this.unpaySum) throw new Error(t('paymentsMustMatchTopUp'));
     const head = this.model ? {} : { actid: TOP_UP, shopid: this.userStore.user?.invid };
     return this.submit(this.api.saveRechargeBill, {
       ...head,

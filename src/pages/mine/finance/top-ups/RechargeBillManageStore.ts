@@ -23,7 +23,11 @@ export class RechargeBillManageStore extends MoneyBillListStore<TopUpRow> {
 
   protected factsOf({ givesum, sellername }: TopUpRow) {
     return [
-      { title: `${t('R1Q05A')}:`, titleValue: this.bizParamsStore.moneyText(givesum), hide: givesum === '0' },
+      {
+        title: `${t('bonusAmount')}:`,
+        titleValue: this.bizParamsStore.moneyText(givesum),
+        hide: givesum === '0',
+      },
       { title: `${t('clerk')}:`, titleValue: sellername },
     ];
   }
@@ -33,7 +37,7 @@ export class RechargeBillManageStore extends MoneyBillListStore<TopUpRow> {
   }
 
   protected getBottomItems(sums: Partial<TopUpRow>) {
-    const bonus = { title: t('R1Q05A'), titleValue: this.bizParamsStore.moneyText(sums.givesum) };
+    const bonus = { title: t('bonusAmount'), titleValue: this.bizParamsStore.moneyText(sums.givesum) };
     return [...super.getBottomItems(sums), bonus];
   }
 }

@@ -13,9 +13,9 @@ function RechargeBillManage({ navigation }: ScreenProps<'RechargeBillManage'>) {
   const mayDisable = useGlobalData(PermissionSvc).hasPermission(disableTopUp.id);
   return (
     <MoneyBillList
-      title={t('Cnscaw')}
+      title={t('topUps')}
       store={useLocalStore<RechargeBillManageStore>()}
-      disableRefusal={mayDisable ? undefined : t('wscv689')}
+      disableRefusal={mayDisable ? undefined : t('noOperationPermission')}
       onOpen={(params) => navigation.navigate('RechargeBillEdit', params)}
     />
   );

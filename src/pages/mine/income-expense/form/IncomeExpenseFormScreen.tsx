@@ -58,9 +58,9 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
   }
 
   const disable = () =>
-    alertHelper.alertConfirm(t('eortvQ'), async () => {
+    alertHelper.alertConfirm(t('confirmVoidIncomeExpense'), async () => {
       const { ok } = await runWithLoading(() => store.disableBill(), {
-        success: t('7nkz1is'),
+        success: t('voided'),
         failure: 'toast',
       });
       if (!ok) return;
@@ -87,7 +87,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
   return (
     <HeaderPage
       titleItem={t(type === IncomeExpenseType.income ? 'income' : 'expenditure')}
-      rightItem={isAdd ? t('_finance.addCategory') : t('deFzDA')}
+      rightItem={isAdd ? t('_finance.addCategory') : t('voidBill')}
       rightItemHidden={isDisabled}
       onRightItemClick={isAdd ? addCategory : disable}
       footer={

@@ -64,7 +64,7 @@ export class IncomeExpenseFormStore {
     private readonly permissionSvc: PermissionSvc,
   ) {
     makeObservable(this);
-    this.title = this.t('vlidv26');
+    this.title = this.t('incomeExpenseBill');
     this.reset();
   }
 
@@ -185,7 +185,7 @@ export class IncomeExpenseFormStore {
       {
         key: 'catid',
         type: BillFormItemType.diy,
-        title: this.t(isIncome ? '4e8bd4k' : 'yp2q4pd'),
+        title: this.t(isIncome ? 'incomeCategory' : 'expenseCategory'),
         isRequired: true,
         placeholder: this.t('selectOne', { name }),
         ...(line && { value: line.show_catid ?? '', paramValue: line.catid }),
@@ -248,13 +248,14 @@ export class IncomeExpenseFormStore {
     const right = isIncome
       ? rights[isAdd ? 'addIncome' : 'editIncome']
       : rights[isAdd ? 'addExpense' : 'editExpense'];
-    if (!this.permissionSvc.hasPermission(right.id)) throw new Error(this.t(isAdd ? 'd8ulq3h' : 'r9w418p'));
+    if (!this.permissionSvc.hasPermission(right.id))
+      throw new Error(this.t(isAdd ? 'noPermissionToAddBill' : 'noPermissionToEditBill'));
   }
 
   private checkComplete() {
     if (!this.sections.length) throw new Error(this.t('_finance.noLines'));
     const { missingItem } = this;
-    if (missingItem) throw new Error(`${missingItem.title} ${this.t('mAFCcQ').trim()}`);
+    if (missingItem) throw new Error(`${missingItem.title} ${this.t('cannotBeEmptySuffix').trim()}`);
     const amounts = this.sections.map(({ items }) => items.find(({ key }) => key === 'money')!);
     if (amounts.some(({ paramValue }) => !(numberOf(paramValue) > 0)))
       throw new Error(this.t('_finance.aboveZero'));

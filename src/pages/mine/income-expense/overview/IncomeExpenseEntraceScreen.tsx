@@ -11,8 +11,8 @@ const { flow, sum, bills } = permissionMap.finance.incomeExpense;
 
 const entries = [
   { title: 'accountStatement', screen: 'IncomeExpenseFlow', right: flow },
-  { title: 'juv91i1', screen: 'IncomeExpenseSumList', right: sum },
-  { title: 'vlidv26', screen: 'IncomeExpenseTableList', right: bills },
+  { title: 'incomeExpenseSummary', screen: 'IncomeExpenseSumList', right: sum },
+  { title: 'incomeExpenseBill', screen: 'IncomeExpenseTableList', right: bills },
 ] as const;
 
 /** The lists of income and expenses that the user may see. */

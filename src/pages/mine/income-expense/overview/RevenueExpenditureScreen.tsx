@@ -56,7 +56,7 @@ const RevenueExpenditure = observer(function RevenueExpenditure({
 
   const allowed = (right: { id: string }, open: () => void) => {
     if (store.permissionSvc.hasPermission(right.id)) open();
-    else toast.show(t('w2izhhk'), REFUSAL_SECONDS);
+    else toast.show(t('noPermission'), REFUSAL_SECONDS);
   };
 
   const openAccount = ({ id: accountid, inTotalMoney, outTotalMoney }: AccountTotals) =>

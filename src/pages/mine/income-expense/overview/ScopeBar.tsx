@@ -23,7 +23,7 @@ export const ScopeBar = observer(function ScopeBar({ store }: { store: RevenueEx
   const refresh = () => void store.refresh().catch(alertHelper.alert);
 
   function change(start: string, end: string) {
-    if (!store.isDateValid(start, end)) return toast.show(t('fsu5c3z'), REFUSAL_SECONDS);
+    if (!store.isDateValid(start, end)) return toast.show(t('periodStartAfterEnd'), REFUSAL_SECONDS);
     store.setStartDate(start);
     store.setEndDate(end);
     refresh();

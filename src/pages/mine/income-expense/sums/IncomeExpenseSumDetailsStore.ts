@@ -22,7 +22,7 @@ export class IncomeExpenseSumDetailsStore extends PageTableBaseStore<SumDetail> 
     private readonly userStore: UserStore,
   ) {
     super();
-    this.title = t('juv91i1');
+    this.title = t('incomeExpenseSummary');
     this.updateSearchConfig({ hidden: true });
   }
 

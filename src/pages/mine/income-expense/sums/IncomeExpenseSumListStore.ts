@@ -22,7 +22,7 @@ export class IncomeExpenseSumListStore extends PageTableBaseStore<CategorySum> {
     private readonly bizParamsStore: BizParamsStore,
   ) {
     super();
-    this.title = t('juv91i1');
+    this.title = t('incomeExpenseSummary');
     this.updateSearchConfig({ hidden: true });
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],

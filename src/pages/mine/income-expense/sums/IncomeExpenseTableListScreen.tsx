@@ -18,15 +18,15 @@ function IncomeExpenseTableList({ navigation }: ScreenProps<'IncomeExpenseTableL
     const { addedTypes: types } = store;
     const options = types.map((type) => t(type === IncomeExpenseType.income ? 'income' : 'expenditure'));
     const open = (index: number) => navigation.navigate('IncomeExpenseForm', { type: types[index] });
-    if (types.length > 1) showBottomModalMenus({ topTitle: t('vlidv26'), options }, open);
+    if (types.length > 1) showBottomModalMenus({ topTitle: t('incomeExpenseBill'), options }, open);
     else open(0);
   }
 
   return (
     <BillListPage
-      title={t('vlidv26')}
+      title={t('incomeExpenseBill')}
       store={store}
-      disabledText={t('7nkz1is')}
+      disabledText={t('voided')}
       onOpen={({ id, inouttype }) =>
         navigation.navigate('IncomeExpenseForm', { id, type: Number(inouttype) })
       }

@@ -62,13 +62,13 @@ const RecordPremissions = observer(function RecordPremissions({ route }: ScreenP
     return runWithLoading(() => store.save(), {
       loading: t('loading'),
       success: t('saveSuscess'),
-      failure: () => toast.fail(t('qxvftdf')),
+      failure: () => toast.fail(t('saveFailedRetry')),
     });
   }
 
   return (
     <HeaderPage
-      titleItem={t('yz1nx76')}
+      titleItem={t('dataPermissions')}
       rightItem={store.rows.length ? t('save') : undefined}
       onRightItemClick={save}
     >

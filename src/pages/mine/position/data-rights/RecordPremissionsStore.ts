@@ -89,7 +89,7 @@ export class RecordPremissionsStore {
   async save() {
     const { roleId } = this;
     const dataList = buildSaveItems(this.rows, roleId);
-    if (!dataList.length) throw new Error(i18n.t('qxvftdf'));
+    if (!dataList.length) throw new Error(i18n.t('saveFailedRetry'));
     return this.api.saveDataRightBatch({ jsonParam: { dataList, roleId } });
   }
 

@@ -92,7 +92,7 @@ export class CustomPropEditStore {
       id && this.load(),
       this.dataTypeOptions.length || this.userStore.loadCustomPropDataTypeOptions(),
     ]);
-    if (!this.dataTypeOptions.length) throw new Error(t('lsdjb66'));
+    if (!this.dataTypeOptions.length) throw new Error(t('actionFailed'));
   }
 
   async load(): Promise<void> {
@@ -129,7 +129,7 @@ export class CustomPropEditStore {
   async save(): Promise<void> {
     const { id, parentid } = this;
     // After a failed load, a save would overwrite the property with a blank form.
-    if (id && !this.isLoaded) throw new Error(t('p5r7v3n'));
+    if (id && !this.isLoaded) throw new Error(t('loadingFailedTryAgain'));
     const { name, parenttypeid, delflag } = this.item;
     const children = this.children
       .filter((option) => option.id || option.name.trim())

@@ -61,7 +61,7 @@ export class CustomPropListStore extends DictionaryStore<CustomProp> {
 
   /** Changes a stored property and leaves its options alone. */
   async saveEntry({ id, name, parentid, parenttypeid, delflag }: EntryValues<CustomProp>): Promise<void> {
-    if (!this.canEdit) throw new Error(i18n.t('wscv689'));
+    if (!this.canEdit) throw new Error(i18n.t('noOperationPermission'));
     await this.api.saveCustomProp({
       jsonparam: { id, pk: String(id), name, parentid, parenttypeid, delflag },
     });

@@ -34,7 +34,7 @@ function CustomPropList({ navigation, route }: ScreenProps<'CustomPropList'>) {
     <DictionaryList
       store={store}
       onEdit={({ entry, completeHanlder: onReload }) => {
-        if (!(entry ? store.canEdit : store.canAdd)) toast.show(t('wscv689'));
+        if (!(entry ? store.canEdit : store.canAdd)) toast.show(t('noOperationPermission'));
         else navigation.navigate('CustomPropEdit', { parentid, id: entry && String(entry.id), onReload });
       }}
     />
@@ -123,7 +123,7 @@ const CustomPropEdit = observer(function CustomPropEdit({
               dropdownStyle={own.types}
               onSelect={chooseType}
             >
-              <SettingRow label={t('type')} value={store.parentTypeName || t('C7bVDA').trim()}>
+              <SettingRow label={t('type')} value={store.parentTypeName || t('selectPrefix').trim()}>
                 <IconFont name="unfold" size={16} color={colors.secondaryInfoColor} />
               </SettingRow>
             </DropDownBase>

@@ -45,7 +45,7 @@ export abstract class FieldLayoutStore<Row extends FieldRow = FieldRow> {
 
   protected async saveRecord(fields: Pick<SelfView, 'tds' | 'options'>): Promise<void> {
     // Without the loaded rows, a save would wipe the stored layout.
-    if (!this.isLoaded) throw new Error(i18n.t('p5r7v3n'));
+    if (!this.isLoaded) throw new Error(i18n.t('loadingFailedTryAgain'));
     const { pk } = await this.userApi.fetchSaveSelfView({
       ...(this.pk && { pk: this.pk }),
       jsonparam: { ...fields, menuCode: this.menuCode, viewType: VIEW_TYPE },

@@ -45,7 +45,7 @@ const Row = memo(function Row({ row, store }: { row: GoodsFieldRow; store: Goods
   if (isHeader(row)) {
     return (
       <View style={[styles.row, styles.header]}>
-        <EText style={[styles.title, styles.bold]}>{t('hfNDBw') + key}</EText>
+        <EText style={[styles.title, styles.bold]}>{t('groupPrefix') + key}</EText>
         {key !== '1' && handle}
       </View>
     );
@@ -58,7 +58,7 @@ const Row = memo(function Row({ row, store }: { row: GoodsFieldRow; store: Goods
         aria-checked={checked}
         style={styles.choice}
         onPress={() =>
-          skipSelect ? alertHelper.alert(t('sSVthQ')) : store.chgItemSelectStatus(key, !isSelected)
+          skipSelect ? alertHelper.alert(t('fieldAlwaysShown')) : store.chgItemSelectStatus(key, !isSelected)
         }
       >
         <CheckBox checked={checked} style={skipSelect && styles.fixed} />
@@ -76,7 +76,7 @@ const Row = memo(function Row({ row, store }: { row: GoodsFieldRow; store: Goods
           onPress={() => store.chgItemRequireStatus(key, !isRequire)}
         >
           <EText style={[styles.toggleText, isRequire && { color: colors.tertiaryInfoColor }]}>
-            {t(isRequire ? '5Ir+Cw' : 'bT8jpQ')}
+            {t(isRequire ? 'makeOptional' : 'makeRequired')}
           </EText>
         </Pressable>
       )}
@@ -103,15 +103,15 @@ const GoodsPropsCustom = observer(function GoodsPropsCustom({ route }: ScreenPro
     const wasShown = await loadStored(key, isFlag);
     if (wasShown === true) return;
     const options = { title: t('hint'), confirmTitle: t('Iknow'), needCancel: false };
-    alertHelper.alertConfirm(t('jJ+1TA'), undefined, undefined, options);
+    alertHelper.alertConfirm(t('dragFieldsHint'), undefined, undefined, options);
     await localStorage.save({ key, data: true });
   }
 
   async function reset() {
     track('goods-porps-customize-reset');
     const { ok } = await runWithLoading(() => store.resetSelfView(), {
-      success: t('dxvcl5n'),
-      failure: () => toast.show(t('lsdjb66')),
+      success: t('standardLayoutRestored'),
+      failure: () => toast.show(t('actionFailed')),
     });
     if (ok) route.params?.completeHandler?.();
   }
@@ -120,7 +120,7 @@ const GoodsPropsCustom = observer(function GoodsPropsCustom({ route }: ScreenPro
     try {
       await store.saveSelfView();
     } catch {
-      toast.show(t('cAxF5Q'));
+      toast.show(t('fieldLayoutSaveFailed'));
       return;
     }
     track('goods-porps-customize-save');
@@ -136,7 +136,9 @@ const GoodsPropsCustom = observer(function GoodsPropsCustom({ route }: ScreenPro
           <View style={styles.words}>
             <HeaderWord
               text={t('reset')}
-              onPress={() => alertHelper.alertConfirm(t('j+5IwA'), reset, undefined, { title: t('hint') })}
+              onPress={() =>
+                alertHelper.alertConfirm(t('confirmResetFieldLayout'), reset, undefined, { title: t('hint') })
+              }
             />
             <HeaderWord text={t('save')} onPress={() => save()} />
           </View>

@@ -20,7 +20,7 @@ export class AuthDeviceManageStore extends PageTableExtBaseStore<DeviceItem> {
     runInAction(() => {
       this.fastAddBtnHidden = true;
     });
-    this.updateSearchConfig({ placeholder: t('2Q3ojQ'), filterHidden: true });
+    this.updateSearchConfig({ placeholder: t('searchStaffOrDevice'), filterHidden: true });
   }
 
   override setUpFilterSearchData(): void {}

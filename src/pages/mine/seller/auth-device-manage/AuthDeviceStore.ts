@@ -50,7 +50,7 @@ export class AuthDeviceStore {
   }
 
   async allow(): Promise<void> {
-    if (!this.mayAllow || !this.request) throw new Error(this.fault || i18n.t('wscv689'));
+    if (!this.mayAllow || !this.request) throw new Error(this.fault || i18n.t('noOperationPermission'));
     const { staffName: _, ...device } = this.request;
     await this.api.enableDeviceLogin(device);
   }

@@ -29,27 +29,29 @@ const CurrentAccount = observer(function CurrentAccount() {
     store.authorise().then((bind) => runWithLoading(bind, { failure: showFailure }), showFailure);
 
   const unBindClick = () =>
-    alertHelper.alertConfirm(t('j4gmd0l'), () =>
-      runWithLoading(() => store.unbind(), { success: t('h5qxlqi'), failure: showFailure }),
+    alertHelper.alertConfirm(t('confirmUnlinkWeChat'), () =>
+      runWithLoading(() => store.unbind(), { success: t('unlinked'), failure: showFailure }),
     );
 
   const unsubscribe = () =>
     alertHelper.alertConfirm(t('unsubscribeDesc'), async () => {
       const { ok } = await runWithLoading(() => store.unsubscribe(), { failure: 'toast' });
-      if (ok) toast.show(t('4veek7i'), 1, endSession, true);
+      if (ok) toast.show(t('accountDeleted'), 1, endSession, true);
     });
 
   function chatAppRow() {
     if (nickName === undefined) return {};
     if (nickName) return { value: nickName, onPress: unBindClick };
-    return hasChatApp ? { value: t('vzxmjyv'), onPress: bindWxClick } : { value: t('_settings.unavailable') };
+    return hasChatApp
+      ? { value: t('notLinked'), onPress: bindWxClick }
+      : { value: t('_settings.unavailable') };
   }
 
   return (
     <SettingsPage title={t('_settings.account')}>
       <SettingCard>
         <SettingRow label={t('_login.mobile')} value={formatPhone(userStore.user?.mobile)} />
-        <SettingRow label={t('L5k1sA')} {...chatAppRow()} />
+        <SettingRow label={t('weChatApp')} {...chatAppRow()} />
         {isBiometryAvailable(userStore) ? (
           <SwitchRow
             label={t('_settings.biometricLogin')}

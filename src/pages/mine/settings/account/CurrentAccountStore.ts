@@ -55,7 +55,7 @@ export class CurrentAccountStore {
   async unsubscribe(): Promise<void> {
     const mobile = this.userStore.user?.mobile ?? '';
     const { code } = await this.api.unsubscribe({ mobile });
-    if (Number(code) !== 0) throw new Error(i18n.t('g1fs0ox'));
+    if (Number(code) !== 0) throw new Error(i18n.t('accountNotDeleted'));
     this.userStore.deleteUerBiometryInfo();
     await lastLogin.replacePassword(mobile, undefined);
   }

@@ -46,7 +46,9 @@ export function PasswordForm({ asksOldPassword, onSubmit, children }: PropsWithC
     if (asksOldPassword && !typed.old) return toast.show(t('_settings.needOldPassword'));
     if (!VALID_PASSWORD.test(typed.next)) return toast.show(t('_settings.passwordRule'));
     if (typed.repeated !== typed.next) return toast.show(t('_settings.passwordsDiffer'));
-    const { ok } = await runWithLoading(() => onSubmit(typed.next, typed.old), { success: t('q7a0iow') });
+    const { ok } = await runWithLoading(() => onSubmit(typed.next, typed.old), {
+      success: t('changesSaved'),
+    });
     if (ok) navigation.goBack();
   }
 

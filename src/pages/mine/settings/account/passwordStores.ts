@@ -54,7 +54,7 @@ export class PasswordModifySeller {
 
   async change({ userId, phone }: PasswordSellerParams, newPwd: string): Promise<void> {
     if (!this.permissionSvc.hasPermission(permissionMap.basicMessage.staff.edit.id))
-      throw new Error(i18n.t('wscv689'));
+      throw new Error(i18n.t('noOperationPermission'));
     await this.api.changeStaffPassword({ jsonParam: { userId, mobile: phone, newPwd } });
     await updateKeptPasswords(this.userStore, phone, newPwd);
   }

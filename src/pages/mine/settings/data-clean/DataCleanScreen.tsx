@@ -63,7 +63,8 @@ function handleShowVerifyCodeView(store: DataCleanStore) {
 async function clean(store: DataCleanStore) {
   const { ok } = await runWithLoading(() => store.handleDataClean(), {
     // A message with Latin letters is taken for a technical one.
-    failure: ({ message }) => (/^[^a-z]+$/i.test(message) ? toast.show(message, 5) : toast.show(t('g97eAw'))),
+    failure: ({ message }) =>
+      /^[^a-z]+$/i.test(message) ? toast.show(message, 5) : toast.show(t('dataNotCleared')),
   });
   store.reset();
   if (ok)

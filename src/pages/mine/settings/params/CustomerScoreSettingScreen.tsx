@@ -33,7 +33,7 @@ const ScoreSettings = observer(function ScoreSettings() {
       <WhenLoaded load={store.load}>
         <FormEditView
           store={store}
-          onSave={() => runWithLoading(() => store.save(), { success: t('q7a0iow') })}
+          onSave={() => runWithLoading(() => store.save(), { success: t('changesSaved') })}
         />
       </WhenLoaded>
     </View>

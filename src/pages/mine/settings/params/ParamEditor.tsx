@@ -25,7 +25,7 @@ const ParamValues = observer(function ParamValues({ store, code, caption }: Para
   const styles = useStyles(settingScreenStyles);
   const [text, setText] = useState(store.paramItem?.sid ?? '');
   const onValueChange = (sid: string) =>
-    runWithLoading(() => store.changeParamValue({ sid }), { success: t('q7a0iow') });
+    runWithLoading(() => store.changeParamValue({ sid }), { success: t('changesSaved') });
 
   if (store.editType === ParamEditType.ParamEditTypeInput) {
     return (

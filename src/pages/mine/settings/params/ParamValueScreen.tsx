@@ -25,9 +25,9 @@ function ParamValue({
   const store = useLocalStore<ParamValueStore>();
 
   const computedGoodsPrice = () =>
-    alertHelper.alertConfirm(t('SBE+Rg'), async () => {
+    alertHelper.alertConfirm(t('confirmRecalculatePrices'), async () => {
       const timer = setTimeout(toast.dismissLoading, LONGEST_TOAST_MS);
-      await runWithLoading(() => store.reComputedGoodsPrice(), { loading: t('6SmCEg') });
+      await runWithLoading(() => store.reComputedGoodsPrice(), { loading: t('recalculatingPrices') });
       clearTimeout(timer);
     });
 

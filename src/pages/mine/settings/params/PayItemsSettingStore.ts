@@ -11,10 +11,10 @@ const { t } = i18n;
 export const typeidGroup = (): string[] => [
   t('cash'),
   t('_shop.bank'),
-  t('7xnj1nd'),
-  t('vhtmc99'),
-  t('27y13uy'),
-  t('sh00aj1'),
+  t('codPayment'),
+  t('weChatPay'),
+  t('alipayAccount'),
+  t('mobilePayment'),
 ];
 
 @injectable()

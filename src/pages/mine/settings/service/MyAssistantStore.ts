@@ -119,6 +119,6 @@ export class MyAssistantStore {
   async saveImage(image: unknown): Promise<void> {
     if (typeof image !== 'string' || !image || image === 'undefined') throw new Error(i18n.t('imageEmpty'));
     await this.fileSvc.saveImage(image);
-    toast.show(i18n.t('q134rrrr'));
+    toast.show(i18n.t('savedToPhotos'));
   }
 }

@@ -42,7 +42,7 @@ const CustomerService = observer(function CustomerService() {
   return (
     <View style={[styles.page, { paddingBottom: bottom }]}>
       <NavigationHeader
-        titleItem={t('VDl5yQ')}
+        titleItem={t('onlineCustomerService')}
         onGoBack={(done) => done(!page.current?.goBack())}
         rightItem={t('_settings.chat')}
         onRightItemClick={() => store.gotoChatScreen()}

@@ -44,7 +44,7 @@ const EditShopQRCode = observer(function EditShopQRCode({
   const scanQRCode = () =>
     navigation.navigate('Scan', {
       shouldGoBackWhenRecieve: true,
-      completeHanlder: (code) => (code ? store.setScanned(code) : alertHelper.alert(t('tanj20z'))),
+      completeHanlder: (code) => (code ? store.setScanned(code) : alertHelper.alert(t('noQrCodeRead'))),
     });
 
   async function save() {
@@ -61,7 +61,7 @@ const EditShopQRCode = observer(function EditShopQRCode({
 
   return (
     <HeaderPage
-      titleItem={t('hy2hpj1')}
+      titleItem={t('paymentCode')}
       footer={
         <FootBar underForm>
           <Button kind="main" text={t('save')} onPress={save} />

@@ -11,8 +11,8 @@ import { UserStore } from '@/core/session/UserStore';
 const LONGEST_CAPTION = 10;
 
 function captionFor(content: string): string {
-  if (/weixin|wechat/.test(content)) return i18n.t('ROiNHw');
-  return content.includes('alipay') ? i18n.t('uXCa4A') : '';
+  if (/weixin|wechat/.test(content)) return i18n.t('weChatPayCode');
+  return content.includes('alipay') ? i18n.t('alipayQrCode') : '';
 }
 
 /** One payment code. Only its pictures are uploaded; the form that opened the page saves the code. */
@@ -60,8 +60,8 @@ export class EditShopQRCodeStore {
 
   /** Why the code can't be saved. The caption is counted with its spaces. */
   get fault(): string | undefined {
-    if (!this.qrcode) return i18n.t('lqr6rbj');
-    return this.remark.length > LONGEST_CAPTION ? i18n.t('G/PSOQ') : undefined;
+    if (!this.qrcode) return i18n.t('scanPaymentCodeFirst');
+    return this.remark.length > LONGEST_CAPTION ? i18n.t('captionTooLong') : undefined;
   }
 
   /** Uploads a picture of the finished code and returns the code, or nothing if it is not drawn. */

@@ -16,7 +16,7 @@ export function ShopQRCodeScreen({ route: { params } }: ScreenProps<'ShopQRCode'
   // In landscape the height is the limit.
   const width = Math.min(window.width, 0.8 * window.height);
   return (
-    <HeaderPage titleItem={t('hy2hpj1')}>
+    <HeaderPage titleItem={t('paymentCode')}>
       <View style={styles.page}>
         <View style={[styles.card, { width: 0.8 * width, paddingVertical: 0.075 * width }]}>
           <KWQRCodeImage

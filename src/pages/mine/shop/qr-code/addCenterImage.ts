@@ -16,7 +16,7 @@ function selectImage(store: EditShopQRCodeStore) {
   actionSheet.showActionSheetWithOptions(
     {
       title: t('selectedHintPrefix'),
-      options: [t('qdw2sl0'), t('selectFromLibrary')],
+      options: [t('takePhotoOption'), t('selectFromLibrary')],
       cancelText: t('cancel'),
     },
     async (index) => {
@@ -31,7 +31,7 @@ function selectImage(store: EditShopQRCodeStore) {
 export async function addCenterImage(store: EditShopQRCodeStore): Promise<void> {
   try {
     if (await camera.hasPermission()) selectImage(store);
-    else alertHelper.alert(t('z6aybx5'));
+    else alertHelper.alert(t('allowCameraForQrCode'));
   } catch (error) {
     alertHelper.alert(error as Error);
   }

@@ -18,11 +18,11 @@ test('the goods data of a new style go back to the bill and are stored with it',
     fireEvent.changeText((await cell(key)).getByPlaceholderText(/./), text);
 
   await type('styleCode', 'HZ101');
-  await screen.findByText(t('qf9cmip'));
+  await screen.findByText(t('styleNoTaken'));
   await type('styleCode', 'OWN104');
   await type('styleName', '');
   await pressText(t('confirm'));
-  await screen.findByText(new RegExp(t('6hmg6tv')));
+  await screen.findByText(new RegExp(t('goodsFieldEmptySuffix')));
   expect(currentRoute().name).toBe('ScanInStorageGoodsEditScreen');
 
   await type('styleName', 'Own skirt');
@@ -46,7 +46,7 @@ test('the goods data of a new style go back to the bill and are stored with it',
   await pressText(t('confirm'));
   await waitFor(() => expect(currentRoute().name).toBe('ScanInStorage'));
   await pressText(t('confirm'));
-  await pressText(t('8lf2nke'));
+  await pressText(t('purchaseBillChoice'));
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
   expect(styleWith('OWN104')).toMatchObject({ name: 'Own skirt', purprice: '100', stdprice1: '248' });
   expect(styleWith('HZ101')).toMatchObject({ ...kept, name: 'Own coat', stdprice1: '148' });

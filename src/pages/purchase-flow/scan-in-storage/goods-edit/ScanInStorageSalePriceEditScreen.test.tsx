@@ -19,7 +19,7 @@ test('typed prices and those that follow from them go back, but no text that is 
   type('大客户价', '100.456');
   type('商场价', 'abc');
   await pressText(t('confirm'));
-  await screen.findByText(`商场价: ${t('i2byuo6')}`);
+  await screen.findByText(`商场价: ${t('enterNumberForGoods')}`);
   expect(editSpuPriceCompleteHandler).not.toHaveBeenCalled();
 
   type('商场价', '');

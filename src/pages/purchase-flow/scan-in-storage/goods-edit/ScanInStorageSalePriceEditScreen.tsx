@@ -44,7 +44,7 @@ export function ScanInStorageSalePriceEditScreen({ route }: ScreenProps<'ScanInS
     const entered = priceTypes.filter(({ sid }) => prices[priceKeyOf(sid)]);
     const wrong = entered.find(({ sid }) => !numberUtil.isNumber(prices[priceKeyOf(sid)]!));
     if (wrong) {
-      toast.show(`${wrong.name}: ${t('i2byuo6')}`);
+      toast.show(`${wrong.name}: ${t('enterNumberForGoods')}`);
       return false;
     }
     const fields = entered.flatMap(({ sid, name }) => {

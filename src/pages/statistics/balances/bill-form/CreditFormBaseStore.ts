@@ -19,7 +19,7 @@ const withValue = (facts: readonly Fact[]) => facts.filter(({ value }) => value)
 
 /** One bill of a statement, read-only. */
 export abstract class CreditFormBaseStore {
-  title = t('ctfqg16');
+  title = t('statementDetails');
   /** The id of the bill. */
   pk = '';
   routeParam: Partial<BillFormParams> = {};

@@ -37,7 +37,7 @@ export const CreditFormView = observer(function CreditFormView({ store }: { stor
           </View>
           {lines.length > 0 && (
             <EText role="heading" style={styles.heading}>
-              {t('pqikptt')}
+              {t('goodsDetails')}
             </EText>
           )}
         </>

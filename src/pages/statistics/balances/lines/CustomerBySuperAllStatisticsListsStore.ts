@@ -9,7 +9,7 @@ import { StatementLinesStore } from './StatementLinesStore';
 export class CustomerBySuperAllStatisticsListsStore extends StatementLinesStore {
   constructor(api: CustomerSumApi) {
     super({
-      title: 'jyanxbl',
+      title: 'allStatementLines',
       request: api.fetchBySuperCustomerAllStatisticsList,
       filters: () => [dateRow(), shopRow('shopid')],
       hasSeveralPartners: true,

@@ -13,7 +13,7 @@ export class CustomerBySuperDetailsStore extends StatementLinesStore {
 
   constructor(api: CustomerSumApi) {
     super({
-      title: 'ctfqg16',
+      title: 'statementDetails',
       request: api.fetchBySuperCustomerDetailsList,
       filters: () => [dateRow(), shopRow('shopid')],
       hasSeveralPartners: true,
@@ -28,7 +28,7 @@ export const CustomerBySuperDetailsScreen = reportScreen(CustomerBySuperDetailsS
     <StatementMenu
       pdfExport="CustomerBySuperDetailPdfExport"
       allLines="CustomerBySuperAllStatisticsList"
-      allLinesTitle="jyanxbl"
+      allLinesTitle="allStatementLines"
       isForAllPartners
     />
   ),

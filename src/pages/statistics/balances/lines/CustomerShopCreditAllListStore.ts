@@ -8,7 +8,7 @@ import { StatementLinesStore } from './StatementLinesStore';
 export class CustomerShopCreditAllListStore extends StatementLinesStore {
   constructor(api: CustomerSumApi) {
     super({
-      title: 'lpmxml5',
+      title: 'allDetails',
       request: api.fetchCustomerShopCreditAllData,
       opens: ({ id: pk }) => ({ screen: 'CustomerTotalCreditDetailsForm', payLoad: { pk } }),
     });

@@ -12,7 +12,7 @@ export class CustomerShopCreditDetailsListStore extends StatementLinesStore {
 
   constructor(api: CustomerSumApi) {
     super({
-      title: 'ctfqg16',
+      title: 'statementDetails',
       request: api.fetchCustomerShopCreditDetailsData,
       opens: ({ id: pk }) => ({ screen: 'CustomerTotalCreditDetailsForm', payLoad: { pk } }),
     });
@@ -25,7 +25,7 @@ export const CustomerShopCreditDetailsListScreen = reportScreen(CustomerShopCred
     <StatementMenu
       pdfExport="CustomerShopCreditDetailsPdfExport"
       allLines="CustomerShopCreditAllList"
-      allLinesTitle="lpmxml5"
+      allLinesTitle="allDetails"
     />
   ),
 });

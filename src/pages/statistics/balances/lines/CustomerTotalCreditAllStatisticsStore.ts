@@ -9,7 +9,7 @@ import { StatementLinesStore } from './StatementLinesStore';
 export class CustomerTotalCreditAllStatisticsStore extends StatementLinesStore {
   constructor(api: CustomerSumApi) {
     super({
-      title: 'lpmxml5',
+      title: 'allDetails',
       request: api.fetchCustomerTotalCreditAllStatisticsList,
       filters: () => [dateRow(), shopRow('shopid')],
       opens: ({ id: pk }) => ({ screen: 'CustomerTotalCreditDetailsForm', payLoad: { pk } }),

@@ -13,7 +13,7 @@ export class CustomerTotalCreditDetailsStore extends StatementLinesStore {
 
   constructor(api: CustomerSumApi) {
     super({
-      title: 'ctfqg16',
+      title: 'statementDetails',
       request: api.fetchCustomerTotalCreditDetails,
       filters: () => [dateRow(), shopRow('shopid')],
       opens: ({ id: pk }) => ({ screen: 'CustomerTotalCreditDetailsForm', payLoad: { pk } }),
@@ -27,7 +27,7 @@ export const CustomerTotalCreditDetailsScreen = reportScreen(CustomerTotalCredit
     <StatementMenu
       pdfExport="CustomerTotalCreditDetailsPdfExport"
       allLines="CustomerTotalCreditAllStatistics"
-      allLinesTitle="lpmxml5"
+      allLinesTitle="allDetails"
     />
   ),
 });

@@ -12,12 +12,12 @@ import { StatementLinesStore } from './StatementLinesStore';
 export class ProviderTotalCreditDetailsStore extends StatementLinesStore {
   constructor(api: ProviderSumApi) {
     super({
-      title: 'ctfqg16',
+      title: 'statementDetails',
       request: api.fetchProviderTotalCreditDetails,
       isOfProvider: true,
       opens: ({ id: pk }) => ({
         screen: 'ProviderTotalCreditDetailsForm',
-        payLoad: { pk, title: i18n.t('ctfqg16') },
+        payLoad: { pk, title: i18n.t('statementDetails') },
       }),
     });
   }

@@ -50,7 +50,7 @@ const unchecked = (key: string | number, title: string): ExportOption => ({
 export const orderOptions = (): ExportOption[] => [
   unchecked(StatementOrder.date, i18n.t('dateFirst')),
   unchecked(StatementOrder.shop, i18n.t('shopFirst')),
-  unchecked(StatementOrder.style, term.styleNumName + i18n.t('7InzfQ')),
+  unchecked(StatementOrder.style, term.styleNumName + i18n.t('sortedFirstSuffix')),
 ];
 
 export const targetOptions = (): ExportOption[] => [

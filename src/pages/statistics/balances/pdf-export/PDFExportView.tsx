@@ -48,7 +48,7 @@ function Row({ store, row }: { store: ExportForm; row: ExportRow }) {
   function setDate(date: string) {
     const dates = store.rows.filter((one) => one.type === 'date');
     const [start = '', end = ''] = dates.map((one) => (one.key === key ? date : one.value));
-    if (end && start > end) toast.show(t('t55tr8i'));
+    if (end && start > end) toast.show(t('startDateAfterEndDate'));
     else store.setDate(key, date);
   }
 
@@ -66,7 +66,7 @@ function Row({ store, row }: { store: ExportForm; row: ExportRow }) {
             testID={`drop_down_${key}`}
             onSelect={(index) => store.choose(key, dataSource[index]!.key)}
           >
-            <ValueText text={chosen?.title ?? ''} placeholder={t('C7bVDA')} numberOfLines={2} />
+            <ValueText text={chosen?.title ?? ''} placeholder={t('selectPrefix')} numberOfLines={2} />
           </DropDownBase>
         }
       />

@@ -36,7 +36,11 @@ export function StatementExportPage({
   }
 
   return (
-    <HeaderPage titleItem={store.title} rightItem={t('u6d7ols')} onRightItemClick={() => store.reset(false)}>
+    <HeaderPage
+      titleItem={store.title}
+      rightItem={t('resetStatement')}
+      onRightItemClick={() => store.reset(false)}
+    >
       <PDFExportView store={store} onExportClick={exportPdf} />
     </HeaderPage>
   );

@@ -31,13 +31,13 @@ export const LocationBillList = observer(function LocationBillList<Row extends {
   return (
     <HeaderPage
       titleItem={props.title}
-      rightItem={onAdd && <HeaderIcon name="add" label={t('t1aapQ')} onPress={onAdd} />}
+      rightItem={onAdd && <HeaderIcon name="add" label={t('newBill')} onPress={onAdd} />}
     >
       <ListControls
         store={store}
         form={form}
         saveKey={props.saveKey}
-        searchBar={{ placeholder: props.searchPlaceholder ?? t('LukNHA') }}
+        searchBar={{ placeholder: props.searchPlaceholder ?? t('searchWarehouseBillNo') }}
         openPicker={(_, setValue) =>
           showStockSelector({
             multiSelect: true,

@@ -25,10 +25,10 @@ export abstract class LocationBillListStore<Row> extends RefreshListStore<Row> {
 
 export const staffFilter = (placeholder: string): FilterConfig => ({
   name: 'opStaffId',
-  label: i18n.t('lqO7Ag'),
+  label: i18n.t('operator'),
   type: 'staff',
   placeholder: i18n.t(placeholder),
-  searchPlaceholder: i18n.t('g4+NIQ'),
+  searchPlaceholder: i18n.t('searchOperator'),
 });
 
 /** A filter by locations, which `LocationBillList` opens the picker for. */

@@ -10,7 +10,10 @@ export class OnShellListStore extends LocationBillListStore<PutAwayRow> {
   }
 
   override get filterConfigs() {
-    return [staffFilter('89c1hon'), locationFilter('onLocatIds', 'wTbBEQ', 'cEiPQA')];
+    return [
+      staffFilter('staffFilterHint'),
+      locationFilter('onLocatIds', 'putAwayLocation', 'selectLocation'),
+    ];
   }
 
   protected requestPage(pageNo: number) {

@@ -18,9 +18,20 @@ export class StockInventoryListStore extends LocationBillListStore<LocationCount
       name: i18n.t(name),
     }));
     return [
-      staffFilter('jJg45Q'),
-      { name: 'flag', label: i18n.t('rknimA'), type: 'select', placeholder: i18n.t('xuSQ3Q'), options },
-      { name: 'vekBillNo', label: i18n.t('xPcB7q'), type: 'input', placeholder: i18n.t('/7hPrg') },
+      staffFilter('selectOperator'),
+      {
+        name: 'flag',
+        label: i18n.t('billStatus'),
+        type: 'select',
+        placeholder: i18n.t('selectStockCountStatus'),
+        options,
+      },
+      {
+        name: 'vekBillNo',
+        label: i18n.t('stockCountBillNo'),
+        type: 'input',
+        placeholder: i18n.t('enterPrefix'),
+      },
     ];
   }
 

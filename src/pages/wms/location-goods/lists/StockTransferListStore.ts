@@ -11,9 +11,9 @@ export class StockTransferListStore extends LocationBillListStore<MoveBillRow> {
 
   override get filterConfigs() {
     return [
-      staffFilter('89c1hon'),
-      locationFilter('offLocatId', 'JpBUzA', 'MIQIZQ'),
-      locationFilter('onLocatId', '5Aox9Q', 'BkNUXA'),
+      staffFilter('staffFilterHint'),
+      locationFilter('offLocatId', 'fromLocation', 'selectLocationToMoveFrom'),
+      locationFilter('onLocatId', 'toLocation', 'selectLocationToMoveTo'),
     ];
   }
 

@@ -68,7 +68,7 @@ export const StockInventoryScreen = withLocalStore(function StockInventory() {
 
   async function cancel(id: string) {
     if (!(await askToConfirm(t('_location.askCancelCount')))) return;
-    await runWithLoading(() => store.cancelCheckBill(id), { success: t('Lw3IUQ') });
+    await runWithLoading(() => store.cancelCheckBill(id), { success: t('operationDone') });
     // A refused count has been approved meanwhile.
     await refresh();
   }
@@ -76,7 +76,7 @@ export const StockInventoryScreen = withLocalStore(function StockInventory() {
   return (
     <LocationBillList
       store={store}
-      title={t('WJ9ZOg')}
+      title={t('locationStockCount')}
       saveKey={ListFilterSaveKey.InventoryList}
       onAdd={() => navigation.navigate('VAVUzo_StockInventoryForm', { viewType: 'create', refresh })}
       renderRow={({ id, vekBillNo, flag, locatName, remark, totalNum, opStaffName, optime }) => (

@@ -133,7 +133,7 @@ export class OneClickReturnStore {
   /** Lets the user choose the provider of a group, which stays a group of its own. */
   assignProvider(group: ReturnGroup, navigate: OpenRoute): void {
     if (!this.sensitiveStore.is_styleproviderid) {
-      toast.show(i18n.t('o5nlo1l'));
+      toast.show(i18n.t('noPermissionToChoose'));
       return;
     }
     navigate('ProviderSelect', {
