@@ -8,9 +8,9 @@ export interface TableRow {
   texts: Record<string, string>;
 }
 
-export interface KeyUse {
-  key: string;
+export interface SourceFile {
   file: string;
+  source: string;
 }
 
 interface Pack {
@@ -30,46 +30,11 @@ export function readTable(file: string, table: string): TableRow[] {
   });
 }
 
-/** Keys also appear in tables of columns, menus and form items. Literals of these forms are almost always keys. */
-const LITERAL =
-  /(['"])((?=[A-Za-z0-9+/]*(?:\d[A-Za-z0-9]*[A-Za-z]|\+))[A-Za-z0-9+/]{6,7}|_[a-z]\w*(?:\.\w+)+)\1/g;
-
-/**
- * The keys that a source file uses: arguments of `t`, including both branches of a conditional, and key-like
- * literals.
- */
-export function usedKeys(source: string): string[] {
-  const keys = [...source.matchAll(LITERAL)].map(([, , key]) => key!);
-  for (const { index, 0: call } of source.matchAll(/(?<![\w$])t\(\s*/g)) {
-    const argument = firstArgument(source.slice(index + call.length));
-    for (const [, , key] of argument.matchAll(/(?:^|[?:|]\s*)(['"`])((?:(?!\1)[^$\\\n])+)\1\s*(?=$|:|\))/g)) {
-      keys.push(key!);
-    }
-  }
-  return [...new Set(keys)];
-}
-
-function firstArgument(text: string): string {
-  let depth = 0;
-  let quote = '';
-  for (let at = 0; at < text.length; at += 1) {
-    const sign = text[at]!;
-    if (quote) {
-      if (sign === quote) quote = '';
-    } else if (`'"\``.includes(sign)) quote = sign;
-    else if ('([{'.includes(sign)) depth += 1;
-    else if (')]}'.includes(sign) && depth > 0) depth -= 1;
-    else if (sign === ',' || sign === ')') {
-      if (depth === 0) return text.slice(0, at).trim();
-    }
-  }
-  return '';
-}
-
 const parametersOf = (text = '') =>
   [...text.matchAll(/%\{(\w+)(?::lower)?\}/g)].map(([, name]) => name).sort();
 
-export function conflictsOf(rows: TableRow[], uses: KeyUse[]): string[] {
+/** `sources` are searched for earlier keys. The compiler finds keys that never existed. */
+export function conflictsOf(rows: TableRow[], sources: SourceFile[]): string[] {
   const conflicts: string[] = [];
   const owners = new Map<string, string>();
   const groups = new Set(rows.flatMap(({ key }) => groupsOf(key)));
@@ -91,8 +56,12 @@ export function conflictsOf(rows: TableRow[], uses: KeyUse[]): string[] {
       conflicts.push(`${file}: "${key}" has other parameters in ${differing.join(', ')} than in en`);
     }
   }
-  for (const { key, file } of uses) {
-    if (!owners.has(key)) conflicts.push(`${file}: "${key}" stands in no text table`);
+  const renamed = new Map(rows.flatMap(({ key, was }) => (was ? [[was, key]] : [])));
+  for (const { file, source } of sources) {
+    for (const [, , word] of source.matchAll(/(['"`])([\w+/]+)\1/g)) {
+      const key = renamed.get(word!);
+      if (key) conflicts.push(`${file}: the text key "${word}" is now "${key}"`);
+    }
   }
   return conflicts;
 }
@@ -121,3 +90,7 @@ export function nest(rows: TableRow[]): Record<string, Pack> {
     }),
   );
 }
+
+/** The type of all keys, with which the compiler checks the code that names one. */
+export const keyType = (rows: TableRow[]): string =>
+  `export type TextKey =\n${rows.map(({ key }) => `  | '${key}'`).join('\n')};\n`;

@@ -1,13 +1,13 @@
 /**
  * `npm run texts -- WORD`: lists the rows whose key, earlier key or English text contains the word.
  *
- * `npm run texts`: generates one pack per language from the text tables, and fails if the tables are
- * inconsistent with each other or with the code. A table has one row per key, with its text in every
+ * `npm run texts`: generates one pack per language and the type of all keys from the text tables, and fails if
+ * the tables are inconsistent or the code uses an earlier key. A table has one row per key, with its text in every
  * language.
  */
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { conflictsOf, nest, readTable, type TableRow, usedKeys } from './textTables';
+import { conflictsOf, keyType, nest, readTable, type TableRow } from './textTables';
 
 const root = join(__dirname, '..');
 const packs = join(root, 'packages/base/i18n/packs');
@@ -36,18 +36,21 @@ if (word) {
   process.exit(0);
 }
 
-const uses = code.flatMap((file) => usedKeys(read(file)).map((key) => ({ key, file })));
-
-const conflicts = conflictsOf(rows, uses);
+const conflicts = conflictsOf(
+  rows,
+  code.map((file) => ({ file, source: read(file) })),
+);
 if (conflicts.length) {
   console.error(conflicts.join('\n'));
   process.exit(1);
 }
 
 mkdirSync(packs, { recursive: true });
-for (const [language, pack] of Object.entries(nest(rows))) {
-  const file = join(packs, `${language}.json`);
-  const text = JSON.stringify(pack);
-  // Skip unchanged files, so that the bundler's and type checker's caches stay valid.
+for (const [language, pack] of Object.entries(nest(rows))) write(`${language}.json`, JSON.stringify(pack));
+write('TextKey.ts', keyType(rows));
+
+/** Skips unchanged files, so that the caches of the bundler and the type checker stay valid. */
+function write(name: string, text: string) {
+  const file = join(packs, name);
   if (!existsSync(file) || readFileSync(file, 'utf8') !== text) writeFileSync(file, text);
 }

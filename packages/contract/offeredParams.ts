@@ -1,7 +1,29 @@
-/** One value of a parameter. `label` is its text key after "_param."; `count` fills that text in. */
+/** The names of the values, each a text key after "_param.". */
+type ChoiceLabel =
+  | 'on'
+  | 'off'
+  | 'none'
+  | 'byGoods'
+  | 'byBill'
+  | 'byCustomer'
+  | 'style'
+  | 'styleColor'
+  | 'styleColorSize'
+  | 'digits'
+  | 'exact'
+  | 'nearest'
+  | 'up'
+  | 'down'
+  | 'cash'
+  | 'card'
+  | 'alipay'
+  | 'chatPay'
+  | 'reportsOnly';
+
+/** One value of a parameter. `count` fills in the text of its label. */
 export interface ParamChoice {
   sid: string;
-  label: string;
+  label: ChoiceLabel;
   count?: number;
 }
 
@@ -10,7 +32,7 @@ export type ParamRule =
   | { kind: 'number'; min: number; max: number }
   | { kind: 'text'; max: number };
 
-const oneOf = (labels: Record<string, string>): ParamRule => ({
+const oneOf = (labels: Record<string, ChoiceLabel>): ParamRule => ({
   kind: 'choice',
   choices: Object.entries(labels).map(([sid, label]) => ({ sid, label })),
 });

@@ -6,6 +6,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { TicketFlag, type TicketTask } from '@client/contract/scanInStorage';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
 import { useParams } from '@client/vek-component/flow/useParams';
@@ -27,7 +28,7 @@ import { StyleSheet, View } from 'react-native';
 import type { AIPurchaseParams } from './aiPurchaseRoutes';
 import { TaskListStore } from './TaskListStore';
 
-const STATES: Record<string, { text: string; rgb: string } | undefined> = {
+const STATES: Record<string, { text: TextKey; rgb: string } | undefined> = {
   [TicketFlag.recognising]: { text: 'readingTicket', rgb: '255, 85, 0' },
   [TicketFlag.recognised]: { text: 'ticketReady', rgb: '112, 194, 21' },
   [TicketFlag.failed]: { text: 'recognitionFailed', rgb: '153, 153, 153' },

@@ -1,3 +1,5 @@
+import type { TextKey } from './packs/TextKey';
+
 export interface TextPack {
   [key: string]: string | TextPack;
 }
@@ -10,7 +12,7 @@ export class Translator<Locale extends string = string> {
   constructor(public locale: Locale) {}
 
   /** Returns the text with its parameters substituted, or the key if there is no text. */
-  t = (key: string, params?: TextParams): string => {
+  t = (key: TextKey, params?: TextParams): string => {
     const pack = this.translations[this.locale];
     const text = pack?.[key] ?? key.split('.').reduce<TextPack[string] | undefined>(inGroup, pack);
     if (typeof text !== 'string') return key;

@@ -13,6 +13,7 @@ import {
   LocalizationToken,
   useTranslation,
 } from './localization';
+import type { TextKey } from './packs/TextKey';
 import { Translator } from './Translator';
 
 const device = (
@@ -55,7 +56,7 @@ test("maps languages to the service's language codes", () => {
 test('translates by key with parameters, and falls back to the key', () => {
   expect(i18n.t('_billing.backHome')).toBe('Back to home');
   expect(i18n.t('selectOne', { name: 'a shop' })).toBe('Select a shop');
-  expect([i18n.t('selectOne', {}), i18n.t('_billing'), i18n.t('_no.where')]).toEqual([
+  expect([i18n.t('selectOne', {}), i18n.t('_billing' as TextKey), i18n.t('_no.where' as TextKey)]).toEqual([
     'Select ',
     '_billing',
     '_no.where',
@@ -127,6 +128,6 @@ test.each([
   ['QR code', 'Select QR code'],
 ])('the label "%s" in mid-sentence', (name, text) => {
   const translator = new Translator('en');
-  translator.translations.en = { select: 'Select %{name:lower}' };
-  expect(translator.t('select', { name })).toBe(text);
+  translator.translations.en = { selectOne: 'Select %{name:lower}' };
+  expect(translator.t('selectOne', { name })).toBe(text);
 });

@@ -3,10 +3,11 @@ import { container, onGlobalDataClear } from '../container/storeContainer';
 import { DeviceEventEmitter } from '../events/deviceEvents';
 import { EventTypes } from '../events/EventTypes';
 import { i18n, loadLocalLaunage } from './i18n';
+import type { TextKey } from './packs/TextKey';
 import type { TextParams } from './Translator';
 
 export interface Localization {
-  t(key: string, params?: TextParams): string;
+  t(key: TextKey, params?: TextParams): string;
 }
 
 /** What a store receives for a constructor parameter marked with `@inject(LocalizationToken)`. */

@@ -7,7 +7,7 @@ const CONNECT_TYPE_TEXTS = {
   [ConnectType.program]: '_print.connectType.program',
   [ConnectType.cloud]: '_print.connectType.cloud',
   [ConnectType.bluetoothProgram]: '_print.connectType.bluetoothProgram',
-};
+} as const;
 
 export const connectTypeNameOf = (type: ConnectType): string => i18n.t(CONNECT_TYPE_TEXTS[type]);
 

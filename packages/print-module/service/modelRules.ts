@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { DisconnectDelay, PrinterModelId } from '@client/contract/printers';
 import { osRules } from '../sdk/osRules';
 import { DeviceType as Model } from '../sdk/printerModels';
@@ -37,7 +38,7 @@ export function disconnectDelay(id: Id, serverRows: readonly DisconnectDelay[]):
   return row?.[delayField] ?? (hasShortDelay(id) ? shortDisconnectDelayMs : DEFAULT_DELAY_MS);
 }
 
-const SCENE_NAMES: Partial<Record<number, string>> = {
+const SCENE_NAMES: Partial<Record<number, TextKey>> = {
   1: '_print.scene.receipt',
   2: '_print.scene.barcode',
   3: '_print.scene.express',
@@ -61,7 +62,7 @@ const USE_TEXTS = {
   2: '_print.use.barcode',
   3: '_print.use.express',
   4: '_print.use.sticker',
-};
+} as const;
 
 const USES_BY_MODEL = new Map<Id, (keyof typeof USE_TEXTS)[]>([
   [Model.SPRT_L53I, [1]],

@@ -26,7 +26,7 @@ const STATE_TEXTS = {
   [TaskState.printing]: '_print.task.printing',
   [TaskState.success]: '_print.task.printed',
   [TaskState.fail]: '_print.task.failed',
-};
+} as const;
 
 export const stateText = (state = TaskState.add): string => i18n.t(STATE_TEXTS[state]);
 

@@ -28,7 +28,7 @@ import { useRememberedChoice } from './useRememberedChoice';
 const TABS = [
   { key: RankingKind.staff, title: 'salesperson' },
   { key: RankingKind.designer, title: 'designer' },
-];
+] as const;
 
 /** Fits six-digit amounts with cents. The table scrolls sideways on a narrower screen and stretches on a wider one. */
 const TABLE_WIDTH = 770;

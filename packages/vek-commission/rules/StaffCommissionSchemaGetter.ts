@@ -1,5 +1,6 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { CalcMethod, CalcRule, CalcType, SPECIAL_OFFER } from '@client/contract/commission';
 import type { RuleKind } from './ruleKind';
 import { type RuleTableRow, type TableType, tableRowOf } from './ruleTable';
@@ -18,7 +19,7 @@ export interface RuleSchema {
 export const TIER_WIDTH = 1000;
 
 /** The table and the text key of its first column. All other kinds have tiers. */
-const ITEM_TABLES: Record<number, [TableType, string]> = {
+const ITEM_TABLES: Record<number, [TableType, TextKey]> = {
   [CalcType.period]: ['date', 'date'],
   [CalcType.category]: ['class', 'class'],
   [CalcType.brand]: ['brand', 'brand'],
@@ -26,7 +27,7 @@ const ITEM_TABLES: Record<number, [TableType, string]> = {
   [CalcType.provider]: ['provider', 'provider'],
 };
 
-const TIER_TITLES: Record<number, string> = {
+const TIER_TITLES: Record<number, TextKey> = {
   [CalcMethod.pieces]: 'realSaleNum',
   [CalcMethod.profit]: '_statistics.profit',
 };

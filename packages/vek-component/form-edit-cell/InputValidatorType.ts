@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 
 /** What an input accepts. Invalid text shows an error below the input but is still passed to the caller. */
@@ -22,7 +23,7 @@ export type InputValidator = (text: string) => InputCheck | null | undefined | v
 
 type Rule = (text: string) => InputCheck | undefined;
 
-const fault = (key: string): InputCheck => ({ errorMsg: i18n.t(key) });
+const fault = (key: TextKey): InputCheck => ({ errorMsg: i18n.t(key) });
 
 const moneyAmount: Rule = (text) => (numberUtil.isNumber(text) ? undefined : fault('enterNumber'));
 

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { SelectConfig } from '../select/SelectConfig';
 import * as presets from '../select/selectConfigs';
 import { showSelectPage } from '../select/showSelectPage';
@@ -25,7 +26,7 @@ const allNames = (selection: Entity[]) => selection.map((entity) => entity?.name
 /** Builds a field that picks its entities on the select page. The preset supplies the default title and search text. */
 function entityForm(
   preset: SelectConfig,
-  placeholderKey: string,
+  placeholderKey: TextKey,
   textOf: (selection: Entity[]) => string = allNames,
 ) {
   return function EntityForm({

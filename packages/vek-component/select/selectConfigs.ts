@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { customerOps } from '@client/contract/customers';
 import { goodsOps } from '@client/contract/goods';
 import { DictType, goodsBaseDataOps } from '@client/contract/goodsBaseData';
@@ -23,7 +24,7 @@ const IN_USE = { delflag: 0 };
 const bySid: SelectConfig['dataMap'] = { listKey: ['dataList'], toEntity: ({ sid }) => ({ id: sid }) };
 
 /** A paged list that the server searches. Its texts are getters, so they follow the language. */
-function preset(titleKey: string, placeholderKey: string, config: SelectConfig, paramsKey = 'name') {
+function preset(titleKey: TextKey, placeholderKey: TextKey, config: SelectConfig, paramsKey = 'name') {
   return {
     dataMap: { listKey: ['dataList'] },
     pagination: { pageKey: 'curpageno', pageSizeKey: 'pagesize' },

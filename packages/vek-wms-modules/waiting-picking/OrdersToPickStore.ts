@@ -1,6 +1,7 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { Submission } from '@client/base/request/Submission';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
@@ -111,7 +112,7 @@ export abstract class OrdersToPickStore<
   protected async submitChosen<Answer extends object>(
     orders: readonly Order[],
     request: (rows: Order[], hashkey: string) => Promise<Answer>,
-    success: string,
+    success: TextKey,
   ): Promise<Answer | undefined> {
     const rows = buildPickingOrders<Line, Order>(orders, this.choice);
     const { ok, value } = await runWithLoading(() =>

@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import type { Page } from '@/app/routes/route';
 import { routeEntries } from '@/app/routes/routeEntries';
@@ -22,7 +23,7 @@ export function useVekTabs(): VekTab[] {
   const { isCheckAccount } = useGlobalData(UserStore);
   const permissionSvc = useGlobalData(PermissionSvc);
   const { isVEK } = useGlobalData(AppStore);
-  const tabs: { name: TabName; label: string; hide?: boolean }[] = [
+  const tabs: { name: TabName; label: TextKey; hide?: boolean }[] = [
     { name: 'HomeTab', label: 'home' },
     {
       name: 'CloudBillTab',

@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { ServerBillType } from '@client/contract/bills';
 import type { PrintType } from '@client/contract/printTypes';
 import type { SkuPriceBizType } from '@client/contract/selectMats';
@@ -32,7 +33,7 @@ export interface BillKind {
   /** Several kinds of form may save bills of one server type. */
   serverType: ServerBillType;
   /** Key of the kind's name. */
-  title?: string;
+  title?: TextKey;
   /** "stock": counts and transfers, which have no partner. */
   side: 'sale' | 'purchase' | 'stock';
   /** Absent where goods have no price, or that of the bill from which they were taken over. */

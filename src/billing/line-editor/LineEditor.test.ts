@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { selectMatOps } from '@client/contract/selectMats';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
@@ -130,7 +131,7 @@ test.each<[keyof typeof RULES, string, Case, Typed]>([
 
 const noPrice = { params: { sales_allownoprice: '0' } };
 
-test.each<[keyof typeof RULES, Case, string]>([
+test.each<[keyof typeof RULES, Case, TextKey]>([
   ['page', { ...noPrice, typed: { num: '', price: '0', discount: '0' } }, 'quantityZero'],
   ['page', { ...noPrice, typed: { price: '0', discount: '0' } }, 'enterPriceAboveZero'],
   ['page', { typed: { discount: '' } }, 'discountMustBeAboveZero'],
@@ -192,7 +193,7 @@ test.each<[string, Case, Partial<BillLine>]>([
   expect((await edit('page', given)).editor.result()).toMatchObject(expected);
 });
 
-test.each<[Partial<SkuEditParams>, number, number, string, string?]>([
+test.each<[Partial<SkuEditParams>, number, number, string, TextKey?]>([
   [{ isOnlyReturnGoods: true }, -1, 1, '0'],
   [{ isOnlyReturnGoods: true }, 0, 1, '0', 'billForReturnsOnly'],
   [{ isOnlyReturnGoods: true }, 5, -1, '5', 'billForReturnsOnly'],

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberOf } from '@client/base/math/numberOf';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import type { BillBody } from '@client/contract/bills';
@@ -32,7 +33,7 @@ export interface BodyOptions {
   /** Items without a value are sent, too. */
   sendEmptyItems?: boolean;
   /** Text key. When given, an empty required item throws an error of its title followed by this text. */
-  requiredText?: string;
+  requiredText?: TextKey;
   /** "billid": the loaded record is an order, and the bill is added against it. Default: "pk". */
   loadedAs?: 'pk' | 'billid';
   /** The goods lines. Default: `skuDetails`. */

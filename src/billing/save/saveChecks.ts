@@ -4,6 +4,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { sameValue } from '../items/billFormItem';
 import type { CustomerBillStore } from '../sales/CustomerBillStore';
@@ -75,7 +76,7 @@ export async function checkBusinessDate(
 }
 
 /** For a check of one condition: shows the reason, a text key, if it is not met. */
-export function requireThat(isMet: boolean, reason: string): boolean {
+export function requireThat(isMet: boolean, reason: TextKey): boolean {
   if (!isMet) toast.show(i18n.t(reason), 1);
   return isMet;
 }

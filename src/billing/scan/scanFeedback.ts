@@ -1,6 +1,7 @@
 import { type AlertMessage, alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast, toastMessage } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import type { BillLine } from '../lines/billLine';
 
@@ -18,7 +19,7 @@ function addedText(line: BillLine, amount: ScanAmount): string {
   return `${i18n.t('codeScanned')}${hand}:${names.join(' ')}`;
 }
 
-function notHandled(reason: string) {
+function notHandled(reason: TextKey) {
   toast.show(i18n.t(reason), WARNING_SECONDS);
   scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
 }

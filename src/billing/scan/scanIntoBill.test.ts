@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { areaControlOps } from '@client/contract/areaControl';
 import { scanOps } from '@client/contract/scan';
 import { selectMatOps } from '@client/contract/selectMats';
@@ -252,7 +253,7 @@ describe('location codes', () => {
     expect(toasts).toHaveBeenLastCalledWith('Location set to A-01');
   });
 
-  test.each([
+  test.each<[string, string, TextKey]>([
     ['', 'CWM:1,1', 'purLocatScanNoLocatMode'],
     ['2', 'HW0001', 'purLocatScanTapStyleFirst'],
     ['', 'HW9999', 'noGoodsForCode'],

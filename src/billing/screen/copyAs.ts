@@ -24,7 +24,7 @@ import { copyAsDialog } from './copyAsDialog';
 
 const TARGETS = {
   sale: saleKind,
-  saleReturn: { ...saleKind, title: 'saleReturn' },
+  saleReturn: { ...saleKind, title: 'saleReturn' as const },
   saleOrder: saleOrderKind,
   purchase: purchaseKind,
   purchaseOrder: purchaseOrderKind,

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { DictEntry, ShopEntry } from '@client/contract/session';
 import { StorageType } from '@client/contract/values';
 import { AppModeList } from '@/core/app/AppModeList';
@@ -23,7 +24,7 @@ function priceTypes({ extInfo }: FormItem, types: DictEntry[] = []): FormOption[
   return [first, ...types.filter(({ sid }) => offered.has(String(sid)))];
 }
 
-const accountType = (id: number, key: string) => ({ id, typeid: id, name: i18n.t(key) });
+const accountType = (id: number, key: TextKey) => ({ id, typeid: id, name: i18n.t(key) });
 
 const sources: Record<DropDownType, (dict: BasicDict, item: FormItem) => readonly FormOption[] | undefined> =
   {

@@ -13,7 +13,7 @@ const keys = {
   toSettingAllowAccess: 'allowAccessInSettings',
   goToSetting: 'openSettings',
   cancelToSetting: 'close',
-};
+} as const;
 
 export type ImageGridTexts = Record<keyof typeof keys, string>;
 

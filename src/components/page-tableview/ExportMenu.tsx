@@ -76,7 +76,7 @@ export async function exportList(
   });
 }
 
-const formatTitles = { pdf: 'exportTableAsPdf', excel: 'exportTableAsExcel', print: 'print' };
+const formatTitles = { pdf: 'exportTableAsPdf', excel: 'exportTableAsExcel', print: 'print' } as const;
 
 export const exportTitle = ({ title, format }: ExportItem) => title ?? i18n.t(formatTitles[format]);
 

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { Theme } from '@client/base/theme/theme';
 import type { ColorValue } from 'react-native';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
@@ -7,7 +8,7 @@ import { BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
 
 /** A text key, or a function for a name that depends on the company. */
-export type ReportText = string | (() => string);
+export type ReportText = TextKey | (() => string);
 
 export const textOf = (text: ReportText): string => (typeof text === 'string' ? i18n.t(text) : text());
 

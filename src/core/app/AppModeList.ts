@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { AppMode } from '@client/contract/values';
 
 interface AppModeEntry {
@@ -7,7 +8,7 @@ interface AppModeEntry {
   readonly subTitle: string;
 }
 
-const entry = (appMode: AppMode, title: string, subTitle: string): AppModeEntry => ({
+const entry = (appMode: AppMode, title: TextKey, subTitle: TextKey): AppModeEntry => ({
   appMode,
   get title() {
     return i18n.t(title);

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { KeyIn } from '@client/base/i18n/KeyIn';
 import type { SyncType } from '@client/contract/baseData';
 import { type DBSyncEvent, DBSyncEventTypes } from './DBSyncEventTypes';
 import { BarCode } from './entities/BarCode';
@@ -24,7 +25,7 @@ export interface SyncTable {
   readonly events: readonly DBSyncEvent[];
 }
 
-const table = (textKey: string, entity: EntityClass, ...events: DBSyncEvent[]): SyncTable => ({
+const table = (textKey: KeyIn<'_syncTable'>, entity: EntityClass, ...events: DBSyncEvent[]): SyncTable => ({
   get name() {
     return i18n.t(`_syncTable.${textKey}`);
   },

@@ -1,9 +1,15 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { observable, runInAction } from 'mobx';
 
-const CLOTHING = { styleNumName: 'styleName', byGoodsName: 'styleName' };
-const OTHER_GOODS = { styleNumName: 'itemNo', byGoodsName: 'goods' };
-const wordsOf: Record<string, typeof CLOTHING> = { 9: OTHER_GOODS, 12: OTHER_GOODS };
+interface Terms {
+  styleNumName: TextKey;
+  byGoodsName: TextKey;
+}
+
+const CLOTHING: Terms = { styleNumName: 'styleName', byGoodsName: 'styleName' };
+const OTHER_GOODS: Terms = { styleNumName: 'itemNo', byGoodsName: 'goods' };
+const wordsOf: Record<string, Terms> = { 9: OTHER_GOODS, 12: OTHER_GOODS };
 
 const words = observable.box(CLOTHING, { deep: false });
 

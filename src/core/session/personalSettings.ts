@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { KeyIn } from '@client/base/i18n/KeyIn';
 import { localeTags } from '@client/base/i18n/locales';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { Platform } from 'react-native';
@@ -43,7 +44,7 @@ export function defaultPersonalSettings(): PersonalSettingGroup[] {
   const { t } = i18n;
   const isTablet = deviceInfoUtil.isPadSize() || deviceInfoUtil.isTablet;
   const isIOS = Platform.OS === 'ios';
-  const item = (code: string, value: number, more: Partial<PersonalSettingItem> = {}) => ({
+  const item = (code: KeyIn<'_personalSetting'>, value: number, more: Partial<PersonalSettingItem> = {}) => ({
     code,
     name: t(`_personalSetting.${code}`),
     value,
@@ -81,7 +82,9 @@ export function defaultPersonalSettings(): PersonalSettingGroup[] {
         item('rfid_manual', 0, { hiden: isIOS }),
         item('rfid_type', 1, {
           hiden: isIOS,
-          children: ['ybx', 'bf', 'ttySMT'].map((code) => option(code, t(`_personalSetting.rfid_${code}`))),
+          children: (['ybx', 'bf', 'ttySMT'] as const).map((code) =>
+            option(code, t(`_personalSetting.rfid_${code}`)),
+          ),
         }),
         // Hidden, since the client does not announce sales by voice.
         item('sale_voice_broadcast', 1, {

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
@@ -18,8 +19,8 @@ const { add, scanInStorage } = permissionMap.purchase;
 const OPTIONS: {
   screen: PlainRouteName;
   icon: GlyphName;
-  title: string;
-  hint: string;
+  title: TextKey;
+  hint: TextKey;
   right: { id: string };
 }[] = [
   {

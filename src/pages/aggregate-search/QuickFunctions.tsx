@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
@@ -14,30 +15,36 @@ import { searchStyles } from './searchStyles';
 
 const { goodsManage, purchase, transferOut } = permissionMap;
 
-/** By the text key of their tab: keys of the function table, or rows for functions that it does not list. */
-const QUICK_FUNCTIONS: Record<string, (string | FunctionRow)[]> = {
-  sale: [
-    'SalePendingBillList',
-    'SaleOrderBillList',
-    'SaleOrderPendingBillList',
-    'DeliverImmediately',
-    'LogisList',
-    { screen: 'PackageList', text: 'parcelList', icon: 'parcel' },
-  ],
-  goods: [
-    'PurchasePendingBillList',
-    // The scanner recognises a supplier's bill and opens the stock-in page for it.
-    { screen: 'MixScan', text: '_home.scanIn', icon: 'scan', right: purchase.scanInStorage },
-    { screen: 'TransferOutForm', text: '_home.newTransfer', icon: 'transfer', right: transferOut.add },
-    {
-      screen: 'GoodsInvAdjustHistory',
-      text: '_home.stockAdjustments',
-      icon: 'warehouse',
-      right: goodsManage.checkInv,
-    },
-    'PrintBarCodeBatch',
-  ],
-};
+/** By tab: keys of the function table, or rows for functions that it does not list. */
+const QUICK_FUNCTIONS: { title: TextKey; entries: (string | FunctionRow)[] }[] = [
+  {
+    title: 'sale',
+    entries: [
+      'SalePendingBillList',
+      'SaleOrderBillList',
+      'SaleOrderPendingBillList',
+      'DeliverImmediately',
+      'LogisList',
+      { screen: 'PackageList', text: 'parcelList', icon: 'parcel' },
+    ],
+  },
+  {
+    title: 'goods',
+    entries: [
+      'PurchasePendingBillList',
+      // The scanner recognises a supplier's bill and opens the stock-in page for it.
+      { screen: 'MixScan', text: '_home.scanIn', icon: 'scan', right: purchase.scanInStorage },
+      { screen: 'TransferOutForm', text: '_home.newTransfer', icon: 'transfer', right: transferOut.add },
+      {
+        screen: 'GoodsInvAdjustHistory',
+        text: '_home.stockAdjustments',
+        icon: 'warehouse',
+        right: goodsManage.checkInv,
+      },
+      'PrintBarCodeBatch',
+    ],
+  },
+];
 
 function offeredAmong(entries: (string | FunctionRow)[]): HomeFunction[] {
   const rights = currentRights();
@@ -51,13 +58,11 @@ export const QuickFunctions = observer(function QuickFunctions() {
   const styles = useStyles(searchStyles);
   const { t } = useTranslation();
   const [active, setActive] = useState(0);
-  const tabs = Object.entries(QUICK_FUNCTIONS)
-    .map(([key, entries]) => ({
-      key,
-      item: { title: t(key) },
-      functions: offeredAmong(entries),
-    }))
-    .filter(({ functions }) => functions.length > 0);
+  const tabs = QUICK_FUNCTIONS.map(({ title, entries }) => ({
+    key: title,
+    item: { title: t(title) },
+    functions: offeredAmong(entries),
+  })).filter(({ functions }) => functions.length > 0);
   if (!tabs.length) return null;
   return (
     <View style={styles.card}>

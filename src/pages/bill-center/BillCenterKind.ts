@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { BillCenterItemType } from './BillCenterItemType';
 import type { BillCenterKindStore } from './BillCenterKindStore';
 import type { BillCenterTab } from './BillCenterTab';
@@ -6,7 +7,7 @@ import type { BillCenterTab } from './BillCenterTab';
 export interface BillCenterKind {
   type: BillCenterItemType;
   /** A text key. */
-  title: string;
+  title: TextKey;
   tabs: readonly BillCenterTab[];
   /** For a kind with operations on several checked bills. */
   Store?: new (

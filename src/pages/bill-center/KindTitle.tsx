@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { EText } from '@client/vek-component/text/EText';
 import { useRef } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
@@ -10,7 +11,7 @@ import type { BillCenterItemType } from './BillCenterItemType';
 export interface KindChoice {
   type: BillCenterItemType;
   /** A text key. */
-  title: string;
+  title: TextKey;
 }
 
 interface KindTitleProps {

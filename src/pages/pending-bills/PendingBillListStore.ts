@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import { BillState, type PendingBillFilter, type PendingBillRow } from '@client/contract/bills';
 import type { ListParams, ListResult } from '@client/contract/operation';
@@ -24,7 +25,7 @@ export interface PendingKind {
   rights: Record<PendingAction | 'sumData', { id: string }>;
   partner: 'customer' | 'provider';
   /** Text keys of the two bottom sums. */
-  sumTitles: { num: string; money: string };
+  sumTitles: { num: TextKey; money: TextKey };
 }
 
 const ACTIONS: readonly { key: PendingAction; backgroundColor?: string }[] = [
@@ -36,7 +37,7 @@ const ACTIONS: readonly { key: PendingAction; backgroundColor?: string }[] = [
 const PRINTED_COLOR = '#4F71F2';
 const UNPRINTED_COLOR = '#999999';
 
-const fact = (title: string, value = '') => ({ title: `${i18n.t(title)}:`, titleValue: value });
+const fact = (title: TextKey, value = '') => ({ title: `${i18n.t(title)}:`, titleValue: value });
 
 /** The bills of one kind that were parked on the server. */
 export abstract class PendingBillListStore extends PageTableBaseStore<PendingBillRow> {

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { send } from '@client/base/request/send';
 import type { DictRow } from '@client/contract/goodsBaseData';
 import { goodsPropOps } from '@client/contract/goodsProps';
@@ -10,7 +11,7 @@ import { dictionaryParams } from './dictionaryParams';
 abstract class GoodsDictionaryStore extends EntitysSelectBaseStore<DictRow> {
   constructor(
     private readonly list: 'designers' | 'washingNotes' | 'shippingSpaces',
-    private readonly titleKey: string,
+    private readonly titleKey: TextKey,
   ) {
     super();
     this.reset();

@@ -2,6 +2,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { sameId } from '@client/base/util/sameId';
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
 import { Keyboard } from 'react-native';
@@ -17,7 +18,7 @@ const PRESS_INTERVAL_MS = 1000;
 
 interface NoticePage {
   /** Text keys. */
-  texts: Record<'partnerChanged' | 'dateChanged' | 'noPartner', string>;
+  texts: Record<'partnerChanged' | 'dateChanged' | 'noPartner', TextKey>;
   /** Run before the checks that both notices share. */
   beforeSave?: SaveCheck<ReturnNoticeForm>;
   beforeStockOut?: SaveCheck<ReturnNoticeForm>;

@@ -1,6 +1,7 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { Tag } from '@client/vek-component/controls/Tag';
@@ -25,7 +26,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { SelvoDetailCard } from './SelvoDetailCard';
 import { SelvoMatchStore, type SelvoTab } from './SelvoMatchStore';
 
-const tabs: { key: SelvoTab; text: string; count: 'kept' | 'pend' | 'removed' }[] = [
+const tabs: { key: SelvoTab; text: TextKey; count: 'kept' | 'pend' | 'removed' }[] = [
   { key: 'all', text: 'selvoTabAll', count: 'kept' },
   { key: 'pending', text: 'selvoTabPending', count: 'pend' },
   { key: 'removed', text: 'selvoStatusRemoved', count: 'removed' },

@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberOf } from '@client/base/math/numberOf';
 import { KWError } from '@client/base/request/KWError';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -86,7 +87,7 @@ export const SELVO_SEARCH_PAGE_SIZE = 20;
 
 const STORAGE_KEY = 'SelvoLastExportBillType';
 
-const errorTexts: Record<string, string> = {
+const errorTexts: Record<string, TextKey> = {
   [SelvoRefusal.disabled]: 'selvoErrorDisabled',
   [SelvoRefusal.notFound]: 'selvoErrorNotFound',
   [SelvoRefusal.foreign]: 'selvoErrorForeign',
@@ -118,7 +119,7 @@ async function behindLoading<Value>(work: () => Promise<Value>): Promise<Value> 
 export class SelvoMatchStore {
   @observable loading = false;
   /** Key of the text that explains the last failed load. */
-  @observable errorKey: string | null = null;
+  @observable errorKey: TextKey | null = null;
   @observable.ref src?: SelvoSource;
   @observable.ref details: SelvoDetail[] = [];
   @observable.ref removed: RemovedRows = new Set();

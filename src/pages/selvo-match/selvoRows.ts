@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { sumField } from '@client/base/math/sumField';
 import { sameId } from '@client/base/util/sameId';
 import { type SelvoDetail, type SelvoMatch, SelvoState } from '@client/contract/selvo';
@@ -7,7 +8,7 @@ export type SelvoActionKey =
 
 export interface SelvoAction {
   key: SelvoActionKey;
-  i18nKey: string;
+  i18nKey: TextKey;
   variant: 'primary' | 'normal';
 }
 
@@ -24,7 +25,7 @@ export interface SelvoMatchedLabel {
 export interface SelvoRowView {
   matchedLabel?: SelvoMatchedLabel;
   /** What is missing for a match. */
-  descI18nKey?: string;
+  descI18nKey?: TextKey;
   descParams?: Record<string, string | number>;
   actions: SelvoAction[];
 }
@@ -41,9 +42,9 @@ export interface SelvoStats {
 
 export interface SelvoExportGate {
   canExport: boolean;
-  primaryTextKey: string;
+  primaryTextKey: TextKey;
   primaryTextParams?: { count: number };
-  hintKey?: string;
+  hintKey?: TextKey;
 }
 
 export type RemovedRows = ReadonlySet<string>;
@@ -74,7 +75,7 @@ export function classifyColorPending({
   localStyleId,
   colorName,
   sizeName,
-}: SelvoDetail): string {
+}: SelvoDetail): TextKey {
   const chosen =
     (localStyleId !== undefined && candidates.find(({ styleId }) => sameId(styleId, localStyleId))) ||
     candidates[0];

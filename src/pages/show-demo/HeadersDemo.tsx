@@ -9,12 +9,12 @@ import { DropSelector, type DropSelectorHandle } from '@/components/drop-selecto
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { DemoPage } from './DemoPage';
 
-const KINDS = ['all', 'income', 'expenditure'];
+const KINDS = ['all', 'income', 'expenditure'] as const;
 
 /** A title that chooses what its page shows. */
 function KindTitle() {
   const { t } = useTranslation();
-  const [checked, setChecked] = useState('all');
+  const [checked, setChecked] = useState<(typeof KINDS)[number]>('all');
   const selector = useRef<DropSelectorHandle>(null);
   return (
     <DropSelector
@@ -50,7 +50,7 @@ export function HeadersDemo() {
       <HeaderIcon name="scan" />
       <HeaderIcon name="camera" />
       <DropDownList
-        items={['print', 'share', 'delete'].map((key) => ({ title: t(key) }))}
+        items={(['print', 'share', 'delete'] as const).map((key) => ({ title: t(key) }))}
         onItemClickAtIndex={() => {}}
         contentView={<HeaderIcon name="more" />}
       />

@@ -18,7 +18,12 @@ import { DemoPage } from './DemoPage';
 const DRAWING = `data:image/svg+xml,${encodeURIComponent(
   '<svg xmlns="http://www.w3.org/2000/svg" width="300" height="500"><rect width="300" height="500" fill="#cde"/></svg>',
 )}`;
-const keys = ['shareSelectedPictures', 'shareAllPictures', 'saveSelectedPictures', 'saveAllPictures'];
+const keys = [
+  'shareSelectedPictures',
+  'shareAllPictures',
+  'saveSelectedPictures',
+  'saveAllPictures',
+] as const;
 
 export function OverlaysDemo() {
   const { t } = useTranslation();

@@ -15,7 +15,7 @@ const keys = [
   'owedGoodsType',
   'contactCustomerService',
   'deviceSettings',
-];
+] as const;
 
 export function TabsDemo() {
   const { t } = useTranslation();

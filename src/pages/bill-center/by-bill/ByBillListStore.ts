@@ -1,5 +1,6 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -63,7 +64,7 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   /** The `BillState`s that are listed unless the filter names others, joined by ",". Empty for all. */
   protected readonly listedStates: string = '';
   /** The text key of the question before a bill is disabled. */
-  readonly disableQuestion: string = 'confirmVoidBill';
+  readonly disableQuestion: TextKey = 'confirmVoidBill';
   private shownColumns?: LineColumn[];
 
   constructor(readonly kind: ListedKind) {

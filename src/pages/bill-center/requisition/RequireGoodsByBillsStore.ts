@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { RequisitionRow } from '@client/contract/requisitions';
@@ -107,7 +108,7 @@ export class RequireGoodsByBillsStore extends PageTableExtBaseStore<RequisitionR
       const color = STATE_COLORS[state];
       return color ? [{ title, style: { color } }] : [];
     };
-    const fact = (title: string, titleValue: string) => ({ title: `${t(title)}:`, titleValue });
+    const fact = (title: TextKey, titleValue: string) => ({ title: `${t(title)}:`, titleValue });
     return {
       key: bill.id,
       originData: bill,

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -42,7 +43,7 @@ import { otherDetail, otherKind } from './billKinds';
 import { HIDDEN, priceText, type StyleEntry, styleEntries, sumOf } from './styleEntries';
 
 /** The text keys of the states in which a payment by code does not count as received. */
-const UNRECEIVED_STATES: Partial<Record<PayState, string>> = {
+const UNRECEIVED_STATES: Partial<Record<PayState, TextKey>> = {
   [PayState.awaited]: 'unPay',
   [PayState.refunded]: '_detail.refunded',
 };
@@ -86,7 +87,7 @@ export abstract class BillDetailStore {
     return this.kind.detail ?? otherDetail;
   }
   /** Key of the label of what the bill's lines still wait for. */
-  get openLabel(): string {
+  get openLabel(): TextKey {
     return this.tradeSide === 'purchase' ? 'toReceive' : '_statistics.unDeliver';
   }
   get tradeSide() {

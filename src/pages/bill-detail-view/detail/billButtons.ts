@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberOf } from '@client/base/math/numberOf';
 import { permissionMap } from '@client/contract/permissions';
 import { BillType } from '@/billing/BillType';
@@ -13,7 +14,7 @@ export interface BillButton<Key = ActionKey> {
 
 interface Rule {
   /** A text key. */
-  title: string | ((bill: SavedBill, store: BillDetailStore) => string);
+  title: TextKey | ((bill: SavedBill, store: BillDetailStore) => TextKey);
   /** The bill states in which the action is offered. Default: valid bills only. */
   states?: 'notDisabled' | 'any';
   when?(bill: SavedBill, store: BillDetailStore): boolean;

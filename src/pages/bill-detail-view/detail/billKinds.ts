@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { ServerBillType } from '@client/contract/bills';
 import { BillType } from '@/billing/BillType';
 import { allKinds, kindOfServerType } from '@/billing/kinds/allKinds';
@@ -24,7 +25,7 @@ export function showsAmounts(serverType: number | string | undefined, params: Bi
   return params.isShowMoney() && (kindOfServerType(serverType)?.moneyRight?.(params) ?? true);
 }
 
-const named = (title: string) => ({
+const named = (title: TextKey) => ({
   get name() {
     return i18n.t(title);
   },

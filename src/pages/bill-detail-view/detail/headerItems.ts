@@ -1,21 +1,22 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { fieldText } from '@/billing/billRecord';
 import type { HeaderKey } from '@/billing/kinds/KindDetail';
 import { partnerOf, remarkOf, type SavedBill } from '@/billing/SavedBill';
 
 interface HeaderField {
-  title: string;
+  title: TextKey;
   read(bill: SavedBill): string | undefined;
   width?: 'full';
 }
 
-const field = (title: string, name: string): HeaderField => ({
+const field = (title: TextKey, name: string): HeaderField => ({
   title,
   read: (bill) => fieldText(bill, name),
 });
 
-const partner = (title: string): HeaderField => ({
+const partner = (title: TextKey): HeaderField => ({
   title,
   read: (bill) => partnerOf(bill)?.name,
   width: 'full',

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { type GeneralInfo, type SummaryRow } from '@client/contract/billHistory';
 import { ServerBillType } from '@client/contract/bills';
@@ -81,7 +82,7 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
   @computed get tabItems() {
     const seesChanges = this.canSeeBillChange();
     const sendTitle = this.kind?.side === 'sale' ? 'sendGoods' : 'receiveGoods';
-    const titles: [TabKey, string | false | undefined][] = [
+    const titles: [TabKey, TextKey | false | undefined][] = [
       ['all', seesChanges && 'allChanges'],
       ['send', this.kind?.deliveredBy !== undefined && sendTitle],
       ['change', seesChanges && '_detail.changes'],
@@ -170,7 +171,7 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
     const [creator, created, operator, operated] = (PEOPLE_FIELDS[type] ?? DEFAULT_PEOPLE_FIELDS).map(
       (field) => String(info[field] ?? ''),
     );
-    const rows: [string, string | undefined][] = [
+    const rows: [TextKey, string | undefined][] = [
       ['recordCreatedBy', creator],
       ['recordCreatedAt', formatShowTime(created)],
       ['billHistoryOperator', operator],

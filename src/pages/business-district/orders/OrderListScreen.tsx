@@ -17,7 +17,7 @@ const tabs = [
   { listType: ListType.WAITING_DELIVERY, title: 'toBeDelivered' },
   { listType: ListType.WATING_STOCK_IN, title: 'toBeStocked' },
   { listType: ListType.HAS_STOCK_IN, title: 'stockedIn' },
-];
+] as const;
 
 /** What the shop has ordered from its providers on the partner network, and what they have delivered. */
 const OrderList = observer(function OrderList({ navigation }: ScreenProps<'PartnerOrderList'>) {

@@ -1,10 +1,11 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import type { Localization } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { ListType, type PartnerOrderDetail } from '@client/contract/partners';
 import { fetchDeliveryDetail, fetchStockDetail } from '../partnerApi';
 import type { WaitingStoreDetailParams } from './WaitingStoreDetailParams';
 
-const titles: Partial<Record<ListType, string>> = {
+const titles: Partial<Record<ListType, TextKey>> = {
   [ListType.WAITING_DELIVERY]: 'waitingDeliveryDetail',
   [ListType.WATING_STOCK_IN]: 'waitingStoreDetail',
   [ListType.HAS_STOCK_IN]: 'hasStoreDetail',

@@ -1,4 +1,5 @@
 import type { Localization } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { ListType, type PartnerOrderRow, type PartnerOrderSums } from '@client/contract/partners';
 import type { BottomItem } from '@/components/scroll-bottom-view/ScrollBottomView';
 import type { ContentItem } from '@/components/table-list-cell/TableListCellItem';
@@ -6,7 +7,7 @@ import type { ContentItem } from '@/components/table-list-cell/TableListCellItem
 type Translate = Localization['t'];
 
 /** The quantity that a list is about. */
-const openFigures: Partial<Record<ListType, { field: keyof PartnerOrderSums; title: string }>> = {
+const openFigures: Partial<Record<ListType, { field: keyof PartnerOrderSums; title: TextKey }>> = {
   [ListType.WAITING_DELIVERY]: { field: 'unDeliverNum', title: 'toBeDelivered' },
   [ListType.WATING_STOCK_IN]: { field: 'preInNum', title: 'toBeStocked' },
   [ListType.HAS_STOCK_IN]: { field: 'puredNum', title: 'stockedIn' },

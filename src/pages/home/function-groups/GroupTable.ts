@@ -1,9 +1,11 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 
-export type GroupEntry = RouteLink & {
-  title: string;
+/** `Title` is `TextKey` until the entry is translated. */
+export type GroupEntry<Title = string> = RouteLink & {
+  title: Title;
   source: GlyphName;
   /** Without this right the entry is not listed. A tap checks nothing. */
   right?: { id: string };
@@ -11,20 +13,20 @@ export type GroupEntry = RouteLink & {
   when?(params: BizParamsStore): boolean;
 };
 
-export interface GroupSection {
+export interface GroupSection<Title = string> {
   /** Names a section with rules of its own. */
   key?: 'saleSummary' | 'purchaseSummary';
-  title: string;
-  data: GroupEntry[];
+  title: Title;
+  data: GroupEntry<Title>[];
 }
 
-export interface GroupPage {
-  title: string;
-  sections: GroupSection[];
+export interface GroupPage<Title = string> {
+  title: Title;
+  sections: GroupSection<Title>[];
 }
 
-/** A board as it is declared: every title is a text key. */
+/** A board as it is declared, before its titles are translated. */
 export interface GroupTable {
-  title: string;
-  pages: GroupPage[];
+  title: TextKey;
+  pages: GroupPage<TextKey>[];
 }

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
@@ -19,7 +20,7 @@ export type FunctionRow = (RouteLink | WebLink) &
     /** Stored in users' layouts, so it must never change. The route name by default. */
     key?: string;
     /** The text key of the name. */
-    text: string;
+    text: TextKey;
     icon: GlyphName;
     right?: { id: string };
     /** A condition that permissions cannot express. */
@@ -32,7 +33,7 @@ const hasOldFactoryPages = ({ basicDictModel }: UserStore) =>
   Boolean(basicDictModel.factoryErpUrl && !basicDictModel.factoryErpUrlNew);
 
 /** Every function of the client, by section and in display order. `text` is a text key. */
-const functionTable: { text: string; rows: FunctionRow[] }[] = [
+const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
   {
     text: 'sale',
     rows: [

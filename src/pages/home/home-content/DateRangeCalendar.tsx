@@ -30,7 +30,7 @@ const TABS = [
   { mode: DateRangeMode.oneDay, text: 'calendarDay' },
   { mode: DateRangeMode.range, text: '_home.dateRange' },
   { mode: DateRangeMode.oneMonth, text: 'calendarMonth' },
-];
+] as const;
 
 function modeOf(start: Dayjs, end: Dayjs): DateRangeMode {
   if (start.isSame(end, 'day')) return DateRangeMode.oneDay;

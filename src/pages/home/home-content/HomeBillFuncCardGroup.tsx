@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { permissionMap } from '@client/contract/permissions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -18,14 +19,14 @@ import type { HomeStore } from './HomeStore';
 
 interface BillCard {
   /** A text key, like the labels of `figures`. */
-  title: string;
+  title: TextKey;
   icon: GlyphName;
   right: { id: string };
   /** The function that a tap opens. */
   functionKey: string;
   /** Replaces the parameters of the function's route. */
   payLoad?: object;
-  figures: Partial<Record<FigureField, string>>;
+  figures: Partial<Record<FigureField, TextKey>>;
 }
 
 const { sale, saleOrder, purchase, basicMessage, goodsManage, home } = permissionMap;

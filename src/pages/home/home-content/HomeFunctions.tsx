@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { permissionMap } from '@client/contract/permissions';
 import { observer } from 'mobx-react-lite';
@@ -16,12 +17,12 @@ import type { HomeStore } from './HomeStore';
 const { goodsManage, home, basicMessage, reports } = permissionMap;
 
 /** The recommended functions of the custom home. `title` is a text key. */
-const centerActionItems = [
-  { key: 'goods', title: 'goods', id: goodsManage.id, functionKey: 'GoodsList' },
-  { key: 'inv', title: 'inventory', id: home.stock.id, functionKey: 'HomeInvGroup' },
-  { key: 'customer', title: 'customer', id: basicMessage.customer.id, functionKey: 'Customer' },
-  { key: 'provider', title: 'provider', id: basicMessage.provider.id, functionKey: 'Provider' },
-  { key: 'sum', title: 'summarizing', id: reports.id, functionKey: 'HomeSumGroup' },
+const centerActionItems: { title: TextKey; id: string; functionKey: string }[] = [
+  { title: 'goods', id: goodsManage.id, functionKey: 'GoodsList' },
+  { title: 'inventory', id: home.stock.id, functionKey: 'HomeInvGroup' },
+  { title: 'customer', id: basicMessage.customer.id, functionKey: 'Customer' },
+  { title: 'provider', id: basicMessage.provider.id, functionKey: 'Provider' },
+  { title: 'summarizing', id: reports.id, functionKey: 'HomeSumGroup' },
 ];
 
 const COLUMNS = 5;

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -22,7 +23,7 @@ import { GroupEditor } from './GroupEditor';
 import { GUIDE_STEPS, HomeFuncSortStore } from './HomeFuncSortStore';
 import { isVisible, type LayoutSection, switched } from './homeLayout';
 
-const SECTIONS: [LayoutSection, string][] = [
+const SECTIONS: [LayoutSection, TextKey][] = [
   ['recommend', '_home.recommended'],
   ['billCards', '_home.billCards'],
   ['goodsList', '_table.saleWellTable'],
@@ -38,6 +39,7 @@ export const HomeCustomScreen = observer(function HomeCustomScreen({
   const styles = useStyles(getStyles);
   const { customData, tabs, activeTabKey, guideStep } = store;
   const isOnGroups = activeTabKey === 'groups';
+  const guideText = GUIDE_STEPS[guideStep];
 
   useEffect(() => {
     store.startEditing().catch(alertHelper.alert);
@@ -72,7 +74,7 @@ export const HomeCustomScreen = observer(function HomeCustomScreen({
         <View style={styles.guide}>
           <EText
             style={styles.tip}
-          >{`${guideStep + 1}/${GUIDE_STEPS.length}  ${t(GUIDE_STEPS[guideStep] ?? '')}`}</EText>
+          >{`${guideStep + 1}/${GUIDE_STEPS.length}  ${guideText ? t(guideText) : ''}`}</EText>
           <Button
             kind="word"
             text={t(guideStep < GUIDE_STEPS.length - 1 ? '_print.setUp.next' : 'Iknow')}

@@ -18,7 +18,7 @@ import {
 } from './homeLayout';
 
 /** The text keys of the editor's guide. */
-export const GUIDE_STEPS = ['_home.guideGroups', '_home.guideDrag', '_home.guideSwitch'];
+export const GUIDE_STEPS = ['_home.guideGroups', '_home.guideDrag', '_home.guideSwitch'] as const;
 
 /** The custom home layout, as the home shows it and the editor changes it. */
 @singleton()
@@ -26,7 +26,7 @@ export class HomeFuncSortStore {
   readonly tabs = [
     { key: 'groups', text: '_home.groups' },
     { key: 'sections', text: '_home.sections' },
-  ];
+  ] as const;
   /** Replaced on every change. */
   @observable.ref customData: HomeLayout = classicLayout();
   @observable activeTabKey = 'groups';

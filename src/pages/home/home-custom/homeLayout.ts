@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 
 export const CUSTOM_MENU = 'superHomeSet';
 
@@ -34,7 +35,7 @@ export const classicLayout = (): HomeLayout => ({
   goodsList: switched(true),
 });
 
-const group = (text: string, ...itemKeys: string[]): FunctionGroup => ({
+const group = (text: TextKey, ...itemKeys: string[]): FunctionGroup => ({
   name: i18n.t(text),
   ...switched(true),
   itemKeys,

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { type Advert, type ClientRelease, type VerificationReminder } from '@client/contract/home';
 import { permissionMap } from '@client/contract/permissions';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
@@ -51,7 +52,7 @@ export class TabsViewPageStore {
   @computed get routes(): { key: string; item: { title: string } }[] {
     const { home, statistics, task } = permissionMap;
     const has = ({ id }: { id: string }) => this.perssionSvc.hasPermission(id);
-    return [
+    const tabs: { key: string; text: TextKey; isShown: boolean }[] = [
       { key: 'home', text: 'home', isShown: has(home) },
       { key: 'statics', text: 'statistics', isShown: has(statistics) },
       { key: 'task', text: 'task', isShown: has(task) },
@@ -60,7 +61,8 @@ export class TabsViewPageStore {
         text: 'application',
         isShown: this.hasCloudBillTab && !this.userStore.isCheckAccount,
       },
-    ].flatMap(({ key, text, isShown }) => (isShown ? { key, item: { title: i18n.t(text) } } : []));
+    ];
+    return tabs.flatMap(({ key, text, isShown }) => (isShown ? { key, item: { title: i18n.t(text) } } : []));
   }
 
   @computed get hasCloudBillTab(): boolean {

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { MarketMode } from '@client/contract/home';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { HomeApi } from '../HomeApi';
@@ -12,7 +13,7 @@ import {
 
 const { t } = i18n;
 
-const PERIODS: Record<string, string> = {
+const PERIODS: Record<string, TextKey> = {
   [MarketMode.threeMonths]: '_functionCustom.displayGoodsIn3Months',
   [MarketMode.oneYear]: '_functionCustom.displayGoodsIn1Year',
   [MarketMode.all]: '_functionCustom.displayAllGoods',

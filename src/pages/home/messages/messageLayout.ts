@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { type HomeMessage, type MessageBody, MessageTag, StockAlertType } from '@client/contract/messages';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -30,10 +31,10 @@ type Layout = (body: MessageBody, message: HomeMessage) => MessageLayout;
 const { t } = i18n;
 
 const span = (text: string | undefined, tone?: Tone): Span => ({ text: String(text ?? ''), tone });
-const field = (key: string, value: string | undefined, colon = ': ') => `${t(key)}${colon}${value ?? ''}`;
+const field = (key: TextKey, value: string | undefined, colon = ': ') => `${t(key)}${colon}${value ?? ''}`;
 const line = (...texts: (string | undefined)[]) => [span(texts.join('  '))];
 
-function trendLabel(type: string | undefined, overKey: string, shortKey: string) {
+function trendLabel(type: string | undefined, overKey: TextKey, shortKey: TextKey) {
   if (!type) return undefined;
   return type === StockAlertType.over ? span(t(overKey), 'green') : span(t(shortKey), 'red');
 }

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { permissionMap } from '@client/contract/permissions';
 import { type Backlog, BacklogMark } from '@client/contract/tasks';
@@ -13,8 +14,8 @@ import { UserStore } from '@/core/session/UserStore';
 export interface TaskItem {
   key: keyof typeof BacklogMark;
   /** Text keys. */
-  title: string;
-  subtitle: string;
+  title: TextKey;
+  subtitle: TextKey;
   icon: GlyphName;
   /** 0: nothing is left to do. */
   count: number;
@@ -93,7 +94,7 @@ export class TaskScreenStore {
   }
 
   @computed get pendingBillData(): TaskItem[] {
-    const held = { subtitle: '_task.heldHint' };
+    const held = { subtitle: '_task.heldHint' } as const;
     return this.itemsOf([
       {
         ...held,
@@ -147,13 +148,14 @@ export class TaskScreenStore {
   }
 
   /** The groups that the user may see. `title` is a text key. */
-  @computed get sections(): { title: string; items: TaskItem[] }[] {
-    return [
+  @computed get sections(): { title: TextKey; items: TaskItem[] }[] {
+    const sections: { title: TextKey; items: TaskItem[] }[] = [
       { title: 'goods', items: this.goodsData },
       { title: 'customerListTitle', items: this.customerData },
       { title: '_billing.pendingBill', items: this.pendingBillData },
       { title: '_home.saleOrders', items: this.orderData },
-    ].filter(({ items }) => items.length > 0);
+    ];
+    return sections.filter(({ items }) => items.length > 0);
   }
 
   @computed get items(): TaskItem[] {

@@ -1,6 +1,7 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { BillFlowBill, BillFlowGoods } from '@client/contract/statements';
 import { OptionChips } from '@client/vek-component/drop-sheet/OptionChips';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -19,12 +20,20 @@ import { BillGoodsItem } from './BillGoodsItem';
 import { CustomerBillFlowStore } from './CustomerBillFlowStore';
 import { getCustomerBillFlowStyles } from './getCustomerBillFlowStyles';
 
-const DATE_TABS = ['_billFlow.lastMonth', '_filter.today', '_billFlow.thisWeek', 'thisMonth'];
-const LIST_TABS = ['_list._filter.byBill', 'goods'];
+const DATE_TABS = ['_billFlow.lastMonth', '_filter.today', '_billFlow.thisWeek', 'thisMonth'] as const;
+const LIST_TABS = ['_list._filter.byBill', 'goods'] as const;
 
 type Entry = BillFlowBill | BillFlowGoods;
 
-function Tabs({ keys, index, onPress }: { keys: string[]; index: number; onPress(index: number): void }) {
+function Tabs({
+  keys,
+  index,
+  onPress,
+}: {
+  keys: readonly TextKey[];
+  index: number;
+  onPress(index: number): void;
+}) {
   const { t } = useTranslation();
   const options = keys.map((key, value) => ({ value, title: t(key), checked: value === index }));
   return <OptionChips columns={keys.length} options={options} onPress={onPress} />;

@@ -1,10 +1,12 @@
+import type { Localization } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { BatchEditResult, SkippedPartner } from '@client/contract/customers';
 
-type Translate = (key: string, params?: Record<string, string | number>) => string;
+type Translate = Localization['t'];
 
 export const MAX_SKIPPED_SHOWN = 5;
 
-const REASONS = new Map([
+const REASONS = new Map<string, TextKey>([
   ['dwxx_super_is_self', '_customer.batchAdjustReasonSuperIsSelf'],
   ['dwxx_has_child', '_customer.batchAdjustReasonHasChild'],
   ['dwxx_super_has_super', '_customer.batchAdjustReasonSuperHasSuper'],

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { permissionMap } from '@client/contract/permissions';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -60,7 +61,7 @@ const TakeGoodsTable = observer(function TakeGoodsTable({ situation }: Situation
   const index = situation.activeTakeGoodsIndex;
   const arrange = (order: Parameters<CustomerSituation['arrangeTakeGoods']>[0]) =>
     situation.arrangeTakeGoods(order).catch(alertHelper.alert);
-  const figureHead = (sortField: string, text: string) => ({
+  const figureHead = (sortField: string, text: TextKey) => ({
     title: t(text),
     sortField,
     selected: sortField === situation.sortField,

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import type { ActionItem } from '@/components/action-grid/ActionGrid';
@@ -29,7 +30,7 @@ interface Host {
   reload(): void;
 }
 
-const item = (text: string, source: GlyphName, handler: () => void): ActionItem => ({
+const item = (text: TextKey, source: GlyphName, handler: () => void): ActionItem => ({
   title: t(text),
   source,
   handler,

@@ -4,6 +4,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
@@ -35,7 +36,7 @@ export function useCustomerPage(store: CustomerPageStore, reload: () => void) {
   useEvent(DeviceEventEmitter, EventTypes.saleBillDidPrintEvent, reload);
 
   const allowed =
-    (right: { id: string }, run: () => unknown, refusal = 'noPermission') =>
+    (right: { id: string }, run: () => unknown, refusal: TextKey = 'noPermission') =>
     () => {
       if (store.may(right)) void run();
       else toast.show(t(refusal));

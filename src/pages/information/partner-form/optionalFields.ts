@@ -1,14 +1,16 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
+
 /** A field that the user's field view may hide. */
 export interface OptionalField {
   /** The field of the record. */
   key: string;
   /** The text key of its title. */
-  text: string;
+  text: TextKey;
   /** Its key in the field view. */
   showKey: string;
 }
 
-const field = (key: string, text: string, showKey = key): OptionalField => ({ key, text, showKey });
+const field = (key: string, text: TextKey, showKey = key): OptionalField => ({ key, text, showKey });
 
 export const companyFields: readonly OptionalField[] = [
   field('dwxxextendCountry', '_customer.country'),

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { PurchaseScope, StylePurchases } from '@client/contract/providers';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
@@ -52,7 +53,7 @@ export class GoodsPurchaseDetailStore {
   /** The values are empty until they are loaded. */
   @computed get custSumInfo() {
     const sum = this.purchases?.sum;
-    const figure = (key: string, text: string, value = '0', isAmount = false) => {
+    const figure = (key: string, text: TextKey, value = '0', isAmount = false) => {
       const shown = isAmount
         ? this.bizParams.moneyText(this.shownAmount(value))
         : numberUtil.toThousands(value);

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { ProviderGoodsRow, ProviderRecord, PurchaseFigures } from '@client/contract/providers';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { providerOptionalFields } from '../partner-form/optionalFields';
@@ -19,7 +20,7 @@ export interface InfoRow {
 }
 
 export function infoRowsOf(provider: ProviderRecord): InfoRow[] {
-  const row = (key: string, text: string, field = key, propsShowKey = '') => ({
+  const row = (key: string, text: TextKey, field = key, propsShowKey = '') => ({
     key,
     propsShowKey,
     title: t(text),
@@ -42,7 +43,7 @@ export interface PurchaseFigure {
   showUnit: boolean;
 }
 
-const FIGURES: [key: keyof PurchaseFigures, text: string, isMoney: boolean][] = [
+const FIGURES: [key: keyof PurchaseFigures, text: TextKey, isMoney: boolean][] = [
   ['purchaseNum', '_goods.purchaseNum', false],
   ['purchaseCount', 'purchaseCount', false],
   ['purchaseMoney', '_goods.purchaseSum', true],

@@ -2,6 +2,7 @@ import { getProductLogoUrl } from '@client/base/config/networkConfig';
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { encodeUrl } from '@client/base/request/encoding';
 import { netRequest } from '@client/base/request/netRequest';
 import { loadStored } from '@client/base/storage/loadStored';
@@ -228,7 +229,7 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
   private subjectRows(): Partial<StatementRow>[] {
     const { t } = i18n;
     const { user, basicDictModel } = this.userStore;
-    const select = (key: string) => t('selectOne', { name: t(key) });
+    const select = (key: TextKey) => t('selectOne', { name: t(key) });
     const unit = this.statementsType === StatementsType.StatementsTypeCustomer ? 'customer' : 'provider';
     const date = { type: FormItemType.date, isRequired: true, ...sameValue(dateUtil.currentDate()) };
     const picker = {

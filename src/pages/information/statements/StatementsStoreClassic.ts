@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isNumber } from '@client/base/storage/shapes';
@@ -77,7 +78,7 @@ export class StatementsStoreClassic extends StatementsStore {
 
   protected override layoutRows(): Partial<StatementRow>[] {
     const { t } = i18n;
-    const optionsFrom = (first: number, keys: string[]) =>
+    const optionsFrom = (first: number, keys: TextKey[]) =>
       keys.map((key, index) => ({ label: t(key), value: first + index }));
     const styles = optionsFrom(1, ['_param.style', '_param.styleColor', '_param.styleColorSize']);
     const rows: Partial<StatementRow>[] = [

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { deviceLocation } from '@client/platform/location';
@@ -28,7 +29,7 @@ export const MOST_PHOTOS = 3;
 const POSITION_TIMEOUT_MS = 10_000;
 
 /** The keys of the address line, and of the title and the text of the alert. */
-const FAILURES: Record<LocationFailure | 'other', [line: string, title: string, text: string]> = {
+const FAILURES: Record<LocationFailure | 'other', [line: TextKey, title: TextKey, text: TextKey]> = {
   denied: ['locationAccessOff', 'gpsLocationNotAvailable', 'turnOnLocationAndRetry'],
   unavailable: ['noLocationSignal', 'gpsLocationNotAvailable', 'turnOnLocationAndRetry'],
   timeout: ['gpsLocationTimedOut', 'gpsLocationTimedOut', 'checkConnectionAndRetry'],

@@ -2,6 +2,7 @@ import { container, useGlobalData } from '@client/base/container/storeContainer'
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { type PackageRecord, PackChangeType } from '@client/contract/packageTracking';
 import { ShareTarget } from '@client/platform/chat-app/types';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
@@ -25,7 +26,7 @@ interface OperationRecordCellProps {
   isLast: boolean;
 }
 
-const SET_BY: Record<string, string> = {
+const SET_BY: Record<string, TextKey> = {
   [PackChangeType.MANUAL]: '_logistics.byHand',
   [PackChangeType.SCAN]: '_logistics.byScan',
 };

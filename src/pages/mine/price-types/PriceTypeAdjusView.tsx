@@ -24,7 +24,7 @@ const QUICK_RANGES = [
   { value: TimeRangeValue.LAST_3_MONTHS, text: 'last3Months' },
   { value: TimeRangeValue.LAST_6_MONTHS, text: 'last6Months' },
   { value: TimeRangeValue.CURRENT_YEAR, text: 'thisYear' },
-];
+] as const;
 
 const dayOf = (date?: DateValue) => dateUtil.stringFromDate(date, 'YYYY-MM-DD');
 

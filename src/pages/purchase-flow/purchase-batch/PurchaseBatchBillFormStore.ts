@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberOf } from '@client/base/math/numberOf';
 import type { BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
@@ -53,7 +54,7 @@ export interface TakenBatch {
 }
 
 /** Names the style, since the user has to mend its goods record. */
-const refusalOf = (line: BillLine, reason: string) =>
+const refusalOf = (line: BillLine, reason: TextKey) =>
   new Error(i18n.t('labelValue', { label: line.show_mat_propdres_styleid, value: i18n.t(reason) }));
 
 /** Buys goods of several providers at once. The service makes one purchase bill for each of them. */

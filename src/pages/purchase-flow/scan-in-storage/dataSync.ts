@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { PreviewStyle } from '@client/contract/scanInStorage';
 import type { ScanSpu } from './ScanSpu';
 
@@ -28,7 +29,7 @@ export interface DataSyncItem {
 }
 
 export function dataSyncItems(withBarcode: boolean): DataSyncItem[] {
-  const item = (title: string, field: DataSyncItem['field'], value: number): DataSyncItem => ({
+  const item = (title: TextKey, field: DataSyncItem['field'], value: number): DataSyncItem => ({
     title: i18n.t(title),
     field,
     value,

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { Theme } from '@client/base/theme/theme';
 import { ReturnNoticeState } from '@client/contract/returnNotices';
 import { choiceRow, option } from '@/components/list-filter/rowMakers';
@@ -61,7 +62,7 @@ interface LineRow extends StateFields {
 }
 
 /** What the lists by line have in common. `returned` is the title of the returned quantity. */
-export function noticeLines<Row extends LineRow>(returned: string) {
+export function noticeLines<Row extends LineRow>(returned: TextKey) {
   const params = container.resolve(BizParamsStore);
   return {
     filtersIn: 'jsonparam',

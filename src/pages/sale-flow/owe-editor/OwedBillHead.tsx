@@ -8,7 +8,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { OwedAddress } from '../sale-deliver/OwedAddress';
 
 /** The text keys of `payFlag`. */
-const PAY_STATES = ['unPay', 'owedBillPaid', 'owedBillPartlyPaid'];
+const PAY_STATES = ['unPay', 'owedBillPaid', 'owedBillPartlyPaid'] as const;
 
 /** The head of a bill whose owed goods are changed. */
 export function OwedBillHead({ bill }: { bill: OwedBill }) {

@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 
@@ -8,7 +9,7 @@ export function deliveryPages(
   { permissionObj, bizParamsStore }: SaleDeliverNewBillStore,
   { navigate }: Pick<Navigation, 'navigate'>,
 ) {
-  const page = (title: string, isAllowed: boolean, go: () => void) => ({
+  const page = (title: TextKey, isAllowed: boolean, go: () => void) => ({
     title: i18n.t(title),
     open: () => (isAllowed ? go() : toast.show(i18n.t('noPermission'))),
   });

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { TerminationRow } from '@client/contract/owedGoods';
 import { BillType } from '@/billing/BillType';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
@@ -24,9 +25,9 @@ export interface EndedPart {
 
 interface EndableKind {
   /** Text keys. */
-  title: string;
-  sold: string;
-  open: string;
+  title: TextKey;
+  sold: TextKey;
+  open: TextKey;
   /** Each line starts with all that it owes as the quantity to end. */
   proposesAll?: boolean;
   lines(billId: string): Promise<EndableLine[]>;

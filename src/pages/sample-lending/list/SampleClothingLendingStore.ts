@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { LendingStatus, type SampleLendingRow } from '@client/contract/sampleLendings';
@@ -17,7 +18,7 @@ const STATUS = {
   [LendingStatus.none]: { title: 'notAllArrived', color: '#4F71F2', backgroundColor: '#EDF1FE' },
   [LendingStatus.partial]: { title: 'partialToComplete', color: '#FF9800', backgroundColor: '#FFF5E5' },
   [LendingStatus.complete]: { title: 'allArrived', color: '#50C675', backgroundColor: '#EDF9F1' },
-};
+} as const;
 
 @injectable()
 export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLendingRow> {
@@ -76,13 +77,14 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
     { totalNum, backNum, restNum, styleNum }: Partial<SampleLendingRow>,
     { count }: PageAnswer<SampleLendingRow, Partial<SampleLendingRow>>,
   ) {
-    return [
+    const figures: [TextKey, string | number | undefined][] = [
       ['lendingBillCount', count],
       ['lentQuantity', totalNum],
       ['returnedSamples', backNum],
       ['samplesStillOut', restNum],
       ['styleNum', styleNum],
-    ].map(([title, value]) => ({ title: i18n.t(String(title)), titleValue: String(value || 0) }));
+    ];
+    return figures.map(([title, value]) => ({ title: i18n.t(title), titleValue: String(value || 0) }));
   }
 
   getItemFormModel(row: SampleLendingRow): TableListCellItem<SampleLendingRow> {
@@ -122,9 +124,9 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
         { title: `${t('remark')}:`, titleValue: row.remark, showInSingleLine: true, hide: !row.remark },
       ],
       swipeoutItems: mayVoid ? [{ key: 'disable', text: t('disable') }] : [],
-      expandHeaderItems: ['styleName', 'color', 'size', 'price', 'num', 'discount', 'subtotal'].map((key) =>
-        t(key),
-      ),
+      expandHeaderItems: (
+        ['styleName', 'color', 'size', 'price', 'num', 'discount', 'subtotal'] as const
+      ).map((key) => t(key)),
     };
   }
 

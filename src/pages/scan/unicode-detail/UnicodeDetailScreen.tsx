@@ -1,5 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { ServerBillType } from '@client/contract/bills';
 import type { UniCodeBill } from '@client/contract/scan';
 import { pageColumn } from '@client/ui/theme/pageColumn';
@@ -20,7 +21,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { UnicodeDetailStore } from './UnicodeDetailStore';
 
 /** Text keys by server bill type. Other kinds are shown by the server's name. */
-const BILL_NAMES: Partial<Record<string, string>> = {
+const BILL_NAMES: Partial<Record<string, TextKey>> = {
   [ServerBillType.sale]: '_billing.saleBill',
   [ServerBillType.purchase]: '_billing.purchaseBill',
   [ServerBillType.saleDelivery]: '_table.deliverList',

@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { HistoryBill, HistoryLine, HistorySums } from '@client/contract/selectMats';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 
@@ -14,12 +15,12 @@ export interface HistoryRow extends HistoryRecord {
 
 export interface SummaryEntry {
   /** A translation key. */
-  title: string;
+  title: TextKey;
   value(sums?: Partial<HistorySums>): string | number;
   hide: boolean;
 }
 
-const entry = (title: string, field: keyof HistorySums, hide = false): SummaryEntry => ({
+const entry = (title: TextKey, field: keyof HistorySums, hide = false): SummaryEntry => ({
   title,
   value: (sums) => sums?.[field] ?? 0,
   hide,

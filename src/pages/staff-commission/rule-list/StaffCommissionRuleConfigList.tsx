@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { RuleRecord } from '@client/contract/commission';
 import type { Id } from '@client/contract/session';
 import { observer } from 'mobx-react-lite';
@@ -21,7 +22,7 @@ const RuleList = observer(function RuleList({ navigation }: ScreenProps<'StaffCo
   const load = useListLoad(store);
   useEvent(DeviceEventEmitter, RefreshStaffCommissionRuleConfigListEvent, () => load(true));
 
-  async function change({ id, name }: RuleRecord, question: string, request: (id: Id) => Promise<unknown>) {
+  async function change({ id, name }: RuleRecord, question: TextKey, request: (id: Id) => Promise<unknown>) {
     if (!(await askToConfirm(t(question, { name })))) return;
     const { ok } = await runWithLoading(() => request(id!));
     if (ok) DeviceEventEmitter.emit(RefreshStaffCommissionRuleConfigListEvent, {});

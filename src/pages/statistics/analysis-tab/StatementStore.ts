@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { computed, makeObservable, observable } from 'mobx';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { GroupSection } from '@/pages/home/function-groups/GroupTable';
@@ -12,7 +13,7 @@ const sectionsOf = ({ pages }: typeof summaryTable) => pages.flatMap(({ sections
 @injectable()
 export class StatementStore {
   /** Every title is a text key. */
-  @observable.ref sectionList: readonly GroupSection[];
+  @observable.ref sectionList: readonly GroupSection<TextKey>[];
 
   constructor(private readonly params: BizParamsStore) {
     // The other sections of the stock board are bills and counts.

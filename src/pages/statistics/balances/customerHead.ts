@@ -1,9 +1,10 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 
 /** A customer's name above facts such as the phone number. Facts without a value are left out. */
 export const customerHead = (
   title: string,
-  facts: readonly (readonly [label: string, value?: string])[],
+  facts: readonly (readonly [label: TextKey, value?: string])[],
 ) => ({
   header: {
     title,

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { CollectionSums } from '@client/contract/statistics';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { ReportParams } from '@/components/report/ReportParams';
@@ -11,7 +12,7 @@ import { UserStore } from '@/core/session/UserStore';
 
 const { t } = i18n;
 
-const TITLES: readonly [keyof CollectionSums, string][] = [
+const TITLES: readonly [keyof CollectionSums, TextKey][] = [
   ['paySum', 'realReceive'],
   ['weixinPay', 'wechat'],
   ['aliPay', 'alipay'],

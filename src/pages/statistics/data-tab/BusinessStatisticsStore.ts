@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { permissionMap } from '@client/contract/permissions';
 import type { BusinessStatistics, StatisticsFilter } from '@client/contract/statistics';
@@ -76,7 +77,7 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
       const value = figures?.[key];
       return kind ? visibleAmount(this.bizParamsStore, kind, value) : numberUtil.toThousands(value);
     };
-    const figure = (key: Field, title: string = key): CardItem => ({
+    const figure = (key: Field, title: TextKey): CardItem => ({
       key,
       title: t(title),
       value: figures ? textOf(key) : '-',
@@ -88,13 +89,13 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
         key: 'sale',
         title: t('sale'),
         explain: t('explainBizSale'),
-        itemList: [figure('realSaleNum'), figure('realSaleSum')],
+        itemList: [figure('realSaleNum', 'realSaleNum'), figure('realSaleSum', 'realSaleSum')],
       },
       {
         key: 'back',
         title: t('goodsReturn'),
         explain: t('explainBizReturn'),
-        itemList: [figure('backNum'), figure('backSum')],
+        itemList: [figure('backNum', 'backNum'), figure('backSum', 'backSum')],
       },
       {
         key: 'order',
@@ -123,7 +124,7 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
             key: 'profit',
             type: CardItemType.figures,
             navigateKey: 'profit',
-            data: [figure('profit', '_statistics.profit'), figure('cost')],
+            data: [figure('profit', '_statistics.profit'), figure('cost', 'cost')],
           },
         ],
       },

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { permissionMap } from '@client/contract/permissions';
 import type { CustomerStatistics, StatisticsFilter } from '@client/contract/statistics';
@@ -28,9 +29,9 @@ const byCustomer = { date: true, shop: true, tabMode: 'byCustomer' } as const;
 
 interface FigurePair {
   count: Field;
-  countTitle: string;
+  countTitle: TextKey;
   sum: Field;
-  sumTitle: string;
+  sumTitle: TextKey;
   kind: AmountKind;
 }
 

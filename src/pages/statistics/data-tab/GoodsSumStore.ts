@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { permissionMap } from '@client/contract/permissions';
@@ -32,7 +33,7 @@ const { goodsManage, reports, sale } = permissionMap;
 
 const AMOUNTS: Partial<Record<Field, AmountKind>> = { saleSum: 'sales', invValue: 'cost' };
 
-const figure = (key: Field, title: string): CardItem => ({
+const figure = (key: Field, title: TextKey): CardItem => ({
   key,
   title: t(title),
   value: '-',

@@ -1,5 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
@@ -21,7 +22,7 @@ import { SectionPage } from './SectionPage';
 import type { SectionProps } from './SectionProps';
 import { useTargetScreen } from './useTargetScreen';
 
-const TABS: readonly { key: GoodsTab; title: string }[] = [
+const TABS: readonly { key: GoodsTab; title: TextKey }[] = [
   { key: 'saleGood', title: '_table.saleWellTable' },
   { key: 'saleBad', title: '_home.slowSellers' },
 ];

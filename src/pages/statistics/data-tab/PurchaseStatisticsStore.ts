@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseStatistics, StatisticsFilter } from '@client/contract/statistics';
@@ -57,7 +58,7 @@ export class PurchaseStatisticsStore extends OneRequestSectionStore<PurchaseStat
     return this.api.fetchPurchaseStatistics(params);
   }
 
-  private groupOf(key: 'purchase' | 'order' | 'back', title: string, explain: string): CardGroup {
+  private groupOf(key: 'purchase' | 'order' | 'back', title: TextKey, explain: TextKey): CardGroup {
     const { figures } = this;
     const num = figures ? numberUtil.toThousands(figures[`${key}Num`]) : '-';
     const sum = figures ? visibleAmount(this.bizParamsStore, 'cost', figures[`${key}Sum`]) : '-';

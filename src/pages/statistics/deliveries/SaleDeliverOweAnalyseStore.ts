@@ -23,7 +23,7 @@ const exportsOwedOnly = (mode: ReportMode<OwedRecord>): ReportMode<OwedRecord> =
   exportParams: (params) => ({ ...mode.exportParams?.(params), hasRestSumOnly: 1 }),
 });
 
-function modesOf(api: SaleFlowApi) {
+function modesOf(api: SaleFlowApi): ReportMode<OwedRecord>[] {
   const modes = owedModes(api);
   return [
     {
@@ -32,8 +32,8 @@ function modesOf(api: SaleFlowApi) {
       request: api.fetchSaleDeliverSumByGroup,
       params: () => ({ disType: OwedGrouping.style, allFlag: 1 }),
       search: 'styleName',
-      sort: ['restNum'] as const,
-      row: ['invNum', 'puredNum', 'restNum'] as const,
+      sort: ['restNum'],
+      row: ['invNum', 'puredNum', 'restNum'],
     },
     {
       ...exportsOwedOnly(modes[byCustomer]),
@@ -42,8 +42,8 @@ function modesOf(api: SaleFlowApi) {
       params: () => ({ disType: OwedGrouping.customer, showDwxxBalance: 1 }),
       search: 'dwname',
       searched: 'customer',
-      sort: ['restNum', 'owingDays'] as const,
-      row: ['dwBalance', 'owingDays', 'restNum'] as const,
+      sort: ['restNum', 'owingDays'],
+      row: ['dwBalance', 'owingDays', 'restNum'],
     },
     { ...modes[byProvder], title: 'provider' },
     { ...modes[byStyleCodeDetails], title: () => i18n.t('particulars').trim(), search: 'styleName' },

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { ProfitGroup, type ProfitRow } from '@client/contract/profits';
 import { shopRow } from '@/components/list-filter/rowMakers';
 import type { ReportMode } from '@/components/report/ReportDefinition';
@@ -12,7 +13,7 @@ import { profitColumns, profitFields } from './profitFields';
 
 const FIGURES = ['profitval', 'num', 'total', 'costsum'] as const;
 
-const modeOf = (key: string, title: string, analysisIndex: AnalysisIndex): ReportMode<ProfitRow> => ({
+const modeOf = (key: string, title: TextKey, analysisIndex: AnalysisIndex): ReportMode<ProfitRow> => ({
   key,
   title,
   params: () => ({ groupType: ProfitGroup.style, lossFlag: String(analysisIndex) }),

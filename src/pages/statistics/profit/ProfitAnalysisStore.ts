@@ -4,7 +4,7 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import type { Theme } from '@client/base/theme/theme';
 import { type ProfitFigures, ProfitGroup, type ProfitRow } from '@client/contract/profits';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
-import { bySign, textOf } from '@/components/report/reportFields';
+import { bySign, type ReportText, textOf } from '@/components/report/reportFields';
 import type { ListTableHead, TextCell } from '@/components/sort-bar/ListTableView';
 import { ProfitApi } from '@/core/api/ProfitApi';
 import { deviceTheme } from '@/theme/deviceTheme';
@@ -80,7 +80,7 @@ export class ProfitAnalysisStore {
   }
 
   get profitTableHead(): ListTableHead[] {
-    const titles = ['price', ...COLUMNS.map((field) => profitFields[field].title)];
+    const titles: ReportText[] = ['price', ...COLUMNS.map((field) => profitFields[field].title)];
     return titles.map((title) => ({ title: textOf(title), align: 'center' }));
   }
 

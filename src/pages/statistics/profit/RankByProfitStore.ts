@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { ProfitGroup, type ProfitRow } from '@client/contract/profits';
 import { pressSortItem } from '@client/vek-component/list/sortItems';
 import { override } from 'mobx';
@@ -39,7 +40,7 @@ const filtersWithout = (grouping?: string) => () =>
 
 const rankingBy = (
   key: ProfitGroup,
-  groupName: string,
+  groupName: TextKey,
   more: Partial<ReportMode<ProfitRow>> = {},
 ): ReportMode<ProfitRow> => ({
   key,

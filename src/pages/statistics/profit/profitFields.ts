@@ -1,9 +1,10 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { ProfitFigures, ProfitRow } from '@client/contract/profits';
 import type { ReportEntry } from '@/components/report/ReportDefinition';
 import { cost, quantity, type ReportField, salesMoney, textOf } from '@/components/report/reportFields';
 
-const ratio = (title: string): ReportField => {
+const ratio = (title: TextKey): ReportField => {
   const field = cost(title);
   const show: ReportField['show'] = (value) => {
     const shown = field.show(value);

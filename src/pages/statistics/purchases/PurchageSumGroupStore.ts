@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { ListResult } from '@client/contract/operation';
 import type { PurchaseGroupRow } from '@client/contract/purchaseSums';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -8,7 +9,7 @@ import { purchaseFilters } from './purchaseFilters';
 interface Grouping {
   request(params: object): Promise<ListResult<PurchaseGroupRow>>;
   /** The text key of what the purchases are grouped by. */
-  searched: string;
+  searched: TextKey;
   /** The filter by the same. */
   filter: 'maindwid' | 'classid' | 'brandid';
   followsStatistics?: boolean;

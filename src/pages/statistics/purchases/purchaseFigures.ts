@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { PurchaseFigures } from '@client/contract/purchaseSums';
 import { cost, quantity, type ReportField, text } from '@/components/report/reportFields';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -7,7 +8,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 const { t } = i18n;
 
 /** Left out, instead of masked, for users who may not see purchase prices. */
-const visibleCost = (title: string): ReportField => ({
+const visibleCost = (title: TextKey): ReportField => ({
   ...cost(title),
   isOffered: () => container.resolve(BizParamsStore).isSensitivePurprice(),
 });

@@ -1,6 +1,7 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { type DateSales, SaleSumTarget, type ShopSales } from '@client/contract/saleSums';
 import dayjs from 'dayjs';
 import { clerkRow, inputRow, shopRow, todayRow } from '@/components/list-filter/rowMakers';
@@ -16,7 +17,7 @@ import { saleDetailsLink } from './saleDetailsLink';
 
 const FIGURES = ['salenum', 'saleSum', 'backnum', 'backSum', 'num', 'mat_money'] as const;
 
-const nameRow = (key: string, who: string) => inputRow(key, i18n.t('someOneName', { name: i18n.t(who) }));
+const nameRow = (key: string, who: TextKey) => inputRow(key, i18n.t('someOneName', { name: i18n.t(who) }));
 
 /** The first and the last day of a day, month or year such as "2026-05", as far as the list covers it. */
 function periodOf(groupDate: string, { prodate1, prodate2 }: { prodate1?: string; prodate2?: string }) {

@@ -1,10 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { ReceivedByMethod } from '@client/contract/saleSums';
 import { type FieldValue, type ReportField, salesMoney, textOf } from '@/components/report/reportFields';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
-const method = (title: string): ReportField => ({
+const method = (title: TextKey): ReportField => ({
   ...salesMoney(title),
   // Intended: "0.00" is shown.
   isLeftOut: (amount) => amount === undefined || amount === '0',

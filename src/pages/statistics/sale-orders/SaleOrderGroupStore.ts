@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { OrderGroup, type OrderGroupRow } from '@client/contract/saleOrders';
 import { ReportStore } from '@/components/report/ReportStore';
 import { name } from '@/components/report/reportHeads';
@@ -11,7 +12,7 @@ import { withoutEmpty } from './withoutEmpty';
 interface Grouping {
   group: OrderGroup;
   /** The text key of what the orders are grouped by. */
-  searched: string;
+  searched: TextKey;
   /** The orders of one group. `filter` has the list's filters and the group's name as title. */
   link(id: string, filter: OrderDetailsParams): RouteLink;
 }

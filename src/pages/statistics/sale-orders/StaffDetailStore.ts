@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { StaffDetailSearchType, type StaffOrderRow } from '@client/contract/saleOrders';
 import { ReportStore } from '@/components/report/ReportStore';
 import { salesMoney, text } from '@/components/report/reportFields';
@@ -11,7 +12,7 @@ import { ordersOf } from './ordersOf';
 
 const { t } = i18n;
 
-const count = (title: string) => ({ ...text(title, '0'), isFigure: true });
+const count = (title: TextKey) => ({ ...text(title, '0'), isFigure: true });
 
 const fields = {
   name: text('name'),

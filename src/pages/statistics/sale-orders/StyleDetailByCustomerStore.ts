@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { OrderAnalysisRow } from '@client/contract/saleOrders';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, type ReportField, text } from '@/components/report/reportFields';
@@ -17,7 +18,7 @@ const QUANTITIES = ['totalnumsum', 'delivernumsum', 'restnumsum'] as const;
 const AMOUNTS = ['restsum', 'totalsum'] as const;
 const STOCK = ['invnum', 'availStockNum'] as const;
 
-const withoutUnit = (title: string): ReportField => ({ ...quantity(title), unitOf: undefined });
+const withoutUnit = (title: TextKey): ReportField => ({ ...quantity(title), unitOf: undefined });
 
 /** The orders of one style, by customer or by colour and size. */
 @injectable()

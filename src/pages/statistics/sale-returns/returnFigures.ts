@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { SaleReturnFigures } from '@client/contract/saleSums';
 import type { ReportView } from '@/components/report/ReportDefinition';
 import { quantity, type ReportText, rate, salesMoney } from '@/components/report/reportFields';
@@ -7,7 +8,7 @@ const { t } = i18n;
 
 type Figures = Pick<ReportView<SaleReturnFigures>, 'fields' | 'sort' | 'row' | 'figure' | 'sums'>;
 
-const rateOf = (name: string) => () => `${t('_statistics.backGoodsRate')}(${t(name)})`;
+const rateOf = (name: TextKey) => () => `${t('_statistics.backGoodsRate')}(${t(name)})`;
 
 /** Goods sold and returned. The first two titles differ for customers. */
 export const returnFigures = (saleNum: ReportText = 'saleNum', saleSum: ReportText = 'saleSum'): Figures => ({

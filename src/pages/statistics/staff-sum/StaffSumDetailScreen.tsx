@@ -24,7 +24,7 @@ const MID_CARDS = [
   { key: 'saleBillByMat', title: 'salesMatAnalysis', icon: 'goods' },
   { key: 'saleBillByCust', title: 'salesCustomerAnalysis', icon: 'customer' },
   { key: 'saleBill', title: 'saleBillTicket', icon: 'bill' },
-];
+] as const;
 
 const StaffSumDetail = observer(function StaffSumDetail({ route }: ScreenProps<'StaffSumDetailScreen'>) {
   const { t } = useTranslation();

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { permissionMap } from '@client/contract/permissions';
 import type { ShopEntry } from '@client/contract/session';
@@ -134,12 +135,12 @@ export class StaffSumDetailStore extends FigureStore {
     return link();
   }
 
-  private figure(title: string, field: keyof StaffStatistics, unit = ''): Figure {
+  private figure(title: TextKey, field: keyof StaffStatistics, unit = ''): Figure {
     const value = this.staffData && numberUtil.toThousands(this.staffData[field] || 0) + unit;
     return { label: t(title), value: value ?? '-' };
   }
 
-  private amount(title: string, field: keyof StaffStatistics, kind: 'sales' | 'cost' = 'sales'): Figure {
+  private amount(title: TextKey, field: keyof StaffStatistics, kind: 'sales' | 'cost' = 'sales'): Figure {
     const value = this.staffData && visibleAmount(this.bizParamsStore, kind, this.staffData[field] || 0);
     return { label: t(title), value: value ?? '-' };
   }

@@ -1,5 +1,6 @@
 import { container, useLocalStore } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { StockAlertType } from '@client/contract/messages';
 import type { StockAlertRow } from '@client/contract/stock';
 import { observer } from 'mobx-react-lite';
@@ -14,7 +15,7 @@ import type { InventoryApi } from '@/core/api/InventoryApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 /** How the pages name the distance from a stock limit. */
-export const alertNames: Record<StockAlertType, string> = {
+export const alertNames: Record<StockAlertType, TextKey> = {
   [StockAlertType.over]: 'overstock',
   [StockAlertType.short]: 'shortage',
 };

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { TransferLineRow } from '@client/contract/transfers';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { pickerRow, todayRow } from '@/components/list-filter/rowMakers';
@@ -13,7 +14,7 @@ const { t } = i18n;
 
 /** What the reports of sent and of received goods differ in. */
 interface TransferLines extends Pick<ReportDefinition<TransferLineRow>, 'request'> {
-  title: string;
+  title: TextKey;
   /** The server's names of the filters. */
   filters: Record<'sender' | 'receiver' | 'class' | 'color' | 'size', string>;
   otherShop: 'sender' | 'receiver';
@@ -35,7 +36,7 @@ export function transferLineReport({
   target,
 }: TransferLines): ReportDefinition<TransferLineRow> {
   const params = container.resolve(BizParamsStore);
-  const picker = (key: string, type: SearchPushType, name: string, placeholder: string) => ({
+  const picker = (key: string, type: SearchPushType, name: TextKey, placeholder: TextKey) => ({
     ...pickerRow(key, type, t(name)),
     placeholder: t(placeholder),
     // The other shop need not be one of the user's.

@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { BillType } from '@/billing/BillType';
 import { stockProfile } from '@/billing/billProfiles';
@@ -58,7 +59,7 @@ export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreB
     ];
   }
 
-  protected factItem(key: string, titleKey: string, fields: BillItemFields): BillFormItem {
+  protected factItem(key: string, titleKey: TextKey, fields: BillItemFields): BillFormItem {
     return getFormItem({ key, title: i18n.t(titleKey), disabled: true, ...fields });
   }
 

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { HomePageData } from '@client/contract/home';
 import { AppMode } from '@client/contract/values';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
@@ -22,7 +23,7 @@ export interface MenuGroup {
 }
 
 /** The pages of each section. Pages in an inner list share a tile. */
-const SECTIONS: { text: string; routes: (RouteName | { text: string; routes: RouteName[] })[] }[] = [
+const SECTIONS: { text: TextKey; routes: (RouteName | { text: TextKey; routes: RouteName[] })[] }[] = [
   {
     text: '_warehouse.inAndOut',
     routes: [

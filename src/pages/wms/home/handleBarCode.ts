@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import type { WorkTrace } from '@client/contract/warehouseHome';
 import { toError } from '@client/platform/crash-report/toError';
@@ -18,7 +19,7 @@ export type RecordWorkTrace = (pickingBillId: number) => Promise<WorkTrace | und
 
 const { locationInquiry, searchGoods, workStage } = permissionMap.warehouse;
 
-const fail = (key: string) => SoundToast.fail(i18n.t(key));
+const fail = (key: TextKey) => SoundToast.fail(i18n.t(key));
 const has = ({ id }: { id: string }) => container.resolve(PermissionSvc).hasPermission(id);
 
 async function handleLocationCode(parsed: ParsedCode): Promise<void> {

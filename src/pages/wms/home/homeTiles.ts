@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import { AppMode } from '@client/contract/values';
 import { WMSMode } from '@client/contract/warehouse';
@@ -18,11 +19,11 @@ export type HomeTile = TileRoute & {
   /** The right to the page. Its id identifies the tile in saved arrangements, so it must not change. */
   right: { id: string };
   /** The text key of the name. */
-  text: string;
+  text: TextKey;
   icon: GlyphName;
   badge?: WarehouseCount;
   /** The text key of a short hint above the icon. */
-  tip?: string;
+  tip?: TextKey;
   /** The values of "wms_mode" with which the tile is offered. */
   openMode: WMSMode[];
   /** The application modes whose home has the tile. */

@@ -1,9 +1,10 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { KWError, NetErrorType } from '@client/base/request/KWError';
 import { WORK_STAGE_WARN, WORK_TRACE_RESULT, type WorkTrace } from '@client/contract/warehouseHome';
 
 export interface WorkTraceFeedback {
   tone: 'success' | 'warn' | 'fail';
-  msgKey: string;
+  msgKey: TextKey;
   params?: Record<string, string>;
 }
 

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -23,9 +24,9 @@ type GoodsFilter = NonNullable<ParamsOf<typeof locationOps.jobGoods>['jsonParam'
 export interface LocationJob {
   jobType: LocationJobType;
   /** The message for a typed quantity above what is free. Without it any quantity is taken. */
-  typedExcess?: string;
+  typedExcess?: TextKey;
   /** The same for a scan. */
-  scannedExcess?: string;
+  scannedExcess?: TextKey;
   /** Goods that are not at the location are taken, too. */
   takesUnknown?: boolean;
   /** Checking a row enters all that is free, unless only scans may enter quantities. */

@@ -1,10 +1,11 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { validateForms } from '@/billing/save/validateForms';
 
 /** Runs checks in their order. The first that fails shows its text, given by its key. */
 export const checkForm = (
-  checks: readonly (readonly [passes: () => boolean, text: string])[],
+  checks: readonly (readonly [passes: () => boolean, text: TextKey])[],
 ): Promise<boolean> =>
   validateForms(
     checks.map(([canNextStep, text]) => ({

@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import type { Id } from '@client/contract/session';
@@ -54,7 +55,7 @@ const WarehouseAdmin = observer(function WarehouseAdmin() {
   }
   useScannerCodes(openScanned);
 
-  async function run(question: string, confirmTitle: string, action: () => unknown) {
+  async function run(question: TextKey, confirmTitle: TextKey, action: () => unknown) {
     if (!checkedList.length) toast.show(t('selectLocation'));
     else if (await askToConfirm(t(question), { confirmTitle: t(confirmTitle) })) await action();
   }

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { send } from '@client/base/request/send';
 import { type DictRow, execStandardOps, safetyClassOps } from '@client/contract/goodsBaseData';
 import { EntitysSelectBaseStore, type PickerQuery } from '@/components/entity-picker/EntitysSelectBaseStore';
@@ -10,7 +11,7 @@ import type { EditableDictionary, EntryValues } from '../entries/EditableDiction
 export abstract class LabellingStore extends EntitysSelectBaseStore<DictRow> implements EditableDictionary {
   constructor(
     private readonly operations: typeof execStandardOps,
-    private readonly titleKey: string,
+    private readonly titleKey: TextKey,
   ) {
     super();
     this.reset();

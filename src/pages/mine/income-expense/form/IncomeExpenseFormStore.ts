@@ -1,6 +1,7 @@
 import { inject, injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
@@ -68,7 +69,7 @@ export class IncomeExpenseFormStore {
     this.reset();
   }
 
-  private t(key: string, params?: Record<string, string>): string {
+  private t(key: TextKey, params?: Record<string, string>): string {
     return this.localContext().t(key, params);
   }
 

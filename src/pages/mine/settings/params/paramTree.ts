@@ -1,9 +1,10 @@
 import { i18n } from '@client/base/i18n/i18n';
+import type { KeyIn } from '@client/base/i18n/KeyIn';
 import { type OfferedParamCode, offeredParams, type ParamRule } from '@client/contract/offeredParams';
 import type { OfferedParam } from '@/core/params/catalogues';
 import { ParamEditType, type ParamGroup } from '@/core/params/ParamSettingStore';
 
-const textOf = (name: string, count?: number) => i18n.t(`_param.${name}`, { count });
+const textOf = (name: KeyIn<'_param'>, count?: number) => i18n.t(`_param.${name}`, { count });
 
 export const paramName = (code: OfferedParamCode): string => textOf(code);
 
@@ -17,7 +18,7 @@ export function valueNamesOf(code: OfferedParamCode): Record<string, string> | u
   return Object.fromEntries(rule.choices.map(({ sid, label, count }) => [sid, textOf(label, count)]));
 }
 
-const group = (name: string, codes: OfferedParamCode[]): ParamGroup => ({
+const group = (name: KeyIn<'_param.group'>, codes: OfferedParamCode[]): ParamGroup => ({
   title: textOf(`group.${name}`),
   data: codes.map((code) => ({ code, name: paramName(code), editType: editTypeOf(code) })),
 });

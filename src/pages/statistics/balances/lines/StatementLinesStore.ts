@@ -22,8 +22,8 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
 
   constructor({ hasSeveralPartners, isOfProvider, ...definition }: LinesDefinition) {
     const [money, due, paid] = isOfProvider
-      ? [cost, 'needPay', 'actuallyPay']
-      : [salesMoney, 'receivable', 'realReceive'];
+      ? ([cost, 'needPay', 'actuallyPay'] as const)
+      : ([salesMoney, 'receivable', 'realReceive'] as const);
     super({
       filters: () => [dateRow()],
       ...definition,

@@ -1,5 +1,6 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { DropDownList } from '@/components/drop-down/DropDownList';
 import type { RouteAccepting } from '@/core/navigation/RouteParamList';
@@ -11,7 +12,7 @@ interface StatementMenuProps {
   pdfExport: RouteAccepting<StatementParams>;
   allLines: RouteAccepting<StatementParams>;
   /** The menu entry of `allLines`. */
-  allLinesTitle: string;
+  allLinesTitle: TextKey;
   /** The list of all lines is that of all partners. */
   isForAllPartners?: boolean;
 }

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
@@ -23,7 +24,7 @@ export abstract class LocationBillListStore<Row> extends RefreshListStore<Row> {
   }
 }
 
-export const staffFilter = (placeholder: string): FilterConfig => ({
+export const staffFilter = (placeholder: TextKey): FilterConfig => ({
   name: 'opStaffId',
   label: i18n.t('operator'),
   type: 'staff',
@@ -32,7 +33,7 @@ export const staffFilter = (placeholder: string): FilterConfig => ({
 });
 
 /** A filter by locations, which `LocationBillList` opens the picker for. */
-export const locationFilter = (name: string, label: string, placeholder: string): FilterConfig => ({
+export const locationFilter = (name: string, label: TextKey, placeholder: TextKey): FilterConfig => ({
   name,
   label: i18n.t(label),
   type: 'custom',

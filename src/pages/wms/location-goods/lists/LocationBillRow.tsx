@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { Tag } from '@client/vek-component/controls/Tag';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
@@ -9,7 +10,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 interface LocationBillRowProps {
   title: string;
   /** The state, as a text key and a colour. */
-  flag?: { name: string; color?: string };
+  flag?: { name: TextKey; color?: string };
   num: number | string;
   facts: readonly string[];
   onPress?(): void;

@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { palettes } from '@client/base/theme/palettes';
 import { TInventoryFlag, TOnShellBillFlag } from '@client/contract/locations';
 
@@ -5,7 +6,7 @@ const { orangeColor, blueColor, greenColor, redColor } = palettes.default;
 
 /** The name's text key and the colour of a state. */
 interface FlagLook {
-  name: string;
+  name: TextKey;
   color?: string;
 }
 

@@ -30,7 +30,7 @@ const STATUS_TEXTS = {
   fail: 'oneClickReturn.statusFail',
   pending: 'oneClickReturn.statusPending',
   idle: 'oneClickReturn.statusIdle',
-};
+} as const;
 
 /** The sheet with the goods of each provider, which saves and prints their purchase returns. */
 export const OneClickReturnModal = observer(function OneClickReturnModal(props: OneClickReturnModalProps) {
