@@ -17,7 +17,9 @@ const filesOf = (folder: string) =>
     .filter((file) => !file.includes('node_modules'))
     .map((file) => join(folder, file));
 
-const code = ['src', 'packages'].flatMap(filesOf).filter((file) => /(?<!\.test|\.d)\.tsx?$/.test(file));
+const code = ['src', 'packages']
+  .flatMap(filesOf)
+  .filter((file) => /(?<!\.test|\.d)\.tsx?$/.test(file) && !join(root, file).startsWith(packs));
 const tables = [
   ...filesOf('src/locales').filter((file) => file.endsWith('.json')),
   ...readdirSync(join(root, 'packages')).map((kit) => join('packages', kit, 'texts.json')),

@@ -1472,7 +1472,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   getAutoBackEnable(): LeaveState {
     return this.isEdit
       ? { canBack: this.getFormHash() === this.formHash, title: i18n.t('leaveUnsavedBill'), isCreate: false }
-      : { canBack: !holdsInput(this.buildDraft()), title: i18n.t('currentPageHadData'), isCreate: true };
+      : { canBack: !holdsInput(this.buildDraft()), title: i18n.t('leaveWithoutSaving'), isCreate: true };
   }
 
   private scheduleDraft() {

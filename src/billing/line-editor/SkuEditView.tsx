@@ -66,7 +66,7 @@ function SkuEditForm({ params, onClose }: SkuEditProps) {
     const line = params.onConfirm && editor.result();
     if (!line) return;
     params.onConfirm?.(line);
-    toast.show(t('saveSuscess'));
+    toast.show(t('recordSaved'));
     onClose();
   }
 

@@ -94,6 +94,6 @@ export function getRFIDSkus(
   ).map((line) => withTags(line, tagsOf(line)));
 
   const orphan = billType === BillType.PurchaseBatch && lines.find((line) => !numberOf(line.mainDwid));
-  if (orphan) throw new Error(`${orphan.show_mat_propdres_styleid} ${i18n.t('warnNoProvider')}`);
+  if (orphan) throw new Error(`${orphan.show_mat_propdres_styleid} ${i18n.t('goodsWithoutSupplier')}`);
   return lines;
 }

@@ -10,9 +10,9 @@ import type { CustomerBillStore } from './CustomerBillStore';
 export async function caculatePriceForCustomerChg(store: CustomerBillStore): Promise<void> {
   const params = store.bizParamStore;
   const isForced = params.isOn('sales_checkLastPrice') && params.getUseLastSalePrice();
-  const refresh = isForced || (await askToConfirm(i18n.t('sureSelectRefreshInfo')));
+  const refresh = isForced || (await askToConfirm(i18n.t('updatePricesForCustomer')));
   kwlog(refresh ? '刷新价格' : '选择客户后不刷新价格');
-  if (isForced) alertHelper.alert(i18n.t('needSureSelectRefreshInfo'));
+  if (isForced) alertHelper.alert(i18n.t('pricesUpdatedForCustomer'));
   await store
     .caculatePriceDiscountForCustomerChanged(refresh)
     .catch((error) => alertHelper.alert(toError(error)));

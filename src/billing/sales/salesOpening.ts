@@ -49,7 +49,7 @@ async function offerMissingPrices(store: CustomerBillStore) {
   const unpriced = store.spus.filter(({ details }) => details.some(({ price }) => isPriceEmptyOrZero(price)));
   if (!unpriced.length) return;
   const name = unpriced.map((group) => group.show_mat_propdres_styleid).join(',');
-  if (await askToConfirm(i18n.t('zeroTip', { name })))
+  if (await askToConfirm(i18n.t('fetchMissingPrices', { name })))
     await store.refreshGoodsPrice({ refillPay: true, onlyUnpriced: true });
 }
 

@@ -30,7 +30,7 @@ export async function checkLastPrice(store: CustomerBillStore): Promise<boolean>
     kwlog(`重新获取上次价---sales_checkLastPrice = ${mode}`);
     void store.refreshLastPrice();
   };
-  const message = i18n.t('quotoNetworkError');
+  const message = i18n.t('lastPricesNotLoaded');
   if (mode === '1') {
     alertHelper.alert(message, fetchAgain);
     return false;
@@ -131,5 +131,5 @@ export async function savePendingBill(
     await store.updatePriceBeforeSubmit();
     await store.saveAsCancelled();
   };
-  return (await runWithLoading(park, { success: t('saveSuscess') })).ok;
+  return (await runWithLoading(park, { success: t('recordSaved') })).ok;
 }

@@ -93,7 +93,7 @@ export async function onCopyToSaleClick(
 export async function copyTo(source: CopySource, route: BillFormRoute, isReturn = false): Promise<void> {
   if (isReturn) {
     container.resolve(BuryingPointSvc).pointUMEvent('copyToReturn');
-    if (!(await askToConfirm(i18n.t('careDuplicateReturn')))) return;
+    if (!(await askToConfirm(i18n.t('confirmNotReturnedYet')))) return;
   }
   const params: BillFormParams = {
     ...source.origin,

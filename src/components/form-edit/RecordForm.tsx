@@ -53,7 +53,7 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
       toast.show(fault, REFUSAL_SECONDS);
       return;
     }
-    const { ok, value } = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    const { ok, value } = await runWithLoading(() => store.save(), { success: t('recordSaved') });
     if (ok) onSaved?.(value as Awaited<ReturnType<Store['save']>>);
   }
 

@@ -7,6 +7,6 @@ import { PermissionSvc } from '../params/PermissionSvc';
 /** False, after telling the user, without the right to bind tags. */
 export function mayBindTags(): boolean {
   const may = container.resolve(PermissionSvc).hasPermission(permissionMap.settings.bindRfid.id);
-  if (!may) toast.show(i18n.t('hasNoPermition'));
+  if (!may) toast.show(i18n.t('askForPermission'));
   return may;
 }

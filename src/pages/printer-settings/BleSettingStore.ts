@@ -147,7 +147,7 @@ export class BleSettingStore {
     if (!text) return;
     const code = readConfigCode(text);
     if (typeof code === 'string' || !code.clientId || !code.serverIp) {
-      if (alertOnError || code !== 'notJson') alertHelper.alert(i18n.t('noVaildCode'));
+      if (alertOnError || code !== 'notJson') alertHelper.alert(i18n.t('notPrintProgramCode'));
       return;
     }
     const { clientId, serverIp, serverPort, printType } = code;
@@ -179,7 +179,7 @@ export class BleSettingStore {
 
   /** Reports its own outcome, and resolves with whether the configuration is gone. */
   async deletePrintConfig(id: number): Promise<boolean> {
-    const options = { success: i18n.t('saveSuscess'), failure: 'toast' } as const;
+    const options = { success: i18n.t('recordSaved'), failure: 'toast' } as const;
     return (await runWithLoading(() => this.configs.remove(id), options)).ok;
   }
 

@@ -30,7 +30,7 @@ export async function handleSaveConfig(
   });
 
   const { mustCloseSlm } = store;
-  if (mustCloseSlm && !(await askToConfirm(i18n.t('closeSlm')))) return false;
-  const options = { success: i18n.t('saveSuscess'), failure: 'toast' } as const;
+  if (mustCloseSlm && !(await askToConfirm(i18n.t('confirmCloseOtherPrinting')))) return false;
+  const options = { success: i18n.t('recordSaved'), failure: 'toast' } as const;
   return (await runWithLoading(() => store.savePrintConfig(mustCloseSlm), options)).ok;
 }

@@ -64,7 +64,7 @@ export function useReturnNoticeForm(
     checks: [beforeSave, ...checks],
     skipsSettlement: true,
     openSuccess() {
-      toast.success(t('saveSuscess'), 2);
+      toast.success(t('recordSaved'), 2);
       close();
     },
   });

@@ -31,7 +31,7 @@ const StaffForm = withLocalStore(
       }
       try {
         await store.save();
-        toast.success(t('saveSuscess'));
+        toast.success(t('recordSaved'));
         await store.setID(STAFF);
       } catch (error) {
         alertHelper.alert(error as Error);

@@ -65,7 +65,7 @@ export class WebViewEventSvc {
     switch (isKnownPage(event.nativeEvent.url) && message.eventType) {
       case SAVE_IMAGE:
         await this.fileSvc.saveImage(String(message.data));
-        toast.success(i18n.t('saveSuscess'));
+        toast.success(i18n.t('recordSaved'));
         break;
       case SHARE_WECHAT:
         this.share(content);

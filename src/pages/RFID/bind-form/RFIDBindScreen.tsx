@@ -50,7 +50,7 @@ const BindForm = observer(function BindForm({ navigation, route }: ScreenProps<'
   }
 
   async function save() {
-    const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved') });
     if (!ok) return;
     if (await loadFastInv()) offerPurchaseBill(navigation, store.getSkus(), () => navigation.goBack());
     else navigation.goBack();

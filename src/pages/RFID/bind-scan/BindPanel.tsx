@@ -20,7 +20,7 @@ import { type BindScanFlow, READING_KEY } from './BindScanFlow';
 
 function showRFIDScanWarnView(dataList: readonly BoundTags[]) {
   slideModal.show(
-    <TallSheet title={i18n.t('collectWarn')} onClose={slideModal.hide}>
+    <TallSheet title={i18n.t('checkTags')} onClose={slideModal.hide}>
       <BoundTagsList dataList={dataList} />
     </TallSheet>,
     { slideModalType: 'bottom' },
@@ -60,7 +60,7 @@ function contentOf(flow: BindScanFlow): PanelContent {
       return {
         icon: 'warning',
         texts: [
-          `${t('collectWarn')}  ${t('hasCollect')}: ${store.epcData().length}`,
+          `${t('checkTags')}  ${t('tagsScanned')}: ${store.epcData().length}`,
           t('checkRFIDTip', { name: flow.boundCount }),
         ],
         buttons: [

@@ -207,7 +207,7 @@ export class BindScanFlow {
   }
 
   private handOverReadTags(epcs: readonly string[]) {
-    if (!epcs.length) return toast.show(i18n.t('scanMat'));
+    if (!epcs.length) return toast.show(i18n.t('noTagsFound'));
     if (!this.store.unbindMode) return this.navigation.replace('RFIDQuery', { epcids: epcs });
     this.cleanAllData();
     showRFIDUnbindModal({
@@ -236,7 +236,7 @@ export class BindScanFlow {
       .filter(({ num }) => num > 0)
       .map(({ colorId, sizeId, epcIds = [] }) => ({ colorId, sizeId, rfidList: epcIds }));
     const { ok } = await runWithLoading(() => store.api.batchbindRFID({ jsonParam: { styleId, details } }), {
-      success: store.fastInv ? undefined : i18n.t('saveSuscess'),
+      success: store.fastInv ? undefined : i18n.t('recordSaved'),
       failure: (error) => alertHelper.alert(error.message || i18n.t('scanSaveFailed')),
     });
     if (!ok) return;
@@ -276,6 +276,6 @@ export class BindScanFlow {
   askToDropTags(proceed: () => void, stay?: () => void) {
     if (this.isReadingMode || !this.store.totalCount) return proceed();
     stay?.();
-    alertHelper.alertConfirm(i18n.t('currentPageHadData'), proceed);
+    alertHelper.alertConfirm(i18n.t('leaveWithoutSaving'), proceed);
   }
 }

@@ -18,7 +18,7 @@ const MoreSettingView = observer(function MoreSettingView({ store }: { store: RF
   return (
     <ModalWrap
       safeArea
-      title={t('geeRow')}
+      title={t('moreSettings')}
       style={{ width, height: 0.3 * height }}
       onClose={modalPortal.hide}
     >

@@ -48,7 +48,7 @@ const BindScan = observer(function BindScan({ navigation, route }: ScreenProps<'
     showBillMenu(
       [
         { key: 'records', title: t('bindRecord') },
-        { key: 'settings', title: t('geeRow') },
+        { key: 'settings', title: t('moreSettings') },
         { key: 'power', title: reader.powerTitle },
         { key: 'unbind', title: t('unbind') },
         { key: 'test', title: t('_rfid.test') },

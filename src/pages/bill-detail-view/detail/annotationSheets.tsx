@@ -36,7 +36,7 @@ function Sheet({ title, initial, Editor, onSave, onClose }: SheetProps & { onClo
   const [value, setValue] = useState(initial);
 
   async function save() {
-    if (value === initial || (await runWithLoading(() => onSave(value), { success: t('saveSuscess') })).ok)
+    if (value === initial || (await runWithLoading(() => onSave(value), { success: t('recordSaved') })).ok)
       onClose();
   }
 

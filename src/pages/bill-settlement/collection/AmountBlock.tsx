@@ -15,7 +15,7 @@ export const AmountBlock = observer(function AmountBlock({ store }: { store: Col
   const styles = useStyles(getStyles);
   const { isRefund, chargeMoney, shouldReceivableMoney } = store;
   const isPayable = isRefund || isPurchaseKind(store.routeParam.billType);
-  const chargeTitle = t(isRefund ? 'chargeRfund' : 'chargeRecive');
+  const chargeTitle = t(isRefund ? 'refundLess' : 'collectLess');
 
   const enterCharge = () =>
     alertHelper.alertInput({

@@ -155,7 +155,7 @@ export class CollectPaymentStore {
     return [
       part(receivableMoney < 0 ? 'thiBillRefund' : 'thiBillRecive', receivableMoney),
       finpayVerifySum && `${isVerifiedAdded ? '+' : '-'} ${part('verifyMoney', finpayVerifySum)}`,
-      chargeMoney && `- ${part(chargeMoney < 0 ? 'chargeRfund' : 'chargeRecive', chargeMoney)}`,
+      chargeMoney && `- ${part(chargeMoney < 0 ? 'refundLess' : 'collectLess', chargeMoney)}`,
     ]
       .filter(Boolean)
       .join(' ');

@@ -78,7 +78,7 @@ const CollectPayment = observer(function CollectPayment({
     if (store.isEmpty) return toast.show(t('enterAmountOrChooseBills'));
     const fields = params.isFromBill && !params.billId ? store.getNoteParams() : store.getJsonParams();
     const outcome = await runWithLoading(() => (params.save ? params.save(fields) : store.saveCollect()), {
-      success: t('saveSuscess'),
+      success: t('recordSaved'),
     });
     // An earlier attempt was booked, and only its response was lost.
     if (!outcome.ok && !isStoredAlready(outcome.error)) return;

@@ -69,7 +69,7 @@ const CollectionRecords = observer(function CollectionRecords({
                   pk: id,
                   // What the customer was let off is owed again too.
                   amount: decimalMath.plus(actualpay, payFavor),
-                  question: t('diableCollectTip'),
+                  question: t('voidCollectionPrefix'),
                   billData,
                 })
               }

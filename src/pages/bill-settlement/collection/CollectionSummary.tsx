@@ -51,7 +51,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
         </EText>
         <View style={styles.row}>
           <EText style={[styles.value, styles.grow]}>
-            {`${t('hasVerfiy')}: ${store.money(0 - numberOf(data.finpayVerifysum))}`}
+            {`${t('offsetSum')}: ${store.money(0 - numberOf(data.finpayVerifysum))}`}
           </EText>
           {data.balance !== undefined && (
             <EText style={[styles.figure, balance < 0 ? styles.owing : styles.left]}>
@@ -71,7 +71,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
           </>
         )}
       </View>
-      <RecordSection title={t('veryfiyInfo')} />
+      <RecordSection title={t('offsetDetails')} />
     </View>
   );
 });

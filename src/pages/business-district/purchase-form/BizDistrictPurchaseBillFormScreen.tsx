@@ -35,7 +35,7 @@ const BizDistrictPurchaseBillForm = observer(function BizDistrictPurchaseBillFor
   const startNextBill = () => navigation.setParams(NEW_BILL);
 
   const dateQuestion = {
-    message: t('noSame'),
+    message: t('billDateNotToday'),
     confirmTitle: t('useToday'),
     cancleTitle: t('keepPurchaseDate'),
   };

@@ -40,7 +40,7 @@ const AdjustSheet = observer(function AdjustSheet(props: AdjustSheetProps & { di
   }
 
   async function save() {
-    const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved') });
     if (!ok) return;
     dismiss();
     props.completeHandler();

@@ -83,7 +83,7 @@ export class GoodsFormFlow {
     if (store.media.videos.length > MOST_VIDEOS) return toast.show(t('tooManyVideos'), 1);
 
     const outcome = await runWithLoading(() => store.save(), {
-      success: t('saveSuscess'),
+      success: t('recordSaved'),
       failure: reportSaveError,
     });
     if (outcome.ok) this.onSaved(outcome.value);

@@ -43,7 +43,7 @@ const GoodsInvAdjust = observer(function GoodsInvAdjust({
       toast.show(t('_stock.nothingAdjusted'));
       return false;
     }
-    const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved') });
     if (ok) stockTakeKind.event.emit();
     return ok;
   }

@@ -32,7 +32,7 @@ export function AuthorModal({ authFeeModel, confirmClick }: AuthorModalProps) {
     if (!url) return;
     try {
       await fileSvc.saveImage(url);
-      toast.success(t('saveSuscess'));
+      toast.success(t('recordSaved'));
     } catch (error) {
       toast.show((error as Error).message);
     }

@@ -17,7 +17,7 @@ function CustomerAdd({ navigation, route: { params = {} } }: ScreenProps<'Custom
   function finish(response: BatchEditResult) {
     const skipped = buildBatchAdjustMessage(response, t);
     if (skipped) alertHelper.alert(skipped);
-    else toast.success(t('saveSuscess'));
+    else toast.success(t('recordSaved'));
     params.completeHandler?.();
     if (navigation.canGoBack()) navigation.goBack();
   }

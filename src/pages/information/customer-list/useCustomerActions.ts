@@ -72,7 +72,7 @@ export function useCustomerActions(
   const statement: CustomerAction = {
     title: t('partnerStatement'),
     icon: 'chart',
-    onPress: allowed(permissionMap.basicMessage.customer.statement.id, t('hasNoPermition'), async () => {
+    onPress: allowed(permissionMap.basicMessage.customer.statement.id, t('askForPermission'), async () => {
       if ((await loadExportSetting()) ?? true)
         openDetail('CustomerInfoNew2', { id, showCheckBillView: true }, id);
       else openDetail('CustomerBillFlow', { dwId: id, dwName: dwname }, id);

@@ -13,7 +13,7 @@ function ProviderAdd({ navigation, route: { params = {} } }: ScreenProps<'Provid
   const singleTitle = t(params.id ? 'editProvider' : 'newProvider');
 
   function finish() {
-    toast.success(t('saveSuscess'));
+    toast.success(t('recordSaved'));
     if (store.providerModel) params.completeHandler?.();
     params.callback?.();
     if (navigation.canGoBack()) navigation.goBack();

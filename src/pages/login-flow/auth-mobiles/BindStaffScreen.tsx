@@ -69,7 +69,7 @@ const BindStaff = observer(function BindStaff({ navigation }: ScreenProps<'BindS
   const bind = async () => {
     try {
       await store.save();
-      toast.success(t('saveSuscess'));
+      toast.success(t('recordSaved'));
       navigation.goBack();
     } catch (error) {
       alertHelper.alert(error as Error);

@@ -38,7 +38,7 @@ const SellerAuthAdd = observer(function SellerAuthAdd({
       toast.show(t('inputHintPrefix') + requireItem?.title);
       return;
     }
-    const saved = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    const saved = await runWithLoading(() => store.save(), { success: t('recordSaved') });
     if (!saved.ok) return;
     const { pk = '' } = saved.value;
     const { name = '', mobile = '' } = store.jsonparam;

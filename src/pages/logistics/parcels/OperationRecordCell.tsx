@@ -48,7 +48,7 @@ function openVideo({ packFlagName, vedioUrl, vedioCoverUrl = '' }: PackageRecord
       if (index === 0) container.resolve(ShareSvc).shareVideoLink(video);
       if (index === 1)
         void runWithLoading(() => container.resolve(FileSvc).saveVideo(vedioUrl), {
-          success: t('saveSuscess'),
+          success: t('recordSaved'),
         });
     },
   );

@@ -40,7 +40,7 @@ const PriceTypeEdit = observer(function PriceTypeEdit({ navigation, route }: Scr
       isRefreshed = true;
     });
     if (isRefreshed && hasNewRule) toast.show(t('_priceType.ruleChanged'), 3);
-    else if (isRefreshed) toast.success(t('saveSuscess'));
+    else if (isRefreshed) toast.success(t('recordSaved'));
     if (isSaved) navigation.goBack();
   };
 

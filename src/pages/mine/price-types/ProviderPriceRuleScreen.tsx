@@ -29,7 +29,7 @@ const ProviderPriceRule = observer(function ProviderPriceRule({
   const load = useCallback(() => store.load(dwid), [store, dwid]);
 
   async function save() {
-    const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuscess'), failure: 'toast' });
+    const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved'), failure: 'toast' });
     if (ok) navigation.goBack();
   }
 

@@ -31,7 +31,7 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
   const load = useCallback(() => store.load(params.shopId), [store, params.shopId]);
 
   const save: SeparateStore['save'] = async (separate) => {
-    await runWithLoading(() => store.save(separate), { success: t('saveSuscess') });
+    await runWithLoading(() => store.save(separate), { success: t('recordSaved') });
   };
 
   function askForName(separate?: SubStore) {

@@ -138,7 +138,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   /** Gives a line that is not on the form yet the provider of its goods, in place. Rejects when they have none. */
   async checkProviderID(line: BillLine): Promise<void> {
     const goods = await this.goodsDao.getGoodsWithID(line.mat_propdres_styleid);
-    if (!isProviderId(goods?.dwid)) throw new Error(i18n.t('warnNoProvider'));
+    if (!isProviderId(goods?.dwid)) throw new Error(i18n.t('goodsWithoutSupplier'));
     line.mainDwid = goods!.dwid!;
     line.orgName = (await this.customerDao.getCustomerWithID(String(line.mainDwid)))?.name;
   }
@@ -189,7 +189,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
   protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
     await this.addProviders();
     const orphan = this.skus.find(({ mainDwid }) => !isProviderId(mainDwid));
-    if (orphan) throw refusalOf(orphan, 'warnNoProvider');
+    if (orphan) throw refusalOf(orphan, 'goodsWithoutSupplier');
     const { details: _, ...head } = billBody(this, {
       totals: this.hasMoneyRight ? ['totalnum', 'totalsum'] : [],
     });

@@ -56,7 +56,7 @@ export function usePurchaseBatchForm(
   async function park() {
     if (!checkNotEmpty(store) || !(await askToConfirm(t('holdBillQuestion')))) return;
     await runWithLoading(() => store.saveBatchTemp(), {
-      success: t('saveSuscess'),
+      success: t('recordSaved'),
       failure(error) {
         // Parked again, it becomes a new one.
         if (isBatchTempNotFoundError(error)) store.clearTempId();

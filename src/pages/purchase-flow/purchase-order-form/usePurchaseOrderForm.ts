@@ -49,7 +49,7 @@ export function usePurchaseOrderForm(
 
   const pickOwnShop: ItemPicker = (item, form) => {
     if (store.hasRight(permissionMap.basicMessage.shop)) pickShop(item, form);
-    else toast.show(i18n.t('hasNoPermition'));
+    else toast.show(i18n.t('askForPermission'));
   };
 
   return {

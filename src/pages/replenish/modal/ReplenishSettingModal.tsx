@@ -32,7 +32,7 @@ export function ReplenishSettingModal({ value, save, onClose }: ReplenishSetting
   ];
 
   async function confirm() {
-    const { ok } = await runWithLoading(() => save(chosen), { success: t('saveSuscess') });
+    const { ok } = await runWithLoading(() => save(chosen), { success: t('recordSaved') });
     if (ok) onClose();
   }
 

@@ -7,7 +7,7 @@ import { ReplenishModal, type ReplenishModalProps } from './ReplenishModal';
 /** Goods without a provider can't be ordered from one, so they get a message in place of the sheet. */
 export function showReplenishModal(props: Omit<ReplenishModalProps, 'onClose'>): void {
   if (!numberOf(props.style.dwId)) {
-    alertHelper.alert(i18n.t('warnNoProvider'));
+    alertHelper.alert(i18n.t('goodsWithoutSupplier'));
     return;
   }
   const sheet = slideModal.show(<ReplenishModal {...props} onClose={() => sheet.hide()} />);

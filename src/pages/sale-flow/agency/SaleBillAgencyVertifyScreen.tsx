@@ -48,7 +48,7 @@ const AgencyVertify = observer(function AgencyVertify({ navigation }: ScreenProp
 
   async function save() {
     if (store.refusal) return toast.show(store.refusal);
-    await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    await runWithLoading(() => store.save(), { success: t('recordSaved') });
   }
 
   return (

@@ -47,8 +47,8 @@ function useDeliverBillForm(
 
   async function storeNumber() {
     if (store.isLogisticsNumberChanged)
-      await runWithLoading(() => store.setLogisNoToSaleDeliver(), { success: t('saveSuscess') });
-    else toast.success(t('saveSuscess'), 2);
+      await runWithLoading(() => store.setLogisNoToSaleDeliver(), { success: t('recordSaved') });
+    else toast.success(t('recordSaved'), 2);
   }
 
   const road = useSaveRoad(store, {

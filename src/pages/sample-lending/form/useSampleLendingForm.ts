@@ -44,7 +44,7 @@ export function useSampleLendingForm(
     checks: [checkRight, checkRequired, checkNotEmpty],
     skipsSettlement: true,
     openSuccess() {
-      toast.success(t('saveSuscess'));
+      toast.success(t('recordSaved'));
       showList();
     },
   });

@@ -15,9 +15,9 @@ import { visibleAmount } from '@/core/params/visibleAmount';
 import { SampleClothingLendingApi } from '../SampleClothingLendingApi';
 
 const STATUS = {
-  [LendingStatus.none]: { title: 'notAllArrived', color: '#4F71F2', backgroundColor: '#EDF1FE' },
-  [LendingStatus.partial]: { title: 'partialToComplete', color: '#FF9800', backgroundColor: '#FFF5E5' },
-  [LendingStatus.complete]: { title: 'allArrived', color: '#50C675', backgroundColor: '#EDF9F1' },
+  [LendingStatus.none]: { title: 'samplesNotReturned', color: '#4F71F2', backgroundColor: '#EDF1FE' },
+  [LendingStatus.partial]: { title: 'samplesPartlyReturned', color: '#FF9800', backgroundColor: '#FFF5E5' },
+  [LendingStatus.complete]: { title: 'samplesAllReturned', color: '#50C675', backgroundColor: '#EDF9F1' },
 } as const;
 
 @injectable()

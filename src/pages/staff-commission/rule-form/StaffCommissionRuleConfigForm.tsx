@@ -28,7 +28,7 @@ const RuleForm = observer(function RuleForm({
   async function save() {
     const { fault } = store;
     if (fault) return toast.show(fault);
-    const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved') });
     if (!ok) return;
     navigation.goBack();
     DeviceEventEmitter.emit(RefreshStaffCommissionRuleConfigListEvent, {});

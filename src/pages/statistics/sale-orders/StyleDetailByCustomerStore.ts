@@ -58,7 +58,7 @@ export class StyleDetailByCustomerStore extends ReportStore<OrderAnalysisRow> {
             delivernumsum: withoutUnit('hasDeliverNum'),
             restnumsum: withoutUnit('unDeliverNum'),
             invnum: withoutUnit('inventory'),
-            availStockNum: withoutUnit('enableNum'),
+            availStockNum: withoutUnit('availableStockQuantity'),
           },
           sort: ['stylecolor', 'stylesize', ...QUANTITIES, ...STOCK],
           row: ['stylecolor', 'stylesize', ...QUANTITIES, ...AMOUNTS, ...STOCK],

@@ -13,7 +13,7 @@ type OrderFigure =
 /** How far orders have been delivered. */
 export const orderFields: Record<OrderFigure, ReportField> = {
   invnum: quantity('inventory'),
-  availStockNum: quantity('enableNum'),
+  availStockNum: quantity('availableStockQuantity'),
   totalnumsum: quantity('orderNum'),
   delivernumsum: quantity('hasDeliverNum'),
   restnumsum: quantity('unDeliverNum'),

@@ -41,7 +41,7 @@ export function useInventoryForm(store: fInventoryFormStore, params: BillFormPar
     checks: [({ maySave }) => requireThat(maySave, 'noPermissionToSave'), checkGoods],
     skipsSettlement: true,
     openSuccess() {
-      toast.success(t('saveSuscess'));
+      toast.success(t('recordSaved'));
       if (params.isFromCopy) goHome();
       else if (navigation.canGoBack()) navigation.goBack();
     },

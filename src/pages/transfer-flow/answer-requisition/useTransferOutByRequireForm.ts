@@ -22,7 +22,7 @@ export function useTransferOutByRequireForm(
     checks: [({ counter }) => checkCounted(counter)],
     skipsSettlement: true,
     openSuccess({ pk = '' }) {
-      toast.success(t('saveSuscess'), 2);
+      toast.success(t('recordSaved'), 2);
       navigation.goBack();
       DeviceEventEmitter.emit('TransferOutByRequireSuccess', { pk });
     },

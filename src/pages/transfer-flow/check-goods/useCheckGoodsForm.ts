@@ -36,7 +36,7 @@ export function useCheckGoodsForm(
     checks: [checkQuantities, ({ counter }) => checkCounted(counter), confirmCounts],
     skipsSettlement: true,
     openSuccess({ pk = '' }) {
-      toast.success(t('saveSuscess'), 2);
+      toast.success(t('recordSaved'), 2);
       navigation.goBack();
       DeviceEventEmitter.emit('CheckGoodsSuccess', { pk });
     },

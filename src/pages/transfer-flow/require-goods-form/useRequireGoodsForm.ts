@@ -69,7 +69,7 @@ export function useRequireGoodsForm(
     ],
     skipsSettlement: true,
     openSuccess({ pk }) {
-      toast.success(t('saveSuscess'), 2);
+      toast.success(t('recordSaved'), 2);
       close(pk);
     },
   });

@@ -42,7 +42,7 @@ export function useTransferOutForm(store: TransferOutFormStore, params: BillForm
       checkDestination,
     ],
     skipsSettlement: true,
-    openSuccess: () => toast.success(t('saveSuscess'), 2),
+    openSuccess: () => toast.success(t('recordSaved'), 2),
     // The page stays open for the next transfer, also after an edit.
     afterSaved: () => navigation.setParams(NEW_BILL),
   });

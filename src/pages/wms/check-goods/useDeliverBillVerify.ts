@@ -21,7 +21,7 @@ export function useDeliverBillVerify(
     checks: [],
     skipsSettlement: true,
     openSuccess() {
-      toast.success(t('saveSuscess'), 2);
+      toast.success(t('recordSaved'), 2);
       refresh?.();
       navigation.goBack();
     },

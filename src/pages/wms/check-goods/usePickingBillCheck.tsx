@@ -43,7 +43,7 @@ export function usePickingBillCheck(
       if (billType && printing.autoPrintAfterSendConfig.open)
         void printing.printPickingBill({ pickingBillId: Number(id), billType, silence: true, navigation });
       refresh?.();
-      toast.success(t('saveSuscess'), 2);
+      toast.success(t('recordSaved'), 2);
       navigation.goBack();
     },
   });

@@ -76,7 +76,7 @@ export function useReceiveReturnGoodsForm(
       },
     });
     if (ok) {
-      toast.success(t('saveSuscess'), 2);
+      toast.success(t('recordSaved'), 2);
       navigation.goBack();
       refresh?.();
     } else if (warning && (await askToConfirm(warning.message))) {

@@ -50,7 +50,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
 
   async function save() {
     Keyboard.dismiss();
-    const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuscess') });
+    const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved') });
     if (!ok) return;
     if (isAdd) store.addSection();
     completeHandler?.();

@@ -61,7 +61,7 @@ const RecordPremissions = observer(function RecordPremissions({ route }: ScreenP
     buryingPointSvc.buyingPoint('recordsRightsSaving');
     return runWithLoading(() => store.save(), {
       loading: t('loading'),
-      success: t('saveSuscess'),
+      success: t('recordSaved'),
       failure: () => toast.fail(t('saveFailedRetry')),
     });
   }

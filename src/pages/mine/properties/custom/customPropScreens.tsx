@@ -97,7 +97,7 @@ const CustomPropEdit = observer(function CustomPropEdit({
 
   async function save() {
     if (store.fault) return toast.show(store.fault);
-    const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuscess'), failure: 'toast' });
+    const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved'), failure: 'toast' });
     if (!ok) return;
     onReload?.();
     // After a new property the page stays open for the next one.

@@ -124,7 +124,7 @@ const GoodsPropsCustom = observer(function GoodsPropsCustom({ route }: ScreenPro
       return;
     }
     track('goods-porps-customize-save');
-    toast.success(t('saveSuscess'));
+    toast.success(t('recordSaved'));
     route.params?.completeHandler?.();
   }, 0);
 

@@ -23,7 +23,7 @@ const PartnerLayout = observer(function PartnerLayout() {
       title={store.title}
       rightItem={store.isLoaded ? t('save') : undefined}
       onRightItemClick={() =>
-        runWithLoading(() => store.saveCustPropSelfView(), { success: t('saveSuscess'), failure: 'toast' })
+        runWithLoading(() => store.saveCustPropSelfView(), { success: t('recordSaved'), failure: 'toast' })
       }
     >
       <WhenLoaded load={load}>
