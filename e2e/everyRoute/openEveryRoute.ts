@@ -31,11 +31,14 @@ const rowsOf = (pack: TextPack, prefix = ''): [key: string, text: string][] =>
 
 const wordsOf = (text: string): string[] => text.match(/[\w+/][\w+/.]*[\w+/]/g) ?? [];
 
-/** Words that mean a fault when they are on the screen: text keys, unless a real text contains them too. */
+/**
+ * Words that mean a fault when they are on the screen: text keys, unless a real text contains them too. A key of one
+ * plain word can't be told from a text.
+ */
 function forbiddenWords(pack: TextPack): Set<string> {
   const rows = rowsOf(pack);
   const realWords = new Set(rows.flatMap(([, text]) => wordsOf(text)));
-  const keys = rows.map(([key]) => key).filter((key) => !realWords.has(key) && /[a-z]/.test(key));
+  const keys = rows.map(([key]) => key).filter((key) => !realWords.has(key) && /[a-z][A-Z]|[._]/.test(key));
   return new Set([...keys, 'undefined', 'NaN']);
 }
 

@@ -11,7 +11,12 @@ test.each<[string, [time: number, ...values: string[]][], string]>([
     'a',
   ],
   ['a missed frame is no new scan', [[0, 'a'], [200], [400, 'a']], 'a'],
-  ['a label that has left the view counts again', [[0, 'a'], [1000], [1100, 'a']], 'aa'],
+  ['a label that has left the view counts again', [[0, 'a'], [100], [1000], [1100, 'a']], 'aa'],
+  [
+    'a label that is in view when the camera starts again is no new scan',
+    [[0, 'a'], [5000], [5100, 'a']],
+    'a',
+  ],
   [
     'two labels in view count once each',
     [
@@ -29,7 +34,7 @@ test.each<[string, [time: number, ...values: string[]][], string]>([
       values.map((value) => ({ type: 'qr', value })),
       time,
     );
-    if (code) inView.markDelivered(code, time);
+    if (code) inView.markDelivered(code);
     return code?.value ?? '';
   });
   expect(delivered.join('')).toBe(expected);

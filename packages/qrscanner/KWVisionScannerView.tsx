@@ -35,10 +35,9 @@ export function KWVisionScannerView(props: KWVisionScannerViewProps) {
   const mode = MODES[type];
 
   function takeFrame(codes: ScannedCode[]) {
-    const now = Date.now();
-    const code = inView.update(codes, now);
+    const code = inView.update(codes, Date.now());
     if (!code || !active) return;
-    inView.markDelivered(code, now);
+    inView.markDelivered(code);
     onRecievedData(code.value, code.type);
   }
 
