@@ -18,13 +18,14 @@ test('reports every error in the tables and in the code', () => {
         line('home', row('House')),
         line('sum', { ...row('%{n}'), ko: '%{count}' }),
         line('total', { was: 'a+B/c9', ...row('Total') }),
+        line('linePrice', { was: 'price2', ...row('Price') }),
       ),
     ),
     ...readTable('c.json', table(line('home.back', row('Back')))),
   ];
   expect(
     conflictsOf(rows, [
-      { file: 'x.ts', source: `t('sum'); const column = { title: "a+B/c9", key: 'total' };` },
+      { file: 'x.ts', source: `t('sum'); const column = { title: "a+B/c9", key: 'price2' };` },
     ]),
   ).toEqual([
     'a.json: "home" is a text and the beginning of other keys',

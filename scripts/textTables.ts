@@ -33,6 +33,9 @@ export function readTable(file: string, table: string): TableRow[] {
 const parametersOf = (text = '') =>
   [...text.matchAll(/%\{(\w+)(?::lower)?\}/g)].map(([, name]) => name).sort();
 
+/** Some earlier keys, such as "price2", are also names of fields. The compiler still refuses them as keys. */
+const mayBeField = (key: string) => /^[a-z]+([A-Z][a-z]+)*\d$/.test(key);
+
 /** `sources` are searched for earlier keys. The compiler finds keys that never existed. */
 export function conflictsOf(rows: TableRow[], sources: SourceFile[]): string[] {
   const conflicts: string[] = [];
@@ -56,7 +59,7 @@ export function conflictsOf(rows: TableRow[], sources: SourceFile[]): string[] {
       conflicts.push(`${file}: "${key}" has other parameters in ${differing.join(', ')} than in en`);
     }
   }
-  const renamed = new Map(rows.flatMap(({ key, was }) => (was ? [[was, key]] : [])));
+  const renamed = new Map(rows.flatMap(({ key, was }) => (was && !mayBeField(was) ? [[was, key]] : [])));
   for (const { file, source } of sources) {
     for (const [, , word] of source.matchAll(/(['"`])([\w+/]+)\1/g)) {
       const key = renamed.get(word!);

@@ -1,6 +1,7 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { PrintScene, PrintType } from '@client/contract/printTypes';
 import { PickingBillType } from '@client/contract/warehouse';
 import { GlobalData } from '@client/vek-component/provider/GlobalData';
@@ -39,7 +40,7 @@ test.each([
 
   const jobs = printBill.mock.calls.map(([{ param }]) => param);
   if (!Array.isArray(expected)) {
-    expect([jobs, alert.mock.calls]).toEqual([[], expected ? [[i18n.t(expected as 'nothingToPrint')]] : []]);
+    expect([jobs, alert.mock.calls]).toEqual([[], expected ? [[i18n.t(expected as TextKey)]] : []]);
     return;
   }
   const providerId = expected.includes(express) ? { providerId: '9' } : {};

@@ -32,7 +32,7 @@ export interface BodyOptions {
   items?: readonly BillFormItem[];
   /** Items without a value are sent, too. */
   sendEmptyItems?: boolean;
-  /** Text key. When given, an empty required item throws an error of its title followed by this text. */
+  /** When given, an empty required item throws an error of its title followed by this text. */
   requiredText?: TextKey;
   /** "billid": the loaded record is an order, and the bill is added against it. Default: "pk". */
   loadedAs?: 'pk' | 'billid';

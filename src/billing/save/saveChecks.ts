@@ -75,7 +75,7 @@ export async function checkBusinessDate(
   return true;
 }
 
-/** For a check of one condition: shows the reason, a text key, if it is not met. */
+/** For a check of one condition: shows the reason if it is not met. */
 export function requireThat(isMet: boolean, reason: TextKey): boolean {
   if (!isMet) toast.show(i18n.t(reason), 1);
   return isMet;

@@ -6,7 +6,6 @@ import type { BillCenterTab } from './BillCenterTab';
 /** A kind of bill that the bill centre lists. */
 export interface BillCenterKind {
   type: BillCenterItemType;
-  /** A text key. */
   title: TextKey;
   tabs: readonly BillCenterTab[];
   /** For a kind with operations on several checked bills. */

@@ -10,7 +10,6 @@ import type { BillCenterItemType } from './BillCenterItemType';
 
 export interface KindChoice {
   type: BillCenterItemType;
-  /** A text key. */
   title: TextKey;
 }
 

@@ -24,7 +24,7 @@ export interface PendingKind {
   disable(params: { pk: string }): Promise<unknown>;
   rights: Record<PendingAction | 'sumData', { id: string }>;
   partner: 'customer' | 'provider';
-  /** Text keys of the two bottom sums. */
+  /** The titles of the two bottom sums. */
   sumTitles: { num: TextKey; money: TextKey };
 }
 

@@ -17,7 +17,6 @@ import { isChangeable, type ReturnNoticeForm } from './ReturnNoticeForm';
 const PRESS_INTERVAL_MS = 1000;
 
 interface NoticePage {
-  /** Text keys. */
   texts: Record<'partnerChanged' | 'dateChanged' | 'noPartner', TextKey>;
   /** Run before the checks that both notices share. */
   beforeSave?: SaveCheck<ReturnNoticeForm>;

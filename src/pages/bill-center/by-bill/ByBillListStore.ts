@@ -63,7 +63,7 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   protected readonly operations: readonly RowOperation[] = [];
   /** The `BillState`s that are listed unless the filter names others, joined by ",". Empty for all. */
   protected readonly listedStates: string = '';
-  /** The text key of the question before a bill is disabled. */
+  /** Asked before a bill is disabled. */
   readonly disableQuestion: TextKey = 'confirmVoidBill';
   private shownColumns?: LineColumn[];
 

@@ -13,7 +13,6 @@ export interface BillButton<Key = ActionKey> {
 }
 
 interface Rule {
-  /** A text key. */
   title: TextKey | ((bill: SavedBill, store: BillDetailStore) => TextKey);
   /** The bill states in which the action is offered. Default: valid bills only. */
   states?: 'notDisabled' | 'any';

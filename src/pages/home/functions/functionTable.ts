@@ -19,7 +19,6 @@ export type FunctionRow = (RouteLink | WebLink) &
   Pick<HomeFunction, 'sensitiveField' | 'systemParamsField' | 'supportModes'> & {
     /** Stored in users' layouts, so it must never change. The route name by default. */
     key?: string;
-    /** The text key of the name. */
     text: TextKey;
     icon: GlyphName;
     right?: { id: string };
@@ -32,7 +31,7 @@ const { sale, saleOrder, purchase, purchaseOrder, basicMessage, goodsManage, bil
 const hasOldFactoryPages = ({ basicDictModel }: UserStore) =>
   Boolean(basicDictModel.factoryErpUrl && !basicDictModel.factoryErpUrlNew);
 
-/** Every function of the client, by section and in display order. `text` is a text key. */
+/** Every function of the client, by section and in display order. */
 const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
   {
     text: 'sale',

@@ -18,7 +18,6 @@ import { type FigureField, figureText } from './figureText';
 import type { HomeStore } from './HomeStore';
 
 interface BillCard {
-  /** A text key, like the labels of `figures`. */
   title: TextKey;
   icon: GlyphName;
   right: { id: string };

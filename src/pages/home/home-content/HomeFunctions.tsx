@@ -16,7 +16,7 @@ import type { HomeStore } from './HomeStore';
 
 const { goodsManage, home, basicMessage, reports } = permissionMap;
 
-/** The recommended functions of the custom home. `title` is a text key. */
+/** The recommended functions of the custom home. */
 const centerActionItems: { title: TextKey; id: string; functionKey: string }[] = [
   { title: 'goods', id: goodsManage.id, functionKey: 'GoodsList' },
   { title: 'inventory', id: home.stock.id, functionKey: 'HomeInvGroup' },

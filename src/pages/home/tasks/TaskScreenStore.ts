@@ -11,9 +11,13 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 
+interface TaskSection {
+  title: TextKey;
+  items: TaskItem[];
+}
+
 export interface TaskItem {
   key: keyof typeof BacklogMark;
-  /** Text keys. */
   title: TextKey;
   subtitle: TextKey;
   icon: GlyphName;
@@ -147,9 +151,9 @@ export class TaskScreenStore {
     ]);
   }
 
-  /** The groups that the user may see. `title` is a text key. */
-  @computed get sections(): { title: TextKey; items: TaskItem[] }[] {
-    const sections: { title: TextKey; items: TaskItem[] }[] = [
+  /** The groups that the user may see. */
+  @computed get sections(): TaskSection[] {
+    const sections: TaskSection[] = [
       { title: 'goods', items: this.goodsData },
       { title: 'customerListTitle', items: this.customerData },
       { title: '_billing.pendingBill', items: this.pendingBillData },

@@ -4,7 +4,6 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 export interface OptionalField {
   /** The field of the record. */
   key: string;
-  /** The text key of its title. */
   text: TextKey;
   /** Its key in the field view. */
   showKey: string;

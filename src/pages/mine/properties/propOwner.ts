@@ -5,6 +5,5 @@ export const PropOwner = { goods: '1', customer: '2' } as const;
 
 export type PropOwner = (typeof PropOwner)[keyof typeof PropOwner];
 
-/** The text key of an owner's name. */
 export const ownerTextOf = (owner: PropOwner): TextKey =>
   owner === PropOwner.customer ? 'customPropCustomer' : 'customPropGoods';

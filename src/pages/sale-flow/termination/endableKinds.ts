@@ -24,7 +24,6 @@ export interface EndedPart {
 }
 
 interface EndableKind {
-  /** Text keys. */
   title: TextKey;
   sold: TextKey;
   open: TextKey;

@@ -14,7 +14,6 @@ export interface HistoryRow extends HistoryRecord {
 }
 
 export interface SummaryEntry {
-  /** A translation key. */
   title: TextKey;
   value(sums?: Partial<HistorySums>): string | number;
   hide: boolean;

@@ -12,7 +12,6 @@ const sectionsOf = ({ pages }: typeof summaryTable) => pages.flatMap(({ sections
 /** The reports that the user may open. */
 @injectable()
 export class StatementStore {
-  /** Every title is a text key. */
   @observable.ref sectionList: readonly GroupSection<TextKey>[];
 
   constructor(private readonly params: BizParamsStore) {

@@ -35,7 +35,7 @@ interface FigurePair {
   kind: AmountKind;
 }
 
-/** Customers and their amounts, by the key of their page. The titles are text keys. */
+/** Customers and their amounts, by the key of their page. */
 const PAIRS: Record<string, FigurePair> = {
   sale: {
     count: 'saleCount',

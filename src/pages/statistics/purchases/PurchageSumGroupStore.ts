@@ -8,7 +8,7 @@ import { purchaseFilters } from './purchaseFilters';
 
 interface Grouping {
   request(params: object): Promise<ListResult<PurchaseGroupRow>>;
-  /** The text key of what the purchases are grouped by. */
+  /** What the purchases are grouped by. */
   searched: TextKey;
   /** The filter by the same. */
   filter: 'maindwid' | 'classid' | 'brandid';

@@ -11,7 +11,7 @@ import { withoutEmpty } from './withoutEmpty';
 
 interface Grouping {
   group: OrderGroup;
-  /** The text key of what the orders are grouped by. */
+  /** What the orders are grouped by. */
   searched: TextKey;
   /** The orders of one group. `filter` has the list's filters and the group's name as title. */
   link(id: string, filter: OrderDetailsParams): RouteLink;

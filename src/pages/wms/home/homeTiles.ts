@@ -18,11 +18,10 @@ type TileRoute =
 export type HomeTile = TileRoute & {
   /** The right to the page. Its id identifies the tile in saved arrangements, so it must not change. */
   right: { id: string };
-  /** The text key of the name. */
   text: TextKey;
   icon: GlyphName;
   badge?: WarehouseCount;
-  /** The text key of a short hint above the icon. */
+  /** A short hint above the icon. */
   tip?: TextKey;
   /** The values of "wms_mode" with which the tile is offered. */
   openMode: WMSMode[];

@@ -9,7 +9,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface LocationBillRowProps {
   title: string;
-  /** The state, as a text key and a colour. */
+  /** The state. */
   flag?: { name: TextKey; color?: string };
   num: number | string;
   facts: readonly string[];

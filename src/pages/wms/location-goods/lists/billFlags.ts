@@ -4,7 +4,6 @@ import { TInventoryFlag, TOnShellBillFlag } from '@client/contract/locations';
 
 const { orangeColor, blueColor, greenColor, redColor } = palettes.default;
 
-/** The name's text key and the colour of a state. */
 interface FlagLook {
   name: TextKey;
   color?: string;
