@@ -147,6 +147,8 @@ export interface Bill extends BillContent {
   version: number;
   state: BillState;
   totalNum: string;
+  /** The lines of picked goods that edits have removed, with 0 pieces. What was picked for them is not reserved. */
+  removedPicked?: BillLine[];
   marks: BillMarks;
   operatorId: string;
   createdAt: string;

@@ -11,6 +11,7 @@ import {
   type LineInput,
   skuKey,
 } from './Bill';
+import { advance } from './effects';
 import type {
   AccountEntry,
   Effects,
@@ -22,6 +23,7 @@ import type {
 } from './entries';
 import type { Author, BillChange, JournalEntry, Output } from './journal';
 import { LocationStock, withLocations } from './LocationStock';
+import { withNum } from './lines';
 
 /** Who saves, and which submission it is. */
 export interface Submission extends Author {
@@ -77,6 +79,20 @@ function entriesOf(bill: Bill, effects: LocatedEffects): Entries {
     accounts: stamped(effects.accounts),
     progress: stamped(effects.progress),
   };
+}
+
+function effectsOf(bill: Bill): Effects {
+  const effects = bill.kind.effects(bill);
+  if (!bill.removedPicked) return effects;
+  return { ...effects, progress: [...(effects.progress ?? []), ...advance(bill.removedPicked, 'delivered')] };
+}
+
+/** The lines of picked goods that a bill no longer has once it has only `kept`. */
+function removedPicked(bill: Bill, kept: readonly BillLine[]): BillLine[] | undefined {
+  const keptIds = new Set(kept.map(({ id }) => id));
+  const removed = bill.lines.filter(({ id, picked }) => picked?.length && !keptIds.has(id));
+  if (!removed.length) return bill.removedPicked;
+  return [...(bill.removedPicked ?? []), ...removed.map((line) => withNum(line, '0'))];
 }
 
 /**
@@ -278,7 +294,7 @@ export class Book {
 
   private store(bill: Bill, hashkey?: string): Bill {
     this.locationStock.withdraw(this.records.get(bill.id)?.entries.stock ?? []);
-    const effects = bill.state === BillState.valid ? bill.kind.effects(bill) : {};
+    const effects = bill.state === BillState.valid ? effectsOf(bill) : {};
     const stock = this.locationStock.book(bill, effects.stock ?? []);
     const stored = withLocations(bill, stock);
     this.records.set(bill.id, { bill: stored, entries: entriesOf(stored, { ...effects, stock }) });
@@ -306,11 +322,27 @@ export class Book {
         ? old.lines
         : old.lines.map((line) => ({ ...line, locations: undefined }));
     const lines = input.lines ? this.withIds(input.lines, stored) : stored;
-    const charges = input.charges ? this.withIds(input.charges, old.charges) : old.charges;
+    const charges = input.charges
+      ? this.withIds(input.charges, old.charges).map((charge) => ({
+          ...charge,
+          // Forms don't send which order a charge was taken from.
+          source: charge.source ?? old.charges.find(({ id }) => id === charge.id)?.source,
+        }))
+      : old.charges;
     const total =
       input.total ?? (input.lines || input.charges ? sumRows([...lines, ...charges], 'total') : old.total);
     const state = (input.isPending ?? old.isPending) ? BillState.pending : BillState.valid;
-    return { ...old, ...input, stockShopId, state, lines, charges, total, totalNum: sumRows(lines, 'num') };
+    return {
+      ...old,
+      ...input,
+      stockShopId,
+      state,
+      lines,
+      removedPicked: removedPicked(old, lines),
+      charges,
+      total,
+      totalNum: sumRows(lines, 'num'),
+    };
   }
 
   /** A line without an id takes that of a dropped line of the same SKU, so that its deliveries stay with it. */

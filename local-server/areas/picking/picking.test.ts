@@ -13,6 +13,7 @@ import { bookOf, emptyBookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { putAwayKind } from '../../book/kinds/putAway';
 import { pricedLine } from '../../book/lines';
+import { goodsBeingPicked } from '../../book/picking/goodsBeingPicked';
 import { finishPicking } from '../../book/picking/pickGoods';
 import { trackedLines } from '../../book/progress';
 import { locationStockOf } from '../../book/stock';
@@ -23,6 +24,7 @@ import { WAREHOUSE } from '../../seed/params';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { printerConfigs } from '../printing/printerConfigs';
+import { charge } from '../sales/testSales';
 
 const SHELF = '13';
 const OTHER_SHELF = '14';
@@ -45,21 +47,23 @@ afterAll(() => service.stop());
 /** Four pieces on one shelf, three on another and five on none, and a customer who wants some of them. */
 async function stockUp(sizeId: string) {
   const sku = { styleId: '10001', colorId: '1', sizeId };
-  const line = (num: string, wmsLocatId: string) => ({
+  const received = (num: string, wmsLocatId: string) => ({
     ...pricedLine(sku, { num, price: '6', cost: '6' }),
     extra: { wmsLocatId },
   });
-  const lines = [line('4', SHELF), line('3', OTHER_SHELF), line('5', '-1')];
+  const lines = [received('4', SHELF), received('3', OTHER_SHELF), received('5', '-1')];
   book.post(purchaseKind, { shopId: WAREHOUSE, lines }, by);
   const { pk: dwid } = await send(customerOps.save, {
     jsonparam: { nameshort: `Test Boutique ${++customers}` },
   });
-  const details = (num: number) => [
-    { mat_propdres_styleid: '10001', mat_propdres_colorid: '1', mat_propdres_sizeid: sizeId, num, price: 10 },
-  ];
+  const line = (num: number, mat_propdres_colorid = '1') => ({
+    ...{ mat_propdres_styleid: '10001', mat_propdres_colorid, mat_propdres_sizeid: sizeId },
+    ...{ num, price: 10 },
+  });
   return {
-    dwid,
-    details,
+    dwid: String(dwid),
+    line,
+    details: (num: number) => [line(num)],
     stock: () => locationStockOf(book, { shopId: WAREHOUSE, ...sku }).map(({ num }) => num),
     pick: (orderId: string, planNum: number, more = {}) => {
       const { id: orderDetId } = book.get(orderId).lines[0]!;
@@ -129,6 +133,90 @@ test('an order is reserved while it is picked, and sent from the shelves with a 
   await expect(send(pickingDeliveryOps.confirm, { pickingBillId: id })).rejects.toThrow(
     'otherwise or finished',
   );
+});
+
+test('a delivery charges what the order says when the goods leave, and its other charges once', async () => {
+  const { dwid, details, pick } = await stockUp('6');
+  const charges = [charge('901', 1, 15), charge('904', -1, 5)];
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: {
+      action: 'add',
+      clientid: dwid,
+      sellerid: '110',
+      invid: WAREHOUSE,
+      details: [...details(4), ...charges],
+    },
+  });
+  const deliver = async (num: number) => {
+    const { pickBillIds: id } = (await pick(pk, num)).data!;
+    const order = await send(saleOrderOps.load, { jsonparam: { pk } });
+    const goods = order.details.filter(({ flag }) => flag !== '2');
+    const cheaper = goods.map((line) => ({ ...line, price: 7.5, realprice: 7.5, total: 30 }));
+    await send(saleOrderOps.save, {
+      jsonparam: { ...order, action: 'edit', totalsum: 40, details: [...cheaper, ...charges] },
+    });
+    finishPicking(book, book.get(id), by);
+    const { val } = (await send(pickingDeliveryOps.confirm, { pickingBillId: id })).data!;
+    return send(saleBillOps.load, { jsonparam: { pk: val } });
+  };
+  expect(await deliver(3)).toMatchObject({ totalsum: '32.5', deliver: '110', billid: pk });
+  expect(await deliver(1)).toMatchObject({ totalsum: '7.5' });
+  expect((await send(customerOps.balanceAndScore, { dwid })).balance).toBe('-40');
+});
+
+test('a line that the shop deletes from a sent bill is free to be picked again', async () => {
+  const { dwid, line, stock, progress } = await stockUp('7');
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: [line(4), line(2, '2')] },
+  });
+  const { id: otherId } = book.get(pk).lines[1]!;
+  const otherItem = { orderId: pk, orderDetId: otherId, planNum: 2 };
+  const items = [{ ...otherItem, orderDetId: book.get(pk).lines[0]!.id, planNum: 4 }, otherItem];
+  const { pickBillIds: id } = (await send(pickingBillOps.create, { jsonParam: { rows: [{ items }] } })).data!;
+  finishPicking(book, book.get(id), by);
+  const { val } = (await send(pickingDeliveryOps.confirm, { pickingBillId: id })).data!;
+
+  const sale = await send(saleBillOps.load, { jsonparam: { pk: val } });
+  const kept = sale.details.slice(1);
+  await send(saleBillOps.save, { jsonparam: { ...sale, action: 'edit', totalsum: 20, details: kept } });
+  expect(stock()).toEqual(['4', '3', '5']);
+  expect(goodsBeingPicked(book).filter(({ sizeId }) => sizeId === '7')).toEqual([]);
+  expect(progress(pk)).toEqual({ delivered: '0', open: '4', reserved: '0' });
+
+  await send(saleBillOps.disable, { pk: val });
+  expect(progress(pk)).toEqual({ delivered: '0', open: '4', reserved: '4' });
+  await send(pickingDeliveryOps.confirm, { pickingBillId: id });
+  expect(stock()).toEqual(['0', '3', '5']);
+});
+
+test('a bill that sent the goods of two orders stays linked to both when the shop edits it', async () => {
+  const { dwid, details, pick, progress } = await stockUp('7');
+  const orders: string[] = [];
+  const ids: string[] = [];
+  for (const freight of [15, 20]) {
+    const { pk } = await send(saleOrderOps.save, {
+      jsonparam: {
+        ...{ action: 'add', clientid: dwid, invid: WAREHOUSE },
+        details: [...details(3), charge('901', 1, freight)],
+      },
+    });
+    orders.push(pk);
+    ids.push((await pick(pk, 2)).data!.pickBillIds);
+  }
+  const { data } = await send(pickingBillOps.mergeAndDeliver, {
+    jsonParam: { pickBillIdsList: [ids.join()] },
+  });
+  const saleId = data!.outBillIds[0]!;
+  const sale = await send(saleBillOps.load, { jsonparam: { pk: saleId } });
+  expect(sale.totalsum).toBe('75');
+  await send(saleBillOps.save, { jsonparam: { ...sale, action: 'edit' } });
+  expect(orders.map(progress)).toEqual(orders.map(() => ({ delivered: '2', open: '1', reserved: '0' })));
+  for (const pk of orders) {
+    const { pickBillIds: rest } = (await pick(pk, 1)).data!;
+    finishPicking(book, book.get(rest), by);
+    const { val } = (await send(pickingDeliveryOps.confirm, { pickingBillId: rest })).data!;
+    expect(book.get(val).total).toBe('10');
+  }
 });
 
 test('goods that a put-away under approval takes from a location are picked elsewhere', async () => {

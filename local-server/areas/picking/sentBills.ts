@@ -36,8 +36,8 @@ import { billTypeOf, ownerOf, pickingGoods, pickingRows } from './pickingRows';
 const rights = permissionMap.warehouse.sending;
 
 /** The picking bill whose goods a bill has sent. */
-const pickingOf = (book: Book, { lines }: Bill): Bill | undefined =>
-  book.find(lines.find(({ picked }) => picked?.length)?.picked?.[0]?.billId);
+const pickingOf = (book: Book, { lines, removedPicked = [] }: Bill): Bill | undefined =>
+  book.find([...lines, ...removedPicked].flatMap(({ picked = [] }) => picked)[0]?.billId);
 
 /** Refuses a bill that sent no picked goods. */
 function sentBill(set: AccountSet, id: Id): { bill: Bill; picking: Bill } {

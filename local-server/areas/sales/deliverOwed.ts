@@ -1,13 +1,14 @@
 import { permissionMap } from '@client/contract/permissions';
 import { type DeliveryBody, MORE_THAN_OWED } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
-import type { Bill, BillInput, BillKind, BillLine, LineInput } from '../../book/Bill';
+import type { Bill, BillKind } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
 import { openCharges } from '../../book/forms/openOrder';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
-import { followingLine, nothingOpen, type TrackedLine, trackedLines } from '../../book/progress';
+import { type OwedLine, orderDelivery, type SentPieces } from '../../book/orderDelivery';
+import { nothingOpen, type TrackedLine, trackedLines } from '../../book/progress';
 import { endSetAside } from '../../book/setAsides';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
@@ -29,8 +30,7 @@ interface Options {
 
 type Detail = DeliveryBody['details'][number];
 
-export interface OwedSource {
-  source: Bill;
+export interface OwedSource extends OwedLine {
   line: TrackedLine;
 }
 
@@ -54,20 +54,12 @@ function findCharge(book: Book, { from, to }: Options, lineId: Id) {
 }
 
 /** The owed line in the colour and size that are sent. */
-function sentLine({ source, line }: OwedSource, { num, colorId, sizeId }: Detail): LineInput {
+function sentPieces({ source, line }: OwedSource, { num, colorId, sizeId }: Detail): SentPieces {
   const sent = readFigure(num);
   if (Number(sent) < 0) throw new Refusal(['发货数量不能小于0', 'A delivered quantity cannot be below 0.']);
-  return {
-    ...followingLine(source, line, sent),
-    colorId: String(colorId || line.colorId),
-    sizeId: String(sizeId || line.sizeId),
-  };
+  const sku = { colorId: String(colorId || line.colorId), sizeId: String(sizeId || line.sizeId) };
+  return { source, line, num: sent, ...sku };
 }
-
-const takenOver = (order: Bill, { id: lineId, ...terms }: BillLine): LineInput => ({
-  ...terms,
-  source: { billId: order.id, lineId },
-});
 
 /** The bills that an entry makes: one for each shop or warehouse that the goods leave. */
 function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: DeliveryBody, options: Options) {
@@ -89,12 +81,11 @@ function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: Deli
   return [...new Set([...goods, ...charges].map(shopOf))].map((stockShopId) => {
     const sent = goods.filter((each) => shopOf(each) === stockShopId);
     const taken = charges.filter((each) => shopOf(each) === stockShopId);
-    const { id: sourceId, partnerId, shopId, staffId } = [...sent, ...taken][0]!.source;
-    const input: BillInput & { shopId: string } = {
-      ...{ sourceId, partnerId, shopId, staffId, remark: deliverRemark },
+    const pieces = sent.map((each) => sentPieces(each, each.detail));
+    const input = {
+      ...orderDelivery(pieces, taken),
+      remark: deliverRemark,
       stockShopId: call.set.table(shops).get(stockShopId).id,
-      lines: sent.map((each) => sentLine(each, each.detail)),
-      charges: taken.map(({ source, line }) => takenOver(source, line)),
     };
     return { input, owed: sent.map(({ line }) => line) };
   });
@@ -110,7 +101,7 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
   book.refuseRepeat(options.hashkey);
   const author = authorOf(call);
   const drafts = entries.flatMap((entry) => billsOf(call, entry, options));
-  const lines = drafts.flatMap(({ input }) => input.lines ?? []);
+  const lines = drafts.flatMap(({ input }) => input.lines);
   const owed = new Map(drafts.flatMap((draft) => draft.owed.map((line) => [line.id, line])));
   const sentByLine = sumGroups(lines, { by: ({ source }) => source?.lineId ?? '', sum: ['num'] });
   const numSent = (lineId: string) => sentByLine.get(lineId)?.num ?? '0';

@@ -58,14 +58,14 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       const isPosted = stored && !stored.isPending;
       const deliversLater = isPosted ? stored.deliversLater : deliversSeparately(set);
       const sourceId = stored?.sourceId ?? orderId;
-      if (!sourceId)
-        return { deliversLater, lines: linkToOwed(book, withStoredSources(lines, stored), stored) };
+      const linked = withStoredSources(lines, stored);
+      if (!sourceId) return { deliversLater, lines: linkToOwed(book, linked, stored) };
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
       return {
         deliversLater,
         sourceId: order.id,
-        lines: linkToOrder(book, order, lines, stored?.id),
+        lines: linkToOrder(book, order, linked, stored?.id),
         // A form without a choice of the shop sends the goods from where the order promised them.
         ...(!stored && !body['invid'] && { stockShopId: order.stockShopId }),
       };

@@ -6,6 +6,7 @@ import { type Bill, type BillInput, type BillKind, type BillLine, type LineInput
 import type { Book } from '../Book';
 import { locationIn } from '../effects';
 import type { Author } from '../journal';
+import { openCharges } from '../forms/openOrder';
 import { otherStockOutKind } from '../kinds/otherStockOut';
 import { pickedNum } from '../kinds/pickingBill';
 import { purchaseKind } from '../kinds/purchase';
@@ -13,6 +14,7 @@ import { saleKind } from '../kinds/sale';
 import { saleDeliveryKind } from '../kinds/saleDelivery';
 import { transferOutKind } from '../kinds/transferOut';
 import { withNum } from '../lines';
+import { orderDelivery } from '../orderDelivery';
 import { trackedLines } from '../progress';
 import { checkOf } from './checkPicked';
 import { pickingFlags } from './pickingState';
@@ -57,15 +59,33 @@ function sentLines(picking: Bill): LineInput[] {
   });
 }
 
+interface Sending {
+  kind: BillKind;
+  input: BillInput;
+}
+
+/** The order may have changed while its goods were picked, so its present lines say what they cost. */
+function sendOrders(book: Book, lines: LineInput[]): Sending {
+  const sent = lines.map(({ source: owed, num, colorId, sizeId }) => {
+    const source = book.get(owed?.billId);
+    return { source, line: source.lines.find(({ id }) => id === owed?.lineId)!, num, colorId, sizeId };
+  });
+  const kind = sent[0]?.source.kind === saleKind ? saleDeliveryKind : saleKind;
+  const orders = kind === saleKind ? new Set(sent.map(({ source }) => source)) : [];
+  const charges = [...orders].flatMap((source) =>
+    openCharges(book, source, kind).map((line) => ({ source, line })),
+  );
+  const delivery = orderDelivery(sent, charges);
+  const withPieces = ({ extra: { wmsLocatId: _, ...extra }, ...terms }: LineInput, index: number) => {
+    const { uniCodes, locations, picked } = lines[index]!;
+    return { ...terms, extra, uniCodes, locations, picked };
+  };
+  return { kind, input: { ...delivery, lines: delivery.lines.map(withPieces) } };
+}
+
 /** The bill that sends the goods of a picking bill, by its type. */
-const senders: Record<
-  PickingBillType,
-  (picking: Bill, lines: LineInput[], sourceKind?: BillKind) => { kind: BillKind; input: BillInput }
-> = {
-  [PickingBillType.Order]: (_, lines, sourceKind) => ({
-    kind: sourceKind === saleKind ? saleDeliveryKind : saleKind,
-    input: { lines },
-  }),
+const senders: Record<PickingBillType, (picking: Bill, lines: LineInput[], book: Book) => Sending> = {
+  [PickingBillType.Order]: (_, lines, book) => sendOrders(book, lines),
   [PickingBillType.Transfer]: ({ extra }, lines) => ({
     kind: transferOutKind,
     input: { lines, extra: { invidref: extra['receiverId'] } },
@@ -108,7 +128,7 @@ export function sendPicked(book: Book, pickings: Bill[], author: Author, remark?
   return checked.map(({ picking, lines }) => {
     const { shopId, stockShopId, partnerId, sourceId, extra } = picking;
     const type = Number(extra['billType']) as PickingBillType;
-    const { kind, input } = senders[type](picking, lines, book.find(lines[0]?.source?.billId)?.kind);
+    const { kind, input } = senders[type](picking, lines, book);
     const head = { shopId, stockShopId, partnerId, sourceId, remark: remark ?? picking.remark };
     return book.post(kind, { ...head, ...input }, author);
   });

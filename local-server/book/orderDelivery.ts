@@ -1,0 +1,38 @@
+import type { Bill, BillInput, BillLine, LineInput } from './Bill';
+import { followingLine } from './progress';
+
+/** Goods or a charge that a delivery takes from an order, or from a sales bill that owes them. */
+export interface OwedLine {
+  source: Bill;
+  line: BillLine;
+}
+
+/** Pieces that are sent, which may be of another colour and size than the line that owes them. */
+export interface SentPieces extends OwedLine, Pick<BillLine, 'num' | 'colorId' | 'sizeId'> {}
+
+const takenOver = ({ source, line: { id: lineId, ...terms } }: OwedLine): LineInput => ({
+  ...terms,
+  source: { billId: source.id, lineId },
+});
+
+/**
+ * The bill that delivers what earlier bills owe: their customer, shop and salesperson, the present prices of their
+ * lines, and the given charges. Whoever sends the goods adds where they leave from.
+ */
+export function orderDelivery(sent: readonly SentPieces[], charges: readonly OwedLine[]) {
+  const { id: sourceId, partnerId, shopId, staffId } = [...sent, ...charges][0]!.source;
+  return {
+    sourceId,
+    partnerId,
+    shopId,
+    staffId,
+    lines: sent.map(
+      ({ source, line, num, colorId, sizeId }): LineInput => ({
+        ...followingLine(source, line, num),
+        colorId,
+        sizeId,
+      }),
+    ),
+    charges: charges.map(takenOver),
+  } satisfies BillInput;
+}
