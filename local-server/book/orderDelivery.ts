@@ -1,5 +1,14 @@
-import type { Bill, BillInput, BillLine, LineInput } from './Bill';
+import type { Bill, BillInput, BillKind, BillLine, LineInput } from './Bill';
+import type { Book } from './Book';
 import { followingLine } from './progress';
+
+/** The charges of an order that no bill of `kind` made from it has taken over. */
+export function openCharges(book: Book, order: Bill, kind: BillKind): BillLine[] {
+  const hasCharges = ({ sourceId, charges }: Bill) =>
+    charges.length > 0 &&
+    (sourceId === order.id || charges.some(({ source }) => source?.billId === order.id));
+  return order.charges.length && !book.validBills(kind).some(hasCharges) ? order.charges : [];
+}
 
 /** Goods or a charge that a delivery takes from an order, or from a sales bill that owes them. */
 export interface OwedLine {

@@ -3,9 +3,9 @@ import type { Call } from '../../core/answer';
 import { amount, negated } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
-import type { Bill, BillKind, BillLine, LineInput } from '../Bill';
-import type { Book } from '../Book';
+import type { Bill, BillKind, LineInput } from '../Bill';
 import { bookOf } from '../bookOf';
+import { openCharges } from '../orderDelivery';
 import { followingLine, nothingOpen, trackedLines } from '../progress';
 import { chargeRecord, lineRecord } from './billRecord';
 
@@ -13,14 +13,6 @@ import { chargeRecord, lineRecord } from './billRecord';
 function inBaseUnits(line: LineInput): LineInput {
   const { unitId: _id, unitName: _name, conversionNum: _factor, ...extra } = line.extra;
   return { ...line, extra };
-}
-
-/** The charges of an order that no bill of `kind` made from it has taken over. */
-export function openCharges(book: Book, order: Bill, kind: BillKind): BillLine[] {
-  const hasCharges = ({ sourceId, charges }: Bill) =>
-    charges.length > 0 &&
-    (sourceId === order.id || charges.some(({ source }) => source?.billId === order.id));
-  return order.charges.length && !book.validBills(kind).some(hasCharges) ? order.charges : [];
 }
 
 /**

@@ -6,7 +6,6 @@ import { type Bill, type BillInput, type BillKind, type BillLine, type LineInput
 import type { Book } from '../Book';
 import { locationIn } from '../effects';
 import type { Author } from '../journal';
-import { openCharges } from '../forms/openOrder';
 import { otherStockOutKind } from '../kinds/otherStockOut';
 import { pickedNum } from '../kinds/pickingBill';
 import { purchaseKind } from '../kinds/purchase';
@@ -14,7 +13,7 @@ import { saleKind } from '../kinds/sale';
 import { saleDeliveryKind } from '../kinds/saleDelivery';
 import { transferOutKind } from '../kinds/transferOut';
 import { withNum } from '../lines';
-import { orderDelivery } from '../orderDelivery';
+import { openCharges, orderDelivery } from '../orderDelivery';
 import { trackedLines } from '../progress';
 import { checkOf } from './checkPicked';
 import { pickingFlags } from './pickingState';
