@@ -1,17 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
-import type { Locator } from 'playwright-core';
 import { browserTest } from './browserTest';
-
-/** On a busy machine a click can last so long that the page takes it for the start of a drag, and ignores it. */
-async function clickUntil(outcome: Locator, target: Locator): Promise<void> {
-  const isThere = () =>
-    outcome.waitFor({ timeout: 5000 }).then(
-      () => true,
-      () => false,
-    );
-  do await target.click();
-  while (!(await isThere()));
-}
 
 browserTest(
   'a property that is ticked, required and dragged into the first group leads the goods form',
@@ -20,8 +8,10 @@ browserTest(
     const topOf = async (text: string) => (await page.getByText(text).last().boundingBox())!.y;
     await client.goTo({ route: 'GoodsPropsCustom' });
     const require = page.getByTestId('require-customizeProps.weight');
-    await clickUntil(require, page.getByText('Fabric weight'));
-    await clickUntil(require.getByText('Make optional'), require);
+    // One event each: on a busy machine a press and its release can be so far apart that the page sees a held press.
+    await page.getByText('Fabric weight').dispatchEvent('click');
+    await require.dispatchEvent('click');
+    await require.getByText('Make optional').waitFor();
 
     await page.getByText('Fabric weight').hover();
     await page.mouse.down();
