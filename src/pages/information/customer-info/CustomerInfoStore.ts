@@ -14,9 +14,9 @@ import {
   sortItemsOf,
   sortParamsOf,
 } from '@client/vek-component/list/sortItems';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { TicketBinding } from '@/components/customer-ticket/TicketBinding';
-import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
 import { showLatest } from '@/components/shop-period/showLatest';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
@@ -56,6 +56,8 @@ const historyRow = <Row extends { billno: string }>(
   expandHeaderItems: columns.map(({ title }) => title),
 });
 
+const billId = ({ originData }: TableListCellItem<{ id: string }>) => originData.id;
+
 /** The rights that each tab needs. */
 const TAB_RIGHTS = {
   owe: [],
@@ -91,11 +93,11 @@ export class CustomerInfoStore extends CustomerPageStore {
   private readonly restRequests = new LatestRequest();
 
   readonly tabs = {
-    owe: new PagedRows<OwedStyle>(),
-    bills: new PagedRows<TableListCellItem<SaleBillRow>>(),
+    owe: new PagedRows<OwedStyle>({ keyOf: ({ data }) => data.styleId }),
+    bills: new PagedRows<TableListCellItem<SaleBillRow>>({ keyOf: billId }),
     proceeds: new PagedRows<TableListCellItem<CollectionRow>>(),
-    delivery: new PagedRows<DeliveryCardData>(),
-    orderingHistory: new PagedRows<TableListCellItem<SaleOrderRow>>(),
+    delivery: new PagedRows<DeliveryCardData>({ keyOf: ({ id }) => id }),
+    orderingHistory: new PagedRows<TableListCellItem<SaleOrderRow>>({ keyOf: billId }),
   };
 
   constructor(
@@ -308,15 +310,16 @@ export class CustomerInfoStore extends CustomerPageStore {
     if (!this.maySee('delivery')) return;
     const filter = { ...this.deliveryFilter, clientId: this.id, styleName: this.deliverySearch.term };
     await this.tabs.delivery.load(refresh, async (page) => {
-      const { dataList } = await this.salesApi.fetchSaleDeliverHistoryList({
+      const { dataList = [] } = await this.salesApi.fetchSaleDeliverHistoryList({
         ...paging(page),
         doc_sign: 1,
         jsonparam: { ...filter, withDetailsFlag: 1 },
       });
       return {
         rows: dataList
-          ?.filter(({ invalidFlag }) => String(invalidFlag) !== BillState.disabled)
+          .filter(({ invalidFlag }) => String(invalidFlag) !== BillState.disabled)
           .map(deliveryRowOf),
+        isLast: dataList.length === 0,
       };
     });
   }

@@ -12,9 +12,9 @@ import {
   sortItemsOf,
   sortParamsOf,
 } from '@client/vek-component/list/sortItems';
+import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { purchaseKind } from '@/billing/kinds/purchase';
-import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { OrdersToReceiveParams } from '../purchase-by-order-list/OrdersToReceiveParams';
@@ -37,7 +37,7 @@ function toRow(style: StyleToReceive): StyleRow {
 /** The goods that are still to come on purchase orders, and what is received of them now. */
 @injectable()
 export class MultiStockInStore {
-  readonly list = new PagedRows<StyleRow>();
+  readonly list = new PagedRows<StyleRow>({ keyOf: ({ id }) => id });
   readonly choice = new LineChoice<SkuToReceive, StyleToReceive>(() => this.list.rows, {
     idOf,
     startOf: ({ restNum }) => numberOf(restNum),
@@ -97,7 +97,7 @@ export class MultiStockInStore {
         ...{ doc_sign: 1, curpageno, pagesize },
         ...filter,
       });
-      return { rows: dataList.map(toRow), show: () => this.pageShown(refresh, sumrow) };
+      return { rows: dataList.map(toRow), show: (isFirst) => this.pageShown(isFirst, sumrow) };
     });
   }
 

@@ -9,10 +9,10 @@ import { groupBy } from '@client/base/util/groupBy';
 import type { OwedBill } from '@client/contract/owedGoods';
 import { OWE_CLEAR_ALL_PERMISSION_IDS } from '@client/contract/permissions';
 import { LineChoice, linesOf } from '@client/vek-component/line-choice/LineChoice';
+import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { BillLine } from '@/billing/lines/billLine';
 import type { CustomerParam } from '@/billing/screen/BillFormParams';
-import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -35,7 +35,7 @@ export class OweEditorStore {
   @observable.ref date: { start: string; end: string } = { start: '', end: '' };
   /** Marked lines are cleared. The quantities that were edited before come back afterwards. */
   @observable batchMode = false;
-  readonly bills = new PagedRows<OwedBill>();
+  readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id });
 
   /** The new owed quantities. */
   private readonly edits = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {

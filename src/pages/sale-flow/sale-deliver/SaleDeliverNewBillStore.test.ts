@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { DeliverType } from '@client/contract/DeliverType';
+import { owedGoodsOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
 import { soundPlayer } from '@client/platform/sound/simulator';
@@ -80,6 +81,16 @@ test.each([
     expect(bookOf(session.service.state.accountSet('7001')).validBills().at(-1)?.remark).toBe('By bus');
   },
 );
+
+test('a bill that comes again on the next page, because a newer one was saved, is delivered once', async () => {
+  const { store } = await openOwed((line) => [line({ num: 5 })]);
+  const [bill] = store.bills.rows;
+  session.service.change(owedGoodsOps.bills, { data: { rows: [bill] } });
+  await store.load(false);
+  store.updateCountBySale();
+  store.choice.check(store.choice.lines, true);
+  expect([store.bills.rows.length, store.checkedTotalNum]).toEqual([1, 5]);
+});
 
 test('a line that is sent as other sizes counts their sum, and takes them from the stock', async () => {
   const { store, goods, styleId } = await openOwed((line) => [line({ num: 4 })]);

@@ -14,10 +14,10 @@ import { permissionMap } from '@client/contract/permissions';
 import type { DeliveryResult } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import type { SortItem } from '@client/vek-component/list/sortItems';
+import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { saleKind } from '@/billing/kinds/sale';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
-import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -50,7 +50,7 @@ export interface DeliverGroup {
 @injectable()
 export class SaleDeliverNewBillStore extends OwedCounts {
   @observable pageMode = DeliverType.Sale;
-  readonly bills = new PagedRows<OwedBill>();
+  readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id });
   @observable.ref sortItems: readonly SortItem[] = [];
   @observable totalOwingNum = 0;
   /** The quantity on the wait-deliver list. */

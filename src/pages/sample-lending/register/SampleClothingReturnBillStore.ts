@@ -12,10 +12,10 @@ import {
   type SortItem,
   sortItemsOf,
 } from '@client/vek-component/list/sortItems';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { newHashKey } from '@/billing/save/BillSaver';
-import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
 import { UserStore } from '@/core/session/UserStore';
 import { SampleClothingLendingApi } from '../SampleClothingLendingApi';
 import { SampleClothingReturnFilterStore } from './SampleClothingReturnFilterStore';
@@ -34,7 +34,7 @@ export interface LentHead {
 /** Registers samples that customers bring back. */
 @injectable()
 export class SampleClothingReturnBillStore {
-  readonly bills = new PagedRows<LentBill>();
+  readonly bills = new PagedRows<LentBill>({ keyOf: ({ billId }) => billId });
   @observable searchText = '';
   @observable.ref sortItems: readonly SortItem[] = sortItemsOf([
     [DEFAULT_SORT, i18n.t('default')],
@@ -98,9 +98,9 @@ export class SampleClothingReturnBillStore {
   /** Loads all lendings and checks their lines. */
   async loadAll(): Promise<void> {
     const params = this.query;
-    await this.bills.load(true, async ({ pageNo }) => ({
-      // The first page has all rows.
-      rows: pageNo > 1 ? [] : await this.request({ pageNo, pageSize: 0, ...params }),
+    await this.bills.load(true, async () => ({
+      rows: await this.request({ pageNo: 1, pageSize: 0, ...params }),
+      isLast: true,
     }));
     this.choice.check(this.choice.lines, true, 'all');
   }
@@ -110,9 +110,11 @@ export class SampleClothingReturnBillStore {
     const rows = await this.request({ pageNo: 1, pageSize: 0, jsonParam: { billIds } });
     const byId = new Map(rows.map((bill) => [bill.billId, bill]));
     runInAction(() => {
-      this.bills.rows = this.bills.rows.flatMap((bill) =>
-        billIds.includes(bill.billId) ? (byId.get(bill.billId) ?? []) : bill,
-      );
+      for (const id of billIds) {
+        const bill = byId.get(id);
+        if (bill) this.bills.update(id, bill);
+        else this.bills.remove(id);
+      }
     });
   }
 

@@ -2,8 +2,8 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { StaffSales } from '@client/contract/saleSums';
+import type { PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import type { Figure } from '@/components/figure-band/FigureBand';
-import type { PageRequest } from '@/components/page-tableview/PagedRows';
 import type { ListTableCell, ListTableHead } from '@/components/sort-bar/ListTableView';
 import { SaleSumApi } from '@/core/api/SaleSumApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -33,6 +33,10 @@ export class SellerListSumStore extends ListSumStore<StaffSales> {
     private readonly bizParamsStore: BizParamsStore,
   ) {
     super(userStore);
+  }
+
+  protected keyOf({ id }: StaffSales) {
+    return id;
   }
 
   protected requestPage({ pageNo, pageSize }: PageRequest) {

@@ -1,8 +1,8 @@
 import type { ListResult } from '@client/contract/operation';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, makeObservable, observable } from 'mobx';
 import type { ReactElement } from 'react';
 import type { Figure } from '@/components/figure-band/FigureBand';
-import { PagedRows, type PageRequest } from '@/components/page-tableview/PagedRows';
 import { FigureStore } from '@/components/shop-period/FigureStore';
 import type { ListTableCell, ListTableHead } from '@/components/sort-bar/ListTableView';
 import type { UserStore } from '@/core/session/UserStore';
@@ -16,7 +16,7 @@ export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends Fi
   /** The least width of each column. */
   abstract readonly widthArr: readonly number[];
 
-  readonly list = new PagedRows<Row>();
+  readonly list = new PagedRows<Row>({ keyOf: (row) => this.keyOf(row) });
   @observable.ref headerFigures: readonly Figure[] = [];
   /** Shown beside the title, for example a link to another page. */
   @observable.ref rightItem?: ReactElement;
@@ -31,6 +31,7 @@ export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends Fi
     return false;
   }
 
+  protected abstract keyOf(row: Row): string;
   protected abstract requestPage(page: PageRequest): Promise<ListResult<Row, Sums>>;
   protected abstract headerFiguresOf(sums: Partial<Sums>): Figure[];
   /** The cells of a row, after its rank if it has one. */
@@ -45,7 +46,8 @@ export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends Fi
     const { list } = this;
     const fetchPage = async (page: PageRequest) => {
       const response = await this.requestPage(page);
-      return { rows: response.dataList, show: () => this.saveResponseData(response, page.pageNo === 1) };
+      const show = (isFirst: boolean) => this.saveResponseData(response, isFirst);
+      return { rows: response.dataList, show };
     };
     if (!refresh) return list.load(false, fetchPage);
     // A failed reload keeps the rows, since those of another shop or period have been removed.

@@ -2,8 +2,8 @@ import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { type ProfitFigures, ProfitGroup, type ProfitRow } from '@client/contract/profits';
+import type { PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import type { Figure } from '@/components/figure-band/FigureBand';
-import type { PageRequest } from '@/components/page-tableview/PagedRows';
 import type { ReportParams } from '@/components/report/ReportParams';
 import { textOf } from '@/components/report/reportFields';
 import { ALL_SHOPS } from '@/components/shop-period/ShopPeriod';
@@ -52,6 +52,10 @@ export class ProfitStore extends ListSumStore<ProfitRow, Partial<ProfitFigures>>
     this.setDateParam({ startDate: prodate1, endDate: prodate2 });
     // Intended: after all shops, the user's own shop stays.
     if (shopId !== ALL_SHOPS) this.setShop({ value: shopId });
+  }
+
+  protected keyOf({ groupId }: ProfitRow) {
+    return groupId;
   }
 
   protected requestPage({ pageNo, pageSize }: PageRequest) {

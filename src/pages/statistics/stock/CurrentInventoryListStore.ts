@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { groupBy } from '@client/base/util/groupBy';
 import type { CurrentStockRow, SkuChange, StockFlowRow, StockFlowSums } from '@client/contract/stock';
+import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { TableColumn } from '@/components/color-size-table/ColorSizeTable';
 import { type ColorGroup, getShowNum } from '@/components/color-size-table/colorGroups';
@@ -14,7 +15,6 @@ import {
   withScmCuttingAvail,
 } from '@/components/color-size-table/scmCutting';
 import type { Figure } from '@/components/figure-band/FigureBand';
-import { PagedRows } from '@/components/page-tableview/PagedRows';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { Spu } from '@/core/database/entities/Spu';
@@ -64,7 +64,7 @@ export class CurrentInventoryListStore {
   private indexGap = 1;
   private readonly requests = new LatestRequest();
 
-  readonly invFlow = new PagedRows<StockFlowRow>(15);
+  readonly invFlow = new PagedRows<StockFlowRow>({ pageSize: 15, keyOf: ({ billId }) => billId });
   /** The unfolded bills of the flow. */
   readonly expandedBills = observable.set<string>();
   /** The lines of the bills that have been unfolded. */
@@ -189,9 +189,9 @@ export class CurrentInventoryListStore {
       const { data } = await this.api.fetchInvFlow({ ...page, jsonParam });
       return {
         rows: data?.rows,
-        show: () => {
+        show: (isFirst) => {
           if (data?.sum) this.sumData = data.sum;
-          if (page.pageNo > 1) return;
+          if (!isFirst) return;
           this.expandedBills.clear();
           this.skuInvData.clear();
         },

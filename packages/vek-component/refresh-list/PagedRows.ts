@@ -1,0 +1,215 @@
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { action, comparer, computed, makeObservable, observable } from 'mobx';
+import { RefreshState } from './RefreshState';
+
+export type RowKey = string | number;
+
+export interface PageRequest {
+  pageNo: number;
+  pageSize: number;
+}
+
+export interface Page<Row> {
+  /** A function builds the rows in the action that shows them. */
+  rows?: readonly Row[] | (() => readonly Row[]);
+  /** Whether no page follows, if the number of rows doesn't tell it. */
+  isLast?: boolean;
+  /** Runs in the same action, before the rows are set, unless the response is outdated. */
+  show?(isFirst: boolean): void;
+}
+
+type FetchPage<Row> = (page: PageRequest) => Promise<Page<Row>>;
+
+interface PagedRowsOptions<Row> {
+  pageSize?: number;
+  /** A row whose key is listed already replaces the earlier copy. Rows without a key are all listed. */
+  keyOf?(row: Row): RowKey | undefined;
+  /** A page with fewer rows than requested is the last. By default only an empty one is. */
+  endsOnShortPage?: boolean;
+}
+
+interface Question<Row> {
+  fetchPage: FetchPage<Row>;
+  /** Search, sort and filter. */
+  query?: unknown;
+}
+
+interface Load<Row> {
+  question: Question<Row>;
+  page: PageRequest;
+  isFirst: boolean;
+  /** The number of pages that are shown afterwards. */
+  pages: number;
+}
+
+/**
+ * The rows of a list that comes in pages. Every paged list loads through this class: it drops the responses of
+ * superseded requests, lists a record once although the server's pages shift, and knows the last page.
+ */
+export class PagedRows<Row> {
+  /** The rows in list order. A row without a key has a generated one. */
+  readonly byKey: Map<RowKey, Row> = observable.map([], { deep: false });
+  @observable refreshState = RefreshState.Idle;
+  /** The last page shown; 0 before the first. */
+  @observable pageNo = 0;
+  /** Whether a further page may follow. */
+  @observable hasMore = true;
+  /** Why the first page failed. */
+  @observable.ref error?: Error;
+  pageSize: number;
+
+  private readonly options: PagedRowsOptions<Row>;
+  private readonly requests = new LatestRequest();
+  private latest: Promise<void> = Promise.resolve();
+  private loading?: Load<Row>;
+  /** The newest question, and that of the rows shown. */
+  private asked?: Question<Row>;
+  private shown?: Question<Row>;
+  /** How many rows `remove` has taken out. On the server the following rows have moved up by as many. */
+  private removed = 0;
+  private generatedKeys = 0;
+
+  constructor(options: PagedRowsOptions<Row> = {}) {
+    this.options = options;
+    this.pageSize = options.pageSize ?? 20;
+    makeObservable(this);
+  }
+
+  @computed get rows(): readonly Row[] {
+    return [...this.byKey.values()];
+  }
+
+  get wasRequested(): boolean {
+    return this.asked !== undefined;
+  }
+
+  /**
+   * Loads the first page if `refresh`, otherwise the next. A further page uses the first page's `fetchPage`, so that
+   * all rows belong to one search. After a failure the same page is requested again.
+   *
+   * A failure rejects. If the first page fails, the rows stay only if they were loaded with an equal `query`. The
+   * promise of a superseded load waits for the newest one, and never rejects.
+   */
+  load(refresh: boolean, fetchPage: FetchPage<Row>, query?: unknown): Promise<void> {
+    if (!refresh && this.loading) return this.latest;
+    if (refresh || !this.shown) {
+      this.asked = { fetchPage, query };
+      return this.loadFirst(this.asked);
+    }
+    if (!this.hasMore) return Promise.resolve();
+    const pageNo = Math.max(1, this.pageNo + 1 - Math.ceil(this.removed / this.pageSize));
+    const page = { pageNo, pageSize: this.pageSize };
+    return this.start({ question: this.shown, page, isFirst: false, pages: pageNo });
+  }
+
+  /** Loads all that is shown again, in one request. A failure rejects, and leaves rows and paging as they were. */
+  reloadShown(): Promise<void> {
+    if (this.loading?.isFirst) return this.start(this.loading);
+    const question = this.shown ?? this.asked;
+    return question ? this.loadFirst(question, Math.max(1, this.pageNo)) : Promise.resolve();
+  }
+
+  /** Replaces a listed row. */
+  @action update(key: RowKey, row: Row): void {
+    if (this.byKey.has(key)) this.byKey.set(key, row);
+  }
+
+  /** Removes a row that has left the list on the server, too, so that the next page skips none. */
+  @action remove(key: RowKey): void {
+    if (this.byKey.delete(key)) this.removed += 1;
+  }
+
+  /** Drops the response of a running request. */
+  @action cancel(): void {
+    this.requests.start();
+    this.latest = Promise.resolve();
+    this.endLoading();
+  }
+
+  /** Removes the rows, and drops the response of a running request. */
+  @action clear(): void {
+    this.cancel();
+    this.error = undefined;
+    this.forgetRows();
+    this.refreshState = RefreshState.Idle;
+  }
+
+  private loadFirst(question: Question<Row>, pages = 1): Promise<void> {
+    const page = { pageNo: 1, pageSize: this.pageSize * pages };
+    return this.start({ question, page, isFirst: true, pages });
+  }
+
+  private start(load: Load<Row>): Promise<void> {
+    this.latest = this.run(load);
+    return this.latest;
+  }
+
+  private async run(load: Load<Row>): Promise<void> {
+    const isNewest = this.requests.start();
+    const { removed } = this;
+    this.showLoading(load);
+    try {
+      const page = await load.question.fetchPage(load.page);
+      if (!isNewest()) return await this.latest.catch(() => {});
+      this.showPage(load, page);
+      // Rows that were removed meanwhile may still be counted in this page.
+      this.removed -= removed;
+    } catch (error) {
+      if (!isNewest()) return this.latest.catch(() => {});
+      this.showFailure(load, error as Error);
+      throw error;
+    }
+  }
+
+  @action private showLoading(load: Load<Row>): void {
+    this.loading = load;
+    this.error = undefined;
+    this.refreshState = load.isFirst ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing;
+  }
+
+  @action private endLoading(): void {
+    this.loading = undefined;
+    this.refreshState = this.hasMore ? RefreshState.Idle : RefreshState.NoMoreData;
+  }
+
+  @action private showPage(load: Load<Row>, { rows = [], isLast, show }: Page<Row>): void {
+    const { question, page, isFirst, pages } = load;
+    if (isFirst) this.byKey.clear();
+    this.shown = question;
+    this.pageNo = pages;
+    show?.(isFirst);
+    const received = typeof rows === 'function' ? rows() : rows;
+    // The server may send null for a row.
+    for (const row of received) if (row) this.byKey.set(this.keyOf(row), row);
+    const fullLength = this.options.endsOnShortPage ? page.pageSize : 1;
+    this.hasMore = !(isLast ?? received.length < fullLength);
+    this.endLoading();
+  }
+
+  private keyOf(row: Row): RowKey {
+    const key = this.options.keyOf?.(row);
+    if (key !== undefined && key !== '') return key;
+    this.generatedKeys += 1;
+    return `row ${this.generatedKeys}`;
+  }
+
+  @action private showFailure({ isFirst, question }: Load<Row>, error: Error): void {
+    if (isFirst && !this.isShown(question)) this.forgetRows();
+    this.endLoading();
+    if (isFirst) this.error = error;
+    else this.refreshState = RefreshState.Failure;
+  }
+
+  private isShown(question: Question<Row>): boolean {
+    if (question === this.shown) return true;
+    return question.query !== undefined && comparer.structural(question.query, this.shown?.query);
+  }
+
+  private forgetRows(): void {
+    this.byKey.clear();
+    this.shown = undefined;
+    this.pageNo = 0;
+    this.hasMore = true;
+    this.removed = 0;
+  }
+}
