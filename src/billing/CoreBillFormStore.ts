@@ -53,16 +53,7 @@ import {
 } from './lines/billLine';
 import { type ChargeItem, chargesSum, chargesText, toChargeLines } from './lines/chargeLines';
 import { adaptCopies, copyLines, filterSkusByPart, isSystemLine } from './lines/copyLines';
-import {
-  findGroup,
-  groupLines,
-  linesOf,
-  mapKeeping,
-  mapLines,
-  replaceGroup,
-  toBaseUnit,
-  toChosenUnit,
-} from './lines/groups';
+import { findGroup, groupLines, linesOf, mapKeeping, mapLines, replaceGroup } from './lines/groups';
 import { buildPromptMsg, type LineText, priceDesc, priceDescLabel } from './lines/lineText';
 import {
   type ColorLines,
@@ -74,6 +65,7 @@ import {
 } from './lines/listRows';
 import { findRepeats } from './lines/mergeLines';
 import { mergeOwedLines } from './lines/owedLines';
+import { toBaseUnit, toChosenUnit } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
 import { BillRounding } from './money/BillRounding';
 import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';

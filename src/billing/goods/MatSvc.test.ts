@@ -141,13 +141,22 @@ describe('returns', () => {
     [BillType.SaleReturnNoti, 3, false],
     [BillType.SaleReturnNoti, 4, true],
     [BillType.SaleOrder, -4, false],
-  ])('bill kind %i with quantity %i after 3 were kept: warning %s', async (billType, num, warns) => {
-    const { goods, svc, styleid, dwid, line } = await start();
-    goods.post(dwid, styleid, [{ num: 5 }, { num: -2 }]);
-    expect(await svc.checkReturnQuantities([line(num)], dwid, billType)).toBe(
-      warns ? 'More returned than bought, please check:\nItem [C2 S3] Bought: 3，returning: 4\n' : undefined,
-    );
-  });
+    [BillType.Sale, -1, false, 3],
+    [BillType.Sale, -1, true, 4],
+  ])(
+    'bill kind %i with quantity %i after 3 were kept: warning %s',
+    async (billType, num, warns, perUnit = 1) => {
+      const { goods, svc, styleid, dwid, line } = await start();
+      goods.post(dwid, styleid, [{ num: 5 }, { num: -2 }]);
+      expect(
+        await svc.checkReturnQuantities([{ ...line(num), conversionCoefficient: perUnit }], dwid, billType),
+      ).toBe(
+        warns
+          ? 'More returned than bought, please check:\nItem [C2 S3] Bought: 3，returning: 4\n'
+          : undefined,
+      );
+    },
+  );
 });
 
 describe('area control', () => {

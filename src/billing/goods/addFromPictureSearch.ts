@@ -1,9 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
-import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { type Amount, type BillLine, getSKUKey, idsOf } from '../lines/billLine';
+import { mergeLines } from '../lines/mergeLines';
 import { GoodsRecords } from './GoodsRecords';
 
 /** A style of the picture search's quick order, with the quantity of each of its SKUs. */
@@ -14,7 +14,7 @@ export interface QuickOrderGoods {
 
 type Form = Pick<
   CoreBillFormStore,
-  'colorsizeDao' | 'configSKU' | 'skus' | 'setSkus' | 'handleTotalSumToPayway'
+  'colorsizeDao' | 'configSKU' | 'skus' | 'setSkus' | 'isChgRestNum' | 'handleTotalSumToPayway'
 >;
 
 const withQuantity = (line: BillLine, num: number): BillLine => ({
@@ -38,14 +38,27 @@ async function linesOfStyle(form: Form, { id, __number }: QuickOrderGoods): Prom
   return lines;
 }
 
-/** Adds every colour and size of the styles. With `merge`, only SKUs that the bill has already are raised. */
-export async function addFromPictureSearch(form: Form, chosen: readonly QuickOrderGoods[], merge: boolean) {
-  const added = (await Promise.all(chosen.map((goods) => linesOfStyle(form, goods)))).flat();
-  const unmerged = new Map(added.map((line) => [getSKUKey(line), line.num]));
-  const merged = (line: BillLine) => {
-    const num = unmerged.get(getSKUKey(line));
-    return unmerged.delete(getSKUKey(line)) ? withQuantity(line, decimalMath.plus(line.num, num)) : line;
-  };
-  await form.setSkus(merge ? form.skus.map(merged) : [...form.skus, ...added]);
+export interface PictureMerge {
+  /** Quantities are added to the lines that the bill has of the same SKU, whatever their direction. */
+  merge?: boolean;
+  /** A merge leaves out the SKUs that the bill lacks. */
+  skipsNewSkus?: boolean;
+}
+
+/** Adds every colour and size of the styles. */
+export async function addFromPictureSearch(
+  form: Form,
+  chosen: readonly QuickOrderGoods[],
+  { merge, skipsNewSkus }: PictureMerge = {},
+) {
+  const found = (await Promise.all(chosen.map((goods) => linesOfStyle(form, goods)))).flat();
+  const held = new Set(form.skus.map(getSKUKey));
+  const added = merge && skipsNewSkus ? found.filter((line) => held.has(getSKUKey(line))) : found;
+  const lines = mergeLines(form.skus, added, {
+    appendOnly: !merge,
+    ignoreSign: true,
+    keepRestNum: form.isChgRestNum,
+  });
+  await form.setSkus(lines);
   form.handleTotalSumToPayway();
 }

@@ -8,6 +8,7 @@ import { BillType } from '../BillType';
 import { kindOf } from '../kinds/allKinds';
 import { type Amount, type BillLine, getSKUKey, joinSkuKey } from '../lines/billLine';
 import { plainIdsOf } from '../lines/plainLine';
+import { baseQuantity } from '../money/lineAmount';
 import { hasPartnerHistory, isPartnerId } from './billKinds';
 
 /** What a partner bought, by `getSKUKey`. */
@@ -20,7 +21,11 @@ export interface ExcessReturn<Line> {
 
 type Params = Pick<BizParamsStore, 'isOn'>;
 
-export const skuQuantityOf = (line: BillLine): SkuQuantity => ({ ...plainIdsOf(line), num: line.num });
+/** Quantities of the server are in pieces. */
+export const skuQuantityOf = (line: BillLine): SkuQuantity => ({
+  ...plainIdsOf(line),
+  num: baseQuantity(line),
+});
 
 export const indexPurchases = (rows: readonly ReturnCheckRow[] = []): Purchases =>
   new Map(rows.map((row) => [joinSkuKey(row.styleid, row.colorid, row.sizeid), row]));
@@ -58,7 +63,7 @@ export const findExcessReturns = <Line extends BillLine>(
 ): ExcessReturn<Line>[] =>
   returned
     .map((line) => ({ line, bought: numberOf(purchases.get(getSKUKey(line))?.totalBuyNum) }))
-    .filter(({ line, bought }) => decimalMath.minus(bought, Math.abs(numberOf(line.num))) < 0);
+    .filter(({ line, bought }) => decimalMath.minus(bought, Math.abs(baseQuantity(line))) < 0);
 
 /** "[colour size]" */
 export const skuLabel = (line: BillLine): string =>
@@ -72,7 +77,7 @@ export function excessReturnText(
   if (!excess.length) return undefined;
   const entries = excess.map(
     ({ line, bought }) =>
-      `${nameOf(line)}${i18n.t('boughtPrefix')}${bought}，${i18n.t('returningPrefix')}${Math.abs(numberOf(line.num))}\n`,
+      `${nameOf(line)}${i18n.t('boughtPrefix')}${bought}，${i18n.t('returningPrefix')}${Math.abs(baseQuantity(line))}\n`,
   );
   return `${i18n.t('returnedMoreThanBought')}:\n${entries.join('')}`;
 }

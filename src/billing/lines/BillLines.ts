@@ -146,8 +146,7 @@ export class BillLines {
         ...(source?.billid && { billid: source.billid }),
         ...(old && this.restChange(old, given.num)),
       };
-      const details = settleLines([first, ...others], this.host.sysSetting, group.details);
-      return { ...group, ...unitOf(details[0]!), details };
+      return { ...group, details: settleLines([first, ...others], this.host.sysSetting, group.details) };
     });
   }
 

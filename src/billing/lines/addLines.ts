@@ -1,13 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { lineAmount } from '../money/lineAmount';
-import {
-  type BillLine,
-  isSingleSkuMat,
-  isSpecialPriceSKU,
-  type MatModel,
-  type StyleGroup,
-  unitOf,
-} from './billLine';
+import { type BillLine, isSingleSkuMat, isSpecialPriceSKU, type MatModel, type StyleGroup } from './billLine';
 import { findGroup, newGroup, replaceGroup } from './groups';
 import { type MergeOptions, mergeLines, takeEntry } from './mergeLines';
 
@@ -17,7 +9,7 @@ export interface AddSettings
   isQuickBillMode: boolean;
 }
 
-/** Adds scanned lines of one style. They take the unit that the bill has for the style. */
+/** Adds scanned lines of one style. They count pieces, so the style goes back to its base unit. */
 export function addScannedLines(
   groups: readonly StyleGroup[],
   lines: readonly BillLine[],
@@ -27,11 +19,7 @@ export function addScannedLines(
   if (!lines[0]) return [...groups];
   const single = isQuickBillMode ? { isSingleSkuMat: isSingleSkuMat(matModel) } : {};
   const group = findGroup(groups, lines[0].mat_propdres_styleid);
-  const added = lines.map((line) => {
-    if (!group?.conversionCoefficient) return { ...line, ...single };
-    const inUnit = { ...line, ...single, ...unitOf(group) };
-    return { ...inUnit, total: lineAmount(inUnit, options.amountDigits ?? 2) };
-  });
+  const added = lines.map((line) => ({ ...line, ...single }));
   const details = mergeLines(group?.details ?? [], added, {
     ...options,
     ignoreSign: single.isSingleSkuMat,

@@ -1,15 +1,9 @@
-import { decimalMath } from '@client/base/math/decimalMath';
-import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
-import { baseQuantity, unitFactor } from '../money/lineAmount';
 import { type LineRounding, roundLine } from '../money/priceLine';
-import { round } from '../money/rounding';
-import { type Amount, type BillLine, getSKUKey, isOtherCharge, type StyleGroup, unitOf } from './billLine';
-
-/** Absorbs the error of a division by a unit factor. */
-const BASE_QUANTITY_DIGITS = 8;
+import { type BillLine, getSKUKey, isOtherCharge, type StyleGroup, unitOf } from './billLine';
+import { inOneUnit } from './units';
 
 export const linesOf = (groups: readonly StyleGroup[]): BillLine[] =>
   groups.flatMap(({ details }) => details);
@@ -42,13 +36,16 @@ export function mapKeeping<Item extends object>(items: Item[], change: (item: It
   return sameItems(changed, items) ? items : changed;
 }
 
+/** A group shows the unit of its lines. */
+const withUnitOfLines = (group: StyleGroup): StyleGroup => ({ ...group, ...unitOf(group.details[0] ?? {}) });
+
 export const mapLines = (
   groups: StyleGroup[],
   change: (line: BillLine, group: StyleGroup) => BillLine,
 ): StyleGroup[] =>
   mapKeeping(groups, (group) => {
     const details = mapKeeping(group.details, (line) => change(line, group));
-    return details === group.details ? group : { ...group, details };
+    return details === group.details ? group : withUnitOfLines({ ...group, details });
   });
 
 /** The list with one group replaced. A group without lines is removed. */
@@ -58,19 +55,18 @@ export const replaceGroup = (
   next: StyleGroup,
 ): StyleGroup[] =>
   next.details.length
-    ? groups.map((group) => (group === old ? next : group))
+    ? groups.map((group) => (group === old ? withUnitOfLines(next) : group))
     : groups.filter((group) => group !== old);
 
-/** Rounded copies of a style's lines, all in the unit of the last one. Unchanged lines of `known` are reused. */
+/** Rounded copies of a style's lines, all in one unit. Unchanged lines of `known` are reused. */
 export function settleLines(
   lines: readonly BillLine[],
   rounding: LineRounding,
   known: readonly BillLine[] = [],
 ): BillLine[] {
-  const unit = unitOf(lines.at(-1) ?? {});
   const unused = groupBy(known, getSKUKey);
-  return lines.map((line) => {
-    const settled = roundLine({ ...line, ...unit }, rounding);
+  return inOneUnit(lines).map((line) => {
+    const settled = roundLine(line, rounding);
     const candidates = unused.get(getSKUKey(line)) ?? [];
     const index = candidates.findIndex((candidate) => sameFields(candidate, settled));
     return index < 0 ? settled : candidates.splice(index, 1)[0]!;
@@ -91,42 +87,4 @@ export function groupLines(
     const details = settleLines(ofStyle, rounding, old?.details);
     return old && sameItems(details, old.details) ? old : newGroup(details[0]!, details);
   });
-}
-
-/** The line's quantities, each converted. They all count the same unit. */
-function quantitiesOf({ num, restNum, originNum }: BillLine, convert: (quantity: Amount) => number) {
-  return {
-    num: convert(num),
-    ...(restNum !== undefined && { restNum: convert(restNum) }),
-    ...(originNum !== undefined && { originNum: convert(originNum) }),
-  };
-}
-
-const baseQuantitiesOf = (line: BillLine) =>
-  quantitiesOf(line, (num) => round(baseQuantity({ ...line, num }), BASE_QUANTITY_DIGITS));
-
-/** The line counted in base units, without its chosen unit. */
-export const inBaseUnit = (line: BillLine): BillLine =>
-  unitFactor(line) === 1 ? line : { ...line, ...baseQuantitiesOf(line), ...unitOf({}) };
-
-/** The line as the server stores it: the quantities in base units, the chosen unit beside it. */
-export const toBaseUnit = (line: BillLine): BillLine => ({
-  ...line,
-  ...baseQuantitiesOf(line),
-  unitId: line.conversionUnit,
-  unitName: line.show_conversionUnit,
-  conversionNum: line.conversionCoefficient,
-});
-
-/** The inverse of `toBaseUnit`. */
-export function toChosenUnit(stored: BillLine): BillLine {
-  const { unitId, unitName, conversionNum, ...line } = stored;
-  if (!numberOf(conversionNum)) return stored;
-  return {
-    ...line,
-    ...quantitiesOf(line, (num) => decimalMath.divide(num, conversionNum)),
-    conversionUnit: unitId,
-    show_conversionUnit: unitName,
-    conversionCoefficient: conversionNum,
-  };
 }

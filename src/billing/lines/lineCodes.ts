@@ -1,7 +1,7 @@
 import { joinUniCodes, truncateUniCodes } from '@client/vek-component/counting/uniCodeUtil';
 import { uniCodesOf } from '@/core/scan/uniCodes';
 import type { BillLine } from './billLine';
-import { inBaseUnit } from './groups';
+import { inBaseUnit } from './units';
 
 /** The tags and unique codes of a line, from either of its fields. */
 export const tagsOf = (line: BillLine): string[] => [

@@ -30,16 +30,29 @@ test('setSkus groups by style, keeps charges apart and gives a style the unit of
     testLine({ sku: '1_1_2', conversionCoefficient: 1, conversionUnit: 'piece' }),
   ]);
   expect(store.spus).toMatchObject([
-    { isExpand: true, details: [{ conversionUnit: 'piece', realprice: 10.01, total: 20.02 }, { total: 10 }] },
+    {
+      isExpand: true,
+      details: [{ num: 24, conversionUnit: 'piece', realprice: 10.01, total: 240.24 }, { total: 10 }],
+    },
     { details: [{ mat_propdres_styleid: '2' }] },
   ]);
   expect([...store.unitItemsMap]).toEqual([['1', 'piece']]);
   expect(store.fromItemsMap.get('specialSKUs')?.value).toBe('Freight:¥15');
-  expect(store.totalsum).toBe(55.02);
+  expect(store.totalsum).toBe(275.24);
 
   // A picker hands back the goods only.
   await store.setSkus([testLine()]);
   expect(store.totalsum).toBe(25);
+});
+
+test('a stored bill with one style in packs and in pieces opens and is sent with the same pieces', async () => {
+  const store = await session.open();
+  const stored = [
+    testLine({ num: 24, unitId: 'pack', unitName: 'Pack', conversionNum: 12 }),
+    testLine({ sku: '1_1_2', num: 3 }),
+  ];
+  store.setModel({ pk: '5', details: stored } as never);
+  expect([store.totalnum, store.totalsum, quantities(store.skuDetails)]).toEqual([27, 270, [24, 3]]);
 });
 
 test('unchanged lines, groups and list rows keep their identity', async () => {

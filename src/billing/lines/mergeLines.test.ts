@@ -37,7 +37,20 @@ test.each<[string, Fields, Fields, MergeOptions, Fields[]]>([
     { byGroup: true },
     [{ num: 18, groupnum: 3, numberOfGroup: 6 }],
   ],
-  ['applies the unit factor', { num: 2, conversionCoefficient: '12' }, {}, {}, [{ num: 3, total: 360 }]],
+  [
+    'adds a piece to packs as a piece',
+    { num: 2, restNum: 1, conversionCoefficient: '12' },
+    {},
+    { keepRestNum: true },
+    [{ num: 25, restNum: 13, total: 250 }],
+  ],
+  [
+    'adds a pack to pieces that fill one',
+    { num: 24 },
+    { conversionCoefficient: 12 },
+    { take: takeEntry },
+    [{ num: 3, conversionCoefficient: 12, total: 360 }],
+  ],
   ['never merges a new unique-code line', {}, { _fromUniCode: 'u1' }, {}, [{ num: 1 }, { num: 1 }]],
   ['never merges into an RFID line', { uniCodes: ['e1'] }, {}, {}, [{ num: 1 }, { num: 1 }]],
   [
@@ -49,11 +62,11 @@ test.each<[string, Fields, Fields, MergeOptions, Fields[]]>([
   ],
   ['skips owed goods', { billid: 5, capability: 4 }, {}, { skipOwed: true }, [{ num: 1 }, { num: 1 }]],
   [
-    'takes unit and remark of an entered line',
+    'takes the remark of an entered line',
     { rem: 'old' },
-    { rem: 'new', conversionCoefficient: 6, price: '' },
+    { rem: 'new', price: '' },
     { take: takeEntry },
-    [{ rem: 'new', conversionCoefficient: 6, price: 0, total: 0, stdpricetype: '' }],
+    [{ rem: 'new', price: 0, total: 0, stdpricetype: '' }],
   ],
 ])('mergeLines %s', (_, held, added, options, expected) => {
   const frozen = (fields: Fields) => Object.freeze([Object.freeze(testLine(fields))]);

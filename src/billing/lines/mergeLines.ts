@@ -2,9 +2,11 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
+import { groupBy } from '@client/base/util/groupBy';
 import { lineAmount } from '../money/lineAmount';
 import { type BillLine, getSkuKey, hasUniqueCode, isOwedLine, type SkuIds, unitOf } from './billLine';
 import { restAfter, withFullRest } from './restQuantity';
+import { inOneUnit } from './units';
 
 export interface MergeOptions {
   /** A return and a sale of one SKU net out. */
@@ -61,9 +63,18 @@ function merged<Line extends BillLine>(existing: Line, added: Line, options: Mer
   return line;
 }
 
+/** Lines of several styles, with one unit for each style. */
+function withStyleUnits<Line extends BillLine>(lines: readonly Line[]): Line[] {
+  const styleOf = (line: Line) => String(line.mat_propdres_styleid);
+  const styles = groupBy(lines, styleOf);
+  for (const [id, ofStyle] of styles) styles.set(id, inOneUnit(ofStyle));
+  return lines.map((line) => styles.get(styleOf(line))!.shift()!);
+}
+
 /**
- * Adds new lines to the lines of a style: each is merged into the first line of its SKU, or appended.
- * Lines with a unique code stay apart. Changes no argument; untouched lines keep their identity.
+ * Adds new lines to a bill's or a style's lines: each is merged into the first line of its SKU, or appended. The last
+ * line of a style decides its unit: see `inOneUnit`. Lines with a unique code stay apart. Changes no argument; untouched
+ * lines keep their identity.
  */
 export function mergeLines<Line extends BillLine>(
   lines: readonly Line[],
@@ -72,11 +83,12 @@ export function mergeLines<Line extends BillLine>(
 ): Line[] {
   const { ignoreSign, removeZero, keepRestNum, skipOwed, joinCodes, appendOnly } = options;
   const standsAlone = (line: Line) => !joinCodes && hasUniqueCode(line);
-  const result = [...lines];
+  const inUnits = withStyleUnits([...lines, ...addedLines]);
+  const result = inUnits.slice(0, lines.length);
   const accepts = (line: Line, key: string) =>
     getSkuKey(line, ignoreSign) === key && !standsAlone(line) && !(skipOwed && isOwedLine(line));
 
-  for (const added of addedLines) {
+  for (const added of inUnits.slice(lines.length)) {
     const key = getSkuKey(added, ignoreSign);
     const index = appendOnly || standsAlone(added) ? -1 : result.findIndex((line) => accepts(line, key));
     const existing = result[index];

@@ -1,7 +1,8 @@
 import { lineAmount } from '../money/lineAmount';
 import { round } from '../money/rounding';
-import { type BillLine, getSKUKey, type StyleGroup } from './billLine';
+import { type BillLine, getSKUKey, type StyleGroup, unitOf } from './billLine';
 import { findGroup, newGroup, replaceGroup } from './groups';
+import { inOneUnit } from './units';
 
 const owedKey = (line: BillLine) => `${getSKUKey(line)}_${line.billid}`;
 
@@ -30,10 +31,11 @@ export function mergeOwedLines(
     }
     const held = group.details.find((candidate) => owedKey(candidate) === key);
     const num = round(given.num, 0);
+    const changed = held && withAmount({ ...held, ...unitOf(line), num });
     const details = held
-      ? group.details.flatMap((other) => (other !== held ? other : num ? withAmount({ ...held, num }) : []))
+      ? group.details.flatMap((other) => (other !== held ? other : changed?.num ? changed : []))
       : [...group.details, line];
-    result = replaceGroup(result, group, { ...group, details });
+    result = replaceGroup(result, group, { ...group, details: inOneUnit(details) });
   }
   return result;
 }

@@ -9,7 +9,6 @@ import { BillType } from '../BillType';
 import { isPartnerId, isTransferKind } from '../goods/billKinds';
 import { ownPriceType, PURCHASE_PRICE_TYPE, priceFieldOf, withReadableExtPrices } from '../goods/priceTypes';
 import { type BillLine, type MatModel } from '../lines/billLine';
-import { inBaseUnit } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
 import { type MergeOptions, mergeLines } from '../lines/mergeLines';
 import { lineAmount } from '../money/lineAmount';
@@ -84,11 +83,8 @@ export function getRFIDSkus(
   billType?: BillType,
   merging?: MergeOptions,
 ): TagLine[] {
-  const readStyles = new Set(reads.map((line) => String(line.mat_propdres_styleid)));
   const lines = mergeLines<TagLine>(
-    held.map((line) =>
-      withTags(readStyles.has(String(line.mat_propdres_styleid)) ? inBaseUnit(line) : line, tagsOf(line)),
-    ),
+    held.map((line) => withTags(line, tagsOf(line))),
     reads.map((line) => withTags(line, line.bindRfidList ?? [])),
     { ...merging, joinCodes: true, skipOwed: true, take: takeHands },
   ).map((line) => withTags(line, tagsOf(line)));

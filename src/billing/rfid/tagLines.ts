@@ -5,8 +5,8 @@ import { groupBy } from '@client/base/util/groupBy';
 import type { BoundTags, LastBill } from '@client/contract/rfid';
 import { BillType, billTransformMap } from '../BillType';
 import { type BillLine, getSKUKey } from '../lines/billLine';
-import { inBaseUnit } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
+import { inBaseUnit } from '../lines/units';
 import type { RFIDResultProps, TagGroup, TagLine } from './RFIDResultProps';
 
 const PURCHASE = billTransformMap[BillType.Purchase];

@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { sameId } from '@client/base/util/sameId';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, makeObservable } from 'mobx';
 import type { ScanDataSvc } from '@/core/scan/ScanDataSvc';
@@ -13,6 +14,7 @@ import type { LineChange } from '../lines/BillLines';
 import type { BillLine, MatModel, StyleGroup } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
+import { inBaseUnit } from '../lines/units';
 import type { Pricing } from '../money/pricing';
 import { configSku, type NewLineOptions, priceScannedLine, type SkuRecords } from './configSku';
 import { LOCATION_CODE_HANDLED } from './locationScan';
@@ -42,6 +44,7 @@ export interface ScanForm extends ScanHost {
   completeScannedLines(lines: readonly BillLine[]): Promise<void>;
   batchSaveSKU(lines: readonly BillLine[], matModel: MatModel): StyleGroup[];
   changeLine(line: BillLine, change: LineChange): void;
+  updateLines(change: (line: BillLine) => BillLine): void;
   handleTotalSumToPayway(): void;
   showBarCodeSuccess(line: BillLine): Promise<void>;
   checkReturnNumBySku(line: BillLine): Promise<string | undefined>;
@@ -166,12 +169,16 @@ export class BillScanner {
   }
 
   /** Counts a scanned piece onto a line that the bill has already. */
-  count(piece: BillLine, allowExcess?: boolean) {
-    const { skus, useByGroup } = this.form;
-    const count = countOrdered(skus, piece, { allowExcess, byGroup: useByGroup });
+  @action count(piece: BillLine, allowExcess?: boolean) {
+    const { form } = this;
+    // A scan counts pieces, and all lines of a style have one unit.
+    form.updateLines((line) =>
+      sameId(line.mat_propdres_styleid, piece.mat_propdres_styleid) ? inBaseUnit(line) : line,
+    );
+    const count = countOrdered(form.skus, piece, { allowExcess, byGroup: form.useByGroup });
     if (count.outcome !== 'counted')
       return count.outcome === 'full' ? scanFeedback.full() : scanFeedback.notOnBill();
-    this.form.changeLine(count.line, count.change);
+    form.changeLine(count.line, count.change);
     scanFeedback.added(count.line);
   }
 

@@ -11,7 +11,7 @@ import { skus } from '../../../local-server/seed/goods';
 import { reservedStyles } from '../../../local-server/seed/styleRules';
 import { uniCodeOf } from '../../../local-server/seed/uniCodes';
 import { BillType } from '../BillType';
-import { type BillProfile, purchaseProfile, stockProfile } from '../billProfiles';
+import { type BillProfile, purchaseProfile, salesProfile, stockProfile } from '../billProfiles';
 import { BLACK, M, S } from '../goods/testGoods';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
@@ -119,6 +119,14 @@ test('the gate lets one camera code in at a time, and opens after the alert of a
   expect(store.handleBarCodePre('a')).toBe(false);
   now.mockReturnValue(10_500);
   expect(store.handleBarCodePre('a')).toBe(true);
+});
+
+test.each([salesProfile, stockProfile])('a scan adds pieces to a style in packs', async (profile) => {
+  const { store, styleId, scan, piece } = await setUp({ enable_uni_code: '1' }, {}, profile);
+  await store.setSkus([testLine({ sku: `${styleId}_${BLACK}_${S}`, num: 2, conversionCoefficient: 12 })]);
+  await scan();
+  await scan(piece);
+  expect([store.totalnum, store.totalsum]).toEqual([26, 260]);
 });
 
 test('a group scan adds the colour in every size, in hands', async () => {
@@ -295,6 +303,14 @@ describe('counting against an order', () => {
       { num: -2, recvnum: -2, total: -20 },
     ]);
     expect(soundPlayer.played).toEqual([SUCCESS, 'count_out.mp3', SUCCESS, FAILURE]);
+  });
+
+  test('a piece counts as one on a style in packs', async () => {
+    const { store } = await setUp();
+    const packs = { conversionCoefficient: 12 };
+    await store.setSkus([testLine({ num: 1, originNum: 2, ...packs }), testLine({ sku: '1_1_2', ...packs })]);
+    store.handleAddGoods({ sku: testLine() });
+    expect(store.skus).toMatchObject([{ num: 13, originNum: 24, total: 130 }, { num: 12 }]);
   });
 });
 

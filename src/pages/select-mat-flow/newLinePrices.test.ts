@@ -71,7 +71,7 @@ test.each<[string, object | undefined, { price: number; discount: number } | und
   await changeQuickQuantity(list, { id: styleid, ...style } as GoodsRow, { opType: 'replace', val: 1 });
   const [quick] = list.pickedLinesOf(styleid);
 
-  await addFromPictureSearch(form, [{ id: styleid, __number: 1 }], false);
+  await addFromPictureSearch(form, [{ id: styleid, __number: 1 }]);
 
   const page = container.resolve(SelectMatDetailStore);
   page.setRouteParams({ ...bill, styleid, dwid, isFromBill: true });

@@ -98,6 +98,14 @@ test('a bill that puts its goods on a location takes no scanned returns', async 
   });
 });
 
+test('a quick order from a picture is merged into the lines, and adds the SKUs that the bill lacks', async () => {
+  const { line, styleId } = await session.start();
+  const store = await open();
+  await store.setSkus([line({ num: 2, conversionCoefficient: 12 })]);
+  await store.batchAddGoodsFromSearchGoodsByPic([{ id: styleId, __number: 3 }], true);
+  expect(store.skus.map(({ num }) => num)).toEqual([27, 3, 3, 3]);
+});
+
 test('users whose goods fields include the location see where each style is kept, asked for once', async () => {
   const { line } = await session.start();
   Object.assign(container.resolve(UserStore), { goodsPropsTds: 'code,location' });

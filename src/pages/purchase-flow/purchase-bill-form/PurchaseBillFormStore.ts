@@ -103,7 +103,7 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
   }
 
   batchAddGoodsFromSearchGoodsByPic(goods: readonly QuickOrderGoods[], merge = false): Promise<void> {
-    return addFromPictureSearch(this, goods, merge);
+    return addFromPictureSearch(this, goods, { merge });
   }
 
   // The receiving shop and its storage locations

@@ -270,12 +270,16 @@ test('a restocked return gives its new lines a location once', async () => {
 });
 
 test.each([
-  [false, [1, 2, 2, 2, 2]],
-  [true, [3]],
-])('a quick order from a picture, merged: %s', async (merge, quantities) => {
-  const { store, styleId, line } = await setUp();
-  await fill(store, [line()]);
-  await store.batchAddGoodsFromSearchGoodsByPic([{ id: styleId, __number: 2 }], merge);
-  expect(store.skus.map(({ num }) => num)).toEqual(quantities);
-  expect(store.paywayTotal).toBe(200 * store.totalnum);
-});
+  [false, 1, [1, 2, 2, 2, 2]],
+  [true, 1, [3]],
+  [true, 12, [14]],
+])(
+  'a quick order from a picture, merged: %s, with %d pieces on the bill',
+  async (merge, pieces, quantities) => {
+    const { store, styleId, line } = await setUp();
+    await fill(store, [line({ conversionCoefficient: pieces })]);
+    await store.batchAddGoodsFromSearchGoodsByPic([{ id: styleId, __number: 2 }], merge);
+    expect(store.skus.map(({ num }) => num)).toEqual(quantities);
+    expect(store.paywayTotal).toBe(200 * store.totalnum);
+  },
+);

@@ -175,7 +175,8 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   }
 
   batchAddGoodsFromSearchGoodsByPic(goods: readonly QuickOrderGoods[], merge = false): Promise<void> {
-    return addFromPictureSearch(this, goods, merge);
+    // Intended: unlike on a purchase, a merge only raises the lines that the bill has.
+    return addFromPictureSearch(this, goods, { merge, skipsNewSkus: true });
   }
 
   /** Shows a style's new pictures on its lines. */

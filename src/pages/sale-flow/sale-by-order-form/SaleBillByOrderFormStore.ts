@@ -24,7 +24,7 @@ import {
 } from '@/billing/items/itemMakers';
 import { saleByOrderKind } from '@/billing/kinds/saleByOrder';
 import type { Amount, BillLine } from '@/billing/lines/billLine';
-import { inBaseUnit } from '@/billing/lines/groups';
+import { inBaseUnit } from '@/billing/lines/units';
 import { moneyItem, type SumGroups, sumItem, verifiedSum } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { cutDown } from '@/billing/money/rounding';

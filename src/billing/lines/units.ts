@@ -1,0 +1,78 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { baseQuantity, unitFactor } from '../money/lineAmount';
+import { round } from '../money/rounding';
+import { type Amount, type BillLine, type LineUnit, unitOf } from './billLine';
+
+/** Absorbs the error of a division by a unit factor. */
+const QUANTITY_DIGITS = 8;
+
+const QUANTITIES = ['num', 'restNum', 'originNum'] as const;
+
+/** The line's quantities, each converted. They all count the same unit. */
+function quantitiesOf(line: BillLine, convert: (quantity: Amount) => number) {
+  const { num, restNum, originNum } = line;
+  return {
+    num: convert(num),
+    ...(restNum !== undefined && { restNum: convert(restNum) }),
+    ...(originNum !== undefined && { originNum: convert(originNum) }),
+  };
+}
+
+const baseQuantitiesOf = (line: BillLine) =>
+  quantitiesOf(line, (num) => round(baseQuantity({ ...line, num }), QUANTITY_DIGITS));
+
+/** The line counted in another unit. Its pieces stay the same, and so does its amount. */
+function inUnit<Line extends BillLine>(line: Line, unit: LineUnit): Line {
+  const fields = unitOf(unit);
+  const isSame = (field: keyof LineUnit) => Object.is(fields[field], line[field]);
+  if (isSame('conversionCoefficient') && isSame('conversionUnit') && isSame('show_conversionUnit'))
+    return line;
+  const factor = unitFactor(unit);
+  if (factor === unitFactor(line)) return { ...line, ...fields };
+  const convert = (num: Amount) =>
+    round(decimalMath.divide(baseQuantity({ ...line, num }), factor), QUANTITY_DIGITS);
+  return { ...line, ...quantitiesOf(line, convert), ...fields };
+}
+
+/** The line counted in base units, without its chosen unit. */
+export const inBaseUnit = <Line extends BillLine>(line: Line): Line =>
+  unitFactor(line) === 1 ? line : inUnit(line, {});
+
+const isWhole = (line: BillLine) =>
+  QUANTITIES.every((field) => line[field] === undefined || Number.isInteger(numberOf(line[field])));
+
+/**
+ * Lines of one style, all in the unit of the last one. They go back to base units if one of their quantities would be
+ * no whole number of that unit. The pieces stay the same.
+ */
+export function inOneUnit<Line extends BillLine>(lines: readonly Line[]): Line[] {
+  const unit = unitOf(lines.at(-1) ?? {});
+  const converted = lines.map((line) => inUnit(line, unit));
+  const isMixed = lines.some((line) => unitFactor(line) !== unitFactor(unit));
+  return isMixed && unitFactor(unit) !== 1 && !converted.every(isWhole)
+    ? lines.map((line) => inUnit(line, {}))
+    : converted;
+}
+
+/** The line as the server stores it: the quantities in base units, the chosen unit beside it. */
+export const toBaseUnit = (line: BillLine): BillLine => ({
+  ...line,
+  ...baseQuantitiesOf(line),
+  unitId: line.conversionUnit,
+  unitName: line.show_conversionUnit,
+  conversionNum: line.conversionCoefficient,
+});
+
+/** The inverse of `toBaseUnit`. */
+export function toChosenUnit(stored: BillLine): BillLine {
+  const { unitId, unitName, conversionNum, ...line } = stored;
+  if (!numberOf(conversionNum)) return stored;
+  return {
+    ...line,
+    ...quantitiesOf(line, (num) => decimalMath.divide(num, conversionNum)),
+    conversionUnit: unitId,
+    show_conversionUnit: unitName,
+    conversionCoefficient: conversionNum,
+  };
+}
