@@ -2,7 +2,6 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
@@ -67,21 +66,12 @@ import { findRepeats } from './lines/mergeLines';
 import { mergeOwedLines } from './lines/owedLines';
 import { toBaseUnit, toChosenUnit } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
+import { BillPayment } from './money/BillPayment';
 import { BillRounding } from './money/BillRounding';
 import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';
 import { lineAmount } from './money/lineAmount';
-import {
-  amountDue,
-  clearPayItems,
-  fillAfterVerification,
-  fillPayItems,
-  movePayment,
-  type PayClickOptions,
-  paidItems,
-  payTotal,
-  type VertifyData,
-} from './money/payFill';
-import { BillPayWayType, isPayAmountText } from './money/payWays';
+import type { PayClickOptions, VertifyData } from './money/payFill';
+import { isPayAmountText } from './money/payWays';
 import { roundLine } from './money/priceLine';
 import {
   getPriceSidByPermission,
@@ -167,13 +157,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @observable priceTypeSid = '';
   /** The partner bill that the lines came from. */
   @observable.ref selvoInfo?: SelvoRecord;
-  @observable.ref vertifyData: VertifyData = {};
-  /** What was paid on an edited bill when it was loaded. */
-  @observable historyPayTotal = 0;
-  /** What later payments have settled on the bill. They are no payments of the bill itself, which an edit could change. */
-  @observable settledLater = 0;
-  /** An edited bill was loaded, and its first automatic fill has not run yet. */
-  editInit = false;
   /** The landscape layout's working copy of `otherInfoItems`. */
   @observable.shallow otherInfoMiddleData: BillFormItem[] = [];
 
@@ -191,9 +174,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private readonly scanner: BillScanner = new BillScanner(this, this.goods);
   private readonly rows = new ListRows((unitId) => this.bizParamStore.getUnit(unitId));
   private readonly rounding: BillRounding;
+  private readonly payment: BillPayment = new BillPayment(this);
   private profile = plainProfile;
-  /** The total that the pay items last followed, or were loaded with. */
-  private paidTotal = 0;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
 
@@ -375,13 +357,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.lines.setCharges([]);
     this.items.replace(this.buildItems(bill));
     this.hashkey = this.getHashKey();
-    const { finpay_verifybillids, finpay_verifysum } = bill ?? {};
-    this.vertifyData = finpay_verifybillids ? { finpay_verifybillids, finpay_verifysum } : {};
+    this.payment.load(bill);
     this.selvoInfo = undefined;
     this.otherInfoMiddleData = [];
     this.priceTypeSid = String(bill?.pricetype ?? '');
-    this.historyPayTotal = numberOf(bill?.finpay_paysum);
-    this.settledLater = numberOf(bill?.finpay_collectsum);
     const partnerId = this.customerItemValue;
     this.customer = isPartnerId(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
     if (bill?.details?.length) {
@@ -389,8 +368,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       this.rounding.keepSavedTotal(lines, bill.totalsum);
       void this.setSkus(lines, true);
     }
-    this.editInit = this.isEdit;
-    this.paidTotal = this.totalsum;
+    this.payment.linesLoaded();
   }
 
   /** Loads the bill `id`. A response for a bill that is no longer the form's is not applied. */
@@ -1167,34 +1145,40 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   // Payment
 
-  @computed get paywayTotal(): number {
-    return payTotal(this.payItems);
+  get vertifyData(): VertifyData {
+    return this.payment.vertifyData;
   }
-  /** "Cash:50,Card:30". */
+  set vertifyData(data: VertifyData) {
+    this.payment.vertifyData = data;
+  }
+  get historyPayTotal(): number {
+    return this.payment.historyPayTotal;
+  }
+  get settledLater(): number {
+    return this.payment.settledLater;
+  }
+  get editInit(): boolean {
+    return this.payment.editInit;
+  }
+  get paywayTotal(): number {
+    return this.payment.paywayTotal;
+  }
   get paywayTotalDesc(): string {
-    const paid = paidItems(this.payItems).map(({ title, paramValue }) => `${title}:${numberOf(paramValue)}`);
-    return paid.join(',') || i18n.t('unPay');
+    return this.payment.paywayTotalDesc;
   }
   /** Above 0 a deduction, below 0 a repayment. */
   get finpayVerifySum(): number {
-    return numberOf(this.vertifyData.finpay_verifysum);
+    return this.payment.finpayVerifySum;
   }
   /** Above 0 money is left over, below 0 the bill is still owed. */
-  @computed get finpayBalance(): number {
-    const paid = this.isNewPayWay()
-      ? this.historyPayTotal
-      : decimalMath.plus(this.paywayTotal, this.settledLater);
-    return round(decimalMath.plus(paid, -this.totalsum, this.finpayVerifySum), 2);
+  get finpayBalance(): number {
+    return this.payment.finpayBalance;
   }
   get disableAutoSum(): boolean {
-    const isForbidden =
-      this.isKind(BillType.Sale, BillType.SaleOrder) &&
-      this.bizParamStore.hasRoleParamPermission('sale_allow_modify_pagmoney').val === '0';
-    return (
-      isForbidden ||
-      this.bizParamStore.value('sales_cash_autosum') === String(BillPayWayType.none) ||
-      !this.appStore.isVEK
-    );
+    return this.payment.disableAutoSum;
+  }
+  get keepsPayments(): boolean {
+    return Boolean(this.profile.keepsPayments);
   }
 
   get banks() {
@@ -1218,45 +1202,24 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Payments are bills of their own. */
   isNewPayWay(): boolean {
-    return this.bizParamStore.isIndepedentPayBill();
+    return this.payment.isNewPayWay;
   }
   readonly paywayInputCheckHandler = isPayAmountText;
 
-  /**
-   * Makes the pay items follow the bill total. The first call after a load keeps an unchanged bill's amounts, and an
-   * edited bill that is not paid in full keeps what was received.
-   */
   @action handleTotalSumToPayway() {
-    if (this.disableAutoSum || this.profile.keepsPayments) return;
-    kwlog(`自动汇总默认支付${this.totalsum}`);
-    const { isEdit, totalsum, paidTotal } = this;
-    const keepsLoaded = this.editInit && totalsum === paidTotal;
-    const wasPaid = this.paywayTotal === amountDue(paidTotal, this.finpayVerifySum);
-    this.editInit = false;
-    this.paidTotal = totalsum;
-    if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this, isEdit);
+    this.payment.followTotal();
   }
-
   @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
-    kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.payItems))}`);
-    const chargeMoney = decimalMath.plus(options.chargeMoney, this.settledLater);
-    movePayment(this, this.items.get(item.key) ?? item, { ...options, chargeMoney });
+    this.payment.tap(item, options);
   }
-
   @action clearPayWaysMoney() {
-    clearPayItems(this.payItems);
+    this.payment.clear();
   }
-
-  @action saveVertifyData(data: VertifyData | undefined, { disbaleAutoSum = false } = {}) {
-    this.vertifyData = data ?? {};
-    if (disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum)) return;
-    fillAfterVerification(this, this.sysSetting);
+  @action saveVertifyData(data: VertifyData | undefined, options: { disbaleAutoSum?: boolean } = {}) {
+    this.payment.verify(data, options);
   }
-
-  @action selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {
-    const account = this.accountBanksSvc.accountsFor(key)[index];
-    const item = this.items.get(key);
-    if (account && item) Object.assign(item, { subTitle: account.name, subTitleValue: account.id });
+  @action selectFormItemAccountAtIndex(item: BillFormItem, index: number) {
+    this.payment.chooseAccount(item, index);
   }
 
   // Scanning

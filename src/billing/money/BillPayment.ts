@@ -1,0 +1,147 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
+import { action, computed, makeObservable, observable } from 'mobx';
+import type { AppStore } from '@/core/app/AppStore';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { BillType } from '../BillType';
+import type { LoadedBill } from '../billRecord';
+import type { BillFormItem } from '../items/billFormItem';
+import type { AccountBanksSvc } from './AccountBanksSvc';
+import {
+  amountDue,
+  clearPayItems,
+  fillAfterVerification,
+  fillPayItems,
+  movePayment,
+  type PayClickOptions,
+  type PayState,
+  paidItems,
+  payTotal,
+  type VertifyData,
+} from './payFill';
+import { BillPayWayType } from './payWays';
+import { type RoundingSettings, round } from './rounding';
+
+/** What the payment reads of its form. */
+export interface PaymentHost extends PayState {
+  readonly billType: BillType;
+  readonly isEdit: boolean;
+  /** The pay items hold what the user has entered, and do not follow the total. */
+  readonly keepsPayments: boolean;
+  readonly sysSetting: RoundingSettings;
+  readonly bizParamStore: BizParamsStore;
+  readonly appStore: AppStore;
+  readonly accountBanksSvc: AccountBanksSvc;
+  readonly fromItemsMap: { get(key: string): BillFormItem | undefined };
+}
+
+/** How a bill is paid: the amounts of its pay items, the earlier bills that it verifies, and what they leave open. */
+export class BillPayment {
+  @observable.ref vertifyData: VertifyData = {};
+  /** What was paid on an edited bill when it was loaded. */
+  @observable historyPayTotal = 0;
+  /** What later payments have settled on the bill. They are no payments of the bill itself, which an edit could change. */
+  @observable settledLater = 0;
+  /** An edited bill was loaded, and its first automatic fill has not run yet. */
+  editInit = false;
+  /** The total that the pay items last followed, or were loaded with. */
+  private paidTotal = 0;
+
+  constructor(private readonly form: PaymentHost) {
+    makeObservable(this);
+  }
+
+  /** Takes what is known of a loaded bill's payment, or starts a new one. */
+  @action load(bill: LoadedBill | undefined) {
+    const { finpay_verifybillids, finpay_verifysum } = bill ?? {};
+    this.vertifyData = finpay_verifybillids ? { finpay_verifybillids, finpay_verifysum } : {};
+    this.historyPayTotal = numberOf(bill?.finpay_paysum);
+    this.settledLater = numberOf(bill?.finpay_collectsum);
+  }
+
+  /** Call it once the loaded bill has its lines. */
+  linesLoaded() {
+    this.editInit = this.form.isEdit;
+    this.paidTotal = this.form.totalsum;
+  }
+
+  @computed get paywayTotal(): number {
+    return payTotal(this.form.payItems);
+  }
+
+  /** "Cash:50,Card:30". */
+  get paywayTotalDesc(): string {
+    const paid = paidItems(this.form.payItems).map(
+      ({ title, paramValue }) => `${title}:${numberOf(paramValue)}`,
+    );
+    return paid.join(',') || i18n.t('unPay');
+  }
+
+  get finpayVerifySum(): number {
+    return numberOf(this.vertifyData.finpay_verifysum);
+  }
+
+  @computed get finpayBalance(): number {
+    const paid = this.isNewPayWay
+      ? this.historyPayTotal
+      : decimalMath.plus(this.paywayTotal, this.settledLater);
+    return round(decimalMath.plus(paid, -this.form.totalsum, this.finpayVerifySum), 2);
+  }
+
+  get isNewPayWay(): boolean {
+    return this.form.bizParamStore.isIndepedentPayBill();
+  }
+
+  get disableAutoSum(): boolean {
+    const { billType, bizParamStore, appStore } = this.form;
+    const isForbidden =
+      [BillType.Sale, BillType.SaleOrder].includes(billType) &&
+      bizParamStore.hasRoleParamPermission('sale_allow_modify_pagmoney').val === '0';
+    return (
+      isForbidden ||
+      bizParamStore.value('sales_cash_autosum') === String(BillPayWayType.none) ||
+      !appStore.isVEK
+    );
+  }
+
+  /**
+   * Makes the pay items follow the bill total. The first call after a load keeps an unchanged bill's amounts, and an
+   * edited bill that is not paid in full keeps what was received.
+   */
+  @action followTotal() {
+    if (this.disableAutoSum || this.form.keepsPayments) return;
+    const { isEdit, totalsum } = this.form;
+    const { paidTotal } = this;
+    kwlog(`自动汇总默认支付${totalsum}`);
+    const keepsLoaded = this.editInit && totalsum === paidTotal;
+    const wasPaid = this.paywayTotal === amountDue(paidTotal, this.finpayVerifySum);
+    this.editInit = false;
+    this.paidTotal = totalsum;
+    if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this.form, isEdit);
+  }
+
+  /** A tap on a pay item's title. */
+  @action tap(item: BillFormItem, options: PayClickOptions) {
+    kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.form.payItems))}`);
+    const chargeMoney = decimalMath.plus(options.chargeMoney, this.settledLater);
+    movePayment(this.form, this.form.fromItemsMap.get(item.key) ?? item, { ...options, chargeMoney });
+  }
+
+  @action clear() {
+    clearPayItems(this.form.payItems);
+  }
+
+  @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
+    this.vertifyData = data ?? {};
+    if (disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum)) return;
+    fillAfterVerification(this.form, this.form.sysSetting);
+  }
+
+  @action chooseAccount({ key }: BillFormItem, index: number) {
+    const account = this.form.accountBanksSvc.accountsFor(key)[index];
+    const item = this.form.fromItemsMap.get(key);
+    if (account && item) Object.assign(item, { subTitle: account.name, subTitleValue: account.id });
+  }
+}
