@@ -167,6 +167,8 @@ export interface BillKind {
   followsSource?: boolean;
   /** Its bills pay their source bill, which cannot be disabled before them. */
   paysSource?: boolean;
+  /** On an order: the kind of the bills that charge its goods. */
+  billedAs?: BillKind;
   /** Other bills that a bill of this kind refers to. They can't be disabled before it. */
   refersTo?(bill: Bill): readonly string[];
   /** Whether the line stays open until later bills deliver or terminate it. No line does by default. */

@@ -1,6 +1,10 @@
-import { sumGroups, type Where } from '../core/sums';
+import { BillState } from '@client/contract/bills';
+import { minus } from '../core/numbers';
+import { sumGroups, sumRows, type Where } from '../core/sums';
+import type { Bill } from './Bill';
 import type { Book } from './Book';
 import type { PartnerEntry } from './entries';
+import { openOrders } from './orderDelivery';
 
 function amountsBy(book: Book, field: 'partnerId' | 'openBillId', where?: Where<PartnerEntry>) {
   const groups = sumGroups(book.partnerEntries, { where, by: (entry) => entry[field], sum: ['amount'] });
@@ -16,10 +20,40 @@ const wholeBalances = (book: Book) => amountsBy(book, 'partnerId');
 export const partnerBalances = (book: Book, where?: Where<PartnerEntry>) =>
   where ? amountsBy(book, 'partnerId', where) : book.cached(wholeBalances);
 
+/** Later payments of bills without a customer. They write no partner entries either. */
+const paymentsWithoutPartner = (book: Book) =>
+  sumGroups(
+    book.validBills().filter(({ kind, partnerId }) => kind.paysSource && !partnerId),
+    { by: ({ sourceId }) => sourceId, sum: [] },
+  );
+
+/** The partner entries that a bill would write if it were valid and had a partner. */
+const possibleEntries = (bill: Bill) =>
+  bill.kind.effects({ ...bill, partnerId: bill.partnerId || 'anyone' }).partners ?? [];
+
 /**
  * Looks up what is unpaid (negative) or overpaid on a bill and not yet verified by a later one. The open
- * amounts of a partner's bills add up to the partner's balance. `exceptBillId` leaves out the entries of a
- * bill that is being edited.
+ * amounts of a partner's bills add up to the partner's balance. A held or disabled bill, or one without a partner, has
+ * open what its payments and verified bills leave of its total. `exceptBillId` leaves out the entries of a bill that is
+ * being edited.
  */
-export const openAmounts = (book: Book, exceptBillId?: string) =>
-  amountsBy(book, 'openBillId', ({ billId }) => billId !== exceptBillId);
+export function openAmounts(book: Book, exceptBillId?: string): (id: string) => string {
+  const bookedOn = amountsBy(book, 'openBillId', ({ billId }) => billId !== exceptBillId);
+  return (id) => {
+    const bill = book.find(id);
+    if (!bill || (bill.partnerId && bill.state === BillState.valid)) return bookedOn(id);
+    const payments = book.cached(paymentsWithoutPartner).get(id)?.rows ?? [];
+    return sumRows([bill, ...payments].flatMap(possibleEntries), 'amount', { openBillId: id });
+  };
+}
+
+/**
+ * Looks up what is open on a bill, for its page, its form and the lists. An order owes what is still to come, less what
+ * is left of its deposit: goods that were delivered are owed on the bills that charged them.
+ */
+export function openBalances(book: Book): (bill: Bill) => string {
+  const openAmount = openAmounts(book);
+  const openOrder = openOrders(book);
+  return (bill) =>
+    bill.kind.billedAs ? minus(openAmount(bill.id), openOrder(bill).total) : openAmount(bill.id);
+}

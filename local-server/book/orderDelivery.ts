@@ -1,6 +1,8 @@
+import { amount } from '../core/numbers';
+import { sumRows } from '../core/sums';
 import type { Bill, BillInput, BillKind, BillLine, LineInput } from './Bill';
 import type { Book } from './Book';
-import { followingLine } from './progress';
+import { followingLine, trackedLines } from './progress';
 
 /** The charges of an order that no bill of `kind` made from it has taken over. */
 export function openCharges(book: Book, order: Bill, kind: BillKind): BillLine[] {
@@ -8,6 +10,30 @@ export function openCharges(book: Book, order: Bill, kind: BillKind): BillLine[]
     charges.length > 0 &&
     (sourceId === order.id || charges.some(({ source }) => source?.billId === order.id));
   return order.charges.length && !book.validBills(kind).some(hasCharges) ? order.charges : [];
+}
+
+/** What a bill with all that is still open on an order would have. */
+export interface OpenOrder {
+  lines: LineInput[];
+  charges: BillLine[];
+  total: string;
+}
+
+/** Looks up what is still to come of an order. Its charges come with its last open goods at the latest. */
+export function openOrders(book: Book): (order: Bill) => OpenOrder {
+  const linesOf = trackedLines(book);
+  return (order) => {
+    const tracked = linesOf(order);
+    const open = tracked.filter((line) => line.open !== '0');
+    if (!open.length) return { lines: [], charges: [], total: '0' };
+    const lines = open.map((line) => followingLine(order, line, line.open));
+    const charges = openCharges(book, order, order.kind.billedAs!);
+    const isUntouched =
+      tracked.every((line) => line.open === line.num) && charges.length === order.charges.length;
+    // The total of the order may have been rounded.
+    const total = isUntouched ? order.total : amount(sumRows([...lines, ...charges], 'total'));
+    return { lines, charges, total };
+  };
 }
 
 /** Goods or a charge that a delivery takes from an order, or from a sales bill that owes them. */

@@ -12,7 +12,10 @@ export function verifiableBills(book: Book, ownId?: string) {
   const openAmountOf = openAmounts(book, ownId);
   return book
     .validBills()
-    .filter(({ id, verifications }) => id !== ownId && !verifications.some(({ billId }) => billId === ownId))
+    .filter(
+      ({ id, partnerId, verifications }) =>
+        partnerId && id !== ownId && !verifications.some(({ billId }) => billId === ownId),
+    )
     .map((bill) => ({ bill, openAmount: openAmountOf(bill.id) }))
     .filter(({ openAmount }) => openAmount !== '0');
 }

@@ -279,8 +279,10 @@ export interface BillRecord
   totalsum: string;
   /** Paid so far. A payment by code counts once it has succeeded. */
   finpay_paysum: string;
-  /** Negative while money is owed on the bill. */
+  /** Negative while money is owed on the bill. On an order: for what is still to come, less what its deposit has left. */
   finpay_balance: string;
+  /** On an order: the total of what is still to come. The rest was charged by its bills. */
+  unbilledsum?: string;
   /** What later payments have settled on the bill, with what the customer was let off. */
   finpay_collectsum: string;
   finpay_paystat: PayState;

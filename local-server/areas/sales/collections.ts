@@ -12,7 +12,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import type { Bill, BillKind } from '../../book/Bill';
 import type { Book } from '../../book/Book';
-import { openAmounts } from '../../book/balances';
+import { openBalances } from '../../book/balances';
 import { billNames, flagOf, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
@@ -22,8 +22,6 @@ import { isGiven, readFigure } from '../../book/forms/readLines';
 import { readVerifications } from '../../book/forms/readSettlement';
 import { saveResult } from '../../book/forms/saveBill';
 import { collectionKind } from '../../book/kinds/collection';
-import { saleKind } from '../../book/kinds/sale';
-import { billBalances } from '../../book/money';
 import { payment, payTypeIdOf } from '../../book/payments';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
@@ -35,7 +33,6 @@ import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
-import { openOnSale } from './saleRecord';
 
 type CollectionBody = BillBody & CollectionFields;
 type CollectedWay = keyof typeof collectedFields;
@@ -106,9 +103,7 @@ const collectedAmounts = ({ payments }: Bill) =>
   ) as Record<(typeof amountFields)[number], string>;
 
 function openAfter(book: Book, collection: Bill): string {
-  const settled = book.find(collection.sourceId);
-  if (!settled) return openAmounts(book)(collection.id);
-  return settled.kind === saleKind ? openOnSale(book, settled) : billBalances(book)(settled);
+  return book.cached(openBalances)(book.find(collection.sourceId) ?? collection);
 }
 
 /** What the collection pays by itself, without the surplus of other bills. */

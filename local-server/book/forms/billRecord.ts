@@ -8,9 +8,11 @@ import { tagsOf } from '../../seed/colorTags';
 import { accounts } from '../../seed/settlementAccounts';
 import { specialGoods } from '../../seed/specialGoods';
 import type { Bill, LineInput } from '../Bill';
+import { openBalances } from '../balances';
 import { billNames, flagOf, skuNames } from '../billRows';
 import { bookOf } from '../bookOf';
-import { billBalances, paidOnBills, settledLater } from '../money';
+import { paidOnBills, settledLater } from '../money';
+import { openOrders } from '../orderDelivery';
 import { type Progress, trackedLines } from '../progress';
 import { accountFields, amountByCode } from './readSettlement';
 
@@ -124,7 +126,8 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     totalnum: bill.totalNum,
     totalsum: bill.total,
     finpay_paysum: book.cached(paidOnBills)(bill),
-    finpay_balance: book.cached(billBalances)(bill),
+    finpay_balance: book.cached(openBalances)(bill),
+    ...(bill.kind.billedAs && { unbilledsum: book.cached(openOrders)(bill).total }),
     finpay_collectsum: book.cached(settledLater)(bill),
     finpay_paystat: payStateOf(bill),
     paymentNo: bill.marks.codePayment === PayState.paid ? `ZF${bill.id}` : '',

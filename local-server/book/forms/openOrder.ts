@@ -1,12 +1,12 @@
 import { PayState } from '@client/contract/bills';
 import type { Call } from '../../core/answer';
-import { amount, negated } from '../../core/numbers';
+import { negated } from '../../core/numbers';
 import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
 import type { Bill, BillKind, LineInput } from '../Bill';
 import { bookOf } from '../bookOf';
-import { openCharges } from '../orderDelivery';
-import { followingLine, nothingOpen, trackedLines } from '../progress';
+import { openOrders } from '../orderDelivery';
+import { nothingOpen } from '../progress';
 import { chargeRecord, lineRecord } from './billRecord';
 
 /** The by-order forms count and send base units. */
@@ -21,12 +21,10 @@ function inBaseUnits(line: LineInput): LineInput {
  */
 export function openOrderFields(call: Call, order: Bill, kind: BillKind) {
   const book = bookOf(call.set);
-  const lines = trackedLines(book)(order)
-    .filter(({ open }) => open !== '0')
-    .map((line) => inBaseUnits(followingLine(order, line, line.open)));
-  if (!lines.length) throw nothingOpen();
-  const charges = openCharges(book, order, kind).map((charge) => ({ ...charge, id: undefined }));
-  const totalsum = amount(sumRows([...lines, ...charges], 'total'));
+  const open = openOrders(book)(order);
+  if (!open.lines.length) throw nothingOpen();
+  const lines = open.lines.map(inBaseUnits);
+  const charges = open.charges.map((charge) => ({ ...charge, id: undefined }));
   return {
     type: kind.type,
     prodate: dayText(Date.now()),
@@ -36,8 +34,8 @@ export function openOrderFields(call: Call, order: Bill, kind: BillKind) {
       ...charges.map((charge) => chargeRecord(call.set, charge)),
     ],
     totalnum: sumRows(lines, 'num'),
-    totalsum,
-    finpay_balance: negated(totalsum),
+    totalsum: open.total,
+    finpay_balance: negated(open.total),
     finpay_paystat: PayState.none,
   };
 }

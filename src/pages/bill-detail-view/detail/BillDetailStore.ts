@@ -277,11 +277,19 @@ export abstract class BillDetailStore {
       : own;
   }
 
-  /** What was settled after the bill was saved, but not with money: let off, or offset by other bills. */
+  /**
+   * What was settled after the bill was saved, but not with money: let off, or offset by other bills. Negative for an
+   * order whose deposit other bills have used.
+   */
   get settledOtherwise(): number {
-    if (this.billType !== BillType.Sale && this.billType !== BillType.SaleOrder) return 0;
-    const { totalsum, finpay_balance, finpay_paysum, finpay_verifysum } = this.data ?? {};
-    return decimalMath.minus(decimalMath.plus(totalsum, finpay_balance), finpay_paysum, finpay_verifysum);
+    const {
+      totalsum,
+      unbilledsum = totalsum,
+      finpay_balance,
+      finpay_paysum,
+      finpay_verifysum,
+    } = this.data ?? {};
+    return decimalMath.minus(decimalMath.plus(unbilledsum, finpay_balance), finpay_paysum, finpay_verifysum);
   }
 
   get verifybillInfo() {
