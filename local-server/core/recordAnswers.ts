@@ -23,9 +23,9 @@ interface RecordOps<Listed extends object, Form extends object> {
 
 interface RecordKind<Row extends Stored, Listed extends object, Form extends object> {
   table: TableDefinition<Row>;
-  /** The list rows, as returned to the client. */
-  listed: (set: AccountSet) => Listed[];
-  selection?: Selection<Listed>;
+  /** The list rows, as returned to the client. `params` are those of the list request. */
+  listed: (set: AccountSet, params: object) => Listed[];
+  selection?: Selection<Listed> | ((params: object) => Selection<Listed>);
   /** The rights to see amounts of the list rows. */
   amounts?: Partial<Record<keyof Listed & string, AmountRight>>;
   /** The record of the edit form. */
@@ -80,7 +80,10 @@ export function recordAnswers<
   };
   return [
     answer(ops.list, (params, call) =>
-      listOf(listed(call.set), params, { ...selection, hidden: hiddenFields(call, amounts) }),
+      listOf(listed(call.set, params), params, {
+        ...(typeof selection === 'function' ? selection(params) : selection),
+        hidden: hiddenFields(call, amounts),
+      }),
     ),
     answer(ops.load, ({ pk }, call) => form(call.set.table(table).get(pk), call.set, call)),
     answer(ops.save, ({ pk, jsonparam }, call) => {

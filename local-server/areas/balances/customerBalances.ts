@@ -83,7 +83,7 @@ type ShopRow = CustomerShopBalance & { sellerid: string; alarm: string };
 function shopBalances(call: Call, params: PeriodParams): ShopRow[] {
   const { set } = call;
   const isSeen = shopFilter(call);
-  const customers = new Map(customersOf(set, isSeen).map((customer) => [customer.id, customer]));
+  const customers = new Map(customersOf(set, () => true).map((customer) => [customer.id, customer]));
   const keyOf = ({ partnerId, shopId }: Pick<PartnerEntry, 'partnerId' | 'shopId'>) =>
     `${partnerId}_${shopId}`;
   const entries = bookOf(set).partnerEntries;

@@ -31,10 +31,10 @@ export function customersOf(set: AccountSet, isAskedShop: (shopId: string) => bo
     .filter(({ invid }) => invid === '0' || isAskedShop(invid));
 }
 
-/** The negative balances of the customers of these shops. */
+/** The debts of the customers in these shops, as negative amounts. Elsewhere the same customers may have credit. */
 export function customerDebts(set: AccountSet, isAskedShop: (shopId: string) => boolean): string[] {
-  const balanceOf = partnerBalances(bookOf(set));
-  return customersOf(set, isAskedShop)
+  const balanceOf = partnerBalances(bookOf(set), ({ shopId }) => isAskedShop(shopId));
+  return customersOf(set, () => true)
     .map(({ id }) => balanceOf(id))
     .filter((balance) => Number(balance) < 0);
 }

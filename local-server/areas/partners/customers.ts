@@ -14,7 +14,7 @@ import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { recordAnswers } from '../../core/recordAnswers';
 import { hiddenFields, requireRight } from '../../core/rights';
-import { listOf } from '../../core/selectRows';
+import { flattened, listOf } from '../../core/selectRows';
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { goodsClasses, priceTypes } from '../../seed/dictionaries';
@@ -44,9 +44,16 @@ const priceTypeName = (set: AccountSet, pricetype: string) =>
         .all()
         .find(({ sid }) => sid === pricetype)?.name ?? '');
 
-function listed(set: AccountSet): CustomerRow[] {
+/** The shops whose debtors a request lists. They need not be customers of these shops. */
+function debtorsOf(params: object): { shopid?: string } | undefined {
+  const { debtFlag, shopid } = flattened(params) as { debtFlag?: string; shopid?: string };
+  return debtFlag === '1' ? { shopid } : undefined;
+}
+
+function listed(set: AccountSet, params: object): CustomerRow[] {
   const book = bookOf(set);
-  const balanceOf = partnerBalances(book);
+  const debtScope = debtorsOf(params);
+  const balanceOf = partnerBalances(book, debtScope && isInScope(debtScope));
   const pointsOf = partnerPoints(set);
   const lastPaid = new Map<string, string>();
   for (const { bill, prodate } of paymentsReceived(book)) {
@@ -119,16 +126,17 @@ export const customerAnswers = [
     rights,
     listed,
     amounts: { lastbalance: 'show_customer_balance' },
-    selection: {
+    selection: (params) => ({
       search: { dwname: ['dwname', 'phone'], name: ['dwname', 'phone'], extCity: ['addr'] },
       fields: { prodate: 'createoptime' },
       filters: {
         // A customer without a shop belongs to all.
-        shopid: ({ shopId }, ids) => shopId === '0' || ids.split(',').includes(shopId),
+        shopid: ({ shopId }, ids) =>
+          Boolean(debtorsOf(params)) || shopId === '0' || ids.split(',').includes(shopId),
         debtFlag: ({ lastbalance }, flag) => flag !== '1' || Number(lastbalance) < 0,
       },
       sums: ['lastbalance'],
-    },
+    }),
     form: (customer, set) => ({
       dwxxextendPhonePrefix: '',
       dwxxLinkmanList: [],

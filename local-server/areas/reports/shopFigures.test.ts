@@ -1,3 +1,4 @@
+import { customerBalanceOps } from '@client/contract/balances';
 import { customerOps } from '@client/contract/customers';
 import { homeOps } from '@client/contract/home';
 import { saleOrderOps } from '@client/contract/saleOrders';
@@ -66,8 +67,11 @@ test('the goods and purchases of all shops equal those of the home', async () =>
   });
 });
 
-test("a shop's customers and debts equal those of the customer list", async () => {
-  const { send } = await openCounter();
+test("a shop's customers and debts equal those of the customer list and of the balances", async () => {
+  const { send, sell } = await openCounter();
+  await sell({ details: [scarves(1, 100)] });
+  // The credit in another shop is more than the debt.
+  await sell({ details: [scarves(-3, 100)], shopid: '2' });
   const jsonParam = { startDate: today, endDate: today, shopId: '1' };
   const { count, notPaidCount, noPaidSum } = (await send(statisticsOps.customers, { jsonParam })).data!;
   const listed = (filter: object) =>
@@ -78,4 +82,6 @@ test("a shop's customers and debts equal those of the customer list", async () =
   const debtors = await listed({ debtFlag: '1' });
   expect([(await listed({})).count, debtors.count].map(Number)).toEqual([count, notPaidCount].map(Number));
   expect(Number(debtors.sumrow?.lastbalance)).toBe(-Number(noPaidSum));
+  const balances = await send(customerBalanceOps.byShop, { invid: '1', deflag: '1', pagesize: 0 });
+  expect([balances.count, Number(balances.sumrow?.balance)]).toEqual([notPaidCount, -Number(noPaidSum)]);
 });
