@@ -16,6 +16,15 @@ test('a receipt takes the sum of the bills, and a refused save keeps it', async 
   expect(payments(store)).toEqual({});
   store.saveVertifyData(bills);
   expect(payments(store)).toEqual({ remit: 80.5 });
+  const freight = { id: '901', code: 'freight', name: 'Freight', value: 2.5 };
+  for (const [charges, received] of [
+    [[freight], 78],
+    [[], 80.5],
+  ] as const) {
+    store.setSpecialGoods(charges);
+    store.handleTotalSumToPayway();
+    expect(payments(store)).toEqual({ remit: received });
+  }
   const account = store.banks[0]?.id;
   store.onClickPayWayFormItem(store.fromItemsMap.get('finpay_card')!);
   store.selectFormItemAccountAtIndex(store.fromItemsMap.get('finpay_card')!, 0);

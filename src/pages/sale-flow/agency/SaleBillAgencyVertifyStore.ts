@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { isStoredAlready } from '@client/base/request/Submission';
 import type { BillSaveResult } from '@client/contract/bills';
 import { action, makeObservable, override } from 'mobx';
@@ -9,7 +10,7 @@ import { type BillFormItem, BillFormItemType, getFormItem, sameValue } from '@/b
 import { chargesItem, choiceItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
 import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
 import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
-import { movePayment, type VertifyData } from '@/billing/money/payFill';
+import { movePayment, paidItems, type VertifyData } from '@/billing/money/payFill';
 import { PayKey } from '@/billing/money/payWays';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -85,11 +86,22 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     if (disbaleAutoSum) return;
     this.clearPayWaysMoney();
     const item = this.getDefaultPayWayItem();
-    if (item) Object.assign(item, sameValue(this.finpayVerifySum || ''));
+    if (item) Object.assign(item, sameValue(this.amountToReceive || ''));
+  }
+
+  /** The company keeps the charges, such as its freight. */
+  private get amountToReceive(): number {
+    return decimalMath.minus(this.finpayVerifySum, this.totalSpecialGoodsSum);
+  }
+
+  /** The only pay item in use follows the charges. */
+  @override handleTotalSumToPayway() {
+    const [item, ...others] = paidItems(this.payItems);
+    if (item && !others.length && this.finpayVerifySum) Object.assign(item, sameValue(this.amountToReceive));
   }
 
   @override onClickPayWayFormItem(item: BillFormItem) {
-    const { payItems, finpayVerifySum: totalsum } = this;
+    const { payItems, amountToReceive: totalsum } = this;
     movePayment({ payItems, totalsum, finpayVerifySum: 0 }, item, {});
   }
 
