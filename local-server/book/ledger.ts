@@ -47,6 +47,12 @@ type Change = Omit<LedgerRow, 'balance'> & {
   change: string;
 };
 
+/** A later payment counts for the shop whose bill it settles, whichever shop took the money. */
+export const onAccount = (book: Book, { kind, sourceId, shopId, prodate }: Bill): Dated => ({
+  shopId: (kind.paysSource && book.find(sourceId)?.shopId) || shopId,
+  prodate,
+});
+
 /** The bills that changed the accounts of these partners, the oldest first. */
 export function accountChanges(book: Book, filter: LedgerFilter): Change[] {
   const partnerIds = new Set([filter.partnerId].flat());
@@ -59,7 +65,7 @@ export function accountChanges(book: Book, filter: LedgerFilter): Change[] {
   return [...changes.values()]
     .map(({ rows: [{ partnerId, billId }], amount: change }) => {
       const bill = book.get(billId);
-      const isOwn = bill.partnerId === partnerId && isAsked(bill);
+      const isOwn = bill.partnerId === partnerId && isAsked(onAccount(book, bill));
       const paid = isOwn ? amountPaid(bill) : '0';
       return { partnerId, bill, due: minus(paid, change), paid, change };
     })

@@ -54,7 +54,7 @@ export interface CustomerFilter extends DateFilter, NameFilter {
   special: string;
   /** A text in the address. */
   extCity: string;
-  /** "1": only customers whose balance is below 0. */
+  /** "1": only customers who owe. With a shop these are its debtors, and the balances are those in that shop. */
   debtFlag: string;
 }
 
@@ -200,12 +200,15 @@ export type CollectionRow = PaidBill & { actualpay: string } & Partial<
 
 export type AccountSums = Record<PlainPayWay | 'finpayWeixinpay' | 'finpayAlipay' | 'finpayPaysum', string>;
 
-/** A sales bill with its payments, or a later collection. */
-export interface AccountMovement extends PaidBill, AccountSums {
-  totalmoney: string;
+export interface AccountBalances {
   /** The customer's present balance in the shop asked for, and in all shops. */
   finpayLastbalance: string;
   finpayLastbalanceglobal: string;
+}
+
+/** A sales bill with its payments, a later collection, an order's deposit or a top-up. */
+export interface AccountMovement extends PaidBill, AccountSums, AccountBalances {
+  totalmoney: string;
 }
 
 /** One style on one sales bill. */
@@ -300,7 +303,7 @@ export const customerOps = {
   >('qv-wbz-clientDetailAnalysis'),
   accountMovements: byInterface<
     ListParams & { dwid: string; shopid?: string } & Partial<DateFilter>,
-    ListResult<AccountMovement, Partial<AccountSums>>
+    ListResult<AccountMovement, Partial<AccountSums & AccountBalances>>
   >('ql-13392'),
   saleFlow: byInterface<
     ListParams & { dwid: string; shopid?: string } & Partial<DateFilter>,

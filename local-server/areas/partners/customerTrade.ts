@@ -14,7 +14,8 @@ import { amountPaid, paymentsMade } from '../../book/effects';
 import { collectionKind } from '../../book/kinds/collection';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { isInScope, partnerLedger } from '../../book/ledger';
+import { topUpKind } from '../../book/kinds/topUp';
+import { isInScope, onAccount, partnerLedger } from '../../book/ledger';
 import { newestBillFirst } from '../../book/lineRows';
 import { isGoods, isTaken, purchaseCount, salesLines, type TradeLine } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
@@ -112,9 +113,12 @@ export const customerTradeAnswers = [
       finpayLastbalance: partnerLedger(book, { partnerId, shopid }).closing,
       finpayLastbalanceglobal: partnerLedger(book, { partnerId }).closing,
     };
+    const isAsked = isInScope(params);
     const rows = book
-      .validBills(saleKind, collectionKind)
-      .filter((bill) => bill.partnerId === partnerId && isInScope(params)(bill))
+      .validBills(saleKind, collectionKind, saleOrderKind, topUpKind)
+      .filter((bill) => bill.partnerId === partnerId && isAsked(onAccount(book, bill)))
+      // The goods of an order are not charged.
+      .filter((bill) => bill.kind !== saleOrderKind || amountPaid(bill) !== '0')
       .map((bill): AccountMovement => {
         const {
           actualpay: finpayPaysum,
@@ -124,18 +128,18 @@ export const customerTradeAnswers = [
         } = paidBill(set, bill);
         return { ...row, ...balances, totalmoney: bill.total, finpayPaysum, finpayWeixinpay, finpayAlipay };
       });
-    return listOf(
+    const hiddenBalances = unlessSeen(call, 'show_customer_balance', BALANCES);
+    const list = listOf(
       rows,
       { ...pagingOf(params), search_sum: 1 },
       {
         sums: RECEIVED,
-        hidden: [
-          ...unlessSeen(call, 'salesshowmoney', ['totalmoney', ...RECEIVED]),
-          ...unlessSeen(call, 'show_customer_balance', BALANCES),
-        ],
+        hidden: [...unlessSeen(call, 'salesshowmoney', ['totalmoney', ...RECEIVED]), ...hiddenBalances],
         order: newestFirst,
       },
     );
+    // A period without movements has a balance, too.
+    return { ...list, sumrow: { ...list.sumrow, ...withoutHidden(balances, hiddenBalances) } };
   }),
 
   answer(customerOps.saleFlow, (params, call) => {

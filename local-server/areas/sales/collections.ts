@@ -60,7 +60,8 @@ export function saveCollection(
   const settled = body.action === 'edit' ? book.getValid(body.pk, settles) : undefined;
   const customerId = settled ? settled.partnerId : set.table(partners).get(String(partnerId)).id;
   const ownShop = set.table(staff).get(session.login.staffId).depid;
-  const shopId = settled?.shopId ?? set.table(shops).get(String(body.shopid || ownShop)).id;
+  // The record of a settled bill names the bill's own shop, but the money stays in the shop that takes it.
+  const shopId = set.table(shops).get(String((!settled && body.shopid) || ownShop)).id;
   const payments = collectedWays.flatMap((way) => {
     const amount = readFigure(body[collectedFields[way]]);
     const accountId = body[accountFieldOf(way) ?? ''] as Id | undefined;

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import type { AccountMovement, AccountSums } from '@client/contract/customers';
+import { ServerBillType } from '@client/contract/bills';
+import type { AccountBalances, AccountMovement, AccountSums } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import {
   type ListQuestion,
@@ -14,7 +15,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { isCollection, paymentRow } from '../customer-info/paymentRow';
+import { paymentRow } from '../customer-info/paymentRow';
 
 const { t } = i18n;
 
@@ -29,11 +30,12 @@ const SUMS = [
   ['mobilepay', 'scanPay'],
 ] as const;
 
-type Answer = PageAnswer<AccountMovement, Partial<AccountSums>>;
+type Sums = Partial<AccountSums & AccountBalances>;
+type Answer = PageAnswer<AccountMovement, Sums>;
 
-/** A customer's sales bills with their payments, and the later payments. */
+/** A customer's sales bills with their payments, the later payments, deposits and top-ups. */
 @injectable()
-export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Partial<AccountSums>> {
+export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Sums> {
   dwid = '';
   readonly scope: ShopPeriod;
 
@@ -62,8 +64,9 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
     });
   }
 
-  protected getBottomItems(sums: Partial<AccountSums>, { dataList: [first] = [] }: Answer) {
-    const balance = this.scope.shopId ? first?.finpayLastbalance : first?.finpayLastbalanceglobal;
+  protected getBottomItems(sums: Sums, { dataList: [first] = [] }: Answer) {
+    const field = this.scope.shopId ? 'finpayLastbalance' : 'finpayLastbalanceglobal';
+    const balance = sums[field] ?? first?.[field];
     return [{ title: t('surplus'), titleValue: this.money(balance) }, ...this.paidItems(sums)];
   }
 
@@ -88,6 +91,7 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
       totalmoney,
     } = originData;
     const row = paymentRow({ ...originData, actualpay, weixinpay, alipay });
+    const isSale = originData.type === ServerBillType.sale;
     const may = (right: 'disable' | 'share' | 'printer') =>
       this.permissionSvc.hasPermission(permissionMap.sale[right].id);
     const actions = [
@@ -99,11 +103,11 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Pa
       ...row,
       originData,
       contentItems: [
-        { title: `${t('money')}:`, titleValue: this.money(totalmoney), hide: isCollection(originData) },
+        { title: `${t('money')}:`, titleValue: this.money(totalmoney), hide: !isSale },
         ...(row.contentItems ?? []),
       ],
-      // A later payment is disabled on its own page.
-      swipeoutItems: isCollection(originData) ? [] : actions,
+      // The others are disabled on their own pages.
+      swipeoutItems: isSale ? actions : [],
     };
   }
 

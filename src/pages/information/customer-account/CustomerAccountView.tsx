@@ -4,11 +4,12 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
+import { ServerBillType } from '@client/contract/bills';
+import type { AccountMovement } from '@client/contract/customers';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { useRef } from 'react';
 import { BillType } from '@/billing/BillType';
-import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -19,7 +20,6 @@ import { PrintSvc } from '@/core/print/PrintSvc';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
 import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
 import { openCollection } from '@/pages/bill-settlement/collection/openCollection';
-import { isCollection } from '../customer-info/paymentRow';
 import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
 import { CustomerAccountStore } from './CustomerAccountStore';
 
@@ -33,11 +33,16 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
   store.dwid = route.params.dwid;
   // A bill disabled here has left the list already.
   const disabledHere = useRef<string>(undefined);
-  useBillChanges(saleKind, (change) => {
+  useBillChanges('customers', (change) => {
     if (!change?.pk || change.pk !== disabledHere.current) void load(true);
   });
 
-  function open(id: string) {
+  function open({ id, type }: AccountMovement) {
+    if (type === ServerBillType.collection) return openCollection(navigation, id);
+    if (type === ServerBillType.topUp) return navigation.navigate('RechargeBillEdit', { id });
+    if (type === ServerBillType.saleOrder) {
+      return navigation.push('NewBillDetail', { id, billType: BillType.SaleOrder });
+    }
     const hasPanel =
       store.userStore.horizontalMode && permissionSvc.hasPermission(permissionMap.sale.detail.id);
     if (hasPanel) showBillDetailPanel({ billType: BillType.Sale, id, navigation });
@@ -66,9 +71,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
       title={t('accountStatement')}
       store={store}
       insertTipView={<ShopPeriodBar scope={store.scope} onChange={() => load(true)} />}
-      onItemClick={({ originData }) =>
-        isCollection(originData) ? openCollection(navigation, originData.id) : open(originData.id)
-      }
+      onItemClick={({ originData }) => open(originData)}
       onSwipeItemClick={({ originData: { id } }, { key = '' }) => swipeActions[key]?.(id)}
     />
   );
