@@ -95,7 +95,9 @@ export interface StatementLine {
   prodate: string;
   shopname: string;
   dwname: string;
-  /** What the bill charged to the account. */
+  /** In a list of open bills: the numbers of the earlier bills whose debts this one took over. */
+  settledBillnos?: string;
+  /** What the bill charged to the account, in a list of open bills with the debts that it took over. */
   due: string;
   paid: string;
   /** The bill's part of the balance: what is still open on it, or, in a list of all bills, what it changed. */

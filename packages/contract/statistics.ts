@@ -102,7 +102,17 @@ export type PurchaseStatistics = Record<
 
 /** What a sales bill has brought in. `debt` is still owed on it. */
 export type OrderIncome = Record<
-  'id' | 'billno' | 'prodate' | 'dwname' | 'shopname' | 'total' | 'received' | 'debt' | 'cost' | 'profit',
+  | 'id'
+  | 'type'
+  | 'billno'
+  | 'prodate'
+  | 'dwname'
+  | 'shopname'
+  | 'total'
+  | 'received'
+  | 'debt'
+  | 'cost'
+  | 'profit',
   string
 >;
 

@@ -3,6 +3,7 @@ import { homeOps } from '@client/contract/home';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { type PrintParams, printOps } from '@client/contract/printing';
 import { StatementOrder, StatementTarget } from '@client/contract/statements';
+import { statisticsOps } from '@client/contract/statistics';
 import { bookOf } from '../../book/bookOf';
 import { agencyBalances } from '../../book/money';
 import type { Call } from '../../core/answer';
@@ -60,6 +61,29 @@ test('a debt of one shop that is settled in another one is open in neither', asy
   expect(dataList.filter((row) => row.dwid === dwid).map(({ balance }) => balance)).toEqual(['0', '0']);
   const { sumrow } = await send(customerBalanceOps.allLinesByShop, { dwid, shopid: '2' });
   expect(sumrow).toEqual({ due: '0', paid: '0', balance: '0' });
+});
+
+test('what a payment for several bills leaves unpaid is owed on the payment, in every sum', async () => {
+  const { send, sell, dwid } = await openCounter();
+  const staff = { jsonParam: { startDate: today, endDate: today, staffId: '101' } };
+  const debtOfStaff = async () => Number((await send(statisticsOps.staff, staff)).data!.debtSum);
+  const before = await debtOfStaff();
+  const bills = [await sell({ details: [scarves(1, 100)] }), await sell({ details: [scarves(1, 50)] })];
+  const ids = bills.map(({ pk }) => pk).join();
+  const settled = { finpay_verifysum: -150, finpay_verifybillids: ids, finpayVerifybillids: ids };
+  await sell({ ...settled, cash: 60, finpay_cash: 60 });
+
+  expect((await send(customerBalanceOps.billing, { dwid })).sumrow).toMatchObject({
+    ...{ specmoney: '90', paysum: '60' },
+  });
+  expect((await send(statisticsOps.incomeByOrder, { jsonParam: { dwid } })).data?.sum).toMatchObject({
+    ...{ total: '150', received: '60', debt: '90' },
+  });
+  expect((await debtOfStaff()) - before).toBe(90);
+  const { dataList } = await send(customerBalanceOps.openLines, { dwid });
+  expect(dataList).toMatchObject([
+    { due: '150', paid: '60', balance: '-90', settledBillnos: bills.map(({ billno }) => billno).join(', ') },
+  ]);
 });
 
 test('the balances add up to the bills behind them, and the debts to those of the home page', async () => {

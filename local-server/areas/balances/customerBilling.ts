@@ -1,22 +1,20 @@
 import { type BillingFigures, customerBalanceOps } from '@client/contract/balances';
 import type { Bill } from '../../book/Bill';
-import { openAmounts } from '../../book/balances';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { saleKind } from '../../book/kinds/sale';
 import { isInScope } from '../../book/ledger';
 import { paymentsReceived } from '../../book/money';
 import { shopFilter } from '../../book/shopFilter';
 import { salesLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { negated, sumOf } from '../../core/numbers';
 import { hiddenFields } from '../../core/rights';
 import { listOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { partners } from '../../seed/partners';
 import { methodFields, receivedByMethod } from '../reports/receivedByMethod';
 import { salesAmounts } from '../reports/reportRows';
+import { owedBills, unpaidOn } from '../reports/unpaidBills';
 
 interface Filter {
   dwid?: string;
@@ -39,20 +37,19 @@ function billingBy(call: Call, filter: Filter, keyOf: (bill: Bill) => string) {
     isInPeriod(bill) &&
     (!filter.dwid || bill.partnerId === filter.dwid) &&
     (!filter.deliver || bill.staffId === filter.deliver);
-  const openOn = openAmounts(book);
+  const unpaid = unpaidOn(book);
   const grouping = {
     where: ({ bill }: { bill: Bill }) => isAsked(bill),
     by: ({ bill }: { bill: Bill }) => keyOf(bill),
   };
   const sales = sumGroups(salesLines(book), { ...grouping, sum: ['takenNum', 'backNum', 'num', 'total'] });
   const payments = sumGroups(paymentsReceived(book), { ...grouping, sum: ['amount'] });
-  const bills = sumGroups(book.validBills(saleKind), { where: isAsked, by: keyOf, sum: [] });
+  const bills = sumGroups(owedBills(book), { where: isAsked, by: keyOf, sum: [] });
 
   return [...new Set([...bills.keys(), ...payments.keys()])].map((key) => {
     const sold = sales.get(key);
-    const debts = (bills.get(key)?.rows ?? []).map(({ id }) => openOn(id)).filter((open) => Number(open) < 0);
     const figures: BillingFigures = {
-      specmoney: negated(sumOf(debts)),
+      specmoney: unpaid(bills.get(key)?.rows),
       paysum: payments.get(key)?.amount ?? '0',
       totalmoney: sold?.total ?? '0',
       ...receivedByMethod(payments.get(key)?.rows ?? []),

@@ -12,10 +12,10 @@ import { shopFilter } from '../../book/shopFilter';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { sumOf } from '../../core/numbers';
+import { minus, sumOf } from '../../core/numbers';
 import { type AmountRight, hiddenFields, type Right, requireRight } from '../../core/rights';
 import { listOf, pagingOf } from '../../core/selectRows';
-import { sumGroups } from '../../core/sums';
+import { sumGroups, sumRows } from '../../core/sums';
 import { partners } from '../../seed/partners';
 import { customersOf } from '../home/homeFigures';
 import { requireBalances } from './requireBalances';
@@ -88,9 +88,13 @@ function openLines(set: AccountSet, partnerIds: readonly string[], filter: Filte
   return [...open].flatMap(([id, { amount: balance }]) => {
     const bill = book.get(id);
     if (balance === '0' || !isInPeriod(bill)) return [];
-    const due = charged.get(id)?.due ?? '0';
+    const debts = bill.verifications.filter(
+      ({ partnerId, amount }) => partnerId === bill.partnerId && Number(amount) < 0,
+    );
+    const due = minus(charged.get(id)?.due ?? '0', sumRows(debts, 'amount'));
+    const settledBillnos = debts.map(({ billId }) => book.get(billId).billno).join(', ');
     const dwname = billNames(set, bill).partner;
-    return { ...headOf(set, bill), dwname, due, paid: sumOf([due, balance]), balance };
+    return { ...headOf(set, bill), dwname, settledBillnos, due, paid: sumOf([due, balance]), balance };
   });
 }
 

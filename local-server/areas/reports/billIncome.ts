@@ -1,7 +1,6 @@
 import { PayState } from '@client/contract/bills';
 import { type AggregatePayment, type OrderIncome, statisticsOps } from '@client/contract/statistics';
 import type { Bill } from '../../book/Bill';
-import { openAmounts } from '../../book/balances';
 import { billNames, flagOf, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
@@ -11,11 +10,12 @@ import { shopFilter } from '../../book/shopFilter';
 import { salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
-import { amount, negated } from '../../core/numbers';
+import { amount } from '../../core/numbers';
 import { hiddenFields } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
+import { owedBills, unpaidOn } from './unpaidBills';
 
 const search = { billNoOrClientName: ['billno', 'dwname'] } as const;
 
@@ -45,21 +45,20 @@ export const billIncomeAnswers = [
     const isSeen = shopFilter(call);
     const lines = sumGroups(salesLines(book), { by: ({ bill }) => bill.id, sum: ['cost', 'profit'] });
     const paidOn = paidOnBills(book);
-    const openOn = openAmounts(book);
-    const rows = book
-      .validBills(saleKind)
+    const unpaid = unpaidOn(book);
+    const rows = owedBills(book)
       .filter(({ shopId }) => isSeen(shopId))
-      .map((bill): OrderIncome => {
-        const open = openOn(bill.id);
-        return {
+      .map(
+        (bill): OrderIncome => ({
           ...headOf(set, bill),
-          total: bill.total,
+          type: bill.kind.type,
+          total: bill.kind === saleKind ? bill.total : '0',
           received: paidOn(bill),
-          debt: Number(open) < 0 ? negated(open) : '0',
+          debt: unpaid([bill]),
           cost: amount(lines.get(bill.id)?.cost ?? '0'),
           profit: amount(lines.get(bill.id)?.profit ?? '0'),
-        };
-      });
+        }),
+      );
     return pageOf(rows, params, {
       search,
       sums: ['total', 'received', 'debt', 'cost', 'profit'],

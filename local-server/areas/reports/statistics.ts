@@ -1,17 +1,20 @@
 import { type StaffStatistics, statisticsOps } from '@client/contract/statistics';
-import { openAmounts } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
+import { isInScope } from '../../book/ledger';
+import { shopFilter } from '../../book/shopFilter';
 import { averageSale } from '../../book/tradeLines';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { amount, negated, percent, sumOf } from '../../core/numbers';
+import { amount, percent } from '../../core/numbers';
 import { hiddenFields } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { staff } from '../../seed/organisation';
-import { billsOf, paidOnBillsOf } from './receivedByMethod';
+import { paidOnBillsOf } from './receivedByMethod';
 import { reportedSales } from './reportedSales';
 import { salesAmounts } from './reportRows';
+import { askedShops } from './stockPieces';
+import { owedBills, unpaidOn } from './unpaidBills';
 
 export const statisticsAnswers = [
   answer(statisticsOps.staff, ({ jsonParam }, call) => {
@@ -21,10 +24,12 @@ export const statisticsAnswers = [
     const [backNum, backSum] = [sumRows(lines, 'backNum'), sumRows(lines, 'backSum')];
     const [actualSaleNum, actualSaleSum] = [sumRows(lines, 'num'), sumRows(lines, 'total')];
     const profit = sumRows(lines, 'profit');
-    const openOf = openAmounts(bookOf(call.set));
-    const debts = billsOf(lines)
-      .map(({ id }) => openOf(id))
-      .filter((open) => Number(open) < 0);
+    const book = bookOf(call.set);
+    const isSeen = shopFilter(call, askedShops({ shopId }));
+    const isInPeriod = isInScope({ prodate1, prodate2 });
+    const bills = owedBills(book).filter(
+      (bill) => isSeen(bill.shopId) && isInPeriod(bill) && (!staffId || bill.staffId === String(staffId)),
+    );
     const { paysum, daishou, weixinpay, alipay, mobilepay, ...paid } = paidOnBillsOf(call.set, lines);
     const data: StaffStatistics = {
       id: String(staffId ?? ''),
@@ -34,7 +39,7 @@ export const statisticsAnswers = [
       avgPrice: averageSale(lines),
       profit: amount(profit),
       profitRatio: percent(profit, actualSaleSum),
-      debtSum: negated(sumOf(debts)),
+      debtSum: unpaidOn(book)(bills),
       ...{
         ...paid,
         paySum: paysum,

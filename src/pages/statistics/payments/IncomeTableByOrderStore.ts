@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { ServerBillType } from '@client/contract/bills';
 import type { OrderIncome } from '@client/contract/statistics';
 import { clerkRow, customerRow, shopRow, todayRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -9,7 +10,7 @@ import { StatisticsApi } from '@/core/api/StatisticsApi';
 
 const AMOUNTS = ['total', 'received', 'debt', 'cost', 'profit'] as const;
 
-/** What each sales bill has brought in. */
+/** What each sales bill has brought in, and each payment for several bills. */
 @injectable()
 export class IncomeTableByOrderStore extends ReportStore<OrderIncome> {
   constructor(api: StatisticsApi) {
@@ -35,7 +36,10 @@ export class IncomeTableByOrderStore extends ReportStore<OrderIncome> {
       row: ['dwname', 'prodate', 'shopname', ...AMOUNTS],
       figure: 'total',
       sums: AMOUNTS,
-      opens: ({ id, billno }) => ({ screen: 'NewBillDetail', payLoad: { id, orderNo: billno } }),
+      opens: ({ id, billno, type }) =>
+        type === ServerBillType.collection
+          ? { screen: 'CollectionRecordDetail', payLoad: { id } }
+          : { screen: 'NewBillDetail', payLoad: { id, orderNo: billno } },
     });
   }
 }

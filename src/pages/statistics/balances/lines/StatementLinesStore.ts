@@ -3,7 +3,7 @@ import type { ListParams, ListResult } from '@client/contract/operation';
 import { dateRow } from '@/components/list-filter/rowMakers';
 import type { ReportDefinition, ReportLink } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
-import { balance, cost, salesMoney, text } from '@/components/report/reportFields';
+import { balance, cost, optionalText, salesMoney, text } from '@/components/report/reportFields';
 import type { StatementParams } from './StatementParams';
 
 interface LinesDefinition extends Pick<ReportDefinition<StatementLine>, 'title' | 'filters'> {
@@ -33,6 +33,7 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
         dwname: text('customer'),
         prodate: text('date'),
         shopname: text('shop'),
+        settledBillnos: { ...optionalText('_billing.vertify'), hasOwnLine: true },
         due: money(due),
         paid: money(paid),
         balance: balance('balance'),
@@ -42,6 +43,7 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
         ...(hasSeveralPartners ? (['dwname'] as const) : []),
         'prodate',
         'shopname',
+        'settledBillnos',
         'due',
         'paid',
         'balance',
