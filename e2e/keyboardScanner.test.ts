@@ -1,10 +1,22 @@
+import type { Page } from 'playwright-core';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { browserTest } from './browserTest';
 
 const SECONDS_BETWEEN_KEYS = 0.01;
 
+/** The keys carry their own timestamps, because a busy machine is slower than a scanner. */
+async function scan(page: Page, code: string) {
+  const devTools = await page.context().newCDPSession(page);
+  const start = Date.now() / 1000;
+  for (const [index, key] of [...code, 'Enter'].entries()) {
+    const event = { key, text: key === 'Enter' ? '\r' : key, timestamp: start + index * SECONDS_BETWEEN_KEYS };
+    await devTools.send('Input.dispatchKeyEvent', { ...event, type: 'keyDown' });
+    await devTools.send('Input.dispatchKeyEvent', { ...event, type: 'keyUp' });
+  }
+}
+
 browserTest(
-  'a scanner that types like a keyboard counts its piece while the cursor is in the note',
+  'a scanner that types like a keyboard counts its piece while a note or a quantity is being typed',
   async ({ client }) => {
     const { page } = client;
     await client.switchOn('pda_mode');
@@ -12,23 +24,18 @@ browserTest(
     await client.goTo({ route: 'HomeTab' });
     await client.waitForLocalData();
     await client.navigate({ route: 'SaleBillForm' });
-    const note = page.getByLabel('Note', { exact: true });
+    const note = page.getByLabel('Note', { exact: true }).first();
     await note.fill('By noon');
-
-    // The keys carry their own timestamps, because a busy machine is slower than a scanner.
-    const devTools = await page.context().newCDPSession(page);
-    const start = Date.now() / 1000;
-    for (const [index, key] of [...'6900000000014', 'Enter'].entries()) {
-      const event = {
-        key,
-        text: key === 'Enter' ? '\r' : key,
-        timestamp: start + index * SECONDS_BETWEEN_KEYS,
-      };
-      await devTools.send('Input.dispatchKeyEvent', { ...event, type: 'keyDown' });
-      await devTools.send('Input.dispatchKeyEvent', { ...event, type: 'keyUp' });
-    }
+    await scan(page, '6900000000014');
     await client.byId('spu_10001').waitFor();
     expect(await note.inputValue()).toBe('By noon');
+
+    const quantity = client.byId('sku_10001_0_num');
+    await quantity.click();
+    for (const key of ['key_1', 'key_2']) await client.byId(key).click();
+    await scan(page, '6900000000021');
+    await client.see('13');
+    expect(await quantity.textContent()).toBe('12');
   },
-  { language: 'en' },
+  { language: 'en', pad: true },
 );

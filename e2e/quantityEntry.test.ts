@@ -13,8 +13,8 @@ browserTest(
     });
     await field(2, 9).click();
     for (let size = 9; size < 18; size += 1) {
-      await page.getByTestId('key_2').click();
-      await page.getByTestId('key_confirm').click();
+      await page.keyboard.press('2');
+      await page.keyboard.press('Tab');
     }
     await client.settle();
     const [last, keys] = await Promise.all([

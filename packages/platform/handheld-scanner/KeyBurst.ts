@@ -14,17 +14,15 @@ export const IN_TEXT_FIELD: BurstLimits = { pause: 40, shortestCode: 6 };
 export class KeyBurst {
   private text = '';
   private lastTime = 0;
+  /** Whether the last key was the first character of a possible code. */
+  hasJustBegun = false;
 
   constructor(private readonly limits = ON_PAGE) {}
-
-  /** Whether the last key was the first character of a possible code. */
-  get hasJustBegun(): boolean {
-    return this.text.length === 1;
-  }
 
   /** Handles one key. Returns the code if this key completes one. */
   press(key: string, time: number): string | undefined {
     if (time - this.lastTime > this.limits.pause) this.text = '';
+    this.hasJustBegun = false;
     if (key === 'Enter') {
       const code = this.text;
       this.text = '';
@@ -33,6 +31,7 @@ export class KeyBurst {
     // Keys such as Shift have a name of several letters.
     if ([...key].length !== 1) return undefined;
     this.text += key;
+    this.hasJustBegun = this.text === key;
     this.lastTime = time;
     return undefined;
   }

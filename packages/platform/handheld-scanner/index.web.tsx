@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { codesTypedOnKeys } from './codesTypedOnKeys';
 import { IN_TEXT_FIELD, KeyBurst } from './KeyBurst';
 import type { HandheldScannerProps } from './types';
 
@@ -22,6 +23,8 @@ export function HandheldScanner({ onCode }: HandheldScannerProps) {
   const handler = useRef(onCode);
   handler.current = onCode;
 
+  useEffect(() => codesTypedOnKeys.subscribe((code) => handler.current(code)), []);
+
   useEffect(() => {
     const onPage = new KeyBurst();
     const inField = new KeyBurst(IN_TEXT_FIELD);
@@ -40,8 +43,9 @@ export function HandheldScanner({ onCode }: HandheldScannerProps) {
       if (field) replaceText(field, textBefore);
       handler.current(code);
     };
-    window.addEventListener('keydown', listen, true);
-    return () => window.removeEventListener('keydown', listen, true);
+    // After the listeners of `window`, with which the number keys take the keys that are meant for them.
+    document.addEventListener('keydown', listen, true);
+    return () => document.removeEventListener('keydown', listen, true);
   }, []);
 
   return null;

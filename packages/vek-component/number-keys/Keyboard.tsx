@@ -17,6 +17,13 @@ export interface KeyboardProps extends NumberRules {
   /** Also called for a shaded key. */
   onItemClick?(item: KeyValue): void;
   onConfirm?(): void;
+  /** Hands the typed value over and closes the keys, without going on to the next input. */
+  onLeave?(): void;
+  /**
+   * Called before a key that may be the first of a scanned code. The function it returns takes back what has been
+   * typed since. Without it, scanned codes are typed like other text.
+   */
+  keepText?(): () => void;
   confirmText?: string;
   confirmTextStyle?: StyleProp<TextStyle>;
   /** Replaces the content of the confirm key. */
@@ -34,7 +41,7 @@ export function Keyboard({ npItems = KEYS, isNegative = true, isPrecision = true
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  useHardwareKeys(props.onItemClick, props.onConfirm);
+  useHardwareKeys(props);
   const isFixed = props.size === 'middle';
 
   const key = (value: KeyValue, style: StyleProp<ViewStyle>, content: ReactNode, label?: string) => (

@@ -52,6 +52,8 @@ export function KeyboardAvoidInput(props: KeyboardAvoidInputProps) {
             blur();
             entry.submit();
           }),
+        onLeave: blur,
+        keepText: entry.keepText,
         ...props.keyboardProps,
       },
       onTouchOutside: entry.commit,

@@ -73,7 +73,12 @@ export function PopoverKeyboardInputItem(props: PopoverKeyboardInputItemProps) {
       'panel',
       <Popover
         {...{ measure, placement, offset }}
-        keys={{ isNegative, isPrecision, confirmText, onItemClick: entry.type, onConfirm }}
+        keys={{
+          ...{ isNegative, isPrecision, confirmText, onConfirm },
+          onItemClick: entry.type,
+          onLeave: blur,
+          keepText: entry.keepText,
+        }}
         onPressOutside={blur}
       />,
       {

@@ -1,4 +1,4 @@
-import type { KeyValue } from './numberText';
+import type { KeyboardProps } from './Keyboard';
 
 /** Android views receive no key events unless they are text inputs. */
-export function useHardwareKeys(_onKey?: (key: KeyValue) => void, _onConfirm?: () => void): void {}
+export function useHardwareKeys(_keyboard: KeyboardProps): void {}

@@ -1,26 +1,54 @@
+import { codesTypedOnKeys } from '@client/platform/handheld-scanner/codesTypedOnKeys';
+import { IN_TEXT_FIELD, KeyBurst } from '@client/platform/handheld-scanner/KeyBurst';
 import { useEffect, useRef } from 'react';
+import type { KeyboardProps } from './Keyboard';
 import { DELETE_KEY, type KeyValue } from './numberText';
 
 const KEYS: Partial<Record<string, KeyValue>> = { '.': '.', ',': '.', '-': '-', Backspace: DELETE_KEY };
 
-/** Lets a computer's keyboard press the number keys while they are mounted. */
-export function useHardwareKeys(onKey?: (key: KeyValue) => void, onConfirm?: () => void): void {
-  const latest = useRef({ onKey, onConfirm });
-  latest.current = { onKey, onConfirm };
+/**
+ * Lets a computer's keyboard press the number keys while they are mounted. A code that a scanner types is taken out
+ * again. What was typed before it is handed over first, because the code may change the page.
+ */
+export function useHardwareKeys(keyboard: KeyboardProps): void {
+  const latest = useRef(keyboard);
+  latest.current = keyboard;
 
   useEffect(() => {
+    const burst = new KeyBurst(IN_TEXT_FIELD);
+    let takeBack = () => {};
+
+    /** Returns false for a key that is not meant for the number keys. */
+    function press({ key: name, shiftKey, timeStamp }: KeyboardEvent): boolean {
+      const { onItemClick, onConfirm, onLeave, keepText } = latest.current;
+      const code = keepText && burst.press(name, timeStamp);
+      if (keepText && burst.hasJustBegun) takeBack = keepText();
+      if (code) {
+        takeBack();
+        onLeave?.();
+        codesTypedOnKeys.report(code);
+        return true;
+      }
+      if (name === 'Enter') onConfirm?.();
+      else if (name === 'Tab' && onLeave) (shiftKey ? onLeave : onConfirm)?.();
+      else {
+        const key = /^\d$/.test(name) ? Number(name) : KEYS[name];
+        // Letters have no number key, but may belong to a code.
+        if (key === undefined) return Boolean(keepText) && name.length === 1;
+        onItemClick?.(key);
+      }
+      return true;
+    }
+
     const listen = (event: KeyboardEvent) => {
       const isText = event.target instanceof HTMLInputElement && event.target.type !== 'checkbox';
       if (isText || event.target instanceof HTMLTextAreaElement) return;
       if (event.ctrlKey || event.metaKey || event.altKey) return;
-      const key = /^\d$/.test(event.key) ? Number(event.key) : KEYS[event.key];
-      if (key === undefined && event.key !== 'Enter') return;
+      if (!press(event)) return;
       // The button that has the browser's focus must neither be pressed by Enter nor look like the field in use.
       if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
       event.preventDefault();
       event.stopPropagation();
-      if (key === undefined) latest.current.onConfirm?.();
-      else latest.current.onKey?.(key);
     };
     window.addEventListener('keydown', listen, true);
     return () => window.removeEventListener('keydown', listen, true);

@@ -16,6 +16,11 @@ export function useNumberEntry(props: NumberFieldProps) {
     };
     return {
       type: (key: KeyValue) => set(typeKey(text, String(latest.current.value ?? ''), key, latest.current)),
+      /** Returns a function that brings the present text back. */
+      keepText() {
+        const kept = text;
+        return () => set(kept);
+      },
       discard: () => set(undefined),
       commit() {
         const value = confirmedText(text);
