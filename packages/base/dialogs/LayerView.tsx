@@ -46,7 +46,7 @@ export function LayerView({ layer, isTopModal }: { layer: Layer; isTopModal: boo
   const [openedAt] = useState(Date.now);
   const closeByMask = () => {
     // The second tap of a double tap on the button that opened the layer lands on the mask.
-    if (Math.abs(Date.now() - openedAt) > DOUBLE_TAP_MS) layers.close(id);
+    if (Math.abs(Date.now() - openedAt) > DOUBLE_TAP_MS) layers.leave(id);
   };
 
   useEffect(() => {
@@ -94,6 +94,7 @@ export function LayerView({ layer, isTopModal }: { layer: Layer; isTopModal: boo
             style={StyleSheet.absoluteFill}
             accessible={false}
             tabIndex={-1}
+            testID="layer_mask"
             onPress={layer.maskClosable ? closeByMask : undefined}
           />
         </Animated.View>

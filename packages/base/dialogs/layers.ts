@@ -43,6 +43,7 @@ class LayerStack {
   private layers: readonly Layer[] = [];
   private hosts = new Set<() => void>();
   private waiting = new Map<number, (() => void)[]>();
+  private guards = new Map<number, (close: () => void) => void>();
   private lastId = 0;
   private backKey = () => {};
 
@@ -79,6 +80,20 @@ class LayerStack {
     return gone;
   }
 
+  /** Has `ask` decide whether the user may close a layer by the back key or a tap on the mask. */
+  guard(id: number, ask: (close: () => void) => void): () => void {
+    this.guards.set(id, ask);
+    return () => void this.guards.delete(id);
+  }
+
+  /** Closes a layer for the user. Its content may ask first. */
+  leave(id: number) {
+    const close = () => void this.close(id);
+    const ask = this.guards.get(id);
+    if (ask) ask(close);
+    else close();
+  }
+
   /** Closes the topmost panel, regardless of which caller opened it. */
   closeTopPanel(): Promise<void> {
     const top = this.staying.findLast(({ kind }) => kind === 'panel');
@@ -102,7 +117,7 @@ class LayerStack {
 
   private goBack = (): boolean => {
     const top = this.staying.findLast(({ kind }) => kind !== 'notice');
-    if (top && !top.ignoresBackKey) this.close(top.id);
+    if (top && !top.ignoresBackKey) this.leave(top.id);
     return top !== undefined;
   };
 

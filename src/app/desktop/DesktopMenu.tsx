@@ -31,7 +31,7 @@ export const DesktopMenu = observer(function DesktopMenu() {
             role="tab"
             aria-selected={name === activeTab}
             style={styles.item}
-            onPress={() => masterNavigator.navigate('HomeTab', { screen: name })}
+            onPress={() => masterNavigator.navigateFromMenu('HomeTab', { screen: name })}
           >
             <TabBarIcon name={name} focused={name === activeTab} />
             <EText numberOfLines={2} style={[styles.title, { color: tabColor(name === activeTab) }]}>

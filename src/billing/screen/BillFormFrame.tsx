@@ -55,7 +55,6 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
       {navigation && <HasGoodsParam store={store} navigation={navigation} />}
       <NavigationHeader
         titleItem={store.title}
-        // The home icon would leave without the question.
         needHomeBackItem={false}
         onGoBack={onGoBack}
         rightItem={

@@ -1,6 +1,7 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { showPickerPanel } from '@/components/entity-picker/openEntityPicker';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 
 const ENGLISH = { login: ENGLISH_LOGIN };
@@ -53,4 +54,22 @@ test('on a pad, choosing another row asks before it replaces a changed form', as
   await screen.findByText(QUESTION);
   fireEvent.press(screen.getByText('Confirm'));
   await waitFor(() => expect(screen.queryByTestId('goods_name')).toBeNull());
+});
+
+test('on a pad, a tap beside the panel asks before it drops a new supplier', async () => {
+  await renderPage('CustomerList', undefined, { ...ENGLISH, pad: true });
+  act(() => showPickerPanel('ProviderSelect', {}));
+  const panel = within(await screen.findByTestId('side-panel'));
+  fireEvent.press(await panel.findByText('Add'));
+  await type('provider_form_nameshort', 'Half');
+  const tapBeside = () => fireEvent.press(screen.getAllByTestId('layer_mask')[0]!);
+  tapBeside();
+  await screen.findByText(QUESTION);
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(await panel.findByTestId('provider_form_nameshort')).toBeOnTheScreen();
+
+  tapBeside();
+  await screen.findByText(QUESTION);
+  fireEvent.press(screen.getByText('Confirm'));
+  await waitFor(() => expect(screen.queryByTestId('side-panel')).toBeNull());
 });

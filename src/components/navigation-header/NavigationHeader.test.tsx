@@ -35,7 +35,7 @@ function renderPages(...names: string[]) {
   render(
     <NavigationContainer ref={container}>
       <Stack.Navigator screenOptions={{ headerShown: false }}>
-        {['HomeTab', 'List', 'Bill'].map((name) => (
+        {['HomeTab', 'List', 'Bill', 'Customer'].map((name) => (
           <Stack.Screen key={name} name={name} component={Page} />
         ))}
       </Stack.Navigator>
@@ -81,6 +81,24 @@ test('a page deep in the stack has a home button', () => {
   go(() => container.current?.navigate('Bill'));
   go(() => fireEvent.press(screen.getByTestId('header_home')));
   expect([page(), container.current?.getRootState()?.routes.length]).toEqual(['HomeTab', 1]);
+});
+
+test('the home button asks every page that it would close', () => {
+  const bill = jest.fn();
+  openBill({ onGoBack: bill });
+  header = {};
+  go(() => container.current?.navigate('Customer'));
+  const pressHome = () => go(() => fireEvent.press(screen.getAllByTestId('header_home').at(-1)!));
+  pressHome();
+  expect(page()).toBe('Customer');
+  go(() => bill.mock.lastCall![0](false));
+  expect(page()).toBe('Customer');
+
+  go(() => container.current?.goBack());
+  pressHome();
+  expect(page()).toBe('Bill');
+  go(() => bill.mock.lastCall![0](true));
+  expect([page(), bill.mock.calls.length]).toEqual(['HomeTab', 2]);
 });
 
 test('the top page controls the status bar', () => {

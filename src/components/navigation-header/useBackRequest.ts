@@ -1,7 +1,9 @@
 import { shouldRedirectBackToLeftItem } from '@client/base/window/duoNavigation';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
-import { isValidElement, type ReactNode, useEffect, useRef } from 'react';
+import { isValidElement, type ReactNode, useContext, useEffect, useRef } from 'react';
+import { PanelPagesContext } from '@/components/side-panel/PanelPages';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
+import { leavesPages } from '@/core/navigation/leavePages';
 
 type Leave = (done: (leave: boolean) => void) => void;
 
@@ -11,14 +13,25 @@ function pressOf(item: ReactNode): (() => void) | undefined {
 }
 
 /**
- * Intercepts the back key and gesture for the header's screen, which may need to save a draft first. The
- * screen's own navigation calls are not intercepted.
+ * Intercepts the back key and gesture, and actions made with `leavePages`, for the header's screen, which may need to
+ * ask or to save a draft first. The screen's own navigation calls are not intercepted.
  */
 export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode): void {
   const navigation = useNavigation();
   const { pane } = useSplitPane();
   const latest = useRef({ onGoBack, leftItem });
   latest.current = { onGoBack, leftItem };
+
+  const panelPages = useContext(PanelPagesContext);
+  useEffect(
+    () =>
+      panelPages?.add((done) => {
+        const { onGoBack: ask } = latest.current;
+        if (ask) ask(done);
+        else done(true);
+      }),
+    [panelPages],
+  );
 
   useEffect(
     () =>
@@ -30,8 +43,9 @@ export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode)
         const fromOutside = action.source === undefined || action.target !== undefined;
         // Choosing another row of the list replaces the page beside it.
         const isReplaced = pane === 'right' && action.type === 'RESET' && leave !== undefined;
-        if (!isReplaced && !shouldRedirectBackToLeftItem(Boolean(leave ?? press), fromOutside, action.type))
-          return;
+        const isLeft = leave !== undefined && leavesPages(action);
+        const isBack = shouldRedirectBackToLeftItem(Boolean(leave ?? press), fromOutside, action.type);
+        if (!isReplaced && !isLeft && !isBack) return;
         event.preventDefault();
         if (leave) leave((done) => done && navigation.dispatch(action));
         else press?.();

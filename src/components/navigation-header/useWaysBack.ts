@@ -1,11 +1,12 @@
 import { container } from '@client/base/container/storeContainer';
 import { isDuoHardware } from '@client/base/window/duoHardware';
-import { duoTabRootName, goHomeRoot } from '@client/base/window/duoNavigation';
+import { duoTabRootName } from '@client/base/window/duoNavigation';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
-import { NavigationRouteContext } from '@react-navigation/native';
+import { NavigationRouteContext, StackActions } from '@react-navigation/native';
 import { useContext } from 'react';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { AppStore } from '@/core/app/AppStore';
+import { leavePages } from '@/core/navigation/leavePages';
 
 /** Pages this deep above the home tab get a home button beside the back button. */
 const HOME_FROM_DEPTH = 2;
@@ -35,8 +36,6 @@ export function useWaysBack(): WaysBack {
   return {
     hasPageBefore: navigation.canGoBack(),
     goBack: () => navigation.goBack(),
-    goHome: hasHome
-      ? () => goHomeRoot(navigation, () => navigation.navigate('HomeTab', undefined, { pop: true }))
-      : undefined,
+    goHome: hasHome ? () => navigation.dispatch(leavePages(StackActions.popToTop())) : undefined,
   };
 }

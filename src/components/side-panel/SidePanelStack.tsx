@@ -13,6 +13,7 @@ import { Pane } from '@/components/split-view/Pane';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { master_dispatch } from '@/core/navigation/masterDetailNav';
 import { InSidePanelContext } from './InSidePanelContext';
+import { PanelPages, PanelPagesContext } from './PanelPages';
 import { SidePanelPagesContext, type SidePanelStackProps } from './SidePanelPagesContext';
 
 const SIDE_PANEL_WIDTH = 375;
@@ -37,8 +38,14 @@ export function SidePanelStack({ pages, width = SIDE_PANEL_WIDTH, onClose }: Pro
     () => ({ ...outside, pane: 'right' as const, paneWidth: width, collapsed: true }),
     [outside, width],
   );
+  const [openPages] = useState(() => new PanelPages());
   const [ownLayerId] = useState(topLayerId);
   const isOnTop = useSyncExternalStore(layers.subscribe, topLayerId) === ownLayerId;
+
+  useEffect(() => {
+    if (ownLayerId === undefined) return;
+    return layers.guard(ownLayerId, (close) => openPages.leave(close));
+  }, [ownLayerId, openPages]);
 
   // Subscribed again after each dialog above the panel, so that it is asked before the layer stack closes the panel.
   useEffect(() => {
@@ -61,7 +68,9 @@ export function SidePanelStack({ pages, width = SIDE_PANEL_WIDTH, onClose }: Pro
       <Pane split={split}>
         <NavigationIndependentTree>
           <BaseNavigationContainer ref={navigator} theme={theme} onUnhandledAction={leave}>
-            <InSidePanelContext value>{Pages && <Pages pages={pages} />}</InSidePanelContext>
+            <InSidePanelContext value>
+              <PanelPagesContext value={openPages}>{Pages && <Pages pages={pages} />}</PanelPagesContext>
+            </InSidePanelContext>
           </BaseNavigationContainer>
         </NavigationIndependentTree>
       </Pane>

@@ -5,6 +5,7 @@ import {
   type PartialState,
   StackActions,
 } from '@react-navigation/native';
+import { leavePages } from './leavePages';
 import type { OpenRoute, RouteName, RouteParams } from './RouteParamList';
 
 type AnyState = NavigationState | PartialState<NavigationState>;
@@ -65,6 +66,10 @@ export class Navigator {
   /** Returns to the open page of that name, or opens it. */
   navigate: OpenRoute = (name: RouteName, params?: object) =>
     this.send(name, CommonActions.navigate(name, params, { pop: true }));
+
+  /** `navigate` for a menu beside the open pages: those with unsaved input ask before they are closed. */
+  navigateFromMenu: OpenRoute = (name: RouteName, params?: object) =>
+    this.send(name, leavePages(CommonActions.navigate(name, params, { pop: true })));
 
   /** Opens a new page, even if one of that name is open. */
   push: OpenRoute = (name: RouteName, params?: object) => this.send(name, StackActions.push(name, params));
