@@ -103,7 +103,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
     <View style={[styles.cell, props.warpStyle]} testID={props.testID}>
       <View style={styles.row}>
         <View style={[styles.titles, props.titleBoxStyle]}>
-          <Area onPress={press(onTitle)} style={styles.title}>
+          <Area onPress={press(onTitle)} style={styles.title} tabIndex={props.onTitleClick ? undefined : -1}>
             {isText(title) ? (
               <EText numberOfLines={2} style={styles.titleText}>
                 {title}
@@ -130,6 +130,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
             <Area
               onPress={press(props.onSubTitleClick ?? props.onItemClick)}
               style={[styles.subTitle, props.subTitleBoxStyle]}
+              tabIndex={props.onSubTitleClick ? undefined : -1}
             >
               {isText(props.subTitle) ? (
                 <EText style={[styles.subTitleText, props.subTitleStlye]}>{props.subTitle}</EText>
@@ -181,15 +182,21 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
 
 interface AreaProps {
   onPress?(): void;
+  /** -1 for a part that does the same as the value, so that Tab leads from field to field. */
+  tabIndex?: -1;
   style: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
 /** A part of the row, pressable if it has `onPress`. */
-function Area({ onPress, style, children }: AreaProps) {
+function Area({ onPress, tabIndex, style, children }: AreaProps) {
   if (!onPress) return <View style={style}>{children}</View>;
   return (
-    <Pressable onPress={onPress} style={({ pressed }) => [style, pressed && { opacity: 0.6 }]}>
+    <Pressable
+      onPress={onPress}
+      tabIndex={tabIndex}
+      style={({ pressed }) => [style, pressed && { opacity: 0.6 }]}
+    >
       {children}
     </Pressable>
   );

@@ -49,6 +49,8 @@ export function FieldBox({
         <Pressable
           role="button"
           aria-label={i18n.t('clear')}
+          // Tab leads to the next field.
+          tabIndex={-1}
           hitSlop={8}
           style={styles.clear}
           onPress={() => onClear()}

@@ -55,7 +55,13 @@ export function SearchInput(props: SearchInputProps) {
         />
       )}
       {value !== '' && (
-        <Pressable role="button" aria-label={i18n.t('clear')} hitSlop={12} onPress={() => onClear()}>
+        <Pressable
+          role="button"
+          aria-label={i18n.t('clear')}
+          tabIndex={-1}
+          hitSlop={12}
+          onPress={() => onClear()}
+        >
           <IconFont name="close" size={16} color={colors.secondaryInfoColor} />
         </Pressable>
       )}
