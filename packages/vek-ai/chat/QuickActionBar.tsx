@@ -1,8 +1,9 @@
 import type { QuickAction } from '@client/contract/ai';
+import { StripScrollView } from '@client/vek-component/layout/StripScrollView';
 import { EText } from '@client/vek-component/text/EText';
 import type { KitTheme } from '@client/vek-component/theme/theme';
 import { useKitStyles } from '@client/vek-component/theme/useKitTheme';
-import { Pressable, ScrollView, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 
 interface QuickActionBarProps {
   items: readonly QuickAction[];
@@ -13,19 +14,13 @@ interface QuickActionBarProps {
 export function QuickActionBar({ items, onSelect }: QuickActionBarProps) {
   const styles = useKitStyles(getStyles);
   return (
-    <ScrollView
-      horizontal
-      keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
-      style={styles.bar}
-      contentContainerStyle={styles.items}
-    >
+    <StripScrollView style={styles.bar} contentContainerStyle={styles.items}>
       {items.map((item) => (
         <Pressable key={String(item.kind)} role="button" style={styles.item} onPress={() => onSelect(item)}>
           <EText style={styles.text}>{item.desc}</EText>
         </Pressable>
       ))}
-    </ScrollView>
+    </StripScrollView>
   );
 }
 

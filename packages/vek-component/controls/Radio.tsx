@@ -1,4 +1,5 @@
-import { Pressable, ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StripScrollView } from '../layout/StripScrollView';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
@@ -28,14 +29,7 @@ export function Radio<Item extends RadioItem>({
 }: RadioProps<Item>) {
   const styles = useKitStyles(getStyles);
   return (
-    <ScrollView
-      horizontal
-      role="radiogroup"
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={[styles.row, style]}
-      contentContainerStyle={styles.items}
-    >
+    <StripScrollView role="radiogroup" style={[styles.row, style]} contentContainerStyle={styles.items}>
       {datas.map((item, index) =>
         item.isSeparate ? (
           <View key={index} style={styles.separator} />
@@ -54,7 +48,7 @@ export function Radio<Item extends RadioItem>({
           </Pressable>
         ),
       )}
-    </ScrollView>
+    </StripScrollView>
   );
 }
 

@@ -2,9 +2,10 @@ import { i18n } from '@client/base/i18n/i18n';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { Form } from '../form/Form';
 import { IconFont } from '../icon/IconFont';
+import { StripScrollView } from '../layout/StripScrollView';
 import { FilterButton } from '../list/FilterButton';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
@@ -50,19 +51,13 @@ export const ListFilterView = observer(function ListFilterView({
   const pinnedFields = pinned.length > 0 && (
     <>
       {!isExpanded && (
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          style={styles.share}
-          contentContainerStyle={styles.pinned}
-        >
+        <StripScrollView style={styles.share} contentContainerStyle={styles.pinned}>
           {pinned.map((config) => (
             <View key={config.name} style={styleOf(config.type)}>
               <FilterField isCompact config={config} onChange={onChange} handleClickCell={handleClickCell} />
             </View>
           ))}
-        </ScrollView>
+        </StripScrollView>
       )}
       <Pressable
         role="button"

@@ -1,7 +1,8 @@
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { IconFont } from '../icon/IconFont';
+import { StripScrollView } from '../layout/StripScrollView';
 import { EText } from '../text/EText';
 import { FilterButton } from './FilterButton';
 import type { SortItem } from './sortItems';
@@ -27,7 +28,7 @@ export function SortBar(props: SortBarProps) {
   const { colors } = useTheme();
   return (
     <View style={styles.bar}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled">
+      <StripScrollView>
         {items
           .filter(({ hide }) => !hide)
           .map((item) => (
@@ -53,7 +54,7 @@ export function SortBar(props: SortBarProps) {
               )}
             </Pressable>
           ))}
-      </ScrollView>
+      </StripScrollView>
       <View style={styles.end}>{props.children}</View>
       {props.rightFilterVisible && (
         <FilterButton count={props.filterCount} onPress={props.onRightFilterClick} />

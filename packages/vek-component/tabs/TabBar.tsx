@@ -14,6 +14,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { StripScrollView } from '../layout/StripScrollView';
 import { EText } from '../text/EText';
 import { useKitStyles } from '../theme/useKitTheme';
 import { barOffset, type TabFrame, underlineLeft } from './tabGeometry';
@@ -98,16 +99,13 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
   const border = side === 'bottom' ? 'borderBottomWidth' : 'borderTopWidth';
 
   return (
-    <ScrollView
+    <StripScrollView
       ref={bar}
       role="tablist"
-      horizontal
       bounces={false}
       scrollsToTop={false}
       directionalLockEnabled
-      showsHorizontalScrollIndicator={false}
       keyboardDismissMode="on-drag"
-      keyboardShouldPersistTaps="handled"
       style={[styles.bar, { [border]: StyleSheet.hairlineWidth }, look.tabContainerStyle]}
       contentContainerStyle={styles.row}
       onLayout={measure(({ width }) => {
@@ -143,7 +141,7 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
           ]}
         />
       )}
-    </ScrollView>
+    </StripScrollView>
   );
 }
 

@@ -1,13 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import {
-  Pressable,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { StripScrollView } from '../layout/StripScrollView';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
@@ -36,11 +29,7 @@ export function Tabs<Tab extends PillTab>({ data, activeIndex = 0, onItemClick, 
   const [active, setActive] = useState(activeIndex);
   return (
     <View role="tablist" style={look.style}>
-      <ScrollView
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={[styles.row, look.contentContainerStyle]}
-      >
+      <StripScrollView contentContainerStyle={[styles.row, look.contentContainerStyle]}>
         {data.map((tab, index) => {
           const isActive = index === active;
           return (
@@ -64,7 +53,7 @@ export function Tabs<Tab extends PillTab>({ data, activeIndex = 0, onItemClick, 
             </Pressable>
           );
         })}
-      </ScrollView>
+      </StripScrollView>
     </View>
   );
 }

@@ -1,10 +1,11 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { StripScrollView } from '@client/vek-component/layout/StripScrollView';
 import { LazyShowView } from '@client/vek-component/list/LazyShowView';
 import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
-import { Pressable, ScrollView, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { useStyles } from '@/theme/withPropsStyles';
 import { BusinessStatisticsView } from './BusinessStatisticsView';
 import { CustomerSumView } from './CustomerSumView';
@@ -32,13 +33,7 @@ const Statistics = observer(function Statistics({ isShown }: SectionProps) {
   };
   return (
     <View style={styles.page}>
-      <ScrollView
-        horizontal
-        role="tablist"
-        showsHorizontalScrollIndicator={false}
-        style={styles.switcher}
-        contentContainerStyle={styles.items}
-      >
+      <StripScrollView role="tablist" style={styles.switcher} contentContainerStyle={styles.items}>
         {sectionItems.map(({ key, title }, index) => {
           const isActive = isTabActive(sectionItems, activeIndex, key);
           return (
@@ -55,7 +50,7 @@ const Statistics = observer(function Statistics({ isShown }: SectionProps) {
             </Pressable>
           );
         })}
-      </ScrollView>
+      </StripScrollView>
       <LazyShowView
         currentIndex={activeIndex}
         components={sectionItems.map(({ key }, index) => ({
