@@ -9,7 +9,11 @@ async function scan(page: Page, code: string) {
   const devTools = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
   for (const [index, key] of [...code, 'Enter'].entries()) {
-    const event = { key, text: key === 'Enter' ? '\r' : key, timestamp: start + index * SECONDS_BETWEEN_KEYS };
+    const event = {
+      key,
+      text: key === 'Enter' ? '\r' : key,
+      timestamp: start + index * SECONDS_BETWEEN_KEYS,
+    };
     await devTools.send('Input.dispatchKeyEvent', { ...event, type: 'keyDown' });
     await devTools.send('Input.dispatchKeyEvent', { ...event, type: 'keyUp' });
   }
