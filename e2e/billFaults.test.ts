@@ -129,7 +129,7 @@ browserTest(
 );
 
 browserTest(
-  'of two tabs that edit the same bill, the later save wins',
+  'of two tabs that edit the same bill, the later one is told, and can open it again or save over it',
   async ({ client, service }) => {
     const shop = new TestShop(service);
     await client.waitForLocalData();
@@ -141,14 +141,14 @@ browserTest(
 
     await editLineQuantity(other, `sku_${COAT}_0`, '5');
     await editLineQuantity(client, `sku_${COAT}_1`, '2');
-    for (const [tab, num, total] of [
-      [other, '6', '60.6'],
-      [client, '3', '30.3'],
-    ] as const) {
-      await tab.tap('Save');
-      await tab.see('Bill saved');
-      expect(shop.bills()).toEqual([{ customer: 'Ann', num, total, paid: '0' }]);
-    }
+    await other.tap('Save');
+    await other.see('Bill saved');
+    await client.tap('Save');
+    await client.see('has been changed meanwhile');
+    expect(shop.bills()).toEqual([{ customer: 'Ann', num: '6', total: '60.6', paid: '0' }]);
+    await client.tap('Save mine');
+    await client.see('Bill saved');
+    expect(shop.bills()).toEqual([{ customer: 'Ann', num: '3', total: '30.3', paid: '0' }]);
   },
   { login: ENGLISH_LOGIN, language: 'en' },
 );

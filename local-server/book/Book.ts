@@ -29,8 +29,6 @@ import { withNum } from './lines';
 export interface Submission extends Author {
   /** A save is refused when a stored one had the same key. */
   hashkey?: string;
-  /** An edit is refused when the bill has changed since this version. */
-  version?: number;
 }
 
 /** A line of a valid bill, with the fields of its bill that reports filter and group by. */
@@ -193,7 +191,7 @@ export class Book {
         `This bill has already been saved as ${stored.billno}.`,
       ],
       -1,
-      { msgId: RESUBMITTED, pk: stored.id },
+      { msgId: RESUBMITTED, pk: stored.id, version: String(stored.version) },
     );
   }
 
@@ -238,12 +236,9 @@ export class Book {
 
   /** Replaces the given fields, and the bill's entries with those of the result. */
   edit(id: string, input: BillInput, submission: Submission): Bill {
-    const { operatorId, hashkey, version, time = timeText(Date.now()) } = submission;
+    const { operatorId, hashkey, time = timeText(Date.now()) } = submission;
     this.refuseRepeat(hashkey);
     const old = this.getEnabled(id);
-    if (version !== undefined && version !== old.version) {
-      throw new Refusal(['单据已被修改，请重新打开', 'This bill has been changed meanwhile. Open it again.']);
-    }
     if (input.isPending && !old.isPending) {
       throw new Refusal(['已保存的单据不能挂单', 'A saved bill cannot become a pending bill.']);
     }

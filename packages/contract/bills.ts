@@ -104,8 +104,14 @@ export interface PaidAmounts {
   storedValueCost: string;
 }
 
-/** `msgId` of a refused save whose `hashkey` is stored already. The refusal carries that bill's `pk`. */
+/** `msgId` of a refused save whose `hashkey` is stored already. The refusal carries that bill's `pk` and `version`. */
 export const RESUBMITTED = 'resubmit_bill_more';
+
+/**
+ * `msgId` of a save that was refused because somebody else has changed the bill, or the one that it is made from, since
+ * the user loaded it. If the user may save anyway, the refusal carries the current `version` to send.
+ */
+export const CHANGED_MEANWHILE = 'bill_changed_meanwhile';
 
 /** `flag` of a line that is an other charge instead of goods. */
 export const CHARGE_LINE = '2';
@@ -151,6 +157,8 @@ export interface BillLineBody extends StoredLineFields<Figure> {
   /** A list, or a text joined by ",". */
   uniCodes?: string | string[];
   _fromUniCode?: string | string[];
+  /** On a line that is made from another one: what that one had open when it was loaded. */
+  originNum?: Figure;
 }
 
 /** A line as a loaded bill has it. */
@@ -231,8 +239,10 @@ export interface BillBody
   pk?: Id;
   /** Identifies the submission; see `RESUBMITTED`. */
   hashkey?: string;
-  /** When sent, an edit of a bill that has changed since this version is refused. */
+  /** With "edit": the version that the user loaded. If the bill has changed since, the save is refused. */
   version?: Figure;
+  /** With "add": the `version` of the loaded bill that this one is made from. See `CHANGED_MEANWHILE`. */
+  sourceVersion?: Figure;
   /** "9" parks the bill. Without it a pending bill becomes a valid one. */
   invalidflag?: Id;
   /** Defaults to the user's shop. */

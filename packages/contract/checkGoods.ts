@@ -27,6 +27,8 @@ export interface CheckedBill {
     pk: Id;
     shopid: Id;
     enableSkip: 0;
+    /** See `BillBody`. */
+    version?: Id;
     details: (BillLineBody & { recvnum?: Id })[];
     [formItem: string]: unknown;
   };

@@ -104,6 +104,8 @@ interface ScanSave {
   billType: string;
   /** Renewed only by a save that the service has confirmed. */
   hashkey: string;
+  /** Warnings of the service that the user has confirmed. */
+  skipMsgIds?: string;
 }
 
 export const scanInStorageOps = {

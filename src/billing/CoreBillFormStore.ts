@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import type { KWError } from '@client/base/request/KWError';
 import { getNumRound } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
@@ -127,6 +128,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @observable.ref formModel?: Bill;
   /** Names one submission: only a confirmed save renews it. */
   hashkey = '';
+  /** The bill that an earlier save of this new one has stored without an answer. Further saves edit it. */
+  storedAttempt?: Pick<LoadedBill, 'pk' | 'version'>;
   /** Fingerprint of an edited bill as it was loaded or last saved. */
   formHash = '';
   @observable title = '';
@@ -357,6 +360,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.lines.setCharges([]);
     this.items.replace(this.buildItems(bill));
     this.hashkey = this.getHashKey();
+    this.storedAttempt = undefined;
     this.payment.load(bill);
     this.selvoInfo = undefined;
     this.otherInfoMiddleData = [];
@@ -453,12 +457,23 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
         getSuccessConfig: (result) => this.getSuccessConfig(result),
         finish: (result, fields) => this.finishSave(result, fields),
         emitChanged: () => this.emitChanged(pk),
-        onStoredAlready: () => {
-          this.draft.dropOnStop = this.draft.needLocalCache;
-        },
+        onStoredAlready: (refusal) => this.followStoredAttempt(refusal),
       },
       extra,
     );
+  }
+
+  /** What the user has entered since the stored attempt becomes an edit of it, where such a bill can be edited. */
+  private followStoredAttempt(refusal: KWError) {
+    this.draft.dropOnStop = this.draft.needLocalCache;
+    const [pk, version] = ['pk', 'version'].map((name) => fieldText(refusal.extErrorInfo, name) || undefined);
+    const { pk: loadedId } = this.getModel();
+    if (sameId(loadedId, pk)) this.updateFormModelProps({ version } as Partial<Bill>);
+    else if (pk && !loadedId && kindOf(this.billType)?.routes?.form) {
+      this.storedAttempt = { pk, version };
+    } else return;
+    this.hashkey = this.getHashKey();
+    refusal.message += `\n${i18n.t('saveAgainForChanges')}`;
   }
 
   /** Emits the form's change event. `pk` is absent for a new bill. */
@@ -1372,6 +1387,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       vertifyData: this.vertifyData,
       // A pending bill comes back as a new one. Its key keeps that from being stored if the pending one was after all.
       hashkey: this.hashkey,
+      ...(this.storedAttempt && { storedAttempt: this.storedAttempt }),
     };
   }
 
@@ -1386,6 +1402,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.vertifyData = draft.vertifyData ?? {};
     this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
     this.hashkey = draft.hashkey || this.hashkey;
+    this.storedAttempt = draft.storedAttempt;
     this.draft.arm();
     this.cacheFormData();
   }

@@ -47,7 +47,7 @@ test.each([
   await send(ops.save, { pk, jsonparam: { ...loaded, money: '-20' } });
   expect(balanceOf(dwid)).toBe('20');
   const stale = send(ops.save, { pk, jsonparam: { ...loaded, money: '1' } });
-  await expect(stale).rejects.toThrow('单据已被修改');
+  await expect(stale).rejects.toThrow('修改单据');
   await send(ops.disable, { pk });
   expect(balanceOf(dwid)).toBe('0');
 });

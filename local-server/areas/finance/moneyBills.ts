@@ -4,6 +4,7 @@ import { type Bill, type BillInput, type BillKind } from '../../book/Bill';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { listedBills } from '../../book/listedBills';
+import { refuseOutdated } from '../../book/refuseOutdated';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { amount } from '../../core/numbers';
@@ -72,11 +73,10 @@ export const saveMoneyBill =
     const { hashkey, version } = jsonparam;
     // Before the checks, which the stored first attempt could make fail.
     book.refuseRepeat(hashkey);
+    if (stored) refuseOutdated(call.set, stored, version, { mayOverride: true });
     const input = read(jsonparam, call, stored);
     const submission = { operatorId: call.session.login.staffId, hashkey };
-    const { id } = stored
-      ? book.edit(stored.id, input, { ...submission, version: version ? Number(version) : undefined })
-      : book.post(kind, input, submission);
+    const { id } = stored ? book.edit(stored.id, input, submission) : book.post(kind, input, submission);
     return { pk: id, val: id };
   };
 

@@ -56,6 +56,21 @@ test('a delivery is stocked in once, with linked goods only, until its purchase 
   await send(purchaseBillOps.disable, { pk });
   expect(await find(ListType.WATING_STOCK_IN)).toMatchObject({ preInNum: '5' });
   expect(figures()).toEqual([stock, balance]);
+
+  // A purchase bill that was made from the delivery's code counts as well, and may be repeated for further lines.
+  const takeByCode = (skipMsgIds?: string) => {
+    const line = { mat_propdres_styleid: COAT.styleId, mat_propdres_colorid: '2', mat_propdres_sizeid: '4' };
+    const source = { srcEpid: '7002', srcBillno: billno, dwid: '7002', skipMsgIds };
+    return send(purchaseBillOps.save, {
+      jsonparam: { action: 'add', details: [{ ...line, num: 1 }], ...source },
+    });
+  };
+  const first = await takeByCode();
+  expect(await find(ListType.WATING_STOCK_IN)).toBeUndefined();
+  await expect(send(partnerOps.stockIn, { id })).rejects.toThrow(first.billno);
+  const warning = expect.objectContaining({ enableSkip: 1, msg: expect.stringContaining(first.billno) });
+  await expect(takeByCode()).rejects.toEqual(warning);
+  await takeByCode('delivery_already_taken');
 });
 
 test('a provider sees the links of its customer, confirms suggested ones, and adds what it lacks', async () => {

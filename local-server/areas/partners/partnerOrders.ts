@@ -1,4 +1,3 @@
-import { BillState } from '@client/contract/bills';
 import {
   ListType,
   type PartnerOrderDetail,
@@ -15,7 +14,7 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { hasOpenLines, type TrackedLine, totalProgress, trackedLines } from '../../book/progress';
-import { type AccountSet, defineTable } from '../../core/AccountSet';
+import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
@@ -29,9 +28,7 @@ import { partners } from '../../seed/partners';
 import { partnerIdOf, providersOf } from './linkedCompanies';
 import { pictureUrls } from './partnerGoods';
 import { ownSkuOf } from './relatedGoods';
-
-/** The purchase bill that took a provider's delivery into stock last, by the delivery's id. */
-const stockIns = defineTable<{ id: string; billId: string }>('partnerStockIns', () => []);
+import { purchaseOf } from './takenDeliveries';
 
 /** An order or a delivery in the book of its provider. */
 interface Source {
@@ -42,12 +39,10 @@ interface Source {
 /** Bills of different companies may have the same id. */
 const pkOf = ({ provider, bill }: Source) => `${provider.profile.epid}-${bill.id}`;
 
-/** The purchase bill of a delivery, unless it has been disabled. */
-function purchaseOf({ set }: Call, source: Source): Bill | undefined {
-  const billId = set.table(stockIns).find(pkOf(source))?.billId;
-  const purchase = bookOf(set).find(billId, purchaseKind);
-  return purchase?.state === BillState.valid ? purchase : undefined;
-}
+const deliverySource = ({ provider, bill }: Source) => ({
+  srcEpid: provider.profile.epid,
+  srcBillno: bill.billno,
+});
 
 /** What the providers have sold to this company, or have orders for. Goods that are still to deliver are no delivery. */
 function sourcesOf(call: Call, kind: typeof saleKind | typeof saleOrderKind): Source[] {
@@ -74,7 +69,7 @@ function sourceOf(call: Call, pk: string, kind: typeof saleKind | typeof saleOrd
 
 function rowOf(call: Call, source: Source): PartnerOrderRow {
   const { provider, bill } = source;
-  const purchase = purchaseOf(call, source);
+  const purchase = purchaseOf(call.set, deliverySource(source));
   return {
     pk: pkOf(source),
     billNo: bill.billno,
@@ -170,7 +165,8 @@ export const partnerOrderAnswers = [
     const rows = sourcesOf(call, kind)
       .filter(
         (one) =>
-          kind === saleOrderKind || Boolean(purchaseOf(call, one)) === (type === ListType.HAS_STOCK_IN),
+          kind === saleOrderKind ||
+          Boolean(purchaseOf(call.set, deliverySource(one))) === (type === ListType.HAS_STOCK_IN),
       )
       .sort((a, b) => newestFirst(a.bill, b.bill))
       .map((source) => rowOf(call, source));
@@ -205,7 +201,7 @@ export const partnerOrderAnswers = [
     requireRight(call, permissionMap.purchase.add);
     const { set } = call;
     const source = sourceOf(call, id, saleKind);
-    const stored = purchaseOf(call, source);
+    const stored = purchaseOf(set, deliverySource(source));
     if (stored) {
       throw new Refusal([
         `该发货已入库，采购单号${stored.billno}`,
@@ -213,9 +209,14 @@ export const partnerOrderAnswers = [
       ]);
     }
     const { provider, bill } = source;
-    const saved = saveBill(
+    return saveBill(
       call,
-      { action: 'add', details: purchaseLines(call, source), remark: bill.remark },
+      {
+        action: 'add',
+        details: purchaseLines(call, source),
+        remark: bill.remark,
+        ...deliverySource(source),
+      },
       {
         kind: purchaseKind,
         rights: permissionMap.purchase,
@@ -225,7 +226,5 @@ export const partnerOrderAnswers = [
         complete: (lines) => ({ lines, total: bill.total }),
       },
     );
-    set.table(stockIns).add({ id, billId: saved.pk });
-    return saved;
   }),
 ];

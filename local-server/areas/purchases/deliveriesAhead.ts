@@ -3,7 +3,6 @@ import { type DeliveryAheadLine, deliveryAheadOps } from '@client/contract/deliv
 import { permissionMap } from '@client/contract/permissions';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { changeCounts } from '../../book/changeCounts';
 import { isListedFor } from '../../book/dataRights';
 import { billRecord } from '../../book/forms/billRecord';
 import { saveBill } from '../../book/forms/saveBill';
@@ -11,7 +10,7 @@ import { deliveryAheadKind } from '../../book/kinds/deliveryAhead';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { linkToOrder } from '../../book/linkToOrder';
 import { hasOpenLines, totalProgress, trackedLines } from '../../book/progress';
-import { refuseOutdated } from '../../book/refuseOutdated';
+import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { answer } from '../../core/answer';
 import { seesProviders } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
@@ -68,7 +67,7 @@ export const deliveryAheadAnswers = [
     const { details, ...record } = billRecord(call, bill);
     return {
       ...record,
-      version: String(book.cached(changeCounts).get(bill.id)),
+      version: sourceVersion(book, bill),
       dwid: bill.partnerId,
       show_dwid: names.partner,
       invid: bill.shopId,
@@ -78,7 +77,8 @@ export const deliveryAheadAnswers = [
   }),
 
   answer(deliveryAheadOps.save, ({ jsonparam: { pk, version, hashkey: _, ...body } }, call) => {
-    const book = bookOf(call.set);
+    const { set } = call;
+    const book = bookOf(set);
     const delivery = book.getValid(pk, deliveryAheadKind);
     const details = body.details.map(({ pk: billid, ...line }) => ({ ...line, billid }));
     const saved = saveBill(
@@ -91,7 +91,7 @@ export const deliveryAheadAnswers = [
         staffId: undefined,
         shopId: body.invid,
         complete(lines) {
-          refuseOutdated(book, delivery, version);
+          refuseOutdated(set, delivery, version, { current: sourceVersion(book, delivery) });
           return { sourceId: delivery.id, lines: linkToOrder(book, delivery, lines) };
         },
       },

@@ -8,7 +8,6 @@ import { permissionMap } from '@client/contract/permissions';
 import { skuKey } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { changeCounts } from '../../book/changeCounts';
 import { isListedFor } from '../../book/dataRights';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
@@ -16,7 +15,7 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { linesToReceive, type OpenLine } from '../../book/openLines';
 import { followingLine, trackedLines } from '../../book/progress';
-import { refuseOutdated } from '../../book/refuseOutdated';
+import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { requireRight, seesProviders } from '../../core/rights';
@@ -43,7 +42,7 @@ function skusOf(call: Call, lines: readonly OpenLine[]): SkuToReceive[] {
     const details = rows.map(
       ({ id: detId, bill, open: restNum }): OrderLineToReceive => ({
         ...{ detId, restNum, billno: bill.billno, prodate: bill.prodate },
-        version: String(book.cached(changeCounts).get(bill.id)),
+        version: sourceVersion(book, bill),
       }),
     );
     return { styleId: rows[0].styleId, colorName: color, sizeName: size, restNum: open, details };
@@ -98,7 +97,7 @@ export const mergedReceiptAnswers = [
       .map(({ detId, num, version }) => ({ line: orderedLine(call, detId), num: readFigure(num), version }))
       .filter(({ num }) => num !== '0')
       .map(({ line, num, version }) => {
-        refuseOutdated(book, line.bill, version);
+        refuseOutdated(set, line.bill, version, { current: sourceVersion(book, line.bill) });
         return { order: line.bill, input: followingLine(line.bill, line, num) };
       });
     if (!lines.length) throw new Refusal(['请选择商品', 'Select the goods to receive first.']);

@@ -1,12 +1,15 @@
-import { type OrderNeedFilter, orderNeedOps } from '@client/contract/purchaseOrders';
+import { type OrderNeedFilter, orderNeedOps, type PurchaseOrderBody } from '@client/contract/purchaseOrders';
 import { type BillLine, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { amountPaid } from '../../book/effects';
+import { readFigure } from '../../book/forms/readLines';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
+import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { linesToDeliver, linesToReceive, type OpenLine } from '../../book/openLines';
+import { refuseChanged } from '../../book/refuseOutdated';
 import { skuStock } from '../../book/stock';
 import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
@@ -88,6 +91,17 @@ function stockFigures(book: Book, needs: Need[], stockShopId: string) {
   };
 }
 
+/** Refuses an order for sold lines that have been delivered, changed or ordered since the user loaded them. */
+function refuseChangedNeeds(set: AccountSet, details: PurchaseOrderBody['details']) {
+  const book = bookOf(set);
+  const needs = new Map(needsOf(set, {}, true).map(({ line, num }) => [line.id, num]));
+  for (const { billid, originNum } of details) {
+    if (originNum === undefined || readFigure(originNum) === (needs.get(String(billid)) ?? '0')) continue;
+    const sold = book.lines(saleKind, saleOrderKind).find(({ id }) => id === String(billid));
+    if (sold) refuseChanged(set, sold.bill);
+  }
+}
+
 export const orderNeedAnswers = [
   answer(orderNeedOps.providers, (params, { set }) =>
     listOf(byProvider(set, needsOf(set, params)), pagingOf(params), { sums: ['num'] }),
@@ -151,6 +165,7 @@ export const orderNeedAnswers = [
   }),
   answer(orderNeedOps.save, ({ jsonparam }, call) =>
     savePurchaseOrder(call, jsonparam, (lines) => {
+      refuseChangedNeeds(call.set, jsonparam.details);
       const billIds = new Map(linesToDeliver(bookOf(call.set)).map(({ id, billId }) => [id, billId]));
       return {
         lines: lines.map((line) => {

@@ -8,6 +8,7 @@ import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { styles } from '../../seed/goods';
 import { shippingSpaces } from '../../seed/userData';
+import { warnOfTakenDelivery } from '../partners/takenDeliveries';
 import { purchaseRecord } from './purchaseRecord';
 
 const rights = permissionMap.purchase;
@@ -23,7 +24,10 @@ export const purchaseBillAnswers = [
       partnerId: body.dwid,
       staffId: body.deliver,
       stockShopField: 'deliverInvid',
-      complete: (lines, stored) => ({ lines: withStoredSources(lines, stored) }),
+      complete(lines, stored) {
+        warnOfTakenDelivery(call.set, body);
+        return { lines: withStoredSources(lines, stored) };
+      },
     }),
   ),
   answer(purchaseBillOps.disable, disableBill(purchaseKind, rights.disable)),

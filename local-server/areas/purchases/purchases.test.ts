@@ -135,8 +135,13 @@ test('what a sale order needs leaves the list once it has been ordered', async (
   expect(await needed()).toEqual([[offerid, '10']]);
 
   const { details } = await send(orderNeedOps.load, { jsonparam: filter });
-  const lines = details.map(({ billid, num }) => goods(Number(num) - 4, { billid }));
-  await send(orderNeedOps.save, { jsonparam: { action: 'add', dwid: offerid, details: lines } });
+  const lines = details.map(({ billid, num }) => goods(Number(num) - 4, { billid, originNum: num }));
+  const order = () =>
+    send(orderNeedOps.save, { jsonparam: { action: 'add', dwid: offerid, details: lines } });
+  const { billno } = await order();
+  expect(await needed()).toEqual([[offerid, '4']]);
+  // A second buyer has opened the same needs before.
+  await expect(order()).rejects.toThrow(`${billno} has been saved for ${sale.billno}`);
   expect(await needed()).toEqual([[offerid, '4']]);
 });
 

@@ -75,7 +75,7 @@ test('one SKU of several orders is received at once, with one bill for each prov
     { customer: 'Ann', num: '5', total: '100' },
     { customer: 'Bob', num: '4', total: '80' },
   ]);
-  await expect(send(mergedReceiptOps.save, { jsonParam })).rejects.toThrow('received meanwhile');
+  await expect(send(mergedReceiptOps.save, { jsonParam })).rejects.toThrow(/saved for .* meanwhile/);
 
   const { sumrow, dataList } = await send(providerOps.ordersToReceive, { dwid: ann });
   expect([dataList?.length, sumrow?.diffnum]).toEqual([1, '9']);

@@ -8,6 +8,7 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { linkToOrder } from '../../book/linkToOrder';
 import { trackedLines } from '../../book/progress';
+import { refuseOutdated } from '../../book/refuseOutdated';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { shops } from '../../seed/organisation';
@@ -50,6 +51,8 @@ export const receiptAnswers = [
         const book = bookOf(call.set);
         const order = book.get(stored?.sourceId || body.billid, purchaseOrderKind);
         refuseOrder(call.set, order, body);
+        // Other receipts do not matter as long as the pieces are still open.
+        refuseOutdated(call.set, order, body.sourceVersion, { mayOverride: true });
         refuseLocations(call.set, body, lines);
         const linked = linkToOrder(book, order, lines, stored?.id);
         refuseSurplus(call.set, trackedLines(book, ({ billId }) => billId !== stored?.id)(order), linked);

@@ -8,19 +8,18 @@ import type { Bill, LineInput } from '../../book/Bill';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { billRecord, lineRecord } from '../../book/forms/billRecord';
-import { readFigure } from '../../book/forms/readLines';
 import { saveBill } from '../../book/forms/saveBill';
 import { requisitionKind } from '../../book/kinds/requisition';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { pricedLine } from '../../book/lines';
 import { nothingOpen, totalProgress, trackedLines } from '../../book/progress';
+import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { locationStockOf } from '../../book/stock';
 import { shopOfPlace } from '../../book/stockPlaces';
 import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { amount } from '../../core/numbers';
-import { Refusal } from '../../core/Refusal';
 import { listOf } from '../../core/selectRows';
 import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
@@ -88,6 +87,7 @@ function proposedTransfer(call: Call, requisition: Bill): ProposedTransfer {
       .map(({ locationId }) => locationName(set, locationId));
   return {
     ...billRecord(call, requisition),
+    version: sourceVersion(book, requisition),
     type: transferOutKind.type,
     prodate: dayText(Date.now()),
     billid: requisition.id,
@@ -116,7 +116,6 @@ export const requisitionTransferAnswers = [
   answer(requisitionTransferOps.save, ({ jsonparam: body }, call) => {
     const book = bookOf(call.set);
     const requisition = book.getValid(body.billid, requisitionKind);
-    const asked = new Map(trackedLines(book)(requisition).map((line) => [line.id, line]));
     return saveBill(
       call,
       { ...body, action: 'add', shopid: askedShopId(requisition), invidref: requisition.shopId },
@@ -126,15 +125,9 @@ export const requisitionTransferAnswers = [
         partnerId: undefined,
         staffId: undefined,
         complete(lines) {
-          const isOutdated = body.details.some(
-            ({ billid, restNum }) => asked.get(String(billid))?.open !== readFigure(restNum),
-          );
-          if (isOutdated) {
-            throw new Refusal([
-              '该要货单已有新的调出，请重新打开',
-              'This stock request has been answered meanwhile. Open it again.',
-            ]);
-          }
+          refuseOutdated(call.set, requisition, body.sourceVersion, {
+            current: sourceVersion(book, requisition),
+          });
           return {
             sourceId: requisition.id,
             lines: lines.map((line) => ({

@@ -54,10 +54,11 @@ function openShops() {
 
 type Proposal = Awaited<ReturnType<ReturnType<typeof openShops>['propose']>>;
 
-const answerWith = ({ billid, details }: Proposal, num: number, hashkey?: string) => ({
+const answerWith = ({ billid, details, version }: Proposal, num: number, hashkey?: string) => ({
   jsonparam: {
     action: 'add' as const,
     billid,
+    sourceVersion: version,
     hashkey,
     details: details.map((line) => ({ ...line, num, total: undefined })),
   },
@@ -88,7 +89,7 @@ test('a requisition proposes what has not been sent yet, until it is ended', asy
   expect(stock()).toBe(before - 6);
   await expect(sends(requisitionTransferOps.save, answer)).rejects.toMatchObject({ msgId: RESUBMITTED });
   await expect(sends(requisitionTransferOps.save, answerWith(first, 2))).rejects.toThrow(
-    'answered meanwhile',
+    /has been saved for .* meanwhile/,
   );
 
   expect((await propose(pk)).details).toMatchObject([{ num: '4' }]);

@@ -21,6 +21,7 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { lineRow } from '../../book/lineRows';
 import { withNum } from '../../book/lines';
 import { trackedLines } from '../../book/progress';
+import { refuseOutdated } from '../../book/refuseOutdated';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { deliversSeparately } from '../../core/deliversSeparately';
@@ -140,15 +141,6 @@ function editDelivery(call: Call, pk: Id, changes: (bill: Bill) => BillInput, ha
   return saveResult(book.edit(bill.id, changes(bill), { operatorId: call.session.login.staffId, hashkey }));
 }
 
-/** `version` is the one that the user has seen. */
-function refuseIfChanged(order: Bill, version: number | undefined) {
-  if (version === undefined || Number(version) === order.version) return;
-  throw new Refusal([
-    `订单${order.billno}已被修改，请刷新`,
-    `Order ${order.billno} has been changed meanwhile. Refresh the page.`,
-  ]);
-}
-
 export const deliveryAnswers = [
   answer(saleDeliveryOps.load, ({ pk, jsonparam }, call) => {
     const book = bookOf(call.set);
@@ -194,7 +186,7 @@ export const deliveryAnswers = [
     // The first attempt has changed the orders.
     book.refuseRepeat(hashkey);
     const entries = jsonParam.map(({ billList, ...head }) => {
-      for (const { id, ver } of billList) refuseIfChanged(book.getValid(id, saleOrderKind), ver);
+      for (const { id, ver } of billList) refuseOutdated(call.set, book.getValid(id, saleOrderKind), ver);
       const details = billList.flatMap((order) =>
         order.details.map(({ id: detId, deliverNum: num, ...sku }) => ({ ...sku, detId, num })),
       );

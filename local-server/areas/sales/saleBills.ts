@@ -16,6 +16,7 @@ import { sampleLendingKind } from '../../book/kinds/sampleLending';
 import { withNum } from '../../book/lines';
 import { linkToOrder } from '../../book/linkToOrder';
 import { hasOpenLines, nothingOpen, openLine, trackedLines } from '../../book/progress';
+import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { answer, type Call } from '../../core/answer';
 import { deliversSeparately } from '../../core/deliversSeparately';
 import { amount, magnitude, minus } from '../../core/numbers';
@@ -62,6 +63,7 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       if (!sourceId) return { deliversLater, lines: linkToOwed(book, linked, stored) };
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
+      refuseOutdated(set, order, body.sourceVersion, { current: sourceVersion(book, order) });
       return {
         deliversLater,
         sourceId: order.id,

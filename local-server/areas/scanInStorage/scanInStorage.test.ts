@@ -38,6 +38,8 @@ const saving = (bill: PreviewBill, hashkey: string) => ({
   jsonparam: { ...bill, needsMark: 11 },
   billType: '1',
   hashkey,
+  // All tests take in the same bill.
+  skipMsgIds: 'delivery_already_taken',
 });
 
 test('a partner’s bill becomes a purchase once, and its new goods are matched afterwards', async () => {

@@ -9,6 +9,7 @@ import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { accountSets } from '../../seed/accounts';
 import { partnerIdOf } from '../partners/linkedCompanies';
+import { warnOfTakenDelivery } from '../partners/takenDeliveries';
 import { savePurchaseOrder } from '../purchases/purchaseOrders';
 import { previewOf } from './previews';
 import { type TakenBill, takeOver } from './takeOver';
@@ -30,10 +31,17 @@ function soldBill(call: Call, epid: string, billId: string, sn: string) {
   throw new Refusal(['单据不存在，或不是开给本公司的', 'There is no such bill for your company.']);
 }
 
+/** The partner's bill that a preview was made from. A photographed ticket has none. */
+function deliverySource({ service }: Call, { targetepid, billid }: TakenBill) {
+  const isCompany = accountSets.some(({ epid }) => epid === targetepid);
+  const bill = isCompany && bookOf(service.accountSet(String(targetepid))).find(billid);
+  return bill ? { srcEpid: targetepid, srcBillno: bill.billno } : {};
+}
+
 /** Saves an own bill. */
 function save(
   call: Call,
-  { jsonparam, hashkey }: { jsonparam: object; hashkey: string },
+  { jsonparam, hashkey, skipMsgIds }: { jsonparam: object; hashkey: string; skipMsgIds?: string },
   post: (body: Parameters<typeof savePurchaseOrder>[1]) => unknown,
 ): ScanSaveAnswer {
   requireRight(call, permissionMap.purchase.scanInStorage);
@@ -45,7 +53,7 @@ function save(
     const result = takeOver(call, bill);
     if ('mapError' in result) return result;
     if (bill.aiTaskId) call.set.table(ticketTasks).change(bill.aiTaskId, { flag: TicketFlag.stockedIn });
-    post(result.body);
+    post({ ...result.body, ...deliverySource(call, bill), skipMsgIds });
     return result;
   });
   if ('mapError' in taken) return { val: 'error', mapError: taken.mapError };
@@ -61,14 +69,15 @@ export const scanInStorageAnswers = [
     return { data: { ...preview, targetepid, billid } };
   }),
   answer(scanInStorageOps.savePurchase, (params, call) =>
-    save(call, params, (body) =>
-      saveBill(call, body, {
+    save(call, params, (body) => {
+      warnOfTakenDelivery(call.set, body);
+      return saveBill(call, body, {
         kind: purchaseKind,
         rights: permissionMap.purchase,
         partnerId: body.dwid,
         staffId: undefined,
-      }),
-    ),
+      });
+    }),
   ),
   answer(scanInStorageOps.saveOrder, (params, call) =>
     save(call, params, (body) => savePurchaseOrder(call, body, undefined)),

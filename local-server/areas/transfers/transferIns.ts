@@ -10,6 +10,7 @@ import { transferInKind } from '../../book/kinds/transferIn';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { lineSelection } from '../../book/lineRows';
 import { receivedTransfers } from '../../book/openLines';
+import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { shopFilter } from '../../book/shopFilter';
 import { shopOfPlace } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
@@ -80,6 +81,7 @@ function saveReceipt(call: Call, body: ReceiptBody) {
             `Transfer ${transfer.billno} has already been received.`,
           ]);
         }
+        refuseOutdated(call.set, transfer, body.sourceVersion, { current: sourceVersion(book, transfer) });
         return { sourceId: transfer.id, lines: receive(transfer, lines) };
       },
     },
@@ -109,7 +111,8 @@ export const transferInAnswers = [
   ),
   answer(transferInOps.loadWaiting, ({ jsonparam }, call) => {
     const transfer = bookOf(call.set).getValid(jsonparam.pk, transferOutKind);
-    return { ...transferRecord(call, transfer), invid: transfer.shopId };
+    const version = sourceVersion(bookOf(call.set), transfer);
+    return { ...transferRecord(call, transfer), version, invid: transfer.shopId };
   }),
   answer(transferInOps.load, ({ jsonparam }, call): TransferInRecord => {
     const receipt = bookOf(call.set).get(jsonparam.pk, transferInKind);

@@ -81,6 +81,22 @@ test('a receipt without goods of its transfer is refused', async () => {
   expect(shop.newBills(transferInKind)).toHaveLength(0);
 });
 
+test('a receipt of a transfer that the sender has corrected meanwhile is refused', async () => {
+  const { pk, billno } = await sendCoats(SECOND);
+  const open = () => send(transferInOps.loadWaiting, { jsonparam: { pk } });
+  const receive = ({ version, details }: Awaited<ReturnType<typeof open>>) => {
+    const lines = details.map((line) => ({ ...line, billid: line.pk }));
+    return send(transferInOps.save, {
+      jsonparam: { action: 'add', billid: pk, sourceVersion: version, details: lines },
+    });
+  };
+  const seen = await open();
+  await sendCoats(SECOND, [coats(2)], { action: 'edit', pk });
+  await expect(receive(seen)).rejects.toThrow(`${billno} has been changed meanwhile, by`);
+  await receive(await open());
+  expect(shop.newBills(transferInKind)).toMatchObject([{ totalNum: '2' }]);
+});
+
 test('only managers see what is on its way to other shops', async () => {
   const toWarehouse = await sendCoats(WAREHOUSE);
   const isWaiting = async (mobile: string) =>

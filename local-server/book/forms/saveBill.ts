@@ -7,6 +7,7 @@ import { staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import type { Bill, BillInput, BillKind, LineInput } from '../Bill';
 import { bookOf } from '../bookOf';
+import { refuseOutdated } from '../refuseOutdated';
 import { getStockPlace } from '../stockPlaces';
 import { isGiven, readLines } from './readLines';
 import { readPayments, readVerifications } from './readSettlement';
@@ -30,7 +31,7 @@ export interface BillForm {
 const interpreted = new Set<string>([
   ...payWays,
   ...Object.values(payAccountFields),
-  ...'action pk hashkey version invalidflag details finpay_verifycode skipMsgIds code msg globalId time'.split(
+  ...'action pk hashkey version sourceVersion invalidflag details finpay_verifycode skipMsgIds code msg globalId time'.split(
     ' ',
   ),
 ]);
@@ -88,6 +89,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     throw new Refusal(['单据已打印，不允许修改', 'You may not change a bill that has been printed.']);
   }
   book.refuseRepeat(body.hashkey);
+  if (stored) refuseOutdated(set, stored, body.version, { mayOverride: true });
 
   const partnerId = idOf(form.partnerId) && set.table(partners).get(idOf(form.partnerId)).id;
   const content = readLines(set, body.details, form.kind.amounts === 'purprice');
@@ -113,8 +115,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     extra: formItemsOf(body),
     ...form.complete?.(content.lines, stored),
   };
-  const version = isGiven(body.version) ? Number(body.version) : undefined;
-  const submission = { operatorId, hashkey: body.hashkey, version };
+  const submission = { operatorId, hashkey: body.hashkey };
   return saveResult(
     stored ? book.edit(stored.id, input, submission) : book.post(form.kind, input, submission),
   );

@@ -13,6 +13,7 @@ export const EventTypes = {
   ChangeSaleAnalysisDate: 'ChangeSaleAnalysisDate',
   ChangeTypeLanguage: 'ChangeTypeLanguage',
   CheckGoodsSuccess: 'CheckGoodsSuccess',
+  ChangeWithoutAnswer: 'ChangeWithoutAnswer',
   CurrentStockExport: 'CurrentStockExport',
   CustomerDetaillDidLoadSuccessEvent: 'CustomerDetaillDidLoadSuccessEvent',
   CustomerDidChangedEvent: 'CustomerDidChangedEvent',

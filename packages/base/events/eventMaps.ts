@@ -32,6 +32,8 @@ export interface BusEvents extends SharedEvents {
   };
   BillSettlementForceUpdate: undefined;
   CartoryDidChangedEvent: undefined;
+  /** A save or a command has failed without telling whether it was carried out. */
+  ChangeWithoutAnswer: undefined;
   consigneePayParamChange: undefined;
   CurrentStockExport: ReportExport;
   CustomerDetaillDidLoadSuccessEvent: { payload: object };

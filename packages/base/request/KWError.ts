@@ -68,3 +68,7 @@ export class KWError extends Error {
     return this.extErrorInfo?.enableSkip;
   }
 }
+
+/** The service has responded, and rejected the call. */
+export const isRefusal = (error: unknown): error is KWError =>
+  error instanceof KWError && error.type === NetErrorType.BusinessError;

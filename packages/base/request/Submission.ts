@@ -1,25 +1,60 @@
 import { RESUBMITTED } from '@client/contract/bills';
+import { SESSION_ENDED } from '@client/contract/values';
 import { alertHelper } from '../dialogs/alertHelper';
+import { i18n } from '../i18n/i18n';
 import { randomUuid } from '../util/randomUuid';
-import { KWError } from './KWError';
+import { isRefusal, KWError } from './KWError';
 
 /** The service holds this submission already: an earlier response was lost. */
 export const isStoredAlready = (error: unknown): error is KWError =>
   error instanceof KWError && error.msgId === RESUBMITTED;
 
+/** The service has responded that it did not store the submission, and not just because the session has ended. */
+export const isFinallyRefused = (error: unknown): error is KWError =>
+  isRefusal(error) && error.msgId !== RESUBMITTED && Number(error.errorCode) !== SESSION_ENDED;
+
 /** Sends a request under the same key until it is stored, so that a repeated one is not booked twice. */
 export class Submission {
   /** Store it with a form's draft, so that the restored form is the same submission. */
   hashkey = randomUuid();
+  /** The fields of the first attempt without a response, as text. */
+  private unanswered?: string;
 
-  /** If an earlier response was lost and the service holds the data already, the user is told so. */
-  async send<Answer>(request: (hashkey: string) => Promise<Answer>): Promise<Answer | undefined> {
-    const answer = await request(this.hashkey).catch((error) => {
-      if (!isStoredAlready(error)) throw error;
+  /**
+   * `request` gets `fields` with the key. If an earlier attempt is found to be stored, the user is told so, and also that
+   * it lacks what `fields` have changed since. With `follow`, a changed submission is rejected instead: `follow` makes
+   * the next save an edit of the stored record.
+   */
+  async send<Fields extends object, Answer>(
+    fields: Fields,
+    request: (fields: Fields & { hashkey: string }) => Promise<Answer>,
+    follow?: (stored: KWError) => void,
+  ): Promise<Answer | undefined> {
+    const sent = JSON.stringify(fields);
+    let answer: Answer | undefined;
+    try {
+      answer = await request({ ...fields, hashkey: this.hashkey });
+    } catch (error) {
+      if (!isStoredAlready(error)) {
+        if (!isRefusal(error)) this.unanswered ??= sent;
+        throw error;
+      }
+      const isChanged = this.unanswered !== undefined && this.unanswered !== sent;
+      this.renew();
+      if (isChanged) error.message += `\n${i18n.t(follow ? 'saveAgainForChanges' : 'laterChangesNotSaved')}`;
+      if (isChanged && follow) {
+        follow(error);
+        throw error;
+      }
       alertHelper.alert(error);
       return undefined;
-    });
-    this.hashkey = randomUuid();
+    }
+    this.renew();
     return answer;
+  }
+
+  private renew() {
+    this.hashkey = randomUuid();
+    this.unanswered = undefined;
   }
 }

@@ -1,11 +1,43 @@
 import type { Operation } from '@client/contract/operation';
+import { EventBus } from '../events/EventBus';
+import { isRefusal } from './KWError';
 import { netRequest } from './netRequest';
 import type { SendArguments } from './requestConfig';
 
-export const send = <Params extends object, Answer>(
+/** The ids of commands, such as the one that disables a bill. */
+const COMMAND = /^cs-/;
+const SAVE = /^sf-/;
+
+/** Whether a failed call may have changed data, or has found them changed by somebody else. */
+function isUnclear(id: string, params: unknown, error: unknown): boolean {
+  if (isRefusal(error)) return COMMAND.test(id);
+  return COMMAND.test(id) || SAVE.test(id) || JSON.stringify(params ?? {}).includes('"hashkey":');
+}
+
+/** Lists were told to reload after an unclear change, and their requests may have failed for the same reason. */
+let reload: 'none' | 'started' | 'failed' = 'none';
+
+function announceChange() {
+  reload = 'started';
+  EventBus.emit('ChangeWithoutAnswer');
+}
+
+/** Calls an operation. After a change whose outcome is unknown, `ChangeWithoutAnswer` makes lists load again. */
+export async function send<Params extends object, Answer>(
   operation: Operation<Params, Answer>,
   ...args: SendArguments<Params>
-): Promise<Answer> => netRequest.send(operation, ...args);
+): Promise<Answer> {
+  try {
+    const answer = await netRequest.send(operation, ...args);
+    if (reload === 'failed') announceChange();
+    else reload = 'none';
+    return answer;
+  } catch (error) {
+    if (isUnclear(operation.id, args[0], error)) announceChange();
+    else if (reload === 'started' && !isRefusal(error)) reload = 'failed';
+    throw error;
+  }
+}
 
 /** A function that calls the operation. As a member of an API class it also works without its instance. */
 export const sender =

@@ -116,7 +116,7 @@ export abstract class OrdersToPickStore<
   ): Promise<Answer | undefined> {
     const rows = buildPickingOrders<Line, Order>(orders, this.choice);
     const { ok, value } = await runWithLoading(() =>
-      this.submission.send((hashkey) => request(rows, hashkey)),
+      this.submission.send({ rows }, ({ hashkey }) => request(rows, hashkey)),
     );
     if (!ok) return undefined;
     if (value) toast.success(i18n.t(success));

@@ -106,7 +106,7 @@ const forms: Record<string, SavingForm> = {
     save: deliveryAheadOps.save,
     kind: purchaseKind,
     saved: { totalNum: '1', total: '100' },
-    repeated: /received meanwhile/,
+    repeated: /saved for .* meanwhile/,
   },
   'order of what sales need': {
     route: 'PurchaseOrderBySaleOrderList',
@@ -313,7 +313,7 @@ const forms: Record<string, SavingForm> = {
     save: mergedReceiptOps.save,
     kind: purchaseKind,
     saved: { totalNum: '4', total: '400' },
-    repeated: /received meanwhile/,
+    repeated: /saved for .* meanwhile/,
   },
   'delivery of picked goods': {
     route: 'VAVUzo_CheckGoodsForm',

@@ -1,4 +1,4 @@
-import type { BillPartner } from '../billRecord';
+import type { BillPartner, LoadedBill } from '../billRecord';
 import { checkRequiresPrompts } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
@@ -16,6 +16,8 @@ export interface DraftRecord {
   vertifyData?: VertifyData;
   /** The restored bill is the same submission, so the service recognises it when it was stored after all. */
   hashkey?: string;
+  /** See `CoreBillFormStore`. */
+  storedAttempt?: Pick<LoadedBill, 'pk' | 'version'>;
 }
 
 /** Whether there is anything that the user would miss. */

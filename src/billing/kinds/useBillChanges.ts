@@ -1,3 +1,4 @@
+import { EventBus } from '@client/base/events/EventBus';
 import type { RecordChanged } from '@client/base/events/eventMaps';
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import { BillType } from '../BillType';
@@ -5,11 +6,14 @@ import { allKinds, kindOf } from './allKinds';
 import type { BillEffect, BillKind } from './defineKind';
 import { type MoneyBillKind, moneyBillKinds } from './moneyBillKinds';
 
-function isChangedBy(subject: BillKind | BillEffect, kind: BillKind | MoneyBillKind): boolean {
+function isChangedBy(
+  subject: BillKind | MoneyBillKind | BillEffect,
+  kind: BillKind | MoneyBillKind,
+): boolean {
   const isGoodsBill = 'type' in kind;
   if (subject === 'accounts' && isGoodsBill) return Boolean(kind.hasPayments);
   if (typeof subject === 'string') return kind.changes.includes(subject);
-  if (!isGoodsBill) return false;
+  if (!isGoodsBill || !('type' in subject)) return kind === subject;
   const { serverType, deliveredBy, detail } = subject;
   // Ending a part of any bill emits the change event of sales bills.
   const isPartEnded = detail?.finish !== undefined && kind.type === BillType.Sale;
@@ -18,10 +22,10 @@ function isChangedBy(subject: BillKind | BillEffect, kind: BillKind | MoneyBillK
 
 /**
  * Calls `reload` when a bill of the kind is saved or disabled, or one that delivers its goods; or, for an effect, when
- * any kind of bill with that effect is.
+ * any kind of bill with that effect is. Also after any change whose outcome is unknown.
  */
 export function useBillChanges(
-  subject: BillKind | BillEffect,
+  subject: BillKind | MoneyBillKind | BillEffect,
   reload: (change: RecordChanged) => void,
 ): void {
   const latest = useRef(reload);
@@ -36,6 +40,7 @@ export function useBillChanges(
     const subscriptions = [...new Map(events).values()].map((event) =>
       event.addListener((change) => latest.current(change)),
     );
+    subscriptions.push(EventBus.addListener('ChangeWithoutAnswer', () => latest.current(undefined)));
     return () => {
       for (const subscription of subscriptions) subscription.remove();
     };

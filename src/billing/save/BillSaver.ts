@@ -1,3 +1,4 @@
+import type { KWError } from '@client/base/request/KWError';
 import { isStoredAlready } from '@client/base/request/Submission';
 import type { BillState } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
@@ -23,7 +24,7 @@ export interface SaveSteps<Result> {
   finish(result: Result, extra: SaveExtra): Promise<void> | void;
   emitChanged(): void;
   /** The service holds this submission already: an earlier response was lost. */
-  onStoredAlready(): void;
+  onStoredAlready(refusal: KWError): void;
 }
 
 let lastKeyTime = 0;
@@ -77,7 +78,7 @@ async function run<Result>(steps: SaveSteps<Result>, extra: SaveExtra): Promise<
     result = await steps.send(extra);
   } catch (error) {
     if (isStoredAlready(error)) {
-      steps.onStoredAlready();
+      steps.onStoredAlready(error);
       await unfailing('event', () => steps.emitChanged());
     }
     throw error;

@@ -9,6 +9,11 @@ import { type BillLine } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
 import { accountFieldOf, BalancePayItemKey } from '../money/payWays';
 
+interface LoadedVersion {
+  pk?: Id;
+  version?: Id;
+}
+
 export interface BodySource {
   readonly hashkey: string;
   readonly basicItems: readonly BillFormItem[];
@@ -24,7 +29,9 @@ export interface BodySource {
   readonly totalsum: number;
   readonly paywayTotal: number;
   readonly finpayBalance: number;
-  getModel(): { pk?: Id };
+  /** See `CoreBillFormStore`. */
+  readonly storedAttempt?: LoadedVersion;
+  getModel(): LoadedVersion;
 }
 
 export interface BodyOptions {
@@ -100,12 +107,15 @@ export function billBody(form: BodySource, options: BodyOptions = {}): BillBody 
     loadedAs = 'pk',
     sendHashKey = true,
   } = options;
-  const { pk } = form.getModel();
+  const loaded = form.getModel();
+  const edited = form.storedAttempt ?? (loadedAs === 'pk' && loaded.pk ? loaded : undefined);
+  const source = loadedAs === 'billid' && loaded.pk ? loaded : undefined;
   return {
     ...itemFields(items, options),
     ...(sendHashKey && { hashkey: form.hashkey }),
-    action: pk && loadedAs === 'pk' ? 'edit' : 'add',
-    ...(pk ? { [loadedAs]: String(pk) } : {}),
+    action: edited ? 'edit' : 'add',
+    ...(edited && { pk: String(edited.pk), ...(edited.version && { version: edited.version }) }),
+    ...(source && { billid: String(source.pk), ...(source.version && { sourceVersion: source.version }) }),
     ...form.vertifyData,
     ...moneyFields(form, options),
     details: [...lines, ...form.specialSKUs].map((line) => mapLine(line)),

@@ -85,8 +85,13 @@ test('a saved bill loads with its units, charges and payments, and an edit renew
   expect(store.getAutoBackEnable().canBack).toBe(false);
   const before = { hashkey: store.hashkey, version: store.getModel().version };
   const config = await store.save();
-  expect(sent()[1]).toMatchObject({ action: 'edit', pk, totalsum: 125, finpay_cash: 100 });
-  expect(sent()[1]).not.toHaveProperty('version');
+  expect(sent()[1]).toMatchObject({
+    action: 'edit',
+    pk,
+    version: before.version,
+    totalsum: 125,
+    finpay_cash: 100,
+  });
   expect(config.bottomItems).toHaveLength(2);
   expect([store.hashkey, store.getModel().version]).not.toContain(before.hashkey);
   expect(store.getModel().version).not.toBe(before.version);
@@ -167,11 +172,26 @@ test('a bill whose response was lost is not stored twice, even from its restored
   const store = session.reopen({ emitChanged });
   store.restoreDraft((await store.loadCacheFormData())!);
   await expect(store.save()).rejects.toMatchObject({ msgId: 'resubmit_bill_more' });
-  expect([store.totalsum, store.hashkey]).toEqual([30, killed.hashkey]);
+  expect(store.totalsum).toBe(30);
   expect(emitChanged).toHaveBeenCalledTimes(1);
   store.cacheFormData();
   store.stopTimer();
   expect(await store.loadCacheFormData()).toBeUndefined();
+});
+
+test('what is changed after a save without a response becomes an edit of the stored bill', async () => {
+  const store = await session.open();
+  await fill(store);
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(store.save()).rejects.toThrow();
+  store.skuDidChnagedAtIndex({ num: 5 }, 0, store.skus[0]!.mat_propdres_styleid);
+  await expect(store.save()).rejects.toThrow(/\n.*save again/);
+  const { pk } = await store.save();
+  expect(sent().at(-1)).toMatchObject({ action: 'edit', pk, totalsum: 50, finpay_cash: 50 });
+  expect(store.skus).toEqual([]);
+  expect((await load(pk)).totalsum).toBe(50);
+  await fill(store);
+  expect((await store.save()).pk).not.toBe(pk);
 });
 
 test('no step after the confirmation fails the save', async () => {

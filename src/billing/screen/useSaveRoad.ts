@@ -1,8 +1,11 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { CommonActions } from '@react-navigation/native';
 import { Keyboard } from 'react-native';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { detail_replace } from '@/core/navigation/masterDetailNav';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
@@ -40,7 +43,20 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
 
   async function saveAndGoSuccess(open: OpenRoute = openFromForm, extra: SaveExtra = {}) {
     if (store.isSaving || maySave?.() === false) return;
-    const { ok, value: config } = await runWithLoading(() => store.save(extra));
+    const { ok, value: config } = await runWithLoading(() => store.save(extra), {
+      failure: (error) =>
+        showSaveFailure(error, {
+          skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }),
+          reopen() {
+            if (!navigation.isFocused()) masterNavigator.dispatch(CommonActions.goBack());
+            return runWithLoading(() => store.loadForm());
+          },
+          saveMine(version) {
+            store.updateFormModelProps({ version });
+            return saveAndGoSuccess(open, extra);
+          },
+        }),
+    });
     if (!ok) return;
     kwlog(`successConfg =${JSON.stringify(config)}`);
     if (openSuccess) openSuccess(config);

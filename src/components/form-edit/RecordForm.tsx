@@ -5,6 +5,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { Keyboard, StyleSheet } from 'react-native';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { FormEditView } from './FormEditView';
@@ -53,7 +54,17 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
       toast.show(fault, REFUSAL_SECONDS);
       return;
     }
-    const { ok, value } = await runWithLoading(() => store.save(), { success: t('recordSaved') });
+    const { ok, value } = await runWithLoading(() => store.save(), {
+      success: t('recordSaved'),
+      failure: (error) =>
+        showSaveFailure(error, {
+          reopen: () => store.setID(store.id),
+          saveMine(version) {
+            store.overwriteVersion(version);
+            return save();
+          },
+        }),
+    });
     if (ok) onSaved?.(value as Awaited<ReturnType<Store['save']>>);
   }
 

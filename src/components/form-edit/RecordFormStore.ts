@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { FormSave } from '@client/contract/operation';
+import { action } from 'mobx';
 import { FormEditStore } from './FormEditStore';
 
 /** The common part of the inputs in a form's first group. */
@@ -14,6 +15,11 @@ export class RecordFormStore<Model extends object = object> extends FormEditStor
   /** The record to edit has not arrived, or failed to load. */
   get lacksRecord(): boolean {
     return Boolean(this.id) && !this.model;
+  }
+
+  /** Lets the next save replace this version of the record, which the user has not seen. */
+  @action overwriteVersion(version: string) {
+    if (this.model) this.model = { ...this.model, version };
   }
 
   /** Throws without the record, because the request would overwrite it with empty fields. */

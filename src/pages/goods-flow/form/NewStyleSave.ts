@@ -1,5 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { KWError, NetErrorType } from '@client/base/request/KWError';
+import { isRefusal } from '@client/base/request/KWError';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 
@@ -10,8 +10,6 @@ export interface NewStyle {
   colorids: string;
   sizeids: string;
 }
-
-const isRefusal = (error: unknown) => error instanceof KWError && error.type === NetErrorType.BusinessError;
 
 const sorted = (ids: string) => ids.split(',').sort().join();
 

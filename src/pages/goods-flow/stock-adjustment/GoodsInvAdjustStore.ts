@@ -64,8 +64,8 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
 
   save() {
     const { styleId: styleid, shopId: invid, changes: details } = this;
-    return this.submission.send((hashkey) =>
-      this.api.saveInvAdjust({ jsonparam: { hashkey, styleid, invid, details } }),
+    return this.submission.send({ styleid, invid, details }, (jsonparam) =>
+      this.api.saveInvAdjust({ jsonparam }),
     );
   }
 }

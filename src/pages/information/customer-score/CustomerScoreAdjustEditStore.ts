@@ -46,7 +46,7 @@ export class CustomerScoreAdjustEditStore extends ScoreListStore {
     if (!change) throw new Error(i18n.t('_score.wholeNumber'));
     if (change < 0 && scoreAfter < 0) throw new Error(i18n.t('_score.notEnough'));
     const fields = { dwid, score: String(change), rem: form.rem.trim() };
-    await this.submission.send((hashkey) => this.api.saveScoreAdjust({ jsonparam: { ...fields, hashkey } }));
+    await this.submission.send(fields, (jsonparam) => this.api.saveScoreAdjust({ jsonparam }));
     EventBus.emit(EventTypes.CustomerDidChangedEvent, { id: dwid });
   }
 

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
+import { isFinallyRefused } from '@client/base/request/Submission';
 import { localStorage, NotFoundError } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
 import { randomUuid } from '@client/base/util/randomUuid';
@@ -23,9 +24,6 @@ export interface Receipt {
 const isReceipt = recordOf<Receipt>({ jsonparam: recordOf(), order: recordOf(), form: recordOf() });
 
 const isBillId = (pk: unknown) => /^[1-9]\d*$/.test(String(pk));
-
-const isFinallyRefused = (error: unknown) =>
-  error instanceof KWError && error.extErrorInfo?.['purchaseSubmissionRejected'] === true;
 
 const currentSession = () => {
   const { user, epid } = container.resolve(UserStore);

@@ -376,14 +376,16 @@ export class ScanInStorageStore {
     );
   }
 
-  save = () => this.send(scanInStorageApi.save);
+  /** `skipMsgIds` names a warning of the service that the user has confirmed. */
+  save = (skipMsgIds?: string) => this.send(scanInStorageApi.save, skipMsgIds);
   saveScanOrder = () => this.send(scanInStorageApi.saveScanOrder);
 
-  private async send(request: typeof scanInStorageApi.save): Promise<void> {
+  private async send(request: typeof scanInStorageApi.save, skipMsgIds?: string): Promise<void> {
     const jsonparam = this.getFormDataParam();
     if (!jsonparam) throw new Error(i18n.t('chooseGoodsToStockIn'));
-    const isNew = await this.submission.send(async (hashkey) => {
-      this.handleSaveComplete(await request({ jsonparam, billType: this.billType, hashkey }));
+    const bill = { jsonparam, billType: this.billType, ...(skipMsgIds && { skipMsgIds }) };
+    const isNew = await this.submission.send(bill, async (fields) => {
+      this.handleSaveComplete(await request(fields));
       return true;
     });
     // An earlier attempt was stored, whose response was lost.

@@ -10,6 +10,7 @@ import { camera } from '@client/platform/camera';
 import { useEffect } from 'react';
 import { purchaseKind } from '@/billing/kinds/purchase';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import type { ScanInStorageStore } from './ScanInStorageStore';
@@ -76,10 +77,13 @@ export function useScanInStorage(
     return undefined;
   }, [store, params, openCamera]);
 
-  async function save(kind: 'order' | 'purchase') {
+  async function save(kind: 'order' | 'purchase', skipMsgIds?: string) {
     const num1 = store.originalNum;
-    const request = kind === 'order' ? store.saveScanOrder : store.save;
-    const { ok } = await runWithLoading(request, { success: t('purchaseSaved') });
+    const request = kind === 'order' ? store.saveScanOrder : () => store.save(skipMsgIds);
+    const { ok } = await runWithLoading(request, {
+      success: t('purchaseSaved'),
+      failure: (error) => showSaveFailure(error, { skipWarning: (msgId) => save(kind, msgId) }),
+    });
     if (!ok) return;
     (kind === 'order' ? purchaseOrderKind : purchaseKind).event.emit();
     if (params.from === 'purchaseSelectModal') track(`${kind}FromDialog`, { num1 });

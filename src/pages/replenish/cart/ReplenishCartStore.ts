@@ -67,9 +67,7 @@ export class ReplenishCartStore {
    * attempt has made them, whose response was lost.
    */
   async save(orders: ReplenishOrder[]): Promise<boolean> {
-    const answer = await this.submission.send((hashkey) =>
-      this.api.saveReplenishOrder({ jsonParam: orders, hashkey }),
-    );
+    const answer = await this.submission.send({ jsonParam: orders }, this.api.saveReplenishOrder);
     EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
     purchaseOrderKind.event.emit();
     return answer !== undefined;

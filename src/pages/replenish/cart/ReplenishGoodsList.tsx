@@ -2,7 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { KWError, NetErrorType } from '@client/base/request/KWError';
+import { isRefusal } from '@client/base/request/KWError';
 import { permissionMap } from '@client/contract/permissions';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
@@ -55,8 +55,6 @@ const rowsOf = (sections: readonly CartSection[], { infoArr }: InputInfo): (Sect
     })),
     { type: 'remark', key: `remark_${section.dwId}`, section },
   ]);
-
-const isRefusal = (error: Error) => error instanceof KWError && error.type === NetErrorType.BusinessError;
 
 /** The cart: goods to buy or to return, by provider. Saving it makes their orders and return notices. */
 const ReplenishGoodsListPage = observer(function ReplenishGoodsListPage({

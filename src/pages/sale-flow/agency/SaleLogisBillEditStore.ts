@@ -42,17 +42,17 @@ export class SaleLogisBillEditStore extends SaleBillAgencyEditStore {
     const { finpay_agency, logis_dwid, logis_billno } = this.getAgencyData();
     const { pk = '' } = bill;
     // Each save has its own key: the bill's version refuses a later one, whose input may differ.
-    await new Submission().send((hashkey) =>
-      saleKind.detail.save({
+    await new Submission().send(
+      {
         ...bill,
-        action: 'edit',
+        action: 'edit' as const,
         pk,
         details: [...(bill.details ?? [])],
-        hashkey,
         finpay_agency: finpay_agency || '0',
         logis_dwid: logis_dwid || '0',
         logis_billno,
-      }),
+      },
+      saleKind.detail.save,
     );
     saleKind.event.emit({ pk });
   }

@@ -153,9 +153,7 @@ export class SaleDeliverDetailStore {
   /** Resolves with nothing if an earlier attempt was stored, whose response was lost. */
   async save(): Promise<BillSuccessConfig | undefined> {
     const { entries } = this;
-    const result = await this.submission.send((hashkey) =>
-      this.api.saveSaleDeliverDetail({ jsonParam: entries, hashkey }),
-    );
+    const result = await this.submission.send({ jsonParam: entries }, this.api.saveSaleDeliverDetail);
     this.choice.reset();
     const joined = (ids: readonly unknown[]) => [...new Set(ids)].join();
     emitOnBoth('SaleDeliverBillDidChangedEvent', {

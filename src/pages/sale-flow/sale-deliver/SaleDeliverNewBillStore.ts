@@ -269,25 +269,13 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       head: { ...head, ...(shop && { deliverInvId: shop.id }) },
     }));
     const isOrder = this.pageMode === DeliverType.SaleOrder;
-    const result = await this.submission.send<DeliveryResult<string | { billId: string }>>((hashkey) =>
-      isOrder
-        ? this.api.saveSaleOrderDeliverDetail({
-            jsonParam: heads.map(({ head, lines }) => ({
-              ...head,
-              billList: orderDetailsOf(lines, this.otherSkus),
-            })),
-            ...extra,
-            hashkey,
-          })
-        : this.api.saveSaleDeliverDetail({
-            jsonParam: heads.map(({ head, lines }) => ({
-              ...head,
-              details: deliveryDetailsOf(lines, this.otherSkus),
-            })),
-            ...extra,
-            hashkey,
-          }),
-    );
+    const orders = () =>
+      heads.map(({ head, lines }) => ({ ...head, billList: orderDetailsOf(lines, this.otherSkus) }));
+    const sales = () =>
+      heads.map(({ head, lines }) => ({ ...head, details: deliveryDetailsOf(lines, this.otherSkus) }));
+    const result: DeliveryResult<string | { billId: string }> | undefined = isOrder
+      ? await this.submission.send({ jsonParam: orders(), ...extra }, this.api.saveSaleOrderDeliverDetail)
+      : await this.submission.send({ jsonParam: sales(), ...extra }, this.api.saveSaleDeliverDetail);
     this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();

@@ -139,9 +139,8 @@ export class SaleWaitDeliverListStore {
         .map(({ line, quantity }) => ({ ...line, disNum: String(quantity) }));
       return spuDets.length ? [{ ...group, spuDets, deliverRemark: this.remarkOf(group) }] : [];
     });
-    const result = await this.submission.send((hashkey) =>
-      this.api.saveDistributionToSalesBill({ jsonParam: { mainList }, hashkey }),
-    );
+    const fields = { jsonParam: { mainList } };
+    const result = await this.submission.send(fields, this.api.saveDistributionToSalesBill);
     return { result, customers: mainList };
   }
 
@@ -157,9 +156,7 @@ export class SaleWaitDeliverListStore {
       entries.set(key, entry);
     }
     const jsonParam = [...entries.values()];
-    const result = await this.submission.send((hashkey) =>
-      this.api.saveSaleDeliverDetail({ jsonParam, hashkey }),
-    );
+    const result = await this.submission.send({ jsonParam }, this.api.saveSaleDeliverDetail);
     return { result, customers: jsonParam };
   }
 

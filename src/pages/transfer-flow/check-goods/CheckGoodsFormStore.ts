@@ -123,7 +123,11 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     const { invid, invidref } = this.getModel();
     const { user } = this.usertStore;
     const body = {
-      ...billBody(this, { totals: [], mapLine: this.counter.toSent }),
+      ...billBody(this, {
+        totals: [],
+        mapLine: this.counter.toSent,
+        loadedAs: this.type === 'transferIn' ? 'billid' : 'pk',
+      }),
       enableSkip: 0 as const,
       ...extra,
       shopid: user?.invid ?? '',

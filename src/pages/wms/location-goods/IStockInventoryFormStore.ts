@@ -120,17 +120,15 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
       colorId: colorid,
       sizeId: sizeid,
     }));
-    return this.submission.send((hashkey) =>
-      this.locatCheckBillApi.createInvLocatCheckBill({
-        jsonParam: {
-          hashkey,
-          invId: this.invId,
-          remark: this.remark,
-          checkAll: checkAll ? 1 : 0,
-          locatId: this.inventoryLocat?.id ?? '',
-          details,
-        },
-      }),
+    const fields = {
+      invId: this.invId,
+      remark: this.remark,
+      checkAll: checkAll ? (1 as const) : (0 as const),
+      locatId: this.inventoryLocat?.id ?? '',
+      details,
+    };
+    return this.submission.send(fields, (jsonParam) =>
+      this.locatCheckBillApi.createInvLocatCheckBill({ jsonParam }),
     );
   }
 

@@ -112,20 +112,16 @@ export class OnShellFormStore extends LocationGoodsStore {
 
   createInvLocatMoveBill() {
     const rows = this.checkedRows.filter(hasQuantity);
-    return this.submission.send((hashkey) =>
-      this.locatOnApi.onShell({
-        jsonParam: {
-          hashkey,
-          invId: this.invId,
-          ...(!this.isMulti && { locatId: this.onLocat?.id }),
-          details: rows.map(({ matId = '', __opNum = 0, onShellLoc }) => ({
-            matId,
-            actualNum: __opNum,
-            ...(this.isMulti && { locatId: onShellLoc?.id }),
-          })),
-        },
-      }),
-    );
+    const fields = {
+      invId: this.invId,
+      ...(!this.isMulti && { locatId: this.onLocat?.id }),
+      details: rows.map(({ matId = '', __opNum = 0, onShellLoc }) => ({
+        matId,
+        actualNum: __opNum,
+        ...(this.isMulti && { locatId: onShellLoc?.id }),
+      })),
+    };
+    return this.submission.send(fields, (jsonParam) => this.locatOnApi.onShell({ jsonParam }));
   }
 
   /** Shows a saved put-away. */

@@ -69,16 +69,14 @@ export class StockTransferFormStore extends LocationGoodsStore {
     const details = this.checkedRows
       .filter(hasQuantity)
       .map(({ matId = '', invNum, __opNum = 0 }) => ({ matId, invNum, num: __opNum }));
-    return this.submission.send((hashkey) =>
-      this.invLocatApi.createInvLocatMoveBill({
-        jsonParam: {
-          hashkey,
-          invId: this.invId,
-          offLocatId: this.offLocat?.id ?? '',
-          onLocatId: this.onLocat?.id ?? '',
-          details,
-        },
-      }),
+    const fields = {
+      invId: this.invId,
+      offLocatId: this.offLocat?.id ?? '',
+      onLocatId: this.onLocat?.id ?? '',
+      details,
+    };
+    return this.submission.send(fields, (jsonParam) =>
+      this.invLocatApi.createInvLocatMoveBill({ jsonParam }),
     );
   }
 

@@ -55,10 +55,10 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
       toast.show(t('_location.checkRange'));
       return;
     }
-    const jsonParam = { ...wanted, invId: user?.invid };
+    const fields = { ...wanted, invId: user?.invid };
     const api = container.resolve(LocatApi);
     const { ok } = await runWithLoading(
-      () => submission.send((hashkey) => api.createInvLocats({ jsonParam: { ...jsonParam, hashkey } })),
+      () => submission.send(fields, (jsonParam) => api.createInvLocats({ jsonParam })),
       { success: t('saved') },
     );
     if (!ok) return;

@@ -2,6 +2,8 @@ import { Submission } from '@client/base/request/Submission';
 import { BillState } from '@client/contract/bills';
 import type { MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
+import { action } from 'mobx';
+import { fieldText } from '@/billing/billRecord';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
 import type { DocSvc } from '@/core/documents/DocSvc';
@@ -41,7 +43,18 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     fields: Fields,
   ): Promise<Answer | undefined> {
     const head = this.requestFor({});
-    return this.submission.send((hashkey) => send({ ...head, jsonparam: { ...fields, hashkey } }));
+    return this.submission.send(
+      fields,
+      (jsonparam) => send({ ...head, jsonparam }),
+      ({ extErrorInfo }) => this.edit(extErrorInfo, fields),
+    );
+  }
+
+  /** The next save edits the stored bill. What was entered stays. */
+  @action private edit(stored: unknown, fields: object) {
+    const [pk, version] = [fieldText(stored, 'pk'), fieldText(stored, 'version')];
+    this.id = pk;
+    this.model = { ...fields, pk, version } as unknown as Bill;
   }
 
   /** Announces the saved bill. The page calls it. */

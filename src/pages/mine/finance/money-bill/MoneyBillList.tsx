@@ -1,34 +1,29 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { BillListPage } from '@/components/page-tableview/BillListPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ListedBill, MoneyBillListStore } from './MoneyBillListStore';
-
-interface OpenParams {
-  id?: string;
-  /** Reloads the list. The form calls it after a save. */
-  completeHandler(): void;
-}
 
 interface MoneyBillListProps<Row extends ListedBill> {
   title: string;
   store: MoneyBillListStore<Row>;
   disableRefusal?: string;
   /** Opens the form of a bill, or of a new one. */
-  onOpen(params: OpenParams): void;
+  onOpen(params: { id?: string }): void;
 }
 
 /** The list page of a kind of bill without goods. */
 export function MoneyBillList<Row extends ListedBill>({ store, onOpen, ...props }: MoneyBillListProps<Row>) {
   const { t } = useTranslation();
   const load = useListLoad(store);
-  const completeHandler = () => void load(true);
+  useBillChanges(store.listed.kind, () => load(true));
   return (
     <BillListPage
       {...props}
       store={store}
       disabledText={t('voided')}
-      onOpen={({ id }) => onOpen({ id, completeHandler })}
-      onAdd={() => onOpen({ completeHandler })}
+      onOpen={({ id }) => onOpen({ id })}
+      onAdd={() => onOpen({})}
     />
   );
 }

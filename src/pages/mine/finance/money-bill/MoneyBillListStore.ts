@@ -28,7 +28,7 @@ interface ListedKind<Row> {
 /** The saved bills of a kind without goods. */
 export abstract class MoneyBillListStore<Row extends ListedBill> extends PageTableBaseStore<Row> {
   constructor(
-    private readonly listed: ListedKind<Row>,
+    readonly listed: ListedKind<Row>,
     protected readonly bizParamsStore: BizParamsStore,
     private readonly userStore: UserStore,
   ) {

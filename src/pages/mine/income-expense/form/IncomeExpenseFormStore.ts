@@ -268,7 +268,7 @@ export class IncomeExpenseFormStore {
     this.checkComplete();
     const accountid = this.basicRowsMap.get('accountid')?.paramValue;
     const fieldOf = (item: BillFormItem) => [item.key, item.paramValue] as const;
-    const jsonparam = {
+    const fields = {
       inouttype: type,
       deliver: userStore.user?.id,
       ...(isAdd ? { action: 'add' as const } : { action: 'edit' as const, pk: id }),
@@ -279,9 +279,7 @@ export class IncomeExpenseFormStore {
         ...(pk && { pk }),
       })),
     };
-    await this.submission.send((hashkey) =>
-      this.api.saveIncomeEdit({ jsonparam: { ...jsonparam, hashkey } }),
-    );
+    await this.submission.send(fields, (jsonparam) => this.api.saveIncomeEdit({ jsonparam }));
     // Intended: after a new bill the form is ready for the next one.
     if (isAdd) this.setModel();
   }

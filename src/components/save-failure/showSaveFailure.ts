@@ -1,0 +1,33 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
+import { KWError } from '@client/base/request/KWError';
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
+
+interface FailedSave {
+  /** Saves in spite of a warning of the service. */
+  skipWarning?(msgId: string): unknown;
+  /** Loads the current state, in place of the user's input. */
+  reopen?(): unknown;
+  /** Saves the user's input over `version`. */
+  saveMine?(version: string): unknown;
+}
+
+/** Tells why a save failed. If somebody else was faster, the user can open the record again or, if possible, save anyway. */
+export function showSaveFailure(error: Error, { skipWarning, reopen, saveMine }: FailedSave): void {
+  const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
+  const openItAgain = i18n.t('openItAgain');
+  const version = refusal?.['version'];
+  if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {
+    const { msgId } = refusal;
+    alertHelper.alertConfirm(error, () => skipWarning(msgId));
+  } else if (refusal?.msgId !== CHANGED_MEANWHILE) alertHelper.alert(error);
+  else if (version === undefined)
+    alertHelper.alertConfirm(error, reopen, undefined, { confirmTitle: openItAgain });
+  else {
+    alertHelper.alertConfirm(error, () => saveMine?.(String(version)), reopen, {
+      confirmTitle: i18n.t('saveMine'),
+      cancleTitle: openItAgain,
+      backKeyOnlyCloses: true,
+    });
+  }
+}
