@@ -17,7 +17,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { magnitude } from '../../core/numbers';
-import { hiddenFields } from '../../core/rights';
+import { hiddenFields, seesProviders } from '../../core/rights';
 import { flattened, listOf, matchingRows, pagingOf } from '../../core/selectRows';
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
 import type { ExportTarget } from '../../exports/ExportTarget';
@@ -79,10 +79,17 @@ function allMovements(set: AccountSet): AccountMovement[] {
   return numbered(all.sort(latestFirst));
 }
 
-/** What came into the accounts of the shops that the user may see, and what left them. The latest come first. */
+const PROVIDER_BILLS: readonly MovementType[] = [MovementType.purchase, MovementType.purchaseOrder];
+
+/**
+ * What came into the accounts of the shops that the user may see, and what left them, without names that the user may
+ * not see. The latest come first.
+ */
 function movements(call: Call): AccountMovement[] {
   const isSeen = shopFilter(call);
-  return cachedRows(call.set, allMovements).filter(({ invid }) => isSeen(invid));
+  const rows = cachedRows(call.set, allMovements).filter(({ invid }) => isSeen(invid));
+  if (seesProviders(call)) return rows;
+  return rows.map((row) => (PROVIDER_BILLS.includes(row.billtypeCode) ? { ...row, dwname: '' } : row));
 }
 
 /** The lines of the bills outside the trade. */

@@ -9,7 +9,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { amount } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
-import { hiddenFields, type Right, requireRight } from '../../core/rights';
+import { hiddenFields, type Right, requireRight, seesProviders } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 
 // What the handlers of bills without goods have in common.
@@ -39,7 +39,10 @@ export const moneyBillList =
     return listOf(rows, params, {
       search: { searchToken: ['billno', ...search] },
       sums: amounts,
-      hidden: hiddenFields(call, Object.fromEntries(amounts.map((field) => [field, kind.amounts]))) as never,
+      hidden: [
+        ...hiddenFields(call, Object.fromEntries(amounts.map((field) => [field, kind.amounts]))),
+        ...(kind.amounts === 'purprice' && !seesProviders(call) ? ['dwname'] : []),
+      ] as never,
       order: newestFirst,
     });
   };

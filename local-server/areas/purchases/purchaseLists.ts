@@ -20,8 +20,8 @@ import { type Caller, seesAmounts, seesProviders } from '../../core/rights';
 import { listOf, type Selection } from '../../core/selectRows';
 import { dictionaries } from '../../seed/userData';
 
-const hiddenNames = <Field extends string>(caller: Caller, field: Field) =>
-  seesProviders(caller) ? [] : [field];
+const hiddenNames = <Field extends string>(caller: Caller, ...fields: Field[]) =>
+  seesProviders(caller) ? [] : fields;
 
 const LINE_AMOUNTS = ['total', 'price', 'realprice', 'mat_money', 'diffsum'] as const;
 
@@ -105,7 +105,7 @@ function orderRows(call: Call): PurchaseOrderRow[] {
 }
 
 /** A row with the further fields that the list can be filtered by. */
-interface FilteredLine extends PurchaseLineRow, Pick<BillLineRow, 'realprice' | 'mat_money' | 'diffsum'> {
+interface FilteredLine extends PurchaseLineRow, Pick<BillLineRow, 'realprice' | 'mat_money' | 'diffsum' | 'dw_name' | 'provideridname'> {
   shopid: string;
   dwid: string;
   styleclassid: string;
@@ -214,7 +214,10 @@ export const purchaseListAnswers = [
         propdresSizeid: ({ sizeid }, id) => sizeid === id,
       },
       sums: ['realnum', 'total'],
-      hidden: [...hiddenLineAmounts(call, purchaseKind), ...hiddenNames(call, 'mainDwxxNameshort')],
+      hidden: [
+        ...hiddenLineAmounts(call, purchaseKind),
+        ...hiddenNames(call, 'mainDwxxNameshort', 'dw_name', 'provideridname'),
+      ],
       order: newestBillFirst,
     }),
   ),
@@ -236,7 +239,10 @@ export const purchaseListAnswers = [
         propdresStyleClassid: 'styleclassid',
       },
       sums: ['num', 'total', 'recvnum', 'restnum'],
-      hidden: [...hiddenLineAmounts(call, purchaseOrderKind), ...hiddenNames(call, 'provideridname')],
+      hidden: [
+        ...hiddenLineAmounts(call, purchaseOrderKind),
+        ...hiddenNames(call, 'provideridname', 'dw_name'),
+      ],
       order: newestBillFirst,
     }),
   ),

@@ -1,8 +1,13 @@
+import { incomeExpenseOps } from '@client/contract/incomeExpense';
+import { dueAdjustOps } from '@client/contract/moneyBills';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { orderNeedOps, purchaseOrderOps, ReceiptStatus } from '@client/contract/purchaseOrders';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { stockOps } from '@client/contract/stock';
+import { PartnerKind } from '@client/contract/values';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
+import { partners } from '../../seed/partners';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 
@@ -143,6 +148,23 @@ test('what a sale order needs leaves the list once it has been ordered', async (
   // A second buyer has opened the same needs before.
   await expect(order()).rejects.toThrow(`${billno} has been saved for ${sale.billno}`);
   expect(await needed()).toEqual([[offerid, '4']]);
+});
+
+test('no list names a provider to a user who may not see providers', async () => {
+  await send(dueAdjustOps.save, { jsonparam: { dwid: MILL, money: '5' } });
+  const answersTo = (requester: typeof send) =>
+    Promise.all([
+      requester(dueAdjustOps.list, {}),
+      requester(incomeExpenseOps.flow, { pagesize: 0 }),
+      requester(purchaseBillOps.lineList, { pagesize: 0 }),
+      requester(stockOps.flow, { jsonParam: { styleId: '10001' } }),
+    ]);
+  const isProvider = ({ dwxzcode }: { dwxzcode: string }) => dwxzcode === PartnerKind.provider;
+  const providers = service.state.accountSet('7007').table(partners).all().filter(isProvider);
+  const namesIn = (answer: object) => providers.some(({ name }) => JSON.stringify(answer).includes(name));
+  expect((await answersTo(send)).map(namesIn)).toEqual([true, true, true, true]);
+  const clerk = testRequester(service, '13800000017');
+  expect((await answersTo(clerk)).map(namesIn)).toEqual([false, false, false, false]);
 });
 
 test('a clerk without the rights gets neither amounts nor providers, and cannot search for them', async () => {

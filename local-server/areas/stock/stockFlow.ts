@@ -6,11 +6,11 @@ import { bookOf } from '../../book/bookOf';
 import type { StockMovement } from '../../book/entries';
 import { skuIds } from '../../book/skuGoods';
 import { stockPlaceName } from '../../book/stockPlaces';
-import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
-import { answer } from '../../core/answer';
+import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { negated, sumOf } from '../../core/numbers';
+import { seesProviders } from '../../core/rights';
 import { matchingRows, pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { units } from '../../seed/dictionaries';
@@ -47,14 +47,16 @@ function changesOf(
   return changes.filter(({ num }) => num !== '0').reverse();
 }
 
-function flowRow(set: AccountSet, { bill, num, after }: Change): StockFlowRow {
-  const { partner, operator } = billNames(set, bill);
+function flowRow(call: Call, { bill, num, after }: Change): StockFlowRow {
+  const { set } = call;
+  const names = billNames(set, bill);
+  const partner = bill.kind.amounts === 'purprice' && !seesProviders(call) ? '' : names.partner;
   return {
     billId: bill.id,
     billNo: bill.billno,
     billType: Number(bill.kind.type),
     billTypeName: set.say(bill.kind.name),
-    opName: operator,
+    opName: names.operator,
     abstractMsg: partner || stockPlaceName(set, String(bill.extra['invidref'] ?? '')) || bill.remark,
     optime: bill.createdAt,
     num,
@@ -78,7 +80,7 @@ export const stockFlowAnswers = [
     );
     const changes = changesOf(bookOf(set), movements, ({ styleId }) => styleId);
     const { data } = pageOf(
-      changes.map((change) => flowRow(set, change)),
+      changes.map((change) => flowRow(call, change)),
       pagingOf(params),
     );
     return { data: { ...data, sum: flowSums(movements, changes) } };
@@ -119,7 +121,7 @@ export const stockFlowAnswers = [
         const { bill, first } = change;
         const { style, color, size } = skuNames(set, first);
         return {
-          ...flowRow(set, change),
+          ...flowRow(call, change),
           id: `${bill.id}_${first.lineId}`,
           matId: skuIdOf(first),
           operatorId: bill.operatorId,

@@ -44,9 +44,10 @@ import { stockTakeKind } from '../../../local-server/book/kinds/stockTake';
 import { terminationKind } from '../../../local-server/book/kinds/termination';
 import { transferInKind } from '../../../local-server/book/kinds/transferIn';
 import { transferOutKind } from '../../../local-server/book/kinds/transferOut';
-import { pricedLine } from '../../../local-server/book/lines';
+import { pricedLine, withNum } from '../../../local-server/book/lines';
 import { createPickings } from '../../../local-server/book/picking/createPickings';
 import { finishPicking } from '../../../local-server/book/picking/pickGoods';
+import { followingLine } from '../../../local-server/book/progress';
 import { styles } from '../../../local-server/seed/goods';
 import { newPartner, partners } from '../../../local-server/seed/partners';
 import { COAT, type TestShop } from '../../../local-server/TestShop';
@@ -60,6 +61,14 @@ function post(shop: TestShop, kind: BillKind, head: BillInput = {}, time?: strin
   const lines = [pricedLine(SKU, { num: '2', price: '100', cost: '50' })];
   return shop.book.post(kind, { shopId: '1', lines, ...head }, { ...BY, time });
 }
+
+/** A colleague halves the quantities of the bill that was posted last. */
+const editNewest =
+  (kind: BillKind) =>
+  ({ book }: TestShop) => {
+    const { id, lines } = book.validBills(kind).at(-1)!;
+    book.edit(id, { lines: lines.map((line) => withNum(line, '1')) }, BY);
+  };
 
 const press = async (testID: string | RegExp) => fireEvent.press(await screen.findByTestId(testID));
 const checkAll = async () =>
@@ -87,6 +96,7 @@ const forms: Record<string, SavingForm> = {
     save: saleBillOps.saveByOrder,
     kind: saleKind,
     saved: { totalNum: '2', total: '200' },
+    changeSource: editNewest(saleOrderKind),
   },
   'purchase of an order': {
     route: 'PurchaseBillByOrderForm',
@@ -97,6 +107,7 @@ const forms: Record<string, SavingForm> = {
     kind: purchaseKind,
     saved: { totalNum: '2', total: '200' },
     repeated: /Purchase saved/,
+    changeSource: editNewest(purchaseOrderKind),
   },
   'purchase of a delivery': {
     route: 'WaitPurchaseForm',
@@ -122,6 +133,11 @@ const forms: Record<string, SavingForm> = {
     save: orderNeedOps.save,
     kind: purchaseOrderKind,
     saved: {},
+    changeSource({ book }) {
+      const sold = book.validBills(saleOrderKind).at(-1)!;
+      const lines = sold.lines.map((line) => followingLine(sold, line, line.num));
+      book.post(purchaseOrderKind, { shopId: '1', lines }, BY);
+    },
   },
   'receipt of a transfer': {
     route: 'TransferInForm',
@@ -134,6 +150,7 @@ const forms: Record<string, SavingForm> = {
     save: transferInOps.save,
     kind: transferInKind,
     saved: { totalNum: '2' },
+    changeSource: editNewest(transferOutKind),
   },
   'transfer for a requisition': {
     route: 'TransferOutFormByRequireGoods',
@@ -145,6 +162,7 @@ const forms: Record<string, SavingForm> = {
     save: requisitionTransferOps.save,
     kind: transferOutKind,
     saved: { totalNum: '1' },
+    changeSource: editNewest(requisitionKind),
   },
   'delivery of a part of the owed goods': {
     route: 'SaleDeliverNewOwe',

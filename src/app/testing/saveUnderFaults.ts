@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { toastMessage } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
 import type { LogisticsBill } from '@client/contract/logistics';
 import type { Operation } from '@client/contract/operation';
 import { keyValueStore } from '@client/platform/key-value/simulator';
@@ -36,6 +37,8 @@ export interface SavingForm {
   draft?: readonly string[];
   /** The message of the repeated save, if it is not refused by its `hashkey`. */
   repeated?: RegExp;
+  /** Only for a document that is made from another one: what a colleague does to that one while the form is open. */
+  changeSource?(shop: TestShop): unknown;
 }
 
 const goTo = (route: RouteName, params?: object) =>
@@ -74,12 +77,8 @@ async function restoreDraft({ route }: SavingForm) {
   await screen.findAllByTestId(/^(spu|goods)_/);
 }
 
-/**
- * The app is killed, the session ends during a save, every button is pressed twice and the response to the save is
- * lost. In the end the user has saved one document.
- */
-async function saveUnderFaults(form: SavingForm): Promise<void> {
-  const { route, buttons, save, kind, draft, repeated = /already been saved/ } = form;
+/** Opens the form and fills it in. `documents` returns what was saved since. */
+async function openForm({ route, kind, ...form }: SavingForm) {
   let shop!: TestShop;
   const params = {};
   const service = await renderPage(route, params as never, {
@@ -93,9 +92,19 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   const allDocuments = () => (typeof kind === 'function' ? kind(shop) : shop.book.bills(kind));
   const earlier = new Set(allDocuments().map(({ id }) => id));
   const documents = () => allDocuments().filter(({ id }) => !earlier.has(id));
-  const requests = () => service.callsOf(save);
   await idle();
   await form.fill?.(shop);
+  return { service, shop, params, documents };
+}
+
+/**
+ * The app is killed, the session ends during a save, every button is pressed twice and the response to the save is
+ * lost, which makes the lists load again. In the end the user has saved one document.
+ */
+async function saveUnderFaults(form: SavingForm): Promise<void> {
+  const { route, buttons, save, draft, repeated = /already been saved/ } = form;
+  const { service, shop, params, documents } = await openForm(form);
+  const requests = () => service.callsOf(save);
 
   if (draft) {
     await waitFor(() => expect(storedDraft(draft)).toBeDefined());
@@ -121,9 +130,13 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
 
   service.reset();
   service.loseAnswer(save, ATTEMPTS);
+  const reloadLists = jest.fn();
+  const listener = EventBus.addListener('ChangeWithoutAnswer', reloadLists);
   await pressThrough(buttons, () => requests().length > 0);
   await dismiss(/network|connect/i);
   expect(requests()).toHaveLength(ATTEMPTS);
+  expect(reloadLists).toHaveBeenCalled();
+  listener.remove();
   // After a kill, the restored form is recognised as the same submission.
   if (draft) expect(storedDraft([...draft, hashkeyOf(requests()[0]!)])).toBeDefined();
 
@@ -132,10 +145,23 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   expect(documents()).toMatchObject([form.saved]);
 }
 
-/** A test for each form. */
-export const testSaves = (forms: Record<string, SavingForm>) =>
-  test.each(Object.entries(forms))(
-    '%s: one document in spite of all faults',
-    (_, form) => saveUnderFaults(form),
-    180_000,
-  );
+/** The save is refused, and the user is told who was faster. */
+async function saveOutdated({ buttons, changeSource, ...form }: SavingForm): Promise<void> {
+  const { shop, documents } = await openForm({ buttons, ...form });
+  await changeSource?.(shop);
+  const before = documents().length;
+  const isRefused = () => screen.queryAllByText(/ meanwhile, by /).length > 0;
+  await pressThrough(buttons, isRefused);
+  await waitFor(() => expect(isRefused()).toBe(true));
+  expect(documents()).toHaveLength(before);
+}
+
+/** A test for each form, and one more for each that follows another document. */
+export function testSaves(forms: Record<string, SavingForm>) {
+  const all = Object.entries(forms);
+  test.each(all)('%s: one document in spite of all faults', (_, form) => saveUnderFaults(form), 180_000);
+  const following = all.filter(([, { changeSource }]) => changeSource);
+  if (following.length) {
+    test.each(following)('%s: refused after a change of its source', (_, form) => saveOutdated(form), 90_000);
+  }
+}

@@ -136,6 +136,8 @@ test.each<[keyof typeof RULES, Case, TextKey]>([
   ['page', { ...noPrice, typed: { price: '0', discount: '0' } }, 'enterPriceAboveZero'],
   ['page', { typed: { discount: '' } }, 'discountMustBeAboveZero'],
   ['page', { typed: { num: '0.001' } }, 'quantityZero'],
+  ['page', { options: { billType: BillType.Purchase }, typed: { price: '0.001' } }, 'wouldCountAsZero'],
+  ['page', { options: { billType: BillType.check }, typed: { num: '0.001' } }, 'wouldCountAsZero'],
   ['page', { ...packs(12), typed: { groupnum: '1.5' } }, 'enterWholePacks'],
   ['sheet', { ...packs(12), typed: { groupnum: '0' } }, 'enterAtLeastOnePack'],
   ['page', { typed: { discount: '.' } }, 'enterValidLineDiscount'],

@@ -8,7 +8,7 @@ import { getNumRound } from '@client/base/util/appUtils';
 import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '../BillType';
 import { type BillLine } from '../lines/billLine';
-import { round } from '../money/rounding';
+import { isLostByRounding, round } from '../money/rounding';
 import type { EditorRules } from './editorRules';
 import {
   DISCOUNT_DIGITS,
@@ -150,6 +150,8 @@ export class LineEditor {
       return i18n.t('quantityZero');
     if (key === 'price' && number <= 0 && !this.rules.allowsNoPrice) return i18n.t('enterPriceAboveZero');
     if (key === 'discount' && number <= 0) return i18n.t('discountMustBeAboveZero');
+    if ((key === 'price' || key === 'num') && isLostByRounding(value, decimalPlace))
+      return i18n.t('wouldCountAsZero');
     if (key !== 'groupnum' || hidden) return undefined;
     if (!Number.isInteger(number)) return i18n.t('enterWholePacks');
     return number < 1 ? i18n.t('enterAtLeastOnePack') : undefined;

@@ -27,6 +27,10 @@ export const SERVER_ROUNDING = { totalSumRound: '2', skuPriceRound: '3', discoun
 export const round = (value: DecimalValue, digits: number | string): number =>
   numberUtil.toFixed(value, Number(digits));
 
+/** Whether rounding would turn a number above or below 0 into 0. */
+export const isLostByRounding = (value: DecimalValue, digits: number): boolean =>
+  numberOf(value) !== 0 && round(value, digits) === 0;
+
 /** Towards minus infinity, also for negative values. */
 export const cutDown = (value: DecimalValue): number => Math.floor(numberOf(value)) + 0;
 

@@ -166,6 +166,7 @@ export class GoodsBaseDetailStore {
         isWms: this.appStore.isWms,
         isUnitManger: params.isUnitManger(),
         isMultiShop: userStore.isMultiShop,
+        showsProvider: params.isSensitiveProvide(),
         showsProviderCode: this.sensitiveStore.canUseMatCodeOffer,
         showFirstPurinDate: this.bizParamStore.isOn('dres_style_show_first_purin_date'),
       }),

@@ -75,6 +75,7 @@ test.each([
   [{}, ['0.9', 'No', 'Mill']],
   [{ goodsPropsTds: ['special'] }, ['No']],
   [{ isMultiShop: true, showsProviderCode: true }, ['0.9', 'No', 'Mill', 'F1', 'North']],
+  [{ showsProvider: false }, ['0.9', 'No']],
 ])('the view %j shows the properties %j', (view, values) => {
   const record = {
     discount: '0.9',
@@ -86,7 +87,7 @@ test.each([
   };
   const rows = otherInfoOf(record, {
     ...{ goodsPropsTds: [], isWms: false, isUnitManger: false, isMultiShop: false },
-    ...{ showsProviderCode: false, showFirstPurinDate: false },
+    ...{ showsProvider: true, showsProviderCode: false, showFirstPurinDate: false },
     ...view,
   });
   expect(rows.map(({ value }) => value)).toEqual(values);

@@ -137,6 +137,7 @@ export interface PropertyView {
   isWms: boolean;
   isUnitManger: boolean;
   isMultiShop: boolean;
+  showsProvider: boolean;
   showsProviderCode: boolean;
   showFirstPurinDate: boolean;
 }
@@ -163,7 +164,7 @@ export function otherInfoOf(record: Partial<GoodsRecord>, view: PropertyView): D
     },
     { key: 'show_classid', title: t('class'), propShowKey: 'class' },
     { key: 'show_brandid', title: t('brand'), propShowKey: 'brand' },
-    { key: 'show_dwid', title: t('provider'), propShowKey: 'provider' },
+    { key: 'show_dwid', title: t('provider'), propShowKey: 'provider', isOffered: view.showsProvider },
     { key: 'orgCode', title: t('providerCode'), propShowKey: 'orgCode', isOffered: view.showsProviderCode },
     { key: 'show_shopid', title: t('shop'), isOffered: view.isMultiShop },
     { key: 'show_season', title: t('season'), propShowKey: 'season' },

@@ -163,6 +163,20 @@ describe('typed values', () => {
     expect(store.checkedColorSizeItems.map(({ price }) => price === 10)).toEqual([true, true, false, false]);
   });
 
+  test('a typed number that would count as 0 is refused', async () => {
+    const { load, toasts } = await setUp();
+    const { store } = await load();
+    enterQuantity(store, '2', itemOf(store, BLACK_S));
+    const { price } = itemOf(store, BLACK_S);
+    enterQuantity(store, '0.001', itemOf(store, BLACK_S));
+    enterRowPrice(store, '0.001', itemOf(store, BLACK_S));
+    expect(itemOf(store, BLACK_S)).toMatchObject({ num: 2, price });
+    expect(toasts.mock.calls).toEqual([
+      ['Too small: it would count as 0'],
+      ['Too small: it would count as 0'],
+    ]);
+  });
+
   test('without the right to change prices a typed price is refused', async () => {
     const { load, toasts } = await setUp();
     const { store } = await load();

@@ -1,8 +1,11 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { isLostByRounding } from '@/billing/money/rounding';
 import { isReturnItem, type SizeItem } from '../detail/colorSections';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
+
+const QUANTITY_DIGITS = 2;
 
 // What the page does with a step or a typed text. Without `item`, it comes from the title row and is for all rows.
 
@@ -24,9 +27,17 @@ export const stepQuantity = (store: Store, step: number, item?: SizeItem): void 
 export const refusesReturn = (store: Store, item?: SizeItem): boolean =>
   store.noBeNegative || (store.canUseNewStyle && !(item && isReturnItem(item)));
 
+/** Tells the user so. */
+function isTooSmall(text: string, digits: number): boolean {
+  const isLost = isLostByRounding(text, digits);
+  if (isLost) toast.show(i18n.t('wouldCountAsZero'));
+  return isLost;
+}
+
 /** An emptied field counts 0. On a return row the minus sign may be left out. */
 export function enterQuantity(store: Store, text: string, item?: SizeItem): void {
-  const typed = numberUtil.toFixed(numberUtil.getNumber(text), 2);
+  if (isTooSmall(text, QUANTITY_DIGITS)) return;
+  const typed = numberUtil.toFixed(numberUtil.getNumber(text), QUANTITY_DIGITS);
   const value = item && isReturnItem(item) && typed > 0 ? -typed : typed;
   if (value < 0 && refusesReturn(store, item)) toast.show(i18n.t('quantityBelowZero'));
   else if (value > 0 && store.isOnlyReturnGoods) toast.show(i18n.t('billForReturnsOnly'));
@@ -42,12 +53,14 @@ function priceOf(store: Store, text: string): number | undefined {
 }
 
 export function enterRowPrice(store: Store, text: string, item?: SizeItem): void {
+  if (isTooSmall(text, store.round)) return;
   const price = priceOf(store, text);
   if (item && store.switchShowMode) store.updatePriceForNew(price, item);
   else store.updateItemPrice(price, !item, item);
 }
 
 export function enterStylePrice(store: Store, text: string): void {
+  if (isTooSmall(text, store.round)) return;
   const price = priceOf(store, text);
   if (price !== undefined) store.setPrice(price);
 }

@@ -55,9 +55,10 @@ export abstract class CreditFormBaseStore {
   }
 
   factsOf(bill: StatementBill): Fact[] {
+    const seesPartner = !this.isPurchase || this.bizParamsStore.isSensitiveProvide();
     return withValue([
       { title: t('billNo'), value: [bill.typeName, bill.billno].filter(Boolean).join(' ') },
-      { title: t(this.isPurchase ? 'provider' : 'customer'), value: bill.show_dwid },
+      { title: t(this.isPurchase ? 'provider' : 'customer'), value: seesPartner ? bill.show_dwid : '' },
       { title: t('date'), value: bill.prodate },
       { title: t('shop'), value: bill.show_shopid },
       { title: t('clerk'), value: bill.show_deliver },
