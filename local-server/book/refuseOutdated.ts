@@ -12,10 +12,14 @@ import { changeCounts, followsBill, isContentChange } from './changeCounts';
 /** The `version` of a bill that another one is made from. It changes with the bill and with the bills that follow it. */
 export const sourceVersion = (book: Book, { id }: Bill) => String(book.cached(changeCounts).get(id));
 
-/** Says who has changed the bill, or saved one that follows it, and when. */
+/** Whether a bill delivers, pays or offsets another one. */
+const refersTo = (bill: Bill, id: string) =>
+  followsBill(bill, id) || bill.sourceId === id || bill.verifications.some(({ billId }) => billId === id);
+
+/** Says who has changed the bill, or saved one that refers to it, and when. */
 export function refuseChanged(set: AccountSet, { id, billno }: Bill, fields?: { version: string }): never {
   const change = bookOf(set).journal.findLast(
-    (entry) => isContentChange(entry) && (entry.bill.id === id || followsBill(entry.bill, id)),
+    (entry) => isContentChange(entry) && (entry.bill.id === id || refersTo(entry.bill, id)),
   );
   const time = change?.time.slice(0, 16) ?? '';
   const name = nameOf(set, staff, change?.operatorId) || set.say(['其他人', 'somebody else']);

@@ -41,6 +41,8 @@ export interface CollectionFields extends Partial<Record<CollectedField, Figure>
   /** The same bills with their amounts, when they were chosen by date. */
   finpayVerifyBillDateList?: VerifiedAmount[];
   finpay_verifyBillDateList?: VerifiedAmount[];
+  /** With a bill: its `finpay_balance` as the user saw it. If another payment has changed it, this one is refused. */
+  seenBalance?: Figure;
   payRemark?: string;
   /** Attachments, joined by ",". */
   payFileId?: string;

@@ -105,7 +105,9 @@ function orderRows(call: Call): PurchaseOrderRow[] {
 }
 
 /** A row with the further fields that the list can be filtered by. */
-interface FilteredLine extends PurchaseLineRow, Pick<BillLineRow, 'realprice' | 'mat_money' | 'diffsum' | 'dw_name' | 'provideridname'> {
+interface FilteredLine
+  extends PurchaseLineRow,
+    Pick<BillLineRow, 'realprice' | 'mat_money' | 'diffsum' | 'dw_name' | 'provideridname'> {
   shopid: string;
   dwid: string;
   styleclassid: string;

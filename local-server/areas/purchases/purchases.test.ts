@@ -152,6 +152,7 @@ test('what a sale order needs leaves the list once it has been ordered', async (
 
 test('no list names a provider to a user who may not see providers', async () => {
   await send(dueAdjustOps.save, { jsonparam: { dwid: MILL, money: '5' } });
+  await send(purchaseBillOps.save, { jsonparam: { ...add, finpay_cash: 5, details: [goods(1)] } });
   const answersTo = (requester: typeof send) =>
     Promise.all([
       requester(dueAdjustOps.list, {}),
@@ -161,10 +162,11 @@ test('no list names a provider to a user who may not see providers', async () =>
     ]);
   const isProvider = ({ dwxzcode }: { dwxzcode: string }) => dwxzcode === PartnerKind.provider;
   const providers = service.state.accountSet('7007').table(partners).all().filter(isProvider);
-  const namesIn = (answer: object) => providers.some(({ name }) => JSON.stringify(answer).includes(name));
-  expect((await answersTo(send)).map(namesIn)).toEqual([true, true, true, true]);
+  const namesIn = (answer: object) =>
+    providers.map(({ name }) => name).filter((name) => name && JSON.stringify(answer).includes(name));
+  for (const answer of await answersTo(send)) expect(namesIn(answer)).not.toEqual([]);
   const clerk = testRequester(service, '13800000017');
-  expect((await answersTo(clerk)).map(namesIn)).toEqual([false, false, false, false]);
+  expect((await answersTo(clerk)).map(namesIn)).toEqual([[], [], [], []]);
 });
 
 test('a clerk without the rights gets neither amounts nor providers, and cannot search for them', async () => {

@@ -99,6 +99,19 @@ test('a surplus settles a debt of the same amount without money', async () => {
   await expect(sell({ cash: 0 })).rejects.toThrow('needs an amount');
 });
 
+test.each([
+  [{ finpay_cash: 0 }, 100],
+  [{ finpay_cash: 150 }, -50],
+])('of two people who settle a bill paid with %j, only the first does', async (paid, open) => {
+  const { sell, loadSale } = await openCounter();
+  const { pk, billno } = await sell({ details: [scarves(10)], ...paid });
+  const { finpay_balance: seenBalance, ...bill } = await loadSale(pk);
+  const settle = () => sell({ ...bill, action: 'edit', cash: open, finpay_cash: open, seenBalance });
+  const first = await settle();
+  await expect(settle()).rejects.toThrow(`${first.billno} has been saved for ${billno}`);
+  expect((await loadSale(pk)).finpay_balance).toBe('0');
+});
+
 test('a refund takes what is left out of the account', async () => {
   const { send, book, sell, loadSale, figures } = await openCounter();
   const { pk } = await sell({ details: [scarves(-3)] });

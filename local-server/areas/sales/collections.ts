@@ -23,6 +23,7 @@ import { readVerifications } from '../../book/forms/readSettlement';
 import { saveResult } from '../../book/forms/saveBill';
 import { collectionKind } from '../../book/kinds/collection';
 import { payment, payTypeIdOf } from '../../book/payments';
+import { refuseChanged } from '../../book/refuseOutdated';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { minus, negated, sumOf } from '../../core/numbers';
@@ -58,6 +59,11 @@ export function saveCollection(
   book.refuseRepeat(body.hashkey);
 
   const settled = body.action === 'edit' ? book.getValid(body.pk, settles) : undefined;
+  const isSettledMeanwhile =
+    settled &&
+    isGiven(body.seenBalance) &&
+    readFigure(body.seenBalance) !== readFigure(book.cached(openBalances)(settled));
+  if (isSettledMeanwhile) refuseChanged(set, settled);
   const customerId = settled ? settled.partnerId : set.table(partners).get(String(partnerId)).id;
   const ownShop = set.table(staff).get(session.login.staffId).depid;
   // The record of a settled bill names the bill's own shop, but the money stays in the shop that takes it.

@@ -345,11 +345,13 @@ export class CollectPaymentStore {
 
   getJsonParams(): PayFields {
     const { vertifyData } = this;
+    const { billId, oweMoney } = this.routeParam;
     const finpayVerifybillids = vertifyData?.finpay_verifybillids;
     return {
       finpay_paysum: this.payTotal,
       finpay_balance: this.finpayBalance,
       ...vertifyData,
+      ...(billId && oweMoney && { seenBalance: oweMoney }),
       ...this.getNoteParams(),
       ...(finpayVerifybillids && { finpayVerifybillids }),
       ...Object.assign({}, ...this.payItems.map((item) => this.fieldsOf(item))),

@@ -17,6 +17,7 @@ import { Button } from '@/components/button/Button';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -79,6 +80,8 @@ const CollectPayment = observer(function CollectPayment({
     const fields = params.isFromBill && !params.billId ? store.getNoteParams() : store.getJsonParams();
     const outcome = await runWithLoading(() => (params.save ? params.save(fields) : store.saveCollect()), {
       success: t('recordSaved'),
+      // The page of the bill has loaded again.
+      failure: (error) => showSaveFailure(error, { reopen: () => navigation.goBack() }),
     });
     // An earlier attempt was booked, and only its response was lost.
     if (!outcome.ok && !isStoredAlready(outcome.error)) return;

@@ -63,6 +63,21 @@ test('a second press after a lost response does not adjust the balance twice', a
   expect(balance()).toBeCloseTo(before - 50);
 });
 
+test('an amount that is corrected after a lost response corrects the stored bill', async () => {
+  const before = balance();
+  const store = container.resolve(ReceivableAdjustBillEditStore);
+  store.setPreset({ partner });
+  await store.setID('');
+  fill(store, { money: '50' });
+  service.loseAnswer(receivableAdjustOps.save, ATTEMPTS);
+  await expect(store.save()).rejects.toThrow();
+  fill(store, { money: '70' });
+  await expect(store.save()).rejects.toThrow(/already been saved.*\n.*save again/);
+  expect(store.rowsMap.get('money')?.value).toBe('70');
+  await store.save();
+  expect(balance()).toBeCloseTo(before - 70);
+});
+
 test('a top-up is saved once its payments cover it, and an edit keeps the hidden bonus', async () => {
   const before = balance();
   const store = container.resolve(RechargeBillEditStore);

@@ -11,6 +11,7 @@ import type { IncomeExpenseBill } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id, NamedId, SettlementAccount } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { fieldText } from '@/billing/billRecord';
 import { type BillFormItem, BillFormItemType, getFormItem, sameValue } from '@/billing/items/billFormItem';
 import { DictApi } from '@/core/api/DictApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -279,7 +280,14 @@ export class IncomeExpenseFormStore {
         ...(pk && { pk }),
       })),
     };
-    await this.submission.send(fields, (jsonparam) => this.api.saveIncomeEdit({ jsonparam }));
+    await this.submission.send(
+      fields,
+      (jsonparam) => this.api.saveIncomeEdit({ jsonparam }),
+      // The next save edits the stored bill.
+      action(({ extErrorInfo }) => {
+        this.id = fieldText(extErrorInfo, 'pk');
+      }),
+    );
     // Intended: after a new bill the form is ready for the next one.
     if (isAdd) this.setModel();
   }
