@@ -57,6 +57,7 @@ function LogisList({ superStore, filterParams }: BillCenterTabProps) {
   const reload = () => void load(true);
   useNavItems(superStore, 'byBill', useAgencyMenu());
   useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, reload);
+  useEvent(EventBus, EventTypes.ChangeWithoutAnswer, reload);
 
   return (
     <PageTableView

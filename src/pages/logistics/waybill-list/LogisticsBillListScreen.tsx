@@ -15,6 +15,7 @@ export const LogisticsBillListScreen = withReportSplit(
     const load = useListLoad(store);
     const open = useReportNavigate(navigation);
     useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, () => void load(true));
+    useEvent(EventBus, EventTypes.ChangeWithoutAnswer, () => void load(true));
     return (
       <PageTableScreen
         store={store}

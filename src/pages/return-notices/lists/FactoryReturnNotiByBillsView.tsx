@@ -85,6 +85,7 @@ function FactoryReturnNotiByBills({ params }: ReportTabProps) {
   const refresh = useNoticeRefresh(useLocalStore<FactoryReturnNotiByBillsStore>());
   // Saving the restocking cart creates notices.
   useEvent(EventBus, EventTypes.ReplenishCartDidChangedEvent, () => refresh());
+  useEvent(EventBus, EventTypes.ChangeWithoutAnswer, () => refresh());
   return (
     <ReportList
       params={params}

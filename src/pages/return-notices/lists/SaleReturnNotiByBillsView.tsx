@@ -83,6 +83,7 @@ function SaleReturnNotiByBills({ params }: ReportTabProps) {
   const navigation = useNavigation();
   const refresh = useNoticeRefresh(useLocalStore<SaleReturnNotiByBillsStore>());
   useEvent(EventBus, 'SaleReturnNotiByBillsRefresh', refresh);
+  useEvent(EventBus, 'ChangeWithoutAnswer', refresh);
   return (
     <ReportList
       params={params}

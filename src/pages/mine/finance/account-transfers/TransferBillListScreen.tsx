@@ -1,8 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { EventBus } from '@client/base/events/EventBus';
-import { EventTypes } from '@client/base/events/EventTypes';
-import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { accountTransferKind } from '@/billing/kinds/moneyBillKinds';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { BillListPage } from '@/components/page-tableview/BillListPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -13,7 +12,7 @@ function TransferBillList({ navigation }: ScreenProps<'TransferBillList'>) {
   const { t } = useTranslation();
   const store = useLocalStore<TransferBillListStore>();
   const load = useListLoad(store);
-  useEvent(EventBus, EventTypes.TransferBillChanged, () => void load(true));
+  useBillChanges(accountTransferKind, () => load(true));
   return (
     <BillListPage
       title={t('accountTransfer')}
