@@ -3,6 +3,7 @@ import { providerOps } from '@client/contract/providers';
 import { type PurchaseBillRow, type PurchaseLineRow, purchaseBillOps } from '@client/contract/purchaseBills';
 import { type PurchaseOrderRow, purchaseOrderOps, ReceiptStatus } from '@client/contract/purchaseOrders';
 import type { BillKind } from '../../book/Bill';
+import { openBalances } from '../../book/balances';
 import { billNames, flagOf, newestFirst, numberFilters, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
@@ -11,7 +12,6 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { lineRow, newestBillFirst } from '../../book/lineRows';
 import { listedBills } from '../../book/listedBills';
-import { billBalances } from '../../book/money';
 import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
@@ -32,7 +32,7 @@ function purchaseRows(call: Call): PurchaseBillRow[] {
   const { set } = call;
   const book = bookOf(set);
   const paidAmountsOf = paidAmounts(book);
-  const balanceOf = billBalances(book);
+  const balanceOf = openBalances(book);
   return listedBills(call, purchaseKind).map((bill) => {
     const names = billNames(set, bill);
     return {

@@ -1,5 +1,6 @@
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { dueAdjustOps } from '@client/contract/moneyBills';
+import { providerOps } from '@client/contract/providers';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { orderNeedOps, purchaseOrderOps, ReceiptStatus } from '@client/contract/purchaseOrders';
 import { saleOrderOps } from '@client/contract/saleOrders';
@@ -39,6 +40,20 @@ test('a purchased line without a price takes the purchase price, and a free one 
   const { details, totalsum } = await send(purchaseBillOps.load, { jsonparam: { pk } });
   expect(details.map(({ price }) => price)).toEqual([purprice, '0']);
   expect(Number(totalsum)).toBe(2 * Number(purprice));
+});
+
+test('a debt that the next purchase has taken over is open on that purchase alone', async () => {
+  const { pk: dwid } = await send(providerOps.save, { jsonparam: { nameshort: 'New mill' } });
+  const buy = (more: object) =>
+    send(purchaseBillOps.save, {
+      jsonparam: { ...add, dwid, details: [goods(1, { price: 303.33 })], ...more },
+    });
+  const first = await buy({ finpay_cash: 100 });
+  const rest = { finpay_verifysum: -203.33, finpay_verifybillids: first.pk };
+  await buy({ ...rest, finpay_cash: 400 });
+  const { dataList, sumrow } = await send(purchaseBillOps.list, { jsonparam: { dwid }, search_sum: 1 });
+  expect([dataList?.map(({ balance }) => balance), sumrow?.balance]).toEqual([['-106.66', '0'], '-106.66']);
+  expect((await send(purchaseBillOps.load, { jsonparam: { pk: first.pk } })).finpay_balance).toBe('0');
 });
 
 test('an order keeps its shop and remark, and its list follows what is received and finished', async () => {

@@ -10,13 +10,14 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { type Bill, type BillKind, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
+import { openBalances } from '../../book/balances';
 import { billNames, newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { billBalances, paidOnBills } from '../../book/money';
+import { paidOnBills } from '../../book/money';
 import { openCharges } from '../../book/orderDelivery';
 import { type TrackedLine, trackedLines } from '../../book/progress';
 import { numSetAside } from '../../book/setAsides';
@@ -55,7 +56,7 @@ export function refuseIfLocked(call: Call, bill: Bill): void {
 
 /** 0: unpaid, 1: paid, 2: partly paid. */
 export function payFlagOf(book: Book, bill: Bill): number {
-  if (Number(book.cached(billBalances)(bill)) >= 0) return 1;
+  if (Number(book.cached(openBalances)(bill)) >= 0) return 1;
   return Number(book.cached(paidOnBills)(bill)) > 0 ? 2 : 0;
 }
 

@@ -5,6 +5,16 @@ import { salesCounters, scarves } from './testSales';
 
 const openCounter = salesCounters();
 
+test('an unpaid sale without a customer is listed as unpaid until it is paid', async () => {
+  const { send, sell, loadSale } = await openCounter();
+  const { pk } = await sell({ dwid: 0, details: [scarves(2)], finpay_cash: 5 });
+  const isUnpaid = async () =>
+    (await send(saleBillOps.list, { jsonparam: { id: pk, flag: '0' } })).dataList!.length > 0;
+  expect(await isUnpaid()).toBe(true);
+  await sell({ ...(await loadSale(pk)), action: 'edit', cash: 15 });
+  expect(await isUnpaid()).toBe(false);
+});
+
 test('the bill list and the account flow follow every change of a bill and of its customer', async () => {
   const { send, sell, dwid } = await openCounter();
   const shown = async () => {

@@ -358,7 +358,7 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
     { 'Total quantity': '40', 'Total amount': '404', 'Received quantity': '30' },
   ],
 
-  ['customers', list(CustomerStore), { Debt: '40.34' }],
+  ['customers', list(CustomerStore), BALANCE],
   ['customer balances', list(CustomerTotalCreditListStore), BALANCE],
   ['customer balances by shop', list(CustomerShopCreditStore), BALANCE],
   [

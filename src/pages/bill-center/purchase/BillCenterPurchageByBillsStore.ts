@@ -71,12 +71,13 @@ export class BillCenterPurchageByBillsStore extends ByBillListStore<PurchaseBill
   ) {
     const params = this.bizParamsStore;
     const hide = !params.isShowMoney();
-    const unpaid = Number(balance) < 0 ? String(decimalMath.minus(0, balance)) : balance;
+    const isCredit = Number(balance) > 0;
+    const open = isCredit ? balance : String(decimalMath.minus(0, balance));
     return [
       { title: t('totalNum'), titleValue: totalnum || '0' },
       { title: t('totalSum'), titleValue: shownMoney(totalmoney, params), hide },
       { title: t('actuallyPay'), titleValue: shownMoney(paysum, params), hide },
-      { title: t('unPay'), titleValue: shownMoney(unpaid, params), hide },
+      { title: t(isCredit ? 'surplus' : 'unPay'), titleValue: shownMoney(open, params), hide },
       { title: t('billCount'), titleValue: count },
     ];
   }

@@ -132,8 +132,12 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
     { lastbalance = '0' }: Partial<CustomerRow>,
     { count = 0 }: PageAnswer<CustomerRow, unknown>,
   ) {
+    // Among all customers, some have credit, which the sum takes off the debts.
+    const sum = this.debtorsOnly
+      ? balanceFigure(lastbalance)
+      : { title: i18n.t('balance'), titleValue: this.bizParamsStore.moneyText(lastbalance) };
     return [
-      ...(this.bizParamsStore.hasCustomerBalance() ? [balanceFigure(lastbalance)] : []),
+      ...(this.bizParamsStore.hasCustomerBalance() ? [sum] : []),
       { title: i18n.t('customerListTitle'), titleValue: count },
     ];
   }
