@@ -1,0 +1,318 @@
+import '@/app/start-up/catalogues';
+import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
+import { PartnerKind } from '@client/contract/values';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { sameValue } from '@/billing/items/billFormItem';
+import { testLine } from '@/billing/lines/testLines';
+import { PayKey } from '@/billing/money/payWays';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { UserStore } from '@/core/session/UserStore';
+import { RechargeBillEditStore } from '@/pages/mine/finance/top-ups/RechargeBillEditStore';
+import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
+import { PurchaseBillByOrderFormStore } from '@/pages/purchase-flow/purchase-by-order-form/PurchaseBillByOrderFormStore';
+import { PurchaseOrderBillFormStore } from '@/pages/purchase-flow/purchase-order-form/PurchaseOrderBillFormStore';
+import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
+import { SaleBillByOrderFormStore } from '@/pages/sale-flow/sale-by-order-form/SaleBillByOrderFormStore';
+import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOrderBillFormStore';
+import { bookOf, emptyBookOf } from '../../../local-server/book/bookOf';
+import type { AccountSet } from '../../../local-server/core/AccountSet';
+import { Dice } from '../../../local-server/core/random';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { newPartner, partners } from '../../../local-server/seed/partners';
+import { TestService } from '../../../local-server/testing';
+import { compareCustomer, comparePage, compareSums, type Partner } from './testFigures';
+import { type Held, Ledger, sum } from './testLedger';
+import {
+  centsOf,
+  money,
+  offset,
+  openDocument,
+  PaymentPage,
+  payInCash,
+  tapOnCash,
+  withForm,
+} from './testTrade';
+
+const SECOND_SHOP_MANAGER = '13800000016';
+const DAYS = [ENGLISH_LOGIN, SECOND_SHOP_MANAGER, ENGLISH_LOGIN, SECOND_SHOP_MANAGER];
+const STEPS_A_DAY = 12;
+const STYLE = '10001';
+const ORDER_PRICE = 2500;
+const NOBODY: Partner = { id: '', name: 'nobody' };
+
+const goods = (num: number, price: number) => [testLine({ sku: `${STYLE}_1_1`, num, price: price / 100 })];
+
+type FormClass = StoreClass<CoreBillFormStore>;
+
+const sides = {
+  sale: {
+    order: 'order',
+    Form: SaleBillFormStore as unknown as FormClass,
+    OrderForm: SaleOrderBillFormStore as unknown as FormClass,
+    DeliveryForm: SaleBillByOrderFormStore as unknown as FormClass,
+    choose: (form: CoreBillFormStore, customer: Partner) =>
+      (form as SaleBillFormStore).chooseCustomer(customer),
+  },
+  purchase: {
+    order: 'purchaseOrder',
+    Form: PurchaseBillFormStore as unknown as FormClass,
+    OrderForm: PurchaseOrderBillFormStore as unknown as FormClass,
+    DeliveryForm: PurchaseBillByOrderFormStore as unknown as FormClass,
+    choose: (form: CoreBillFormStore, provider: Partner) =>
+      (form as PurchaseBillFormStore).chooseProvider(provider),
+  },
+} as const;
+type Side = keyof typeof sides;
+
+/** Random steps of two shops. Each returns what it did, or nothing if there was nothing to do. */
+class RandomDays {
+  readonly ledger = new Ledger();
+  readonly customers: readonly Partner[];
+  readonly providers: readonly Partner[];
+  private shop = '';
+
+  constructor(
+    private readonly dice: Dice,
+    private readonly set: AccountSet,
+  ) {
+    emptyBookOf(set);
+    const add = (kind: PartnerKind, name: string) => ({
+      name,
+      id: set.table(partners).add({ ...newPartner(set, kind), name }).id,
+    });
+    this.customers = [add(PartnerKind.customer, 'Ann'), add(PartnerKind.customer, 'Bob')];
+    this.providers = [add(PartnerKind.provider, 'Mill')];
+  }
+
+  async logIn(mobile: string) {
+    await startLoadedTestSession(service, { mobile });
+    const userStore = container.resolve(UserStore);
+    await userStore.loadAccounts();
+    this.shop = String(userStore.user?.invid);
+  }
+
+  private readonly steps: readonly (() => Promise<string | undefined>)[] = [
+    () => this.bill('sale', this.dice.pick([...this.customers, ...this.customers, NOBODY])),
+    () => this.bill('purchase', this.dice.pick(this.providers)),
+    () => this.order('sale', this.dice.pick(this.customers)),
+    () => this.order('purchase', this.dice.pick(this.providers)),
+    () => this.deliver('sale'),
+    () => this.deliver('purchase'),
+    () => this.settle(),
+    () => this.settleSeveral(this.dice.pick(this.customers)),
+    () => this.topUp(this.dice.pick(this.customers)),
+    () => this.edit('sale'),
+    () => this.edit('purchase'),
+    () => this.void(),
+  ];
+
+  async step(): Promise<string> {
+    for (;;) {
+      const done = await this.dice.pick(this.steps)();
+      if (done) return done;
+    }
+  }
+
+  private openOf({ id }: Partner): string[] {
+    return this.ledger.find(({ partner, open }) => partner === id && open !== 0).map((held) => held.id);
+  }
+
+  /** Pays what a tap on Cash fills in, a part of it, or nothing. */
+  private pay(form: CoreBillFormStore, due: number): number {
+    if (!form.id) expect(tapOnCash(form)).toBe(due);
+    const paid = this.dice.pick([due, due, Math.trunc(due / 3), 0]);
+    payInCash(form, paid);
+    return paid;
+  }
+
+  private async bill(side: Side, partner: Partner) {
+    const { dice, ledger, shop } = this;
+    const { Form, choose } = sides[side];
+    const [num, price] = [dice.pick([3, 2, 1, -1]), dice.pick([1995, 10000, 333])];
+    const offsets = partner.id && num > 0 && dice.chance(0.3) ? dice.pickSome(this.openOf(partner), 2) : [];
+    const charged = num * price;
+    const due = charged - sum(offsets.map((id) => ledger.get(id).open));
+    const form = container.resolve(Form);
+    let text = '';
+    await withForm(form, '', async () => {
+      if (partner.id) await choose(form, partner);
+      await form.setSkus(goods(num, price));
+      form.handleTotalSumToPayway();
+      if (offsets.length) await offset(form, offsets);
+      const paid = due > 0 === charged > 0 ? this.pay(form, due) : 0;
+      if (!paid) payInCash(form, 0);
+      const { pk = '' } = await form.save();
+      ledger.post({ id: pk, kind: side, partner: partner.id, shop, charged, paid }, offsets);
+      text = `${side} ${pk} with ${partner.name}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
+    });
+    return text;
+  }
+
+  private async order(side: Side, partner: Partner) {
+    const { dice, ledger, shop } = this;
+    const { OrderForm, choose, order: kind } = sides[side];
+    const num = dice.int(2, 5);
+    const toCome = num * ORDER_PRICE;
+    const paid = dice.pick([0, 5000, toCome]);
+    const form = container.resolve(OrderForm);
+    let text = '';
+    await withForm(form, '', async () => {
+      await choose(form, partner);
+      await form.setSkus(goods(num, ORDER_PRICE));
+      payInCash(form, paid);
+      const { pk = '' } = await form.save();
+      ledger.post({ id: pk, kind, partner: partner.id, shop, charged: 0, paid, toCome });
+      text = `${kind} ${pk} with ${partner.name}: ${money(toCome)}, paid ${money(paid)}`;
+    });
+    return text;
+  }
+
+  /** Delivers a part of an order, or all of it, and uses its deposit or leaves it. */
+  private async deliver(side: Side) {
+    const { dice, ledger, shop } = this;
+    const { DeliveryForm, order: kind } = sides[side];
+    const order = dice.pick(ledger.find((held) => held.kind === kind && held.toCome! > 0));
+    if (!order) return undefined;
+    const num = dice.int(1, order.toCome! / ORDER_PRICE);
+    const charged = num * ORDER_PRICE;
+    const offsets = order.open && dice.chance(0.7) ? [order.id] : [];
+    const due = charged - (offsets.length ? order.open : 0);
+    const form = container.resolve(DeliveryForm);
+    let text = '';
+    await withForm(form, order.id, async () => {
+      form.skuDidChnagedAtIndex({ num }, 0, STYLE);
+      if (offsets.length) await offset(form, offsets);
+      const paid = due > 0 ? this.pay(form, due) : 0;
+      if (!paid) payInCash(form, 0);
+      const { pk = '' } = await form.save();
+      const entry = { id: pk, kind: side, partner: order.partner, shop, charged, paid, orderId: order.id };
+      ledger.post(entry, offsets);
+      text = `${side} ${pk} of order ${order.id}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
+    });
+    return text;
+  }
+
+  /** A payment or a refund on a document's page, also in the other shop. */
+  private async settle() {
+    const { dice, ledger, shop } = this;
+    const canSettle = (held: Held) =>
+      (held.kind === 'sale' || held.kind === 'order') && ledger.balanceOn(held) !== 0;
+    const held = dice.pick(ledger.find(canSettle));
+    const payment = held && PaymentPage.of(await openDocument(held));
+    if (!payment) return undefined;
+    const way = dice.pick([PayKey.cash, PayKey.card]);
+    const due = payment.tap(way);
+    const paid = dice.pick([due, Math.trunc(due / 2) || due]);
+    if (paid !== due) payment.type(way, paid);
+    await payment.save();
+    ledger.collect(held.id, paid, shop);
+    return `paid ${money(paid)} on ${held.id}`;
+  }
+
+  private async settleSeveral(customer: Partner) {
+    const { dice, ledger, shop } = this;
+    const ids = dice.pickSome(this.openOf(customer), dice.int(1, 3));
+    if (!ids.length) return undefined;
+    const due = 0 - sum(ids.map((id) => ledger.get(id).open));
+    const payment = await PaymentPage.for(customer, ids);
+    if (due) expect(payment.tap()).toBe(due);
+    const paid = dice.pick([due, Math.trunc(due / 2)]);
+    if (paid !== due) payment.type(PayKey.cash, paid);
+    await payment.save();
+    const { id } = bookOf(this.set).bills().at(-1)!;
+    ledger.post({ id, kind: 'payment', partner: customer.id, shop, charged: 0, paid }, ids);
+    return `payment ${id} of ${customer.name}: ${money(paid)} for ${ids}`;
+  }
+
+  private async topUp(customer: Partner) {
+    const { dice, ledger, shop } = this;
+    const [paid, bonus] = [dice.int(1, 3) * 5000, dice.pick([0, 500])];
+    const form = container.resolve(RechargeBillEditStore);
+    await form.setID('');
+    form.updateItemPropsForKey('dwid', sameValue(customer.id));
+    form.updateItemPropsForKey('paysum', sameValue(money(paid)));
+    if (bonus) form.updateItemPropsForKey('givesum', sameValue(money(bonus)));
+    form.onClickPayWayFormItem(form.payItems.find(({ key }) => key === PayKey.cash)!);
+    const { pk: id = '' } = (await form.save()) ?? {};
+    ledger.post({ id, kind: 'topUp', partner: customer.id, shop, charged: -bonus, paid });
+    return `top-up ${id} of ${customer.name}: ${money(paid)} and ${money(bonus)}`;
+  }
+
+  /** Adds a piece. A tap on Cash then takes what was paid with the bill, and all that is open. */
+  private async edit(side: Side) {
+    const { dice, ledger } = this;
+    const isEditable = ({ kind, charged, orderId }: Held) => kind === side && charged > 0 && !orderId;
+    const held = dice.pick(ledger.find(isEditable));
+    if (!held) return undefined;
+    const form = container.resolve(sides[side].Form);
+    let text = '';
+    await withForm(form, held.id, async () => {
+      const [line] = form.skus;
+      const price = centsOf(line!.price);
+      const due = held.paid - held.open + price;
+      form.skuDidChnagedAtIndex({ num: Number(line!.num) + 1 }, 0, STYLE);
+      const paid = due > 0 && dice.chance(0.5) ? this.pay(form, due) : held.paid;
+      payInCash(form, paid);
+      await form.save();
+      const charged = held.charged + price;
+      ledger.edit(held.id, { charged, paid });
+      text = `edited ${held.id}: ${money(charged)}, paid ${money(paid)}`;
+    });
+    return text;
+  }
+
+  private async void() {
+    const { dice, ledger } = this;
+    const canVoid = ({ isFollowed, kind }: Held) => !isFollowed && kind !== 'payment' && kind !== 'topUp';
+    const held = dice.pick(ledger.find(canVoid));
+    if (!held) return undefined;
+    await (await openDocument(held)).disableBill();
+    ledger.void(held.id);
+    return `voided ${held.id}`;
+  }
+
+  /** Compares the documents that the last step has changed, the customers and all sums with the ledger. */
+  async check() {
+    const { ledger, customers, providers } = this;
+    const documents = ledger.takeChanged().filter(({ kind }) => kind !== 'payment' && kind !== 'topUp');
+    const compared = await Promise.all([
+      ...documents.map((held) => comparePage(ledger, held)),
+      ...customers.map((customer) => compareCustomer(ledger, customer)),
+      compareSums(ledger, customers, providers),
+    ]);
+    const [shown, expected] = [0, 1].map((side) => Object.assign({}, ...compared.map((pair) => pair[side]!)));
+    expect(shown).toEqual(expected);
+  }
+}
+
+let service: TestService;
+beforeAll(async () => {
+  jest.replaceProperty(deviceInfoUtil, 'isTablet', false);
+  service = await TestService.start();
+});
+afterAll(async () => {
+  clearGlobalData();
+  await service.stop();
+});
+
+test.each(['a', 'b', 'd'])(
+  'every page says what is owed after each step of random days (%s)',
+  async (seed) => {
+    const days = new RandomDays(new Dice(seed), service.state.accountSet('7007'));
+    const log: string[] = [];
+    try {
+      for (const mobile of DAYS) {
+        await days.logIn(mobile);
+        log.push(`login ${mobile}`);
+        for (let step = 0; step < STEPS_A_DAY; step += 1) {
+          log.push(await days.step());
+          await days.check();
+        }
+      }
+    } catch (error) {
+      (error as Error).message += `\n\n${log.join('\n')}`;
+      throw error;
+    }
+  },
+);

@@ -1,0 +1,146 @@
+import { container, type StoreClass } from '@client/base/container/storeContainer';
+import { UserStore } from '@/core/session/UserStore';
+import { BillCenterPurchageByBillsStore } from '@/pages/bill-center/purchase/BillCenterPurchageByBillsStore';
+import { HomeStore } from '@/pages/home/home-content/HomeStore';
+import { CustomerAccountStore } from '@/pages/information/customer-account/CustomerAccountStore';
+import { CustomerBillFlowStore } from '@/pages/information/customer-bill-flow/CustomerBillFlowStore';
+import { CustomerInfoStore } from '@/pages/information/customer-info/CustomerInfoStore';
+import { AccountBalanceStore } from '@/pages/mine/finance/accounts/AccountBalanceStore';
+import { SaleBillListStore } from '@/pages/sale-flow/sale-bill-list/SaleBillListStore';
+import { CustomerOpenSheetStore } from '@/pages/statistics/balances/CustomerOpenSheetStore';
+import { CustomerShopCreditStore } from '@/pages/statistics/balances/CustomerShopCreditStore';
+import { CustomerTotalCreditListStore } from '@/pages/statistics/balances/CustomerTotalCreditListStore';
+import { ProviderTotalCreditListStore } from '@/pages/statistics/balances/ProviderTotalCreditListStore';
+import { CustomerSumStore } from '@/pages/statistics/data-tab/CustomerSumStore';
+import { type Held, type Ledger, sum } from './testLedger';
+import { centsOf, openDocument, PaymentPage } from './testTrade';
+
+export interface Partner {
+  id: string;
+  name: string;
+}
+
+/** Figures by the place that shows them, in cents. */
+type Figures = Record<string, number>;
+type Compared = [shown: Figures, expected: Figures];
+
+interface SumList {
+  load(refresh: boolean): Promise<unknown>;
+  readonly bottomItems: readonly { title?: string; titleValue?: unknown }[];
+}
+
+async function listSum(List: StoreClass<SumList>, title: string): Promise<number> {
+  const list = container.resolve(List);
+  await list.load(true);
+  return centsOf(list.bottomItems.find((item) => item.title === title)?.titleValue);
+}
+
+/** The page of a document, and what a tap on Cash would pay there. */
+export async function comparePage(ledger: Ledger, held: Held): Promise<Compared> {
+  const page = await openDocument(held);
+  const name = `${held.kind} ${held.id}`;
+  const due = 0 - ledger.balanceOn(held);
+  if (held.kind === 'purchase') return [{ [name]: 0 - centsOf(page.data?.finpay_balance) }, { [name]: due }];
+  if (held.kind === 'purchaseOrder') {
+    // Nothing is paid back on its page.
+    return [{ [name]: Math.max(0, 0 - centsOf(page.data?.finpay_balance)) }, { [name]: Math.max(0, due) }];
+  }
+  const tapped = PaymentPage.of(page)?.tap() ?? 0;
+  return [
+    { [name]: held.kind === 'order' ? Math.max(0, tapped) : tapped },
+    { [name]: held.kind === 'order' ? Math.max(0, due) : due },
+  ];
+}
+
+/** A customer's page, account and statement. */
+export async function compareCustomer(ledger: Ledger, { id, name }: Partner): Promise<Compared> {
+  const { user, isGM } = container.resolve(UserStore);
+  const shop = String(user?.invid);
+  const page = Object.assign(container.resolve(CustomerInfoStore), { id });
+  const account = Object.assign(container.resolve(CustomerAccountStore), { dwid: id });
+  const statement = Object.assign(container.resolve(CustomerBillFlowStore), { dwId: id });
+  await Promise.all([page.loadCustomer(), account.load(true), statement.load()]);
+  const [all, here] = [ledger.balance(id), ledger.balance(id, shop)];
+  return [
+    {
+      [`${name}'s page`]: centsOf(page.getLastBalance()),
+      [`${name}'s account`]: centsOf(account.bottomItems[0]?.titleValue),
+      [`${name}'s statement`]: centsOf(statement.summary?.closingBalance),
+    },
+    { [`${name}'s page`]: all, [`${name}'s account`]: isGM ? all : here, [`${name}'s statement`]: here },
+  ];
+}
+
+/** The home page, the data tab, the lists and the reports. */
+export async function compareSums(
+  ledger: Ledger,
+  customers: readonly Partner[],
+  providers: readonly Partner[],
+): Promise<Compared> {
+  const { user, isGM } = container.resolve(UserStore);
+  const shops = isGM ? Object.keys(ledger.accounts) : [String(user?.invid)];
+  const isSeen = ({ shop }: Held) => shops.includes(shop);
+  const debts = customers
+    .map(({ id }) => (isGM ? ledger.balance(id) : ledger.balance(id, shops[0])))
+    .filter((balance) => balance < 0);
+  const balances = (partners: readonly Partner[]) => sum(partners.map(({ id }) => ledger.balance(id)));
+  const unpaid = (...kinds: string[]) =>
+    ledger.find((held) => kinds.includes(held.kind) && isSeen(held) && held.open < 0);
+
+  const home = container.resolve(HomeStore);
+  const dataTab = container.resolve(CustomerSumStore);
+  const accounts = container.resolve(AccountBalanceStore);
+  const sales = container.resolve(SaleBillListStore);
+  const [balance, balanceByShop, unpaidOnBills] = await Promise.all([
+    listSum(CustomerTotalCreditListStore, 'Balance'),
+    listSum(CustomerShopCreditStore, 'Balance'),
+    listSum(CustomerOpenSheetStore, 'Unpaid'),
+    home.loadHomePageData(),
+    dataTab.load(),
+    accounts.load(true),
+    sales.load(true),
+  ]);
+  const debtors = dataTab.custAmountData.find(({ key }) => key === 'notPaid')!.data;
+  const shown: Figures = {
+    'home: debts': centsOf(home.homePageData.debtMoney),
+    'home: received': centsOf(home.homePageData.paidMoney),
+    'data tab: customers in debt': Number(debtors[0]?.value),
+    'data tab: debts': centsOf(debtors[1]?.value),
+    'balances of customers': balance,
+    'balances by shop': balanceByShop,
+    'billing by customer: unpaid': unpaidOnBills,
+    'unpaid sales': sales.rows.filter(({ originData }) => originData.flag === '0').length,
+    accounts: sum(accounts.rows.map(({ originData }) => centsOf(originData.balance))),
+  };
+  const expected: Figures = {
+    'home: debts': 0 - sum(debts),
+    'home: received': sum(shops.map((shop) => ledger.received[shop] ?? 0)),
+    'data tab: customers in debt': debts.length,
+    'data tab: debts': 0 - sum(debts),
+    'balances of customers': balances(customers),
+    'balances by shop': sum(customers.flatMap(({ id }) => shops.map((shop) => ledger.balance(id, shop)))),
+    'billing by customer: unpaid':
+      0 - sum(unpaid('sale', 'payment').flatMap(({ partner, open }) => (partner ? open : []))),
+    // The list has the sales of all shops.
+    'unpaid sales': ledger.find(({ kind, open }) => kind === 'sale' && open < 0).length,
+    accounts: sum(Object.values(ledger.accounts)),
+  };
+  const purchases = ledger.find(({ kind }) => kind === 'purchase');
+  // Only the owner sees what is owed to providers. A list that has only voided bills adds these up.
+  if (!isGM || !purchases.length) return [shown, expected];
+  return [
+    {
+      ...shown,
+      'balances of providers': await listSum(ProviderTotalCreditListStore, 'Balance'),
+      'unpaid purchases': Math.abs(
+        (await listSum(BillCenterPurchageByBillsStore, 'Unpaid')) ||
+          (await listSum(BillCenterPurchageByBillsStore, 'Balance')),
+      ),
+    },
+    {
+      ...expected,
+      'balances of providers': balances(providers),
+      'unpaid purchases': Math.abs(sum(purchases.map(({ open }) => open))),
+    },
+  ];
+}

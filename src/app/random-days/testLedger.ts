@@ -1,0 +1,124 @@
+export type DocumentKind = 'sale' | 'order' | 'purchase' | 'purchaseOrder' | 'payment' | 'topUp';
+
+/** Amounts are in cents. */
+interface Entry {
+  id: string;
+  kind: DocumentKind;
+  /** Empty for a sale without a customer. */
+  partner: string;
+  /** The shop where its amount is owed. */
+  shop: string;
+  /** Nothing for an order, and less than nothing for a return or a bonus. */
+  charged: number;
+  /** With the document itself. */
+  paid: number;
+  /** The order that it delivers. */
+  orderId?: string;
+  /** Of an order: the value of the goods still to come. */
+  toCome?: number;
+}
+
+export interface Held extends Entry {
+  /** Below 0 it is still owed, above 0 money is left over. */
+  open: number;
+  /** What it took over from earlier documents. */
+  taken: { id: string; amount: number }[];
+  /** A later document depends on it, so that it can't be voided. */
+  isFollowed?: boolean;
+}
+
+export const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
+
+const isPurchase = ({ kind }: Pick<Entry, 'kind'>) => kind === 'purchase' || kind === 'purchaseOrder';
+
+/** What everybody owes and holds, by plain arithmetic. */
+export class Ledger {
+  /** The money that each shop has taken, less what it has paid. */
+  readonly accounts: Record<string, number> = {};
+  /** What customers have paid in each shop. */
+  readonly received: Record<string, number> = {};
+  /** Documents that changed since the last `takeChanged`. */
+  private changed = new Set<string>();
+  private readonly documents = new Map<string, Held>();
+
+  find(matches: (held: Held) => boolean): Held[] {
+    return [...this.documents.values()].filter(matches);
+  }
+
+  get(id: string): Held {
+    return this.documents.get(id)!;
+  }
+
+  takeChanged(): Held[] {
+    const ids = this.changed;
+    this.changed = new Set();
+    return this.find(({ id }) => ids.has(id));
+  }
+
+  private update(id: string, change: (held: Held) => Partial<Held>) {
+    const held = this.get(id);
+    Object.assign(held, change(held));
+    this.changed.add(id);
+    if (held.orderId) this.changed.add(held.orderId);
+  }
+
+  private pay(entry: Pick<Entry, 'kind'>, amount: number, shop: string) {
+    const add = (sums: Record<string, number>, change: number) => {
+      sums[shop] = (sums[shop] ?? 0) + change;
+    };
+    add(this.accounts, isPurchase(entry) ? -amount : amount);
+    if (!isPurchase(entry)) add(this.received, amount);
+  }
+
+  private deliver({ orderId }: Entry, amount: number) {
+    if (orderId) this.update(orderId, ({ toCome = 0 }) => ({ toCome: toCome - amount, isFollowed: true }));
+  }
+
+  /** Adds a document that takes over what is open on `offsets`. */
+  post(entry: Entry, offsets: readonly string[] = []) {
+    const taken = offsets.map((id) => ({ id, amount: this.get(id).open }));
+    for (const { id } of taken) this.update(id, () => ({ open: 0, isFollowed: true }));
+    const open = entry.paid - entry.charged + sum(taken.map(({ amount }) => amount));
+    this.documents.set(entry.id, { ...entry, taken, open });
+    this.changed.add(entry.id);
+    this.pay(entry, entry.paid, entry.shop);
+    this.deliver(entry, entry.charged);
+  }
+
+  /** A later payment of one document. The money stays in the shop that takes it. */
+  collect(id: string, amount: number, shop: string) {
+    this.update(id, ({ open }) => ({ open: open + amount, isFollowed: true }));
+    this.pay(this.get(id), amount, shop);
+  }
+
+  edit(id: string, { charged, paid }: Pick<Entry, 'charged' | 'paid'>) {
+    const old = this.get(id);
+    this.pay(old, paid - old.paid, old.shop);
+    const open = old.open + (paid - old.paid) - (charged - old.charged);
+    this.update(id, () => ({ charged, paid, open }));
+  }
+
+  void(id: string) {
+    const held = this.get(id);
+    this.documents.delete(id);
+    for (const { id: earlier, amount } of held.taken) {
+      this.update(earlier, ({ open }) => ({ open: open + amount }));
+    }
+    this.deliver(held, -held.charged);
+    this.pay(held, -held.paid, held.shop);
+  }
+
+  /** What the page of a document says: below 0 to pay, above 0 to pay back. */
+  balanceOn({ id, open, toCome = 0 }: Held): number {
+    const left = open - toCome;
+    const isUnpaid = this.find((bill) => bill.orderId === id && bill.open < 0).length > 0;
+    // What is left of the deposit is kept for the unpaid bills of the order.
+    return left > 0 && isUnpaid ? 0 : left;
+  }
+
+  /** Below 0 for a debt. */
+  balance(partner: string, shop?: string): number {
+    const own = this.find((held) => held.partner === partner && (!shop || held.shop === shop));
+    return sum(own.map(({ open }) => open));
+  }
+}

@@ -1,0 +1,112 @@
+import { container } from '@client/base/container/storeContainer';
+import { BillType } from '@/billing/BillType';
+import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { sameValue } from '@/billing/items/billFormItem';
+import { PayKey } from '@/billing/money/payWays';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { billButtons } from '@/pages/bill-detail-view/detail/billButtons';
+import { NewBillDetailStore } from '@/pages/bill-detail-view/detail/NewBillDetailStore';
+import { pageActions } from '@/pages/bill-detail-view/detail/pageActions';
+import type { CollectPaymentParams } from '@/pages/bill-settlement/collection/CollectPaymentParams';
+import { CollectPaymentStore } from '@/pages/bill-settlement/collection/CollectPaymentStore';
+import { VertifyNewListStore } from '@/pages/bill-settlement/collection/VertifyNewListStore';
+import { BillVertifyListStore } from '@/pages/bill-settlement/verification/BillVertifyListStore';
+import type { DocumentKind } from './testLedger';
+
+// For tests: the client's forms and pages, used through their stores as a user would. Amounts are in cents.
+
+export const money = (cents: number) => String(cents / 100);
+export const centsOf = (amount: unknown) =>
+  Math.round(Number(String(amount ?? 0).replace(/[^\d.-]/g, '')) * 100) || 0;
+
+/** Opens a form for the document `id`, or for a new one, and leaves no draft behind. */
+export async function withForm(
+  form: CoreBillFormStore,
+  id: string,
+  use: () => Promise<unknown>,
+): Promise<void> {
+  form.setID(id);
+  if (id) await form.loadForm();
+  else form.setModel(null);
+  await use();
+  form.draft.cancelTimer();
+  form.forceCleanCache();
+}
+
+/** Chooses the documents to offset in the list of the open ones. */
+export async function offset(form: CoreBillFormStore, ids: readonly string[]): Promise<void> {
+  const list = container.resolve(BillVertifyListStore);
+  const { customerItemValue: dwid, billType, isEdit, id } = form;
+  list.setRouteParam({ dwid, billId: isEdit ? id : undefined, billType, defaultCheckedIds: ids });
+  form.saveVertifyData(await list.getVertifyData());
+}
+
+/** What a tap on Cash fills in. */
+export function tapOnCash(form: CoreBillFormStore): number {
+  form.clearPayWaysMoney();
+  form.onClickPayWayFormItem(form.fromItemsMap.get(PayKey.cash)!);
+  return centsOf(form.paywayTotal);
+}
+
+export function payInCash(form: CoreBillFormStore, amount: number) {
+  form.clearPayWaysMoney();
+  form.updateFormItemPropsForKey(PayKey.cash, sameValue(amount && money(amount)));
+}
+
+const billTypes: Partial<Record<DocumentKind, BillType>> = {
+  sale: BillType.Sale,
+  order: BillType.SaleOrder,
+  purchase: BillType.Purchase,
+  purchaseOrder: BillType.PurchaseOrder,
+};
+
+export async function openDocument({ id, kind }: { id: string; kind: DocumentKind }) {
+  const page = container.resolve(NewBillDetailStore);
+  page.setBill(id, billTypes[kind]);
+  await page.load();
+  return page;
+}
+
+/** The page on which a payment is entered. */
+export class PaymentPage {
+  private readonly store = container.resolve(CollectPaymentStore);
+
+  constructor(private readonly params: CollectPaymentParams) {
+    this.store.setRouteParams(params);
+  }
+
+  /** Presses "Payment" or "Refund" on a document's page. Without the button there is no payment page. */
+  static of(page: NewBillDetailStore): PaymentPage | undefined {
+    if (!billButtons(page, ['settle']).length) return undefined;
+    const open = jest.spyOn(masterNavigator, 'push').mockImplementation(() => {});
+    pageActions(page, { navigation: undefined as never, reload: async () => {} }).settle();
+    const [, params] = open.mock.lastCall as unknown as [string, CollectPaymentParams];
+    open.mockRestore();
+    return new PaymentPage(params);
+  }
+
+  /** Chooses a customer's documents, as the button on the customer's page does. */
+  static async for(customer: { id: string; name: string }, ids: readonly string[]): Promise<PaymentPage> {
+    const list = container.resolve(VertifyNewListStore);
+    list.setRouteParam({ dwid: customer.id, defaultCheckedIds: ids });
+    return new PaymentPage({ customer, vertifyData: await list.getVertifyData(), isFromBill: false });
+  }
+
+  /** What a tap on a pay way fills in; negative for a refund. */
+  tap(way: string = PayKey.cash): number {
+    this.store.clearPayWaysMoney();
+    this.store.onClickPayWayFormItem(this.store.payItems.find(({ key }) => key === way)!);
+    return centsOf(this.store.payTotal);
+  }
+
+  /** Types an amount without its sign. */
+  type(way: string, amount: number) {
+    this.store.clearPayWaysMoney();
+    this.store.setAmount(way, money(Math.abs(amount)));
+  }
+
+  async save(): Promise<void> {
+    const { save } = this.params;
+    await (save ? save(this.store.getJsonParams()) : this.store.saveCollect());
+  }
+}
