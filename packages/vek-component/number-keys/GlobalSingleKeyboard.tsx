@@ -6,12 +6,22 @@ import { useStyles } from '@client/base/theme/theme';
 import { useInsets } from '@client/base/window/useInsets';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Keyboard } from './Keyboard';
 import { type KeyboardState, useKeyboardState } from './KeyboardState';
 
+/** Below this height a window that is wider than high has space for low keys only. */
+const LOW_WINDOW = 480;
+
+function useLowKeys(): boolean {
+  const { width, height } = useWindowDimensions();
+  return width > height && height < LOW_WINDOW;
+}
+
 /** The height that the bar covers at the bottom of the window. */
-export const useKeyboardBarHeight = (): number => Keyboard.height + useInsets().bottom;
+export function useKeyboardBarHeight(): number {
+  return (useLowKeys() ? Keyboard.lowHeight : Keyboard.height) + useInsets().bottom;
+}
 
 /** Closes the bar on the back key, and when a dialog or sheet opens that it would cover. */
 function closeWhenLeft(state: KeyboardState): () => void {
@@ -35,6 +45,7 @@ export const GlobalSingleKeyboard = observer(function GlobalSingleKeyboard() {
   const styles = useStyles(getStyles);
   const state = useKeyboardState();
   const height = useKeyboardBarHeight();
+  const isLow = useLowKeys();
   const { isOpen } = state;
   useEffect(() => (isOpen ? closeWhenLeft(state) : undefined), [isOpen, state]);
 
@@ -43,6 +54,7 @@ export const GlobalSingleKeyboard = observer(function GlobalSingleKeyboard() {
     <View testID="keyboard_bar" style={[styles.bar, { height }]}>
       <Keyboard
         renderDismissIcon
+        isLow={isLow}
         confirmText={t('keyboardDone')}
         confirmStyle={styles.confirm}
         confirmTextStyle={styles.confirmText}

@@ -12,6 +12,8 @@ export interface KeyboardProps extends NumberRules {
   npItems?: readonly KeyValue[];
   /** "small": the keys fill the panel. "middle": they have a fixed size. */
   size?: 'small' | 'middle';
+  /** Puts the keys in two long rows, for a phone that is held sideways. */
+  isLow?: boolean;
   /** The hide key takes the place of the clear key. */
   renderDismissIcon?: boolean;
   /** Also called for a shaded key. */
@@ -43,6 +45,7 @@ export function Keyboard({ npItems = KEYS, isNegative = true, isPrecision = true
   const styles = useStyles(getStyles);
   useHardwareKeys(props);
   const isFixed = props.size === 'middle';
+  const { isLow } = props;
 
   const key = (value: KeyValue, style: StyleProp<ViewStyle>, content: ReactNode, label?: string) => (
     <Pressable
@@ -58,7 +61,12 @@ export function Keyboard({ npItems = KEYS, isNegative = true, isPrecision = true
     </Pressable>
   );
   const iconKey = (value: KeyValue, icon: 'erase' | 'unfold', label: string) =>
-    key(value, undefined, <IconFont name={icon} size={24} color={colors.primaryInfoColor} />, label);
+    key(
+      value,
+      isLow && styles.third,
+      <IconFont name={icon} size={24} color={colors.primaryInfoColor} />,
+      label,
+    );
 
   return (
     <View style={[styles.panel, isFixed && styles.fixedPanel, props.style]}>
@@ -67,14 +75,14 @@ export function Keyboard({ npItems = KEYS, isNegative = true, isPrecision = true
           const isShaded = (item === '-' && !isNegative) || (item === '.' && !isPrecision);
           return key(
             item,
-            [!isFixed && styles.third, isShaded && styles.shaded],
+            [!isFixed && (isLow ? styles.sixth : styles.third), isShaded && styles.shaded],
             <EText disableScale style={[styles.digit, isShaded && styles.shadedDigit]}>
               {item}
             </EText>,
           );
         })}
       </View>
-      <View style={styles.column}>
+      <View style={[styles.column, isLow && styles.lowColumn]}>
         {iconKey(DELETE_KEY, 'erase', t('delete'))}
         {props.renderDismissIcon
           ? iconKey(hideKey(), 'unfold', hideKey())
@@ -92,6 +100,7 @@ export function Keyboard({ npItems = KEYS, isNegative = true, isPrecision = true
             styles.key,
             styles.confirm,
             isFixed && [styles.fixed, styles.fixedConfirm],
+            isLow && styles.lowConfirm,
             props.confirmStyle,
             pressed && styles.pressedConfirm,
           ]}
@@ -109,6 +118,7 @@ export function Keyboard({ npItems = KEYS, isNegative = true, isPrecision = true
 }
 
 Keyboard.height = 224;
+Keyboard.lowHeight = 116;
 
 const FIXED_KEY = { width: 84, height: 57, margin: 2, borderRadius: 4 };
 
@@ -126,6 +136,9 @@ const getStyles = ({ colors }: Theme) =>
       justifyContent: 'center',
       backgroundColor: colors.primaryBackgroundColor,
     },
+    sixth: { flexBasis: '12%', flexGrow: 1 },
+    lowColumn: { flexDirection: 'row', flexWrap: 'wrap' },
+    lowConfirm: { height: 44, flexBasis: '80%', flexGrow: 1 },
     third: { flexBasis: '25%', flexGrow: 1 },
     fixed: FIXED_KEY,
     shaded: { backgroundColor: PANEL_COLOR },
