@@ -30,3 +30,40 @@ browserTest(
   },
   { login: '13800000001', language: 'en' },
 );
+
+browserTest(
+  'on a small phone, upright and held sideways, the field stays in view while a quantity is typed',
+  async ({ client }) => {
+    const { page } = client;
+    const num = page.getByTestId('num_10003_2_11');
+    await page.setViewportSize({ width: 667, height: 300 });
+    await client.waitForLocalData();
+    await client.navigate({
+      route: 'SelectMatDetail',
+      params: {
+        styleid: '10003',
+        billType: 0,
+        isFromBill: true,
+        originModel: { colorids: '2', sizeids: '9,10,11' },
+      },
+    });
+    for (const [width, height, quantity] of [
+      [667, 300, '12'],
+      [300, 500, '345'],
+    ] as const) {
+      await page.setViewportSize({ width, height });
+      await num.click();
+      await client.settle();
+      const takesTap = await num.evaluate((field) => {
+        const { x, y, width, height } = field.getBoundingClientRect();
+        return [y + 2, y + height - 2].every((edge) =>
+          field.contains(document.elementFromPoint(x + width / 2, edge)),
+        );
+      });
+      expect(takesTap).toBe(true);
+      for (const key of [...quantity, 'confirm']) await page.getByTestId(`key_${key}`).click();
+      await client.see(`Selected ${quantity} `);
+    }
+  },
+  { login: '13800000001', language: 'en' },
+);

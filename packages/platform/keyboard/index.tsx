@@ -3,3 +3,9 @@ export {
   KeyboardAwareScrollView,
   KeyboardProvider,
 } from 'react-native-keyboard-controller';
+
+/** An Android keyboard does not resize the window. */
+export const isKeyboardInWindow = (): boolean => false;
+
+/** The smallest text of a field, in density-independent pixels. */
+export const MIN_FIELD_TEXT = 0;

@@ -14,3 +14,10 @@ export const KeyboardAwareScrollView = ({
   bottomOffset,
   ...props
 }: ScrollViewProps & { bottomOffset?: number }) => <ScrollView {...props} />;
+
+/** Whether an on-screen keyboard may be taking its space from the window. */
+export const isKeyboardInWindow = (): boolean =>
+  document.activeElement instanceof HTMLInputElement || document.activeElement instanceof HTMLTextAreaElement;
+
+/** iPhones zoom into a field with smaller text, and do not zoom out again. */
+export const MIN_FIELD_TEXT = globalThis.matchMedia?.('(pointer: coarse)').matches ? 16 : 0;

@@ -1,1 +1,11 @@
-export { KeyboardAvoidingView, KeyboardAwareScrollView, KeyboardProvider } from './index.web';
+export {
+  KeyboardAvoidingView,
+  KeyboardAwareScrollView,
+  KeyboardProvider,
+  MIN_FIELD_TEXT,
+} from './index.web';
+
+/** Set `isOpen` before the window shrinks, to simulate a browser's on-screen keyboard. */
+export const keyboard = { isOpen: false };
+
+export const isKeyboardInWindow = (): boolean => keyboard.isOpen;

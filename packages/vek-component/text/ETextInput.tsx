@@ -1,8 +1,9 @@
 import { useDecimalComma } from '@client/base/math/useDecimalComma';
+import { MIN_FIELD_TEXT } from '@client/platform/keyboard';
 import { type Ref, useMemo } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useKitTheme } from '../theme/useKitTheme';
-import { styleForScaling, useTextLevel } from './textScale';
+import { DEFAULT_SIZE, styleForScaling, useTextLevel } from './textScale';
 
 export interface ETextInputProps extends TextInputProps {
   ref?: Ref<TextInput>;
@@ -15,17 +16,24 @@ export function ETextInput({ ref, inputRef = ref, style, ...props }: ETextInputP
   const level = useTextLevel();
   const typing = useDecimalComma(props);
   const { colors } = useKitTheme();
-  const scaled = useMemo(() => (level === null ? style : styleForScaling(level, style)), [level, style]);
+  const sized = useMemo(() => {
+    const scaled = level === null ? style : styleForScaling(level, style);
+    const { fontSize = DEFAULT_SIZE } = StyleSheet.flatten(scaled) ?? {};
+    return fontSize < MIN_FIELD_TEXT ? [scaled, styles.readable] : scaled;
+  }, [level, style]);
   return (
     <TextInput
       placeholderTextColor={colors.placeholderColor}
       {...props}
       {...typing}
       ref={inputRef}
-      style={[styles.plain, scaled]}
+      style={[styles.plain, sized]}
     />
   );
 }
 
 // Android adds default padding on every side that the style does not set.
-const styles = StyleSheet.create({ plain: { padding: 0, includeFontPadding: false } });
+const styles = StyleSheet.create({
+  plain: { padding: 0, includeFontPadding: false },
+  readable: { fontSize: MIN_FIELD_TEXT },
+});

@@ -5,7 +5,7 @@ import { deviceInfoUtil } from '../device/deviceInfoUtil';
 import { GlobalData } from '../provider/GlobalData';
 import { defaultProviderValue, type ProviderValue } from '../provider/providerValue';
 
-const DEFAULT_SIZE = 14;
+export const DEFAULT_SIZE = 14;
 
 /** The font scale level; `null` if the host scales text itself. */
 type TextLevel = FontScaleLevel | null;

@@ -3,7 +3,7 @@ import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { oneOf } from '@client/base/storage/shapes';
-import { Dimensions } from '@client/base/window/useWindowDimensions';
+import { pageSize } from '@client/base/window/pageSize';
 import { AppMode } from '@client/contract/values';
 import { deviceInfo } from '@client/platform/device';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -63,8 +63,7 @@ export class AppStore {
 
   /** "small" if a page should scroll as a whole instead of keeping parts fixed. */
   get screenSize(): 'small' | 'normal' {
-    const { width, height } = Dimensions.get('window') ?? { width: 0, height: 0 };
-    return Math.max(width, height) < SMALL_SCREEN_HEIGHT ? 'small' : 'normal';
+    return pageSize().height < SMALL_SCREEN_HEIGHT ? 'small' : 'normal';
   }
 
   @action setLoginMode(mode: AppMode) {

@@ -28,6 +28,9 @@ import { WayIn } from './WayIn';
 /** Top offset of the page's header, unless the status bar is taller. */
 const HEAD_TOP = 30;
 
+/** A window that is lower than this, for example above an open keyboard, has no space for the logo. */
+const LEAST_HEIGHT_FOR_SIGN = 560;
+
 /** Width of the form. */
 const COLUMN = 400;
 
@@ -41,6 +44,7 @@ function LoginPage({ navigation }: ScreenProps<'Login'>) {
   const { width, height } = useWindowDimensions();
   const [flow] = useState(() => new LoginPageFlow(store, navigation, (message) => store.setFault(message)));
   const isLandscape = width > height;
+  const showsSign = !isLandscape && keyboard === 0 && height >= LEAST_HEIGHT_FOR_SIGN;
 
   useEffect(() => {
     store.loadLastLogInMessage();
@@ -72,7 +76,7 @@ function LoginPage({ navigation }: ScreenProps<'Login'>) {
         ]}
       >
         <ModeSwitch appStore={store.appStore} userStore={userStore} disabled={store.isLoggingIn} />
-        {!isLandscape && keyboard === 0 && (
+        {showsSign && (
           <View style={styles.sign}>
             <BrandMark size={56} />
           </View>

@@ -22,10 +22,12 @@ import { UnitRow } from './UnitRow';
 interface ColorSizeListProps {
   store: SelectMatDetailStore;
   usePoperKeyBoard: boolean;
+  /** Scrolls with the rows. With it, so does the rest that is above them. */
+  head?: ReactElement;
 }
 
 /** What all rows share. It is stable, so a key press re-renders only the rows whose item has changed. */
-interface Entry extends ColorSizeListProps {
+interface Entry extends Omit<ColorSizeListProps, 'head'> {
   quantities: FocusChain;
   prices: FocusChain;
 }
@@ -37,15 +39,17 @@ const keyOf = ({ key }: SizeItem) => key;
 export const ColorSizeList = observer(function ColorSizeList({
   store,
   usePoperKeyBoard,
+  head: pageHead,
 }: ColorSizeListProps) {
   const styles = useStyles(getStyles);
   const entry = useMemo(
     (): Entry => ({ store, usePoperKeyBoard, quantities: new FocusChain(), prices: new FocusChain() }),
     [store, usePoperKeyBoard],
   );
-  const scrollsAsOne = store.appStore.screenSize === 'small';
+  const scrollsAsOne = pageHead !== undefined;
   const head = (
     <>
+      {pageHead}
       <UnitRow store={store} />
       {!store.switchShowMode && <Colors store={store} isUnlimited={scrollsAsOne} />}
       <TitleRow entry={entry} />

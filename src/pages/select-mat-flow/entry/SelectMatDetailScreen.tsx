@@ -57,6 +57,37 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
   const { loadState, activeItemIndex } = store;
   const tabs = store.invHidden ? [t('num')] : [t('num'), t('inventory')];
 
+  const head = (
+    <>
+      <SelectMatSPUHeader store={store} />
+      <DividerLineH />
+      {!opening.onlyShowInv && (
+        <View style={styles.tabRow}>
+          <TabsView
+            items={tabs.map((title) => ({ key: title, item: { title } }))}
+            activeItemIndex={activeItemIndex}
+            containerStyle={styles.fill}
+            tabContainerStyle={styles.tabs}
+            onTabItemClick={(index) => store.setActiveItemIndex(index)}
+          />
+          {store.bizParamsStore.isSaleGroup() && (
+            <LabelledSwitch
+              label={t('byGroup')}
+              value={store.useByGroup}
+              onChange={(on) => loadState === 'ready' && store.switchUseByGroup(on)}
+            />
+          )}
+          {fixedFontsSize && <EntryActions store={store} />}
+        </View>
+      )}
+      <DividerLineH />
+    </>
+  );
+  const mayEnter = activeItemIndex !== STOCK_TAB;
+  const scrollsAsOne =
+    store.appStore.screenSize === 'small' && loadState === 'ready' && (mayEnter || !store.invHidden);
+  const scrollingHead = scrollsAsOne ? head : undefined;
+
   function renderContent() {
     if (loadState === 'failed') {
       return (
@@ -68,12 +99,19 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
       );
     }
     if (loadState === 'loading') return <LoadingRows />;
-    if (activeItemIndex !== STOCK_TAB) {
-      return <ColorSizeList store={store} usePoperKeyBoard={fixedFontsSize || deviceInfoUtil.isPadSize()} />;
+    if (mayEnter) {
+      return (
+        <ColorSizeList
+          store={store}
+          usePoperKeyBoard={fixedFontsSize || deviceInfoUtil.isPadSize()}
+          head={scrollingHead}
+        />
+      );
     }
     if (store.invHidden) return <EmptyView desc={t('noPermission')} />;
     return (
       <ScrollView>
+        {scrollingHead}
         <GoodsStatisticsCheckInvView
           {...{ navigation, fixedFontsSize }}
           hideRestockBtn
@@ -90,28 +128,7 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
       {!fixedFontsSize && <EntryHeader store={store} navigation={navigation} />}
       <View style={styles.column}>
         <View style={[styles.fill, store.isConfirming && styles.inert]}>
-          <SelectMatSPUHeader store={store} />
-          <DividerLineH />
-          {!opening.onlyShowInv && (
-            <View style={styles.tabRow}>
-              <TabsView
-                items={tabs.map((title) => ({ key: title, item: { title } }))}
-                activeItemIndex={activeItemIndex}
-                containerStyle={styles.fill}
-                tabContainerStyle={styles.tabs}
-                onTabItemClick={(index) => store.setActiveItemIndex(index)}
-              />
-              {store.bizParamsStore.isSaleGroup() && (
-                <LabelledSwitch
-                  label={t('byGroup')}
-                  value={store.useByGroup}
-                  onChange={(on) => loadState === 'ready' && store.switchUseByGroup(on)}
-                />
-              )}
-              {fixedFontsSize && <EntryActions store={store} />}
-            </View>
-          )}
-          <DividerLineH />
+          {!scrollsAsOne && head}
           <View style={styles.fill}>{renderContent()}</View>
         </View>
         {!opening.onlyShowInv && loadState === 'ready' && <EntryNotice store={store} />}

@@ -1,0 +1,14 @@
+import { isKeyboardInWindow } from '@client/platform/keyboard';
+import { observable, runInAction } from 'mobx';
+import { Dimensions, type ScaledSize } from 'react-native';
+
+const size = observable.box<ScaledSize>(Dimensions.get('window'), { deep: false });
+
+Dimensions.addEventListener('change', ({ window }) => {
+  const { width, height } = size.get();
+  const isKeyboardOpening = isKeyboardInWindow() && window.width === width && window.height < height;
+  if (!isKeyboardOpening) runInAction(() => size.set(window));
+});
+
+/** The window's size without an on-screen keyboard, which makes a browser's window smaller. Observable. */
+export const pageSize = (): ScaledSize => size.get();
