@@ -14,7 +14,7 @@ const MODES = {
 };
 
 export interface KWVisionScannerViewProps
-  extends Pick<CameraPreviewProps, 'style' | 'codeTypes' | 'onReady' | 'onFailure'> {
+  extends Pick<CameraPreviewProps, 'style' | 'codeTypes' | 'onReady' | 'onFailure' | 'onAlbum'> {
   /** The shape of the scan window, and the symbologies unless `codeTypes` names them. */
   type?: keyof typeof MODES;
   windowWidth?: number;
@@ -48,6 +48,7 @@ export function KWVisionScannerView(props: KWVisionScannerViewProps) {
       onCodes={takeFrame}
       onReady={props.onReady}
       onFailure={props.onFailure}
+      onAlbum={props.onAlbum}
     >
       <ScanWindow
         width={props.windowWidth ?? mode.width}

@@ -98,7 +98,9 @@ function useCameraTrack(video: RefObject<HTMLVideoElement | null>, props: RefObj
         };
       },
       (error: Error) => {
-        if (isMounted) props.current.onFailure(error.name === 'NotAllowedError' ? 'denied' : 'unavailable');
+        if (!isMounted) return;
+        if (!isSecureContext) props.current.onFailure('insecure');
+        else props.current.onFailure(error.name === 'NotAllowedError' ? 'denied' : 'unavailable');
       },
     );
     return () => {

@@ -25,8 +25,11 @@ export interface ScannedCode {
   value: string;
 }
 
-/** "denied": the user refused the permission. "unavailable": there is no camera, or it cannot be started. */
-export type CameraFailure = 'denied' | 'unavailable';
+/**
+ * "denied": the user refused the permission. "insecure": the page was loaded over plain HTTP, where browsers allow no
+ * camera. "unavailable": there is no camera, or it cannot be started.
+ */
+export type CameraFailure = 'denied' | 'insecure' | 'unavailable';
 
 export interface CameraDevice {
   hasTorch: boolean;

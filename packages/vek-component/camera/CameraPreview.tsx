@@ -16,15 +16,29 @@ import { cameraColors } from './cameraColors';
 export interface CameraPreviewProps extends Omit<CameraProps, 'torch' | 'onFailure'> {
   /** The preview shows the failure itself. */
   onFailure?(failure: CameraFailure): void;
+  /** Offered where the camera can't work. On a phone, the album can also take a photo. */
+  onAlbum?(): void;
   /** Rendered over the picture while the camera works. */
   children?: ReactNode;
 }
 
-export const cameraFailureText = (failure: CameraFailure): string =>
-  i18n.t(failure === 'denied' ? 'allowCamera' : 'cameraUnavailable');
+const FAILURE_TEXTS = {
+  denied: 'allowCamera',
+  insecure: 'cameraNeedsHttps',
+  unavailable: 'cameraUnavailable',
+} as const;
+
+export const cameraFailureText = (failure: CameraFailure): string => i18n.t(FAILURE_TEXTS[failure]);
 
 /** The camera with its torch button, or the reason why it cannot be used. It runs only while its screen has the focus. */
-export function CameraPreview({ style, children, onReady, onFailure, ...cameraProps }: CameraPreviewProps) {
+export function CameraPreview({
+  style,
+  children,
+  onReady,
+  onFailure,
+  onAlbum,
+  ...cameraProps
+}: CameraPreviewProps) {
   const styles = useKitStyles(getStyles);
   const isFocused = useScreenFocus();
   const [failure, setFailure] = useState<CameraFailure>();
@@ -32,12 +46,18 @@ export function CameraPreview({ style, children, onReady, onFailure, ...cameraPr
   const [flash, setFlash] = useState<FlashValue>('off');
 
   if (failure) {
+    const isHopeless = failure === 'insecure';
     return (
       <View style={[styles.preview, styles.failed, style]}>
         <IconFont name="camera" size={40} color={cameraColors.text} />
         <EText style={styles.reason}>{cameraFailureText(failure)}</EText>
+        {isHopeless && onAlbum && <EText style={styles.reason}>{i18n.t('photographInAlbum')}</EText>}
         <View style={styles.actions}>
-          <ActionButton type="outlined" title={i18n.t('retry')} onPress={() => setFailure(undefined)} />
+          {isHopeless ? (
+            onAlbum && <ActionButton type="outlined" title={i18n.t('album')} onPress={onAlbum} />
+          ) : (
+            <ActionButton type="outlined" title={i18n.t('retry')} onPress={() => setFailure(undefined)} />
+          )}
           {failure === 'denied' && imagePicker.openSettings && (
             <ActionButton
               type="outlined"

@@ -22,6 +22,7 @@ export function CameraScanPage({ onPhotoClick, onRecievedData, ...scanner }: Cam
       />
       <KWVisionScannerView
         {...scanner}
+        onAlbum={onPhotoClick}
         prompt={t(scanner.type === 'barcode' ? 'please_put_the_bar_code_in_the_box' : '_scan.prompt')}
         onRecievedData={(code, type) => onRecievedData(transferToGBK(code), type)}
       />

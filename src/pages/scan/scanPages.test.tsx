@@ -138,20 +138,27 @@ describe('Scan', () => {
     return { events, close: () => close?.('webview_closed') };
   }
 
-  test('without a camera the album still returns a code, and the page closes', async () => {
-    camera.failure = 'denied';
-    const completeHanlder = jest.fn();
-    await renderPage('Scan', { shouldGoBackWhenRecieve: true, completeHanlder });
-    await screen.findByText(i18n.t('allowCamera'));
-    for (const codes of [[], ['CWN:A-01']]) {
-      camera.codesInFiles = codes;
-      imagePicker.next = [{ uri: 'file:///code.png', width: 1, height: 1 }];
-      await act(async () => fireEvent.press(screen.getByText(i18n.t('album'))));
-      if (!codes.length) await screen.findByText(i18n.t('noCodeInPhoto'));
-    }
-    expect(completeHanlder.mock.calls).toEqual([['CWN:A-01']]);
-    expect(currentRoute().name).not.toBe('Scan');
-  });
+  test.each([
+    ['denied', 'allowCamera', 1],
+    ['insecure', 'cameraNeedsHttps', 0],
+  ] as const)(
+    'with a %s camera the album still returns a code, and the page closes',
+    async (failure, reason, retries) => {
+      camera.failure = failure;
+      const completeHanlder = jest.fn();
+      await renderPage('Scan', { shouldGoBackWhenRecieve: true, completeHanlder });
+      await screen.findByText(i18n.t(reason));
+      expect(screen.queryAllByText(i18n.t('retry'))).toHaveLength(retries);
+      for (const codes of [[], ['CWN:A-01']]) {
+        camera.codesInFiles = codes;
+        imagePicker.next = [{ uri: 'file:///code.png', width: 1, height: 1 }];
+        await act(async () => fireEvent.press(screen.getAllByText(i18n.t('album')).at(-1)!));
+        if (!codes.length) await screen.findByText(i18n.t('noCodeInPhoto'));
+      }
+      expect(completeHanlder.mock.calls).toEqual([['CWN:A-01']]);
+      expect(currentRoute().name).not.toBe('Scan');
+    },
+  );
 
   test.each(['webview_closed', 'user_cancel'])('a continuous scan ends once, with %s', async (reason) => {
     const { events, close } = await openContinuous();
