@@ -76,3 +76,33 @@ browserTest(
   },
   { login: '13800000001', language: 'en' },
 );
+
+/** An iPhone's keyboard makes only the visual viewport smaller. */
+const fakeViewport = `
+  const viewport = Object.assign(new EventTarget(), { width: 390, height: 844, offsetTop: 0, offsetLeft: 0, scale: 1 });
+  Object.defineProperty(window, 'visualViewport', { value: viewport });
+`;
+
+browserTest(
+  'a keyboard that covers the page hides neither the field nor the buttons at the foot',
+  async ({ client }) => {
+    const { page } = client;
+    await page.addInitScript(fakeViewport);
+    await client.goTo({ route: 'SaleBillForm' });
+    const note = page.getByPlaceholder('Enter note').last();
+    await note.click();
+    const bottoms = async () => {
+      const boxes = [await note.boundingBox(), await page.getByText('Settle').last().boundingBox()];
+      return boxes.map((box) => Math.round(box!.y + box!.height));
+    };
+    const [, footBefore] = await bottoms();
+    await page.evaluate(`visualViewport.height = 500; visualViewport.dispatchEvent(new Event('resize'))`);
+    await client.settle();
+    const [field, foot] = await bottoms();
+    expect(field).toBeLessThan(foot!);
+    expect(foot).toBe(footBefore! - 344);
+    await page.evaluate(`visualViewport.height = 844; visualViewport.dispatchEvent(new Event('resize'))`);
+    expect((await bottoms())[1]).toBe(footBefore);
+  },
+  { login: '13800000015', language: 'en' },
+);

@@ -73,6 +73,18 @@ browserTest(
   { login: '13800000001', fromOutside: true },
 );
 
+browserTest('local data is kept in memory by a browser whose file sizes are promises', async ({ client }) => {
+  await client.page.addInitScript('delete AbortSignal.timeout');
+  await client.page.route('**/worker-*.js', async (route) => {
+    const response = await route.fetch();
+    const older = 'FileSystemSyncAccessHandle.prototype.getSize = async () => 0;';
+    await route.fulfill({ response, body: older + (await response.text()) });
+  });
+  await client.logIn('13800000001');
+  await client.goTo({ route: 'HomeTab' });
+  await expectSoon(async () => (await syncedTables(client)) === TABLES);
+});
+
 browserTest(
   'with a full browser storage the client says so once and works in memory',
   async ({ client, service }) => {

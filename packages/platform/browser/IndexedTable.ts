@@ -8,8 +8,12 @@ function settled<T>(request: IDBRequest<T>): Promise<T> {
 /** An IndexedDB object store with string keys. */
 export class IndexedTable<Value> {
   private database?: Promise<IDBDatabase>;
+  private connection?: IDBDatabase;
 
-  constructor(private readonly name: string) {}
+  constructor(private readonly name: string) {
+    // Safari freezes a page that the user leaves. Other pages would wait forever for its unfinished transaction.
+    addEventListener('pagehide', () => this.close());
+  }
 
   async get(key: string): Promise<Value | undefined> {
     return settled<Value | undefined>((await this.table('readonly')).get(key));
@@ -46,15 +50,21 @@ export class IndexedTable<Value> {
     return (await this.database).transaction('values', mode).objectStore('values');
   }
 
+  private close(): void {
+    if (!this.connection) return;
+    this.connection.close();
+    this.connection = undefined;
+    this.database = undefined;
+  }
+
   private async open(): Promise<IDBDatabase> {
     const request = indexedDB.open(this.name, 1);
     request.onupgradeneeded = () => request.result.createObjectStore('values');
     try {
       const database = await settled(request);
       // The browser may close it, for example when the user clears the site's data.
-      database.onclose = () => {
-        this.database = undefined;
-      };
+      database.onclose = () => this.close();
+      this.connection = database;
       return database;
     } catch (error) {
       this.database = undefined;

@@ -107,23 +107,37 @@ class Files extends FacadeVFS {
       memory.jWrite(file, bytes, 0);
     }
     this.#store = memory;
-    refusedWrites.report();
+    refusedWrites.report('full');
   }
+}
+
+/** Safari before 16.4 and Chrome before 108 return promises from some calls. SQLite can't wait for them. */
+async function hasSynchronousFiles() {
+  const folder = await navigator.storage.getDirectory();
+  // Another tab may do the same, and a file can be opened only once.
+  const name = `probe-${Math.random()}`;
+  const file = await folder.getFileHandle(name, { create: true });
+  const handle = await file.createSyncAccessHandle();
+  const size = handle.getSize();
+  await handle.close();
+  await folder.removeEntry(name);
+  return size === 0;
 }
 
 /**
  * Replaces the file-only VFS of SQLite's worker (see metro.config.js). Files are unavailable over plain HTTP,
- * and while another tab holds them. In those cases the data is kept in memory until the page is closed.
+ * in older browsers, and while another tab holds them. In those cases the data is kept in memory until the page is closed.
  */
 export const AccessHandlePoolVFS = {
   async create(name, module) {
     try {
+      if (!(await hasSynchronousFiles())) return new Memory(name, module);
       const files = await BrowserFiles.create(name, module);
       // A page that was closed during its first start may have left fewer.
       if (files.getCapacity() < FILE_COUNT) await files.addCapacity(FILE_COUNT - files.getCapacity());
       return new Files(name, module, files);
     } catch (error) {
-      if (error.name === 'QuotaExceededError') refusedWrites.report();
+      if (error.name === 'QuotaExceededError') refusedWrites.report('full');
       return new Memory(name, module);
     }
   },

@@ -1,4 +1,5 @@
 import * as SQLite from 'expo-sqlite';
+import { timeoutSignal } from '../browser/timeoutSignal';
 import type { DatabaseFiles } from './types';
 
 const LOCK = 'local-database';
@@ -19,7 +20,7 @@ function holdFiles(): Promise<boolean> {
     if (!navigator.locks) return resolve(false);
     const holdUntilThePageIsLeft = () => new Promise<never>(() => resolve(true));
     navigator.locks
-      .request(LOCK, { signal: AbortSignal.timeout(WAIT_FOR_LOCK_MS) }, holdUntilThePageIsLeft)
+      .request(LOCK, { signal: timeoutSignal(WAIT_FOR_LOCK_MS) }, holdUntilThePageIsLeft)
       .catch(() => resolve(false));
   });
   return lock;

@@ -1,3 +1,4 @@
+import { timeoutSignal } from '../browser/timeoutSignal';
 import type { ConnectionType, NetworkInfo, NetworkState } from './types';
 
 const PROBE_TIMEOUT = 5000;
@@ -14,11 +15,8 @@ async function isReachable(): Promise<boolean | null> {
   if (!probeUrl) return null;
   try {
     // A cross-origin response is opaque, so receiving one at all counts as reachable.
-    const options = {
-      mode: 'no-cors',
-      cache: 'no-store',
-      signal: AbortSignal.timeout(PROBE_TIMEOUT),
-    } as const;
+    const signal = timeoutSignal(PROBE_TIMEOUT);
+    const options = { mode: 'no-cors', cache: 'no-store', signal } as const;
     const response = await fetch(probeUrl, options);
     return response.type === 'opaque' || response.status === 200;
   } catch {

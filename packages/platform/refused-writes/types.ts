@@ -1,7 +1,10 @@
-/** Writes that a browser refuses, because its storage is full or blocked. The data is then kept in memory. */
+/** "unavailable": the storage does not respond, or refuses data for a reason other than its size. */
+export type StorageFault = 'full' | 'unavailable';
+
+/** Data that a browser does not store, and that is therefore kept in memory. */
 export interface RefusedWrites {
   /** Can also be called in a worker. */
-  report(): void;
-  /** Calls the listener at the next report, in each open tab. */
-  once(listener: () => void): void;
+  report(fault: StorageFault): void;
+  /** Calls the listener at the next report, in each open tab. An earlier report of this page counts too. */
+  once(listener: (fault: StorageFault) => void): void;
 }

@@ -48,7 +48,9 @@ export function watchApp(): void {
   followAppState();
   followWindow();
   followSignOutInOtherTabs();
-  refusedWrites.once(() => alertHelper.alert(i18n.t('storageFull')));
+  refusedWrites.once((fault) =>
+    alertHelper.alert(i18n.t(fault === 'full' ? 'storageFull' : 'storageUnavailable')),
+  );
   // On Android the home tab records these.
   if (Platform.OS !== 'android') {
     networkInfo.subscribe((state) => kwlog(`网络状态变更：${formatNetInfo(state)}`));
