@@ -15,7 +15,7 @@ const PAD = { width: 1280, height: 800 };
 const QUIET_MS = 600;
 const LONGEST_WAIT_MS = 10_000;
 /** On a busy machine the client may take note of a page some time after it has rendered it. */
-const STILL_MS = NOTICE_MS + 250;
+export const STILL_MS = NOTICE_MS + 250;
 const LONGEST_TAP_MS = 30_000;
 const LONGEST_RETURN_MS = 1500;
 const CALLBACK = '[callback]';
@@ -43,7 +43,7 @@ export interface Destination {
 }
 
 /** Records when the page's content last changed, and the toasts that have appeared since the last press. */
-const watchContent = `
+export const watchContent = `
   globalThis.lastChange = 0;
   globalThis.toasts = new Set();
   addEventListener('pointerdown', () => toasts.clear(), true);
@@ -54,7 +54,7 @@ const watchContent = `
 `;
 
 /** Writes a value to the client's key-value store, in the format that the client reads. */
-const storeValue = (key: string, data: unknown) => `new Promise((resolve, reject) => {
+export const storeValue = (key: string, data: unknown) => `new Promise((resolve, reject) => {
   const request = indexedDB.open('key-value', 1);
   request.onupgradeneeded = () => request.result.createObjectStore('values');
   request.onerror = () => reject(request.error);
@@ -66,7 +66,7 @@ const storeValue = (key: string, data: unknown) => `new Promise((resolve, reject
   };
 })`;
 
-const readLogParts = `new Promise((resolve, reject) => {
+export const readLogParts = `new Promise((resolve, reject) => {
   const request = indexedDB.open('log-file', 1);
   request.onupgradeneeded = () => request.result.createObjectStore('values');
   request.onerror = () => reject(request.error);
@@ -87,7 +87,7 @@ const postLogin = async (form: Record<string, string>): Promise<{ msg?: string; 
  * Whether this element stands still, and a tap on its middle reaches it. Playwright can only answer this with a trial
  * click, which becomes a real click if it times out at the wrong moment.
  */
-async function takesTaps(node: Node): Promise<boolean> {
+export async function takesTaps(node: Node): Promise<boolean> {
   const element = node as Element;
   const control = element.closest('button, a, label, [role=button], [tabindex="0"]') ?? element;
   const middle = () => {

@@ -1,21 +1,13 @@
-import { accessSync, constants } from 'node:fs';
 import path from 'node:path';
 import { type Browser, chromium } from 'playwright-core';
+import { findProgram } from './findProgram';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
 /** Set CHROMIUM to use a browser that is not on the PATH. */
 function findChromium(): string {
-  if (process.env.CHROMIUM) return process.env.CHROMIUM;
-  const folders: string[] = (process.env.PATH ?? '').split(path.delimiter);
-  for (const file of NAMES.flatMap((name) => folders.map((folder) => path.join(folder, name)))) {
-    try {
-      accessSync(file, constants.X_OK);
-      return file;
-    } catch {
-      // Not found: try the next candidate.
-    }
-  }
+  const file = process.env.CHROMIUM || findProgram(...NAMES);
+  if (file) return file;
   throw new Error(
     'No Chromium found: install it (on Debian "apt-get install chromium"), or set CHROMIUM to its path.',
   );
