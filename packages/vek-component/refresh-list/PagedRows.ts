@@ -42,6 +42,8 @@ interface Load<Row> {
   pages: number;
 }
 
+const NONE = Promise.resolve([]);
+
 /**
  * The rows of a list that comes in pages. Every paged list loads through this class: it drops the responses of
  * superseded requests, lists a record once although the server's pages shift, and knows the last page.
@@ -60,7 +62,7 @@ export class PagedRows<Row> {
 
   private readonly options: PagedRowsOptions<Row>;
   private readonly requests = new LatestRequest();
-  private latest: Promise<void> = Promise.resolve();
+  private latest: Promise<readonly Row[]> = NONE;
   private loading?: Load<Row>;
   /** The newest question, and that of the rows shown. */
   private asked?: Question<Row>;
@@ -83,30 +85,42 @@ export class PagedRows<Row> {
     return this.asked !== undefined;
   }
 
+  get isLoading(): boolean {
+    return this.loading !== undefined;
+  }
+
+  /** Resolves when the newest load has ended, also if it failed. */
+  async whenIdle(): Promise<void> {
+    await this.latest.catch(() => {});
+  }
+
   /**
    * Loads the first page if `refresh`, otherwise the next. A further page uses the first page's `fetchPage`, so that
    * all rows belong to one search. After a failure the same page is requested again.
    *
-   * A failure rejects. If the first page fails, the rows stay only if they were loaded with an equal `query`. The
-   * promise of a superseded load waits for the newest one, and never rejects.
+   * Resolves with the rows of the page. A superseded load waits for the newest one and never rejects. A failure
+   * rejects; if the first page fails, the rows stay only if they were loaded with an equal `query`.
    */
-  load(refresh: boolean, fetchPage: FetchPage<Row>, query?: unknown): Promise<void> {
-    if (!refresh && this.loading) return this.latest;
-    if (refresh || !this.shown) {
-      this.asked = { fetchPage, query };
-      return this.loadFirst(this.asked);
-    }
-    if (!this.hasMore) return Promise.resolve();
+  load(refresh: boolean, fetchPage: FetchPage<Row>, query?: unknown): Promise<readonly Row[]> {
+    if (!refresh && (this.isLoading || this.shown)) return this.loadNext();
+    this.asked = { fetchPage, query };
+    return this.loadFirst(this.asked);
+  }
+
+  /** Loads the page after those shown. While another load runs, it only waits for that. */
+  loadNext(): Promise<readonly Row[]> {
+    if (this.isLoading) return this.latest;
+    if (!this.shown || !this.hasMore) return NONE;
     const pageNo = Math.max(1, this.pageNo + 1 - Math.ceil(this.removed / this.pageSize));
     const page = { pageNo, pageSize: this.pageSize };
     return this.start({ question: this.shown, page, isFirst: false, pages: pageNo });
   }
 
   /** Loads all that is shown again, in one request. A failure rejects, and leaves rows and paging as they were. */
-  reloadShown(): Promise<void> {
+  reloadShown(): Promise<readonly Row[]> {
     if (this.loading?.isFirst) return this.start(this.loading);
     const question = this.shown ?? this.asked;
-    return question ? this.loadFirst(question, Math.max(1, this.pageNo)) : Promise.resolve();
+    return question ? this.loadFirst(question, Math.max(1, this.pageNo)) : NONE;
   }
 
   /** Replaces a listed row. */
@@ -122,7 +136,7 @@ export class PagedRows<Row> {
   /** Drops the response of a running request. */
   @action cancel(): void {
     this.requests.start();
-    this.latest = Promise.resolve();
+    this.latest = NONE;
     this.endLoading();
   }
 
@@ -134,28 +148,28 @@ export class PagedRows<Row> {
     this.refreshState = RefreshState.Idle;
   }
 
-  private loadFirst(question: Question<Row>, pages = 1): Promise<void> {
+  private loadFirst(question: Question<Row>, pages = 1): Promise<readonly Row[]> {
     const page = { pageNo: 1, pageSize: this.pageSize * pages };
     return this.start({ question, page, isFirst: true, pages });
   }
 
-  private start(load: Load<Row>): Promise<void> {
+  private start(load: Load<Row>): Promise<readonly Row[]> {
     this.latest = this.run(load);
     return this.latest;
   }
 
-  private async run(load: Load<Row>): Promise<void> {
+  private async run(load: Load<Row>): Promise<readonly Row[]> {
     const isNewest = this.requests.start();
     const { removed } = this;
     this.showLoading(load);
     try {
       const page = await load.question.fetchPage(load.page);
-      if (!isNewest()) return await this.latest.catch(() => {});
-      this.showPage(load, page);
-      // Rows that were removed meanwhile may still be counted in this page.
+      if (!isNewest()) return await this.latest.catch(() => []);
+      // Rows that are removed meanwhile may still be counted in this page.
       this.removed -= removed;
+      return this.showPage(load, page);
     } catch (error) {
-      if (!isNewest()) return this.latest.catch(() => {});
+      if (!isNewest()) return this.latest.catch(() => []);
       this.showFailure(load, error as Error);
       throw error;
     }
@@ -172,7 +186,7 @@ export class PagedRows<Row> {
     this.refreshState = this.hasMore ? RefreshState.Idle : RefreshState.NoMoreData;
   }
 
-  @action private showPage(load: Load<Row>, { rows = [], isLast, show }: Page<Row>): void {
+  @action private showPage(load: Load<Row>, { rows = [], isLast, show }: Page<Row>): readonly Row[] {
     const { question, page, isFirst, pages } = load;
     if (isFirst) this.byKey.clear();
     this.shown = question;
@@ -180,10 +194,12 @@ export class PagedRows<Row> {
     show?.(isFirst);
     const received = typeof rows === 'function' ? rows() : rows;
     // The server may send null for a row.
-    for (const row of received) if (row) this.byKey.set(this.keyOf(row), row);
+    const listed = received.filter(Boolean);
+    for (const row of listed) this.byKey.set(this.keyOf(row), row);
     const fullLength = this.options.endsOnShortPage ? page.pageSize : 1;
     this.hasMore = !(isLast ?? received.length < fullLength);
     this.endLoading();
+    return listed;
   }
 
   private keyOf(row: Row): RowKey {

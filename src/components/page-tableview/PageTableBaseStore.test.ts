@@ -240,7 +240,9 @@ test('a list either allows duplicates, or shows each record once and drops those
   expect(shown(store)).toBe('1 2 1');
   store.enableDeduplicate = true;
   expect(shown(store)).toBe('1 2');
-  store.rowsList = [store.getItemFormModel({ id: '1' }), store.getItemFormModel({ id: '' })];
+  const again = store.load(true);
+  store.asked[1]!.answer('1', '', '1');
+  await again;
   expect(shown(store)).toBe('1');
 });
 

@@ -2,6 +2,7 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { type Theme } from '@client/base/theme/theme';
 import { searchTermOf } from '@client/base/util/appUtils';
 import { pressSortItem, type SortItem, sortParamsOf } from '@client/vek-component/list/sortItems';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable } from 'mobx';
 import { withMask } from '@/components/color-size-table/dataAuthMask';
@@ -80,8 +81,6 @@ export abstract class PageTableBaseStore<
   Row extends object = object,
   Sums extends object = Partial<Row>,
 > extends FilterRowsStore {
-  /** The last page shown, starting at 1. */
-  pageNo = 1;
   pageSize = 20;
   /** False for a page that triggers the first load itself. */
   autoLoadEnable = true;
@@ -103,35 +102,24 @@ export abstract class PageTableBaseStore<
   @observable.ref goodsHeader?: TableListCellItem;
   @observable searchText = '';
   @observable.ref searchConfig: SearchConfig = {};
-  @observable refreshState = RefreshState.Idle;
-  /** A first page has arrived. */
-  @observable hasLoaded = false;
-  /** The page that failed last. Cleared on the next request. */
-  @observable failedPage?: 'first' | 'next';
   /** The filters of the rows shown, each as "title: value". */
   @observable.ref appliedFilters: readonly string[] = [];
   @observable.ref bottomItems: readonly BottomItem[] = [];
   @observable.ref sortItems: readonly SortItem[] = [];
-  /** Keeps rows in `rowsList`, which allows duplicates, instead of in `rowsMap` by id. */
+  /** Lists every row, even if its record has the id of another. */
   @observable useArray = false;
-  @observable.shallow rowsList: TableListCellItem<Row>[] = [];
-  readonly rowsMap: Map<RowKey, TableListCellItem<Row>> = observable.map([], { deep: false });
+  /** With `useArray`, `rows` still lists each record only once. */
   @observable enableDeduplicate = false;
 
   /** The request parameter that `paramsOf` gives the search text. */
   protected searchParam?: string;
   protected readonly filterRules: FilterRules = PAGE_TABLE_RULES;
 
-  private readonly requests = new LatestRequest();
+  private readonly list = new PagedRows<TableListCellItem<Row>>({ keyOf: (row) => this.listKeyOf(row) });
+  private requested?: PageRequest;
   private readonly sumRequests = new LatestRequest();
-  /** The page number of the rows shown. */
-  private shownPage = 1;
-  /** Rows were removed since the last page loaded, so later rows have shifted into that page on the server. */
-  private hasMovedUp = false;
   @observable.ref private question?: ListQuestion;
   private hasSums = false;
-  private latest?: Promise<Row[]>;
-  private isLoading = false;
 
   constructor() {
     super();
@@ -152,8 +140,29 @@ export abstract class PageTableBaseStore<
   protected onPageLoaded(_answer: PageAnswer<Row, Sums>, _isFirst: boolean): void {}
 
   /** Whether no page follows the one with these records. */
-  protected isLastPage(records: readonly Row[], isFirst: boolean): boolean {
-    return !isFirst && records.length === 0;
+  protected isLastPage(records: readonly Row[], _page: PageRequest, _answer: PageAnswer<Row, Sums>): boolean {
+    return records.length === 0;
+  }
+
+  /** In `requestPage` the page to request, and otherwise the last page shown. Starts at 1. */
+  get pageNo(): number {
+    return this.requested?.pageNo ?? Math.max(1, this.list.pageNo);
+  }
+
+  get refreshState(): RefreshState {
+    const { refreshState } = this.list;
+    return refreshState === RefreshState.Failure ? RefreshState.Idle : refreshState;
+  }
+
+  /** A first page has arrived. */
+  get hasLoaded(): boolean {
+    return this.list.pageNo > 0;
+  }
+
+  /** The page that failed last. Cleared on the next request. */
+  get failedPage(): 'first' | 'next' | undefined {
+    if (this.list.error) return 'first';
+    return this.list.refreshState === RefreshState.Failure ? 'next' : undefined;
   }
 
   getCommonParam(): Record<string, unknown> {
@@ -184,108 +193,76 @@ export abstract class PageTableBaseStore<
   }
 
   /**
-   * Loads the first page if `refresh`, otherwise the next. Of concurrent first pages only the newest is shown, and
-   * all their callers wait for it. A failure rejects; the rows and sums stay, unless they belong to another search,
-   * sort or filter than the one that failed.
+   * Loads the first page if `refresh`, otherwise the next, and resolves with its records. See `PagedRows` for
+   * superseded and failed loads. The sums stay and go with the rows.
    */
-  load(refresh = false): Promise<Row[]> {
-    if (!refresh && this.isLoading && this.latest) return this.latest;
-    this.latest = this.loadPage(refresh || !this.question);
-    return this.latest;
+  async load(refresh = false): Promise<Row[]> {
+    const { list } = this;
+    list.pageSize = this.pageSize;
+    const isFirst = refresh || (!list.pageNo && !list.isLoading);
+    const rows = await (isFirst ? this.loadFirstPage() : list.loadNext());
+    return rows.map(({ originData }) => originData);
   }
 
   /**
    * Loads all that is shown again, in one request and with the same search, sort and filter. The next page follows it.
    * A failure rejects, and leaves rows and paging as they were.
    */
-  reloadShown(): Promise<Row[]> {
-    const isSearching = this.isLoading && this.refreshState === RefreshState.HeaderRefreshing;
-    this.latest = this.loadPage(true, isSearching ? undefined : this.question);
-    return this.latest;
+  async reloadShown(): Promise<Row[]> {
+    if (!this.list.wasRequested) return this.load(true);
+    this.sumRequests.start();
+    return (await this.list.reloadShown()).map(({ originData }) => originData);
   }
 
-  /** With `shown`, the query of the rows shown, a first page is as long as all of them. */
-  private async loadPage(isFirst: boolean, shown?: ListQuestion): Promise<Row[]> {
-    const isNewest = this.requests.start();
-    const isNewQuery = isFirst && !shown;
-    const question = isNewQuery ? this.getQuestion() : (shown ?? this.question!);
-    const filters = isNewQuery ? (this.filterStore ?? this).describeFilters() : this.appliedFilters;
-    const pages = shown ? this.shownPage : 1;
-    if (isFirst) this.sumRequests.start();
-    this.isLoading = true;
-    this.pageNo = isFirst ? 1 : this.shownPage + (this.hasMovedUp ? 0 : 1);
-    this.showLoading(isFirst);
+  private async loadFirstPage() {
+    const question = this.getQuestion();
+    const filters = (this.filterStore ?? this).describeFilters();
+    this.sumRequests.start();
+    this.saveFilterToLocal(question.filter);
     try {
-      if (isNewQuery) this.saveFilterToLocal(question.filter);
-      const answer = withMasks(await this.requestPages(question, pages));
-      if (!isNewest()) return await this.latestRows();
-      if (shown) this.pageNo = pages;
-      return this.showPage(answer, isFirst, question, filters);
+      const fetchPage = (page: PageRequest) => this.fetchPage(question, filters, page);
+      return await this.list.load(true, fetchPage, question);
     } catch (error) {
-      if (!isNewest()) return this.latestRows();
-      this.giveUp(isFirst, question, filters);
+      if (!this.hasLoaded) this.forgetAnswer(filters);
       throw error;
     }
   }
 
-  /** Requests a page that is as long as this many. `requestPage` must read `pageSize` before it waits. */
-  private requestPages(question: ListQuestion, pages: number): Promise<PageAnswer<Row, Sums>> {
+  private async fetchPage(question: ListQuestion, filters: readonly string[], page: PageRequest) {
+    const answer = withMasks(await this.requestAt(question, page));
+    const records = answer.dataList ?? answer.data?.rows ?? [];
+    return {
+      rows: () => records.map((record) => this.getItemFormModel(record)),
+      isLast: this.isLastPage(records, page, answer),
+      show: (isFirst: boolean) => {
+        this.question = question;
+        this.appliedFilters = filters;
+        if (isFirst) {
+          this.showSums(answer);
+          this.hasSums = this.bottomItems.length > 0;
+        }
+        this.onPageLoaded(answer, isFirst);
+      },
+    };
+  }
+
+  /** `requestPage` must read `pageNo` and `pageSize` before it waits. */
+  private requestAt(question: ListQuestion, page: PageRequest): Promise<PageAnswer<Row, Sums>> {
     const { pageSize } = this;
-    this.pageSize = pageSize * pages;
+    this.requested = page;
+    this.pageSize = page.pageSize;
     try {
       return this.requestPage(question);
     } finally {
+      this.requested = undefined;
       this.pageSize = pageSize;
     }
   }
 
-  /** The result for a superseded request. Only the caller of the newest request sees its failure. */
-  private latestRows(): Promise<Row[]> {
-    return this.latest!.catch(() => []);
-  }
-
-  @action private showLoading(isFirst: boolean): void {
-    this.failedPage = undefined;
-    this.refreshState = isFirst ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing;
-  }
-
-  @action private showPage(
-    answer: PageAnswer<Row, Sums>,
-    isFirst: boolean,
-    question: ListQuestion,
-    filters: readonly string[],
-  ): Row[] {
-    const records = answer.dataList ?? answer.data?.rows ?? [];
-    this.isLoading = false;
-    this.hasLoaded = true;
-    this.question = question;
+  @action private forgetAnswer(filters: readonly string[]): void {
+    this.showSums();
+    this.question = undefined;
     this.appliedFilters = filters;
-    this.shownPage = this.pageNo;
-    this.hasMovedUp = false;
-    if (isFirst) {
-      this.clearList();
-      this.showSums(answer);
-      this.hasSums = this.bottomItems.length > 0;
-    }
-    this.onPageLoaded(answer, isFirst);
-    for (const record of records) this.addRow(this.getItemFormModel(record));
-    this.refreshState = this.isLastPage(records, isFirst) ? RefreshState.NoMoreData : RefreshState.Idle;
-    return records;
-  }
-
-  @action private giveUp(isFirst: boolean, question: ListQuestion, filters: readonly string[]): void {
-    if (!comparer.structural(question, this.question)) {
-      this.clearList();
-      this.showSums();
-      this.question = undefined;
-      this.appliedFilters = filters;
-      this.hasLoaded = false;
-      this.shownPage = 1;
-    }
-    this.isLoading = false;
-    this.pageNo = this.shownPage;
-    this.failedPage = isFirst ? 'first' : 'next';
-    this.refreshState = RefreshState.Idle;
   }
 
   @action private showSums(answer?: PageAnswer<Row, Sums>): void {
@@ -295,12 +272,10 @@ export abstract class PageTableBaseStore<
   /** Requests the sums again and keeps the rows. Calls in one tick share a request; a new first page replaces it. */
   private async reloadSums(): Promise<void> {
     const isNewest = this.sumRequests.start();
-    await this.latest?.catch(() => {});
-    const { question, pageNo } = this;
+    await this.list.whenIdle();
+    const { question, pageSize } = this;
     if (!isNewest() || !question || !this.hasSums) return;
-    this.pageNo = 1;
-    const request = this.requestPage(question);
-    this.pageNo = pageNo;
+    const request = this.requestAt(question, { pageNo: 1, pageSize });
     // After a failure no sums are better than wrong ones.
     const answer = await request.then(withMasks).catch(() => undefined);
     if (isNewest()) this.showSums(answer);
@@ -311,18 +286,27 @@ export abstract class PageTableBaseStore<
     return this.question?.searchText ?? '';
   }
 
-  private addRow(row: TableListCellItem<Row>): void {
-    if (this.useArray) this.rowsList.push(row);
-    else this.rowsMap.set(idOf(row.originData) ?? row.key ?? this.rowsMap.size, row);
+  private listKeyOf(row: TableListCellItem<Row>): RowKey | undefined {
+    if (this.useArray) return this.enableDeduplicate ? identityOf(row) : undefined;
+    return idOf(row.originData) ?? row.key ?? undefined;
   }
 
-  @action clearList(): void {
-    this.rowsMap.clear();
-    this.rowsList = [];
+  /** The rows by the ids of their records. A row that has none, or with `useArray`, has another key. */
+  get rowsMap(): Map<RowKey, TableListCellItem<Row>> {
+    return this.list.byKey;
+  }
+
+  get rowsList(): readonly TableListCellItem<Row>[] {
+    return this.list.rows;
+  }
+
+  /** Removes the rows and drops the response of a running request. */
+  clearList(): void {
+    this.list.clear();
   }
 
   @computed get rows(): TableListCellItem<Row>[] {
-    const rows = this.allRows.map((row) => this.presentRow(row));
+    const rows = this.rowsList.map((row) => this.presentRow(row));
     if (!this.enableDeduplicate || rows.length === this.rowIdsLength) return rows;
     const byIdentity = new Map<RowKey, TableListCellItem<Row>>();
     for (const row of rows) {
@@ -339,42 +323,30 @@ export abstract class PageTableBaseStore<
 
   /** The number of distinct records in the rows. */
   @computed get rowIdsLength(): number {
-    return new Set(this.allRows.map(identityOf).filter((identity) => identity !== undefined)).size;
-  }
-
-  private get allRows(): TableListCellItem<Row>[] {
-    return this.useArray ? [...this.rowsList] : [...this.rowsMap.values()];
+    return new Set(this.rowsList.map(identityOf).filter((identity) => identity !== undefined)).size;
   }
 
   @action removeItemForKey(key: RowKey): void {
-    const isRemoved = (row: TableListCellItem<Row>) => hasKey(row.key, key);
-    for (const [id, row] of this.rowsMap) {
-      if (isRemoved(row)) this.hasMovedUp = this.rowsMap.delete(id);
-    }
-    this.rowsList = this.rowsList.filter((row) => !isRemoved(row));
+    for (const [listKey, row] of this.rowsMap) if (hasKey(row.key, key)) this.list.remove(listKey);
     void this.reloadSums();
   }
 
   /** Replaces a row, so that its cell re-renders. If its record differs, the sums are reloaded. */
   @action updateItemPropsForItem(row: TableListCellItem<Row>): void {
-    const changed = { ...row };
-    const id = idOf(row.originData);
-    const replace = (old: TableListCellItem<Row>) => {
-      if (!comparer.structural(old.originData, row.originData)) void this.reloadSums();
-      return changed;
-    };
-    const sameId = id === undefined ? undefined : this.rowsMap.get(id);
-    if (id !== undefined && sameId) {
-      this.rowsMap.set(id, replace(sameId));
-      return;
+    for (const listKey of this.placesOf(row)) {
+      if (!comparer.structural(this.rowsMap.get(listKey)?.originData, row.originData)) void this.reloadSums();
+      this.list.update(listKey, { ...row });
     }
-    const hasItsRecord = ({ originData }: TableListCellItem<Row>) => originData === row.originData;
-    // Rows may share a key, so match by key only for a rebuilt row.
-    const isItsPlace = this.allRows.some(hasItsRecord)
-      ? hasItsRecord
-      : ({ key }: TableListCellItem<Row>) => hasKey(key, row.key);
-    for (const [key, other] of this.rowsMap) if (isItsPlace(other)) this.rowsMap.set(key, replace(other));
-    this.rowsList = this.rowsList.map((other) => (isItsPlace(other) ? replace(other) : other));
+  }
+
+  /** Rows may share a key, so only a rebuilt row is found by it. */
+  private placesOf({ key, originData }: TableListCellItem<Row>): RowKey[] {
+    const id = this.useArray ? undefined : idOf(originData);
+    if (id !== undefined && this.rowsMap.has(id)) return [id];
+    const placesWhere = (isItsPlace: (other: TableListCellItem<Row>) => boolean) =>
+      [...this.rowsMap].filter(([, other]) => isItsPlace(other)).map(([listKey]) => listKey);
+    const own = placesWhere((other) => other.originData === originData);
+    return own.length ? own : placesWhere((other) => hasKey(other.key, key));
   }
 
   @action setSearchText(text: string): void {
@@ -382,7 +354,7 @@ export abstract class PageTableBaseStore<
   }
 
   @action setRefreshState(state: RefreshState): void {
-    this.refreshState = state;
+    this.list.refreshState = state;
   }
 
   @action updateSearchConfig(config: Partial<SearchConfig>): void {

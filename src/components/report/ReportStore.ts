@@ -98,7 +98,6 @@ export class ReportStore<Row extends object> extends PageTableExtBaseStore<Row, 
     this.tabMode = key;
     this.clearList();
     this.bottomItems = [];
-    this.hasLoaded = false;
     this.searchText = '';
     this.setUpView();
     this.setUpFilterSearchData();

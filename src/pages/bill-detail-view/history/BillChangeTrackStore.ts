@@ -102,7 +102,6 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
     this.activeItemIndex = index;
     this.opTypes = opTypesMap[this.activeKey ?? 'all'];
     this.clearList();
-    this.hasLoaded = false;
   }
 
   /** The deliveries of this bill are bills of their own. */

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { ListType, type PartnerOrderRow, type PartnerOrderSums } from '@client/contract/partners';
+import type { PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, makeObservable, observable } from 'mobx';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
@@ -19,7 +20,6 @@ export class OrderListStore extends PageTableExtBaseStore<PartnerOrderRow, Order
   @observable listType = ListType.WATING_STOCK_IN;
   /** The list type of the rows that are being loaded. */
   private requestedType = this.listType;
-  private count = 0;
 
   constructor(private readonly params: BizParamsStore) {
     super();
@@ -61,12 +61,12 @@ export class OrderListStore extends PageTableExtBaseStore<PartnerOrderRow, Order
     return { data, count, sumrow: sum && { ...sum, total } };
   }
 
-  protected onPageLoaded({ count = 0 }: PageAnswer<PartnerOrderRow, OrderSums>) {
-    this.count = count;
-  }
-
-  protected isLastPage() {
-    return this.rowsMap.size >= this.count;
+  protected isLastPage(
+    _orders: readonly PartnerOrderRow[],
+    { pageNo, pageSize }: PageRequest,
+    { count = 0 }: PageAnswer<PartnerOrderRow, OrderSums>,
+  ) {
+    return pageNo * pageSize >= count;
   }
 
   getItemFormModel(order: PartnerOrderRow): TableListCellItem<PartnerOrderRow> {

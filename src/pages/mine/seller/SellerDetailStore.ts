@@ -5,7 +5,6 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { StyleCodeSalesRow } from '@client/contract/saleSums';
 import type { StaffRecord } from '@client/contract/staff';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { computed, makeObservable, observable, runInAction } from 'mobx';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
@@ -68,7 +67,6 @@ export class SellerDetailStore extends PageTableExtBaseStore<SaleRow> {
   async init(): Promise<void> {
     await this.loadSeller();
     await this.loadSaleList(true);
-    if (!this.saleList.length) this.setRefreshState(RefreshState.NoMoreData);
   }
 
   async loadSeller(): Promise<void> {

@@ -102,7 +102,7 @@ export class OweEditorStore {
     });
   }
 
-  load(refresh: boolean): Promise<void> {
+  load(refresh: boolean): Promise<unknown> {
     const { billNo } = this.routeParams;
     const { start, end } = this.date;
     const jsonParam = {

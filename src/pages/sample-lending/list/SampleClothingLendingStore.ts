@@ -30,6 +30,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
     super();
     const { t } = i18n;
     this.useArray = true;
+    this.enableDeduplicate = true;
     this.fastAddBtnHidden = !this.may('add');
     this.updateSearchConfig({
       showDate: true,

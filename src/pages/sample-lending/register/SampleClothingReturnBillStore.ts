@@ -90,7 +90,7 @@ export class SampleClothingReturnBillStore {
   }
 
   /** Loads the first page or the next. */
-  load(refresh = true): Promise<void> {
+  load(refresh = true): Promise<unknown> {
     const params = this.query;
     return this.bills.load(refresh, async (page) => ({ rows: await this.request({ ...page, ...params }) }));
   }

@@ -10,6 +10,7 @@ import type { CommissionFigures, CommissionScope, RankingRow, RuleRecord } from 
 import type { Id, NamedId } from '@client/contract/session';
 import { Rank } from '@client/vek-commission/ranking/Rank';
 import { SUMMARY_FIGURES } from '@client/vek-commission/summaryFigures';
+import type { PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
@@ -143,8 +144,8 @@ export class StaffCommissionListStore extends PageTableExtBaseStore<RankingRow, 
     });
   }
 
-  protected isLastPage(rows: readonly RankingRow[], isFirst: boolean): boolean {
-    return rows.length < (isFirst ? this.pageSize : 1);
+  protected isLastPage(rows: readonly RankingRow[], { pageNo, pageSize }: PageRequest): boolean {
+    return rows.length < (pageNo === 1 ? pageSize : 1);
   }
 
   getItemFormModel(row: RankingRow): RankingRow & TableListCellItem<RankingRow> {

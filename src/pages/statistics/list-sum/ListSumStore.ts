@@ -42,17 +42,20 @@ export abstract class ListSumStore<Row = object, Sums = Partial<Row>> extends Fi
   }
 
   /** Loads the totals and the pages that are shown if `refresh`, otherwise the next page. */
-  load(refresh = true): Promise<void> {
+  async load(refresh = true): Promise<void> {
     const { list } = this;
     const fetchPage = async (page: PageRequest) => {
       const response = await this.requestPage(page);
       const show = (isFirst: boolean) => this.saveResponseData(response, isFirst);
       return { rows: response.dataList, show };
     };
-    if (!refresh) return list.load(false, fetchPage);
+    if (!refresh) {
+      await list.load(false, fetchPage);
+      return;
+    }
     // A failed reload keeps the rows, since those of another shop or period have been removed.
     const reload = () => (list.pageNo ? list.reloadShown() : list.load(true, fetchPage));
-    return this.showFigures(reload, () => {});
+    await this.showFigures(reload, () => {});
   }
 
   /** Takes the totals of the first page. */

@@ -183,7 +183,7 @@ export class CurrentInventoryListStore {
     this.shownColors = Math.min(this.shownColors + this.indexGap, this.dataListByColor.length);
   }
 
-  loadInvFlow(refresh: boolean): Promise<void> {
+  loadInvFlow(refresh: boolean): Promise<unknown> {
     const jsonParam = { styleId: this.routeParam.propdresStyleid, invId: String(this.shopId) };
     return this.invFlow.load(refresh, async (page) => {
       const { data } = await this.api.fetchInvFlow({ ...page, jsonParam });

@@ -6,8 +6,9 @@ import type { GoodsRow } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { LocationModel } from '@client/contract/warehouse';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
+import type { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { action, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -18,20 +19,20 @@ import { childrenOf, type ShelfItem } from './shelfItems';
 /** Finds a style and shows which of its goods are on one position. */
 @injectable()
 export class SimpleGoodsShelfStore {
-  pageNo = 0;
-  readonly pageSize = deviceInfoUtil.isPadSize() ? 36 : 18;
   readonly locationMode: number;
   @observable searchText = '';
   /** The code of the chosen style. */
   @observable selectText = '';
-  @observable refreshState = RefreshState.Idle;
   /** The chosen style is shown in place of the search. */
   @observable stashEditing = false;
   /** Nothing until the goods of the chosen style have loaded. */
   @observable.ref styleShellListItem?: ShelfItem;
 
-  private readonly itemsMap = observable.map<string, GoodsRow>(undefined, { deep: false });
-  private readonly searches = new LatestRequest();
+  readonly list = new PagedRows<GoodsRow>({
+    pageSize: deviceInfoUtil.isPadSize() ? 36 : 18,
+    keyOf: ({ id }) => id,
+    endsOnShortPage: true,
+  });
   private readonly shelfRequests = new LatestRequest();
   private goodsModel?: GoodsRow;
   private locationId: Id = 0;
@@ -46,8 +47,12 @@ export class SimpleGoodsShelfStore {
     this.locationMode = locationMode(bizParamsStore);
   }
 
-  @computed get items(): GoodsRow[] {
-    return [...this.itemsMap.values()];
+  get items(): readonly GoodsRow[] {
+    return this.list.rows;
+  }
+
+  get refreshState(): RefreshState {
+    return this.list.refreshState;
   }
 
   setLocationId(id: Id) {
@@ -56,35 +61,25 @@ export class SimpleGoodsShelfStore {
   @action setSearchText(text: string) {
     this.searchText = text;
   }
-  @action setRefreshState(state: RefreshState) {
-    this.refreshState = state;
-  }
 
   /** Loads the first or the next page of goods. A single hit is opened at once. */
-  async load(refresh: boolean): Promise<GoodsRow[]> {
-    const isLatest = this.searches.start();
-    const pageNo = refresh ? 1 : this.pageNo + 1;
-    const stdpricetype = this.bizParamsStore.hasSystemParamPermission('default_stdprice').val;
-    const { dataList = [] } = await this.api.fetchGoodChooseList({
-      curpageno: pageNo,
-      pagesize: this.pageSize,
-      doc_sign: 1,
-      jsonparam: {
-        flag: '0',
-        invid: this.userStore.bindInvId,
-        ...(stdpricetype && { stdpricetype }),
-        stylename: this.searchText,
-      },
-    });
-    if (!isLatest()) return dataList;
-    runInAction(() => {
-      this.pageNo = pageNo;
-      if (refresh) this.itemsMap.clear();
-      for (const row of dataList) this.itemsMap.set(row.id, row);
-    });
-    const [only, another] = this.items;
-    if (only && !another) this.gotoEdit(only);
-    return dataList;
+  load(refresh: boolean): Promise<readonly GoodsRow[]> {
+    const { val: stdpricetype } = this.bizParamsStore.hasSystemParamPermission('default_stdprice');
+    const jsonparam = {
+      flag: '0',
+      invid: this.userStore.bindInvId,
+      ...(stdpricetype && { stdpricetype }),
+      stylename: this.searchText,
+    };
+    const fetchPage = async ({ pageNo: curpageno, pageSize: pagesize }: PageRequest) => {
+      const params = { curpageno, pagesize, doc_sign: 1, jsonparam } as const;
+      const { dataList: rows = [] } = await this.api.fetchGoodChooseList(params);
+      const show = (isFirst: boolean) => {
+        if (isFirst && rows.length === 1) this.gotoEdit(rows[0]!);
+      };
+      return { rows, show };
+    };
+    return this.list.load(refresh, fetchPage, jsonparam);
   }
 
   @action gotoEdit(goodsModel: GoodsRow) {

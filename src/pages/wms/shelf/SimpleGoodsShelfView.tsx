@@ -6,8 +6,8 @@ import type { Id } from '@client/contract/session';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useLayoutEffect, useRef } from 'react';
@@ -30,16 +30,7 @@ const TYPING_PAUSE = 500;
 /** Searches half a second after the last key, and loads further pages. */
 function useGoodsSearch(store: SimpleGoodsShelfStore) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  async function load(refresh: boolean) {
-    store.setRefreshState(refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing);
-    try {
-      const rows = await store.load(refresh);
-      store.setRefreshState(!refresh && rows.length === 0 ? RefreshState.NoMoreData : RefreshState.Idle);
-    } catch (error) {
-      store.setRefreshState(RefreshState.Idle);
-      alertHelper.alert(error as Error);
-    }
-  }
+  const load = (refresh: boolean) => store.load(refresh).catch(alertHelper.alert);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the first page, once
   useEffect(() => {
     load(true);
@@ -53,9 +44,7 @@ function useGoodsSearch(store: SimpleGoodsShelfStore) {
       timer.current = setTimeout(() => load(true), TYPING_PAUSE);
     },
     refresh: () => load(true),
-    loadMore: () => {
-      if (store.items.length >= store.pageSize) load(false);
-    },
+    loadMore: () => load(false),
   };
 }
 
@@ -129,7 +118,9 @@ const ShelfCard = observer(function ShelfCard(props: SimpleGoodsShelfViewProps) 
         keyboardDismissMode="on-drag"
         onHeaderRefresh={refresh}
         onFooterRefresh={loadMore}
-        ListEmptyComponent={<EmptyView />}
+        ListEmptyComponent={
+          store.list.error ? <LoadStatus error={store.list.error} onRetry={refresh} /> : <EmptyView />
+        }
         renderItem={({ item }) => (
           <GoodsItemCellV
             width={width}

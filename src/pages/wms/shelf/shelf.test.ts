@@ -114,3 +114,20 @@ test('when the goods of the next style do not load, those of the former one are 
   expect(store.selectText).toBe(goods[1]!.code);
   expect(store.styleShellListItem).toBeUndefined();
 });
+
+test('after a failed search, scrolling does not mix the goods of two searches', async () => {
+  const { store } = await openedCard(LocationModel.sku);
+  await store.load(true);
+  const rows = store.items;
+  store.setSearchText('0');
+  service.fail(selectMatOps.goods, { code: -1, msg: 'Busy' });
+  await expect(store.load(true)).rejects.toThrow('Busy');
+  await store.load(false);
+  const { jsonparam, curpageno } = service.callsOf(selectMatOps.goods).at(-1)!.params;
+  expect([curpageno, jsonparam, rows.length > 0]).toEqual([
+    '1',
+    expect.objectContaining({ stylename: '0' }),
+    true,
+  ]);
+  expect(store.items.every(({ name, code }) => `${name}${code}`.includes('0'))).toBe(true);
+});
