@@ -11,10 +11,10 @@ export interface PageRequest {
 
 export interface Page<Row> {
   /** A function builds the rows in the action that shows them. */
-  rows?: readonly Row[] | (() => readonly Row[]);
+  rows?: readonly Row[] | ((isFirst: boolean) => readonly Row[]);
   /** Whether no page follows, if the number of rows doesn't tell it. */
   isLast?: boolean;
-  /** Runs in the same action, before the rows are set, unless the response is outdated. */
+  /** Runs in the same action, after the rows are set, unless the response is outdated. */
   show?(isFirst: boolean): void;
 }
 
@@ -26,6 +26,8 @@ interface PagedRowsOptions<Row> {
   keyOf?(row: Row): RowKey | undefined;
   /** A page with fewer rows than requested is the last. By default only an empty one is. */
   endsOnShortPage?: boolean;
+  /** After a failed search, the rows of the one before stay, and further pages continue them. */
+  keepsRows?: boolean;
 }
 
 interface Question<Row> {
@@ -63,7 +65,7 @@ export class PagedRows<Row> {
   private readonly options: PagedRowsOptions<Row>;
   private readonly requests = new LatestRequest();
   private latest: Promise<readonly Row[]> = NONE;
-  private loading?: Load<Row>;
+  @observable.ref private loading?: Load<Row>;
   /** The newest question, and that of the rows shown. */
   private asked?: Question<Row>;
   private shown?: Question<Row>;
@@ -77,12 +79,24 @@ export class PagedRows<Row> {
     makeObservable(this);
   }
 
-  @computed get rows(): readonly Row[] {
+  // Kept, so that the rows stay the same array also for readers that do not observe them.
+  @computed({ keepAlive: true }) get rows(): readonly Row[] {
     return [...this.byKey.values()];
   }
 
   get wasRequested(): boolean {
     return this.asked !== undefined;
+  }
+
+  /** The page that failed last, until the next request. */
+  get failedPage(): 'first' | 'next' | undefined {
+    if (this.error) return 'first';
+    return this.refreshState === RefreshState.Failure ? 'next' : undefined;
+  }
+
+  /** The state for a page that reports failures in an alert, and whose list is then idle. */
+  get stateAfterAlert(): RefreshState {
+    return this.refreshState === RefreshState.Failure ? RefreshState.Idle : this.refreshState;
   }
 
   get isLoading(): boolean {
@@ -99,7 +113,7 @@ export class PagedRows<Row> {
    * all rows belong to one search. After a failure the same page is requested again.
    *
    * Resolves with the rows of the page. A superseded load waits for the newest one and never rejects. A failure
-   * rejects; if the first page fails, the rows stay only if they were loaded with an equal `query`.
+   * rejects; if the first page fails, the rows stay only if they were loaded with an equal `query`, or with `keepsRows`.
    */
   load(refresh: boolean, fetchPage: FetchPage<Row>, query?: unknown): Promise<readonly Row[]> {
     if (!refresh && (this.isLoading || this.shown)) return this.loadNext();
@@ -121,6 +135,12 @@ export class PagedRows<Row> {
     if (this.loading?.isFirst) return this.start(this.loading);
     const question = this.shown ?? this.asked;
     return question ? this.loadFirst(question, Math.max(1, this.pageNo)) : NONE;
+  }
+
+  /** Sets the rows, for example after the user has checked some. */
+  @action setRows(rows: readonly Row[]): void {
+    this.byKey.clear();
+    for (const row of rows) this.byKey.set(this.keyOf(row), row);
   }
 
   /** Replaces a listed row. */
@@ -191,14 +211,14 @@ export class PagedRows<Row> {
     if (isFirst) this.byKey.clear();
     this.shown = question;
     this.pageNo = pages;
-    show?.(isFirst);
-    const received = typeof rows === 'function' ? rows() : rows;
+    const received = typeof rows === 'function' ? rows(isFirst) : rows;
     // The server may send null for a row.
     const listed = received.filter(Boolean);
     for (const row of listed) this.byKey.set(this.keyOf(row), row);
     const fullLength = this.options.endsOnShortPage ? page.pageSize : 1;
     this.hasMore = !(isLast ?? received.length < fullLength);
     this.endLoading();
+    show?.(isFirst);
     return listed;
   }
 
@@ -210,7 +230,7 @@ export class PagedRows<Row> {
   }
 
   @action private showFailure({ isFirst, question }: Load<Row>, error: Error): void {
-    if (isFirst && !this.isShown(question)) this.forgetRows();
+    if (isFirst && !this.options.keepsRows && !this.isShown(question)) this.forgetRows();
     this.endLoading();
     if (isFirst) this.error = error;
     else this.refreshState = RefreshState.Failure;

@@ -63,7 +63,7 @@ test('a filter changed on page 3 replaces the rows, and page 2 of the new filter
   expect([store.list.length, store.pagination.page]).toEqual([10, 1]);
   await store.load(store.pagination.page + 1);
   expect(store.list).toHaveLength(20);
-  expect(requested()).toEqual(['1 other', '1 other', '2 other']);
+  expect(requested()).toEqual(['1 other', '2 other']);
 });
 
 test('a search starts after the last key press, and drops the response to an earlier request', async () => {

@@ -1,29 +1,24 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import type { Period } from '@client/base/date/periods';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { LatestRequest } from '@client/base/request/LatestRequest';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable } from 'mobx';
 import type { FilterConfig } from '../filter/filterConfig';
 import { getFilterParams } from '../filter/getFilterParams';
 import type { FormValues } from '../form/formSnapshot';
 import type { SortItem } from '../list/sortItems';
-import type { Pagination } from './usePaging';
+import { PagedRows, type PageRequest, type RowKey } from './PagedRows';
+import { type Pagination, paginationOf } from './usePaging';
 
 const TYPING_PAUSE = 500;
 
 interface RowsResult<Row> {
   data?: { rows?: readonly Row[] };
+  /** Whether a page follows. By default one does if this page is full. */
+  hasMore?: boolean;
 }
 
 /** The state and the loading of a list that a `RefreshList` shows. A subclass makes the request. */
 export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = RowsResult<Row>> {
-  @observable.ref list: readonly Row[] = [];
-  @observable.ref pagination: Pagination = {
-    page: 0,
-    hasMore: true,
-    onLoadData: (page) => this.load(page),
-    onUnmount: () => this.stop(),
-  };
   @observable searchKey = '';
   /** Without a start, the list shows all days. */
   @observable.ref date?: Period;
@@ -31,10 +26,12 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   @observable.ref private chosenFilters: FormValues = {};
 
   readonly pageSize: number = 20;
-  private readonly requests = new LatestRequest();
+  private readonly paged = new PagedRows<Row>({ endsOnShortPage: true, keyOf: (row) => this.keyOf(row) });
   private typing?: ReturnType<typeof setTimeout>;
-  /** The shown rows belong to an earlier search, filter or order. */
-  private isOutdated = false;
+  /** A search has been typed, but not requested yet. */
+  @observable private isTyping = false;
+  /** Counts the changes of what is listed. */
+  private version = 0;
 
   constructor() {
     makeObservable(this);
@@ -45,8 +42,23 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   /** Reads other fields of a response, such as sums. Not called for responses that came too late. */
   protected onPageLoaded(_result: Result): void {}
 
-  /** Rows that are listed already are skipped in later pages. */
-  protected keyOf?(row: Row): unknown;
+  /** The key by which a later page finds the rows that are listed already. Rows without one are all listed. */
+  protected keyOf(row: Row): RowKey | undefined {
+    return (row as { id?: RowKey }).id;
+  }
+
+  get list(): readonly Row[] {
+    return this.paged.rows;
+  }
+
+  protected set list(rows: readonly Row[]) {
+    this.paged.setRows(rows);
+  }
+
+  @computed get pagination(): Pagination {
+    const pagination = paginationOf(this.paged, (pageNo) => this.load(pageNo));
+    return { ...pagination, loading: pagination.loading || this.isTyping, onUnmount: () => this.stop() };
+  }
 
   get filterConfigs(): readonly FilterConfig[] {
     return [];
@@ -83,10 +95,9 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   /** Searches once no further change has come for half a second. */
   @action setSearchKey(text: string) {
     this.searchKey = text;
-    this.isOutdated = true;
-    // Drops the response of a running request.
-    this.requests.start();
-    this.pagination = { ...this.pagination, loading: true };
+    this.version += 1;
+    this.paged.cancel();
+    this.isTyping = true;
     clearTimeout(this.typing);
     this.typing = setTimeout(() => this.reload(), TYPING_PAUSE);
   }
@@ -113,60 +124,40 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
 
   /** Loads page 1 after a change of what is listed, such as another tab. If that fails, the old rows go. */
   protected reloadChanged(): Promise<void> {
-    this.isOutdated = true;
+    this.version += 1;
     return this.reload();
   }
 
   /** Loads page 1, for example after an action on a row, and reports a failure. */
   async reload(): Promise<void> {
-    runInAction(() => {
-      this.pagination = { ...this.pagination, loading: true };
-    });
     await this.load(1).catch((error: Error) => alertHelper.alert(error.message));
   }
 
-  /** Loads a page for the list, which reports a failure itself. */
+  /** Loads page 1, or the next one, for the list, which reports a failure itself. */
   async load(pageNo: number): Promise<void> {
-    // A later page must follow rows of the same search, so a pending reload comes first.
-    const page = this.isOutdated || this.pagination.loading ? 1 : pageNo;
-    clearTimeout(this.typing);
-    const isLatest = this.requests.start();
-    try {
-      const result = await this.requestPage(page);
-      if (isLatest()) this.showPage(page, result);
-    } catch (error) {
-      if (!isLatest()) return;
-      this.endFailed(error as Error);
-      throw error;
-    }
+    // A later page must follow rows of the same search, so a typed search comes first.
+    const isFirst = pageNo === 1 || this.isTyping;
+    this.endTyping();
+    this.paged.pageSize = this.pageSize;
+    await this.paged.load(isFirst, (page) => this.fetchPage(page), this.version);
   }
 
-  @action private showPage(page: number, result: Result) {
-    const rows = result.data?.rows ?? [];
-    const before = page === 1 ? [] : this.list;
-    const listed = new Set(this.keyOf && before.map((row) => this.keyOf?.(row)));
-    this.list = [...before, ...rows.filter((row) => !listed.has(this.keyOf?.(row)))];
-    this.isOutdated = false;
-    this.pagination = {
-      ...this.pagination,
-      page,
-      hasMore: rows.length >= this.pageSize,
-      loading: false,
-      error: undefined,
+  private async fetchPage({ pageNo }: PageRequest) {
+    const result = await this.requestPage(pageNo);
+    return {
+      rows: result.data?.rows,
+      isLast: result.hasMore === undefined ? undefined : !result.hasMore,
+      show: () => this.onPageLoaded(result),
     };
-    this.onPageLoaded(result);
   }
 
-  @action private endFailed(error: Error) {
-    this.pagination = { ...this.pagination, loading: false };
-    if (!this.isOutdated) return;
-    this.list = [];
-    this.pagination = { ...this.pagination, page: 0, error };
-  }
-
-  @action private stop() {
+  @action private endTyping() {
     clearTimeout(this.typing);
-    this.requests.start();
-    this.pagination = { ...this.pagination, loading: false };
+    this.isTyping = false;
+  }
+
+  private stop() {
+    this.endTyping();
+    this.paged.cancel();
   }
 }

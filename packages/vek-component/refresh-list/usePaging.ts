@@ -1,6 +1,7 @@
 import { toast } from '@client/base/dialogs/toast';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { useEffect, useState } from 'react';
+import type { PagedRows } from './PagedRows';
 
 /** The paging state, which the caller's store owns. */
 export interface Pagination {
@@ -14,6 +15,20 @@ export interface Pagination {
   /** Loads a page; 1 replaces the list. The list reports a rejection and offers a retry. */
   onLoadData(page: number): unknown;
   onUnmount?(): void;
+}
+
+/** The paging state of rows that load through `PagedRows`. */
+export function paginationOf(
+  {
+    pageNo: page,
+    hasMore,
+    isLoading: loading,
+    error,
+  }: Pick<PagedRows<unknown>, 'pageNo' | 'hasMore' | 'isLoading' | 'error'>,
+  onLoadData: Pagination['onLoadData'],
+): Pagination {
+  // A failed reload may have kept the rows.
+  return { page, hasMore: page > 0 && hasMore, loading, error: page ? undefined : error, onLoadData };
 }
 
 interface Load {

@@ -1,11 +1,10 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import { netRequest } from '@client/base/request/netRequest';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable } from 'mobx';
 import type { Entity } from '../form/fieldValues';
+import { PagedRows, type PageRequest } from '../refresh-list/PagedRows';
 import type { SelectConfig, SelectEntry } from './SelectConfig';
 
-const PAGE_SIZE = 20;
 const ALL_ROWS = 0;
 
 const isSame = (a: Entity, b: Entity) => String(a.id) === String(b.id);
@@ -29,11 +28,7 @@ export class SelectPageStore {
   @observable query = '';
   /** In the order of choice. It keeps entries that the current search does not list. */
   @observable.ref chosen: readonly SelectEntry[] = [];
-  @observable page = 0;
-  @observable hasMore = false;
-  @observable.ref private loaded: readonly SelectEntry[] = [];
-
-  private readonly requests = new LatestRequest();
+  private readonly list = new PagedRows<SelectEntry>({ keyOf: ({ id }) => String(id) });
 
   constructor() {
     makeObservable(this);
@@ -50,45 +45,49 @@ export class SelectPageStore {
     return searchType === 'frontend' ? undefined : paramsKey;
   }
 
+  get page(): number {
+    return this.list.pageNo;
+  }
+
+  get hasMore(): boolean {
+    return this.page > 0 && this.list.hasMore;
+  }
+
   @computed get rows(): readonly SelectEntry[] {
-    if (this.searchKey || !this.query) return this.loaded;
+    if (this.searchKey || !this.query) return this.list.rows;
     const sought = this.query.toLowerCase();
-    return this.loaded.filter(({ name }) => String(name).toLowerCase().includes(sought));
+    return this.list.rows.filter(({ name }) => String(name).toLowerCase().includes(sought));
   }
 
   /** After a change of a server-side search the list is empty until page 1 is loaded again. */
   @action setQuery(text: string) {
     if (text.trim() === this.query) return;
     this.query = text.trim();
-    if (!this.searchKey) return;
-    this.loaded = [];
-    this.hasMore = false;
-    this.requests.start();
+    if (this.searchKey) this.list.clear();
   }
 
+  /** Loads page 1, or the next one. */
   async load(page: number): Promise<void> {
+    const { query } = this;
+    await this.list.load(page === 1, (request) => this.fetchPage(request, query), query);
+  }
+
+  private async fetchPage({ pageNo, pageSize }: PageRequest, query: string) {
     const { api, pagination, dataMap = { listKey: ['data', 'rows'] } } = this.config;
-    if (!api) return;
-    const isLatest = this.requests.start();
-    const size = pagination && this.searchKey ? PAGE_SIZE : ALL_ROWS;
-    const search = this.searchKey && this.query ? { [this.searchKey]: this.query } : {};
+    if (!api) return { isLast: true };
+    const size = pagination && this.searchKey ? pageSize : ALL_ROWS;
+    const search = this.searchKey && query ? { [this.searchKey]: query } : {};
     const response = await netRequest.post(api.url, {
       ...api.params,
       ...(api.filterKey
         ? { [api.filterKey]: { ...(api.params?.[api.filterKey] as object), ...search } }
         : search),
-      ...(pagination && { [pagination.pageKey]: page, [pagination.pageSizeKey]: size }),
+      ...(pagination && { [pagination.pageKey]: pageNo, [pagination.pageSizeKey]: size }),
     });
-    if (!isLatest()) return;
-    const entries = entriesIn(response, dataMap);
-    runInAction(() => {
-      const before = page === 1 ? [] : this.loaded;
-      // A record that was added meanwhile shifts the pages.
-      const added = entries.filter((entry) => !before.some((old) => isSame(old, entry)));
-      this.loaded = [...before, ...added];
-      this.page = page;
-      this.hasMore = size !== ALL_ROWS && entries.length >= size && added.length > 0;
-    });
+    const rows = entriesIn(response, dataMap);
+    // Some operations ignore the page number.
+    const isRepeated = pageNo > 1 && rows.every(({ id }) => this.list.byKey.has(String(id)));
+    return { rows, isLast: size === ALL_ROWS || rows.length < size || isRepeated };
   }
 
   isChosen(entry: Entity): boolean {

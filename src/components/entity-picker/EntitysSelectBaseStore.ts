@@ -1,10 +1,10 @@
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { pressSortItem, type SortItem } from '@client/vek-component/list/sortItems';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { action, computed, makeObservable, observable } from 'mobx';
+import { PagedRows, type PageRequest, type RowKey } from '@client/vek-component/refresh-list/PagedRows';
+import type { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { action, makeObservable, observable } from 'mobx';
 import type { StyleProp, TextStyle } from 'react-native';
 import type { PickerParams } from './PickerParams';
 import { namedRow, type PickerRow, splitIds } from './pickerRow';
@@ -32,11 +32,8 @@ export interface PickerSearchConfig {
   autoFocus?: boolean;
 }
 
-export interface PickerQuery {
-  /** Starts at 1. */
-  pageNo: number;
-  /** 0 asks for all rows. */
-  pageSize: number;
+/** A `pageSize` of 0 asks for all rows. */
+export interface PickerQuery extends PageRequest {
   searchText: string;
   sortItem?: SortItem;
 }
@@ -56,8 +53,6 @@ type PickerConfig<Entity extends PickerEntity> = Partial<
   >
 >;
 
-const PAGE_SIZE = 20;
-
 /**
  * Search, paging and selection of a picker. A subclass describes its page in `reset`, which it calls at the end of
  * its constructor, and fetches records in `fetchPage`.
@@ -76,26 +71,19 @@ export abstract class EntitysSelectBaseStore<
   @observable searchText = '';
   @observable.ref searchConfig: PickerSearchConfig = {};
   @observable.ref defaultSortItems: readonly SortItem[] = [];
-  @observable refreshState = RefreshState.Idle;
-  /** The last page that was loaded. */
-  @observable pageNo = 0;
-  /** Which page failed, until the next load starts. */
-  @observable failedPage?: 'first' | 'next';
   /** False when `fetchPage` returns all records at once. */
   isPaged = true;
   /** Listed first in an unfiltered single pick. */
   noneRow?: PickerRow<Entity>;
   /** A search offers to add an entity with the searched name. */
   hasFastAdd = false;
-  readonly rowsMap: Map<string, PickerRow<Entity>> = observable.map([], { deep: false });
 
   protected routeParam: Partial<Params> = {};
 
   @observable.ref private userSortItems?: readonly SortItem[];
+  private readonly paged = new PagedRows<PickerRow<Entity>>({ keyOf: ({ id }) => id, keepsRows: true });
   /** Kept apart from `rowsMap`, which every search replaces. A preselected key has no row until it is loaded. */
   private readonly chosen = new Map<string, PickerRow<Entity> | undefined>();
-  private readonly requests = new LatestRequest();
-  private query?: PickerQuery;
   private isStale = false;
 
   constructor() {
@@ -132,16 +120,34 @@ export abstract class EntitysSelectBaseStore<
     this.reset();
   }
 
+  /** The last page that was loaded. */
+  get pageNo(): number {
+    return this.paged.pageNo;
+  }
+
   get hasLoaded(): boolean {
     return this.pageNo > 0;
+  }
+
+  get refreshState(): RefreshState {
+    return this.paged.stateAfterAlert;
+  }
+
+  /** Which page failed, until the next load starts. */
+  get failedPage(): 'first' | 'next' | undefined {
+    return this.paged.failedPage;
+  }
+
+  get rowsMap(): Map<RowKey, PickerRow<Entity>> {
+    return this.paged.byKey;
   }
 
   get showsConfirmBar(): boolean {
     return this.canMultiple;
   }
 
-  @computed get rows(): PickerRow<Entity>[] {
-    return [...this.rowsMap.values()];
+  get rows(): readonly PickerRow<Entity>[] {
+    return this.paged.rows;
   }
 
   get shownSortItems(): readonly SortItem[] {
@@ -159,33 +165,28 @@ export abstract class EntitysSelectBaseStore<
     this.isStale = true;
   }
 
-  /**
-   * Loads the first page or the next one. A superseded load resolves with no records and changes nothing. A failure
-   * rejects and leaves the rows and the page number as they were.
-   */
+  /** Loads the first page or the next one. A failure rejects and leaves the rows and the page number as they were. */
   async load(refresh = false, sortItem = this.shownSortItems.find(({ selected }) => selected)) {
-    const previous = refresh ? undefined : this.query;
-    if (previous && this.refreshState !== RefreshState.Idle) return [];
-    const query = previous
-      ? { ...previous, pageNo: previous.pageNo + 1 }
-      : { pageNo: 1, pageSize: PAGE_SIZE, searchText: searchTermOf(this.searchText), sortItem };
-    const isNewest = this.requests.start();
-    this.startLoading(query);
-    try {
-      if (this.isStale) {
-        this.isStale = false;
-        await this.refreshSource();
-      }
-      const records = await this.fetchPage(query);
-      const preselected = this.hasLoaded ? [] : await this.loadPreselected(records);
-      if (!isNewest()) return [];
-      this.showPage(query, records, preselected);
-      return records;
-    } catch (error) {
-      if (!isNewest()) return [];
-      this.showFailure(query);
-      throw error;
+    const search = { searchText: searchTermOf(this.searchText), sortItem };
+    await this.paged.load(refresh, (page) => this.fetchRows({ ...search, ...page }), search);
+  }
+
+  private async fetchRows(query: PickerQuery) {
+    if (this.isStale) {
+      this.isStale = false;
+      await this.refreshSource();
     }
+    const records = await this.fetchPage(query);
+    const preselected = this.hasLoaded ? [] : await this.loadPreselected(records);
+    const startsWithNone = query.pageNo === 1 && !this.canMultiple && !query.searchText && records.length > 0;
+    return {
+      isLast: !this.isPaged || !records.length,
+      rows: () => {
+        for (const entity of preselected) this.trackRow(entity);
+        const rows = records.map((entity) => this.trackRow(entity));
+        return this.noneRow && startsWithNone ? [this.noneRow, ...rows] : rows;
+      },
+    };
   }
 
   private async loadPreselected(firstPage: Entity[]): Promise<Entity[]> {
@@ -193,30 +194,6 @@ export abstract class EntitysSelectBaseStore<
     const missing = [...this.chosen.keys()].filter((key) => !loaded.has(key));
     if (!this.canMultiple || !missing.length) return [];
     return (await this.findPreselected(missing)).filter((entity) => entity !== undefined);
-  }
-
-  @action private startLoading({ pageNo }: PickerQuery): void {
-    this.failedPage = undefined;
-    this.refreshState = pageNo === 1 ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing;
-  }
-
-  @action private showPage(query: PickerQuery, records: Entity[], preselected: Entity[]): void {
-    this.query = query;
-    this.pageNo = query.pageNo;
-    if (query.pageNo === 1) {
-      this.rowsMap.clear();
-      if (this.noneRow && !this.canMultiple && !query.searchText && records.length) {
-        this.rowsMap.set(this.noneRow.id, this.noneRow);
-      }
-    }
-    for (const entity of preselected) this.trackRow(entity);
-    for (const row of records.map((entity) => this.trackRow(entity))) this.rowsMap.set(row.id, row);
-    this.refreshState = this.isPaged && records.length ? RefreshState.Idle : RefreshState.NoMoreData;
-  }
-
-  @action private showFailure({ pageNo }: PickerQuery): void {
-    this.failedPage = pageNo === 1 ? 'first' : 'next';
-    this.refreshState = RefreshState.Idle;
   }
 
   /** Builds an entity's row and, if the entity is chosen, keeps that row for the result. */
@@ -238,7 +215,7 @@ export abstract class EntitysSelectBaseStore<
     const changed = { ...row, checked: !this.chosen.has(key) };
     if (changed.checked) this.chosen.set(key, changed);
     else this.chosen.delete(key);
-    if (this.rowsMap.has(row.id)) this.rowsMap.set(row.id, changed);
+    this.paged.update(row.id, changed);
   }
 
   /** The chosen rows in the order of choosing. Preselected keys that match no entity are left out. */
@@ -247,7 +224,7 @@ export abstract class EntitysSelectBaseStore<
   }
 
   @action setRefreshState(state: RefreshState): void {
-    this.refreshState = state;
+    this.paged.refreshState = state;
   }
 
   @action setSearchText(text: string): void {

@@ -3,7 +3,7 @@ import { type Theme } from '@client/base/theme/theme';
 import { searchTermOf } from '@client/base/util/appUtils';
 import { pressSortItem, type SortItem, sortParamsOf } from '@client/vek-component/list/sortItems';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import type { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable } from 'mobx';
 import { withMask } from '@/components/color-size-table/dataAuthMask';
 import { defaultListRows } from '@/components/list-filter/exampleRows';
@@ -150,8 +150,7 @@ export abstract class PageTableBaseStore<
   }
 
   get refreshState(): RefreshState {
-    const { refreshState } = this.list;
-    return refreshState === RefreshState.Failure ? RefreshState.Idle : refreshState;
+    return this.list.stateAfterAlert;
   }
 
   /** A first page has arrived. */
@@ -161,8 +160,7 @@ export abstract class PageTableBaseStore<
 
   /** The page that failed last. Cleared on the next request. */
   get failedPage(): 'first' | 'next' | undefined {
-    if (this.list.error) return 'first';
-    return this.list.refreshState === RefreshState.Failure ? 'next' : undefined;
+    return this.list.failedPage;
   }
 
   getCommonParam(): Record<string, unknown> {
@@ -232,9 +230,8 @@ export abstract class PageTableBaseStore<
     const answer = withMasks(await this.requestAt(question, page));
     const records = answer.dataList ?? answer.data?.rows ?? [];
     return {
-      rows: () => records.map((record) => this.getItemFormModel(record)),
       isLast: this.isLastPage(records, page, answer),
-      show: (isFirst: boolean) => {
+      rows: (isFirst: boolean) => {
         this.question = question;
         this.appliedFilters = filters;
         if (isFirst) {
@@ -242,6 +239,7 @@ export abstract class PageTableBaseStore<
           this.hasSums = this.bottomItems.length > 0;
         }
         this.onPageLoaded(answer, isFirst);
+        return records.map((record) => this.getItemFormModel(record));
       },
     };
   }

@@ -136,7 +136,7 @@ test.each([
   expect(lastParams()).toMatchObject({ prodate1, prodate2: '2026-01-31', shopid: '2' });
 });
 
-test('a response of the previous mode is read as that mode', async () => {
+test('a response of the previous mode is dropped', async () => {
   const { store } = reportOf({
     modes: [
       { key: 'byNum', title: 'num' },
@@ -146,9 +146,7 @@ test('a response of the previous mode is read as that mode', async () => {
   const loaded = store.load(true);
   store.setTabMode('byStock');
   await loaded;
-  const [row] = store.rows;
-  expect(row?.contentItems).toMatchObject([{ title: 'Quantity', titleValue: '-1,200' }]);
-  expect(store.linkOf(row!)).toBeUndefined();
+  expect(store.rows).toEqual([]);
 });
 
 test('each mode restores its own filters', async () => {

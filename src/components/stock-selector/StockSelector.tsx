@@ -130,7 +130,7 @@ export const StockSelector = observer(function StockSelector(
             areaCode ? <EText style={styles.area}>{areaCode}</EText> : <View style={styles.gap} />
           }
           refreshState={FOOTER_STATES[store.status]}
-          onFooterRefresh={() => load(!store.needsFirstPage)}
+          onFooterRefresh={() => load(true)}
           keyboardDismissMode="on-drag"
           keyboardShouldPersistTaps="handled"
           ListEmptyComponent={placeholders[store.status]}

@@ -1,8 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { groupBy } from '@client/base/util/groupBy';
 import type { Id } from '@client/contract/session';
 import { LocationModel } from '@client/contract/warehouse';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
@@ -40,7 +41,12 @@ export interface StockSelectorOptions {
 
 interface LoadedPage {
   groups: AreaGroup[];
-  hasMore?: boolean;
+  isLast: boolean;
+}
+
+interface Row {
+  areaCode: string;
+  item: LocationItem;
 }
 
 const PAGE_SIZE = 50;
@@ -51,14 +57,13 @@ const hasId = (id: Id | undefined) => (item: LocationItem) => String(item.id) ==
 @injectable()
 export class StockSelectorStore {
   @observable searchText = '';
-  @observable status: 'loading' | 'loaded' | 'failed' = 'loading';
   @observable.ref selection: readonly LocationItem[] = [];
-  @observable.ref private groups: AreaGroup[] = [];
   @observable.ref private options: StockSelectorOptions = {};
-  private page = 0;
-  private hasMore = false;
-  private loadedSearch = '';
-  private readonly requests = new LatestRequest();
+  private readonly list = new PagedRows<Row>({
+    pageSize: PAGE_SIZE,
+    // The default location is listed in its own area, too.
+    keyOf: ({ areaCode, item }) => `${areaCode} ${item.id}`,
+  });
 
   constructor(
     private readonly invLocatApi: InvLocatApi,
@@ -80,11 +85,17 @@ export class StockSelectorStore {
     return !this.bizParams.isWmsMode();
   }
 
-  /** The rows do not match the search yet, so a retry must start over. */
-  get needsFirstPage(): boolean {
-    return (
-      this.status === 'failed' && (this.page === 0 || this.loadedSearch !== searchTermOf(this.searchText))
-    );
+  get status(): 'loading' | 'loaded' | 'failed' {
+    if (this.list.failedPage) return 'failed';
+    return this.list.isLoading || !this.list.pageNo ? 'loading' : 'loaded';
+  }
+
+  @computed private get groups(): AreaGroup[] {
+    return [...groupBy(this.list.rows, ({ areaCode }) => areaCode)].map(([areaCode, rows]) => ({
+      areaCode,
+      data: rows.map(({ item }) => item),
+      locats: [],
+    }));
   }
 
   @computed get sections(): AreaGroup[] {
@@ -113,30 +124,17 @@ export class StockSelectorStore {
     this.searchText = text;
   }
 
-  /** Loads the first page or appends the next one. A superseded load changes nothing; a failure rejects. */
+  /** Loads the first page or appends the next one. A failure rejects. */
   async getList(append = false): Promise<void> {
-    if (append && (!this.hasMore || this.status === 'loading')) return;
-    const page = append ? this.page + 1 : 1;
-    const searchKey = append ? this.loadedSearch : searchTermOf(this.searchText);
-    const isNewest = this.requests.start();
-    this.show('loading');
-    try {
-      const { groups, hasMore = false } = await this.fetchPage(page, searchKey);
-      if (!isNewest()) return;
-      this.page = page;
-      this.hasMore = hasMore;
-      this.loadedSearch = searchKey;
-      this.show('loaded', append ? [...this.groups, ...groups] : groups);
-    } catch (error) {
-      if (!isNewest()) return;
-      this.show('failed');
-      throw error;
-    }
-  }
-
-  @action private show(status: StockSelectorStore['status'], groups = this.groups): void {
-    this.status = status;
-    this.groups = groups;
+    const searchKey = searchTermOf(this.searchText);
+    const fetchRows = async ({ pageNo }: PageRequest) => {
+      const { groups, isLast } = await this.fetchPage(pageNo, searchKey);
+      return {
+        rows: groups.flatMap(({ areaCode, data }) => data.map((item) => ({ areaCode, item }))),
+        isLast,
+      };
+    };
+    await this.list.load(!append, fetchRows, searchKey);
   }
 
   private get isRemoveDisabled(): boolean {
@@ -144,7 +142,7 @@ export class StockSelectorStore {
   }
 
   private async fetchPage(page: number, searchKey: string): Promise<LoadedPage> {
-    if (this.bizParams.isWmsMode()) return { groups: await this.fetchAreas() };
+    if (this.bizParams.isWmsMode()) return { groups: await this.fetchAreas(), isLast: true };
     const { isRemoveDisabled } = this;
     const untitled = (items: LocationItem[]) => [
       { areaCode: '', locats: [], data: isRemoveDisabled ? items.filter(isEnabled) : items },
@@ -158,12 +156,12 @@ export class StockSelectorStore {
         name,
         delFlag: String(delflag) === '1' ? 1 : 0,
       }));
-      return { groups: untitled(items) };
+      return { groups: untitled(items), isLast: true };
     }
     const params = buildQueryLocationParams({ page, pageSize: PAGE_SIZE, searchKey, isRemoveDisabled });
     const rows = (await this.goodsApi.fetchStockList(params)).data?.rows ?? [];
     const items = rows.map(({ locationId: id, locationName: name, delFlag = 0 }) => ({ id, name, delFlag }));
-    return { groups: untitled(items), hasMore: rows.length >= PAGE_SIZE };
+    return { groups: untitled(items), isLast: rows.length < PAGE_SIZE };
   }
 
   private async fetchAreas(): Promise<AreaGroup[]> {

@@ -1,4 +1,5 @@
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { AggrregateType, type Hit, type HitKind, isPaged, type LocalSearch } from './LocalSearch';
@@ -24,10 +25,9 @@ export abstract class SearchStore {
   @observable type = AggrregateType.All;
   @observable searchTypeIndex = 0;
   @observable priceOrder?: 'ASC' | 'DESC' = undefined;
-  @observable refreshState = RefreshState.Idle;
   @observable.ref searchResultMap: ReadonlyMap<HitKind, Hit[]> = new Map();
-  @observable.ref currentTabList: Hit[] = [];
-  private readonly latest = new LatestRequest();
+  private readonly list = new PagedRows<Hit>({ pageSize: this.size, keyOf: ({ id }) => id });
+  private readonly overviews = new LatestRequest();
 
   constructor(
     readonly engine: LocalSearch,
@@ -45,6 +45,14 @@ export abstract class SearchStore {
 
   get tabs(): AggrregateType[] {
     return [AggrregateType.All, ...this.kinds];
+  }
+
+  get currentTabList(): readonly Hit[] {
+    return this.list.rows;
+  }
+
+  get refreshState(): RefreshState {
+    return this.list.failedPage ? RefreshState.Failure : this.list.refreshState;
   }
 
   @computed get text(): string {
@@ -79,8 +87,7 @@ export abstract class SearchStore {
   }
 
   async loadMore(): Promise<void> {
-    const canLoad = [RefreshState.Idle, RefreshState.Failure].includes(this.refreshState);
-    if (canLoad && this.keyWord && this.keyWord === this.text && this.type !== AggrregateType.All)
+    if (this.keyWord && this.keyWord === this.text && this.type !== AggrregateType.All)
       await this.loadPage(this.type, false);
   }
 
@@ -91,7 +98,7 @@ export abstract class SearchStore {
   }
 
   private async searchResult() {
-    const isLatest = this.latest.start();
+    const isLatest = this.overviews.start();
     const query = { text: this.text, limit: this.options.overviewSize };
     const entries = await Promise.all(
       this.kinds.map(async (kind) => {
@@ -107,36 +114,28 @@ export abstract class SearchStore {
   }
 
   private async loadPage(kind: HitKind, refresh: boolean) {
-    const isLatest = this.latest.start();
-    const { text, size: limit, priceOrder } = this;
-    const earlier = refresh ? [] : this.currentTabList;
-    const byPrice = this.searchTypeIndex === PRICE_SEARCH;
-    this.setRefreshState(refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing);
+    const { text, priceOrder } = this;
+    const query = { text, priceOrder, byPrice: this.searchTypeIndex === PRICE_SEARCH };
+    const fetchPage = async ({ pageNo, pageSize: limit }: PageRequest) => {
+      const hits = await this.engine.find(kind, { ...query, limit, offset: (pageNo - 1) * limit });
+      return { rows: hits, isLast: !isPaged(kind) || hits.length < limit, show: () => this.setKeyWord(text) };
+    };
     try {
-      const hits = await this.engine.find(kind, { text, limit, offset: earlier.length, byPrice, priceOrder });
-      if (!isLatest()) return;
-      runInAction(() => {
-        this.currentTabList = [...earlier, ...hits];
-        this.keyWord = text;
-        this.refreshState =
-          isPaged(kind) && hits.length === limit ? RefreshState.Idle : RefreshState.NoMoreData;
-      });
+      await this.list.load(refresh, fetchPage, { kind, ...query });
     } catch (error) {
-      if (!isLatest()) return;
-      this.setRefreshState(RefreshState.Failure);
+      if (!this.list.pageNo) this.setKeyWord('');
       throw error;
     }
   }
 
-  @action private setRefreshState(state: RefreshState) {
-    this.refreshState = state;
+  @action private setKeyWord(text: string) {
+    this.keyWord = text;
   }
 
   @action private forgetHits() {
-    this.latest.start();
+    this.overviews.start();
+    this.list.clear();
     this.keyWord = '';
     this.searchResultMap = new Map();
-    this.currentTabList = [];
-    this.refreshState = RefreshState.Idle;
   }
 }

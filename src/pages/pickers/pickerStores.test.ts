@@ -46,8 +46,8 @@ function search(store: AnyPicker, text: string) {
   return store.load(true);
 }
 
-const idsOf = (rows: PickerRow[]) => rows.map(({ id }) => id);
-const titlesOf = (rows: PickerRow[]) => rows.map(({ title }) => title);
+const idsOf = (rows: readonly PickerRow[]) => rows.map(({ id }) => id);
+const titlesOf = (rows: readonly PickerRow[]) => rows.map(({ title }) => title);
 
 describe('loading', () => {
   beforeEach(() => startLoadedTestSession(service));

@@ -25,7 +25,7 @@ export class OwnGoodsSearch extends RefreshListStore<PickerRow, FoundGoods> {
     return { data: { rows }, hasMore };
   }
 
-  protected override onPageLoaded({ hasMore }: FoundGoods) {
-    this.pagination = { ...this.pagination, hasMore };
+  protected override keyOf({ key }: PickerRow) {
+    return key;
   }
 }

@@ -6,7 +6,6 @@ import type { HomeMessage } from '@client/contract/messages';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useRef } from 'react';
@@ -25,7 +24,7 @@ const HomeMessageList = observer(function HomeMessageList() {
   const styles = useStyles(getStyles);
   const { t } = useTranslation();
   const listViewRef = useRef<ListHandle>(null);
-  const { list, refreshState, hasFailed } = store;
+  const { list, refreshState, hasLoaded, hasFailed } = store;
   const sections = useMemo(
     () => list.map(({ createdDate, messageList }) => ({ createdDate, data: messageList })),
     [list],
@@ -58,7 +57,7 @@ const HomeMessageList = observer(function HomeMessageList() {
           renderItem={({ item }) => (
             <MessageCard message={item} onLike={() => store.addLikeMsg(item).catch(report)} />
           )}
-          ListEmptyComponent={refreshState === RefreshState.HeaderRefreshing ? null : empty}
+          ListEmptyComponent={hasLoaded || hasFailed ? empty : null}
           refreshState={refreshState}
           onHeaderRefresh={refresh}
           onFooterRefresh={() => store.load(false).catch(report)}

@@ -1,72 +1,65 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { LatestRequest } from '@client/base/request/LatestRequest';
+import { groupBy } from '@client/base/util/groupBy';
 import type { HomeMessage, MessageGroup } from '@client/contract/messages';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { action, makeObservable, observable, runInAction } from 'mobx';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
+import type { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { computed, makeObservable } from 'mobx';
 import { MessageApi } from './MessageApi';
 
-const PAGE_SIZE = 20;
-
-const dayOf = ({ createdDate }: MessageGroup) => createdDate?.split(' ')[0];
-
-/** A day that continues on the page joins its group. Messages that newer ones pushed onto the page are skipped. */
-function withPage(list: MessageGroup[], page: MessageGroup[]): MessageGroup[] {
-  const shown = new Set(list.flatMap(({ messageList }) => messageList.map(({ id }) => id)));
-  const groups = [...list];
-  for (const group of page) {
-    const added = (group.messageList ?? []).filter(({ id }) => !shown.has(id));
-    const last = groups.at(-1);
-    if (last && dayOf(last) === dayOf(group))
-      groups[groups.length - 1] = { ...last, messageList: [...last.messageList, ...added] };
-    else if (added.length) groups.push({ ...group, messageList: added });
-  }
-  return groups;
+interface Row {
+  day: string;
+  message: HomeMessage;
 }
+
+/** A day may continue on the next page. */
+const rowsOf = ({ createdDate, messageList }: MessageGroup): Row[] => {
+  const day = createdDate?.split(' ')[0] ?? '';
+  return (messageList ?? []).map((message) => ({ day, message }));
+};
 
 @injectable()
 export class HomeMessageListStore {
-  @observable.ref list: MessageGroup[] = [];
-  @observable refreshState = RefreshState.HeaderRefreshing;
-  @observable hasFailed = false;
-  private pageNo = 0;
-  private readonly latest = new LatestRequest();
+  private readonly paged = new PagedRows<Row>({ keyOf: ({ message }) => message.id });
 
   constructor(private readonly api: MessageApi) {
     makeObservable(this);
   }
 
-  @action setRefreshState(state: RefreshState, hasFailed = false) {
-    this.refreshState = state;
-    this.hasFailed = hasFailed;
+  /** The messages by day. */
+  @computed get list(): MessageGroup[] {
+    return [...groupBy(this.paged.rows, ({ day }) => day)].map(([createdDate, rows]) => ({
+      createdDate,
+      messageList: rows.map(({ message }) => message),
+    }));
   }
 
-  /** Loads the first page or appends the next, and returns its rows. An overtaken call changes nothing. */
-  async load(refresh: boolean): Promise<MessageGroup[]> {
-    const isLatest = this.latest.start();
-    const pageNo = refresh ? 1 : this.pageNo + 1;
-    this.setRefreshState(refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing);
-    try {
-      const rows = (await this.api.fetchMessages({ pageNo, pageSize: PAGE_SIZE })).data?.rows ?? [];
-      if (!isLatest()) return [];
-      runInAction(() => {
-        this.pageNo = pageNo;
-        this.list = withPage(refresh ? [] : this.list, rows);
-        this.setRefreshState(rows.length ? RefreshState.Idle : RefreshState.NoMoreData);
-      });
-      return rows;
-    } catch (error) {
-      if (!isLatest()) return [];
-      this.setRefreshState(RefreshState.Idle, true);
-      throw error;
-    }
+  get refreshState(): RefreshState {
+    return this.paged.stateAfterAlert;
+  }
+
+  get hasLoaded(): boolean {
+    return this.paged.pageNo > 0;
+  }
+
+  get hasFailed(): boolean {
+    return this.paged.failedPage !== undefined;
+  }
+
+  /** Loads the first page or appends the next. */
+  async load(refresh: boolean): Promise<void> {
+    const fetchPage = async (page: PageRequest) => {
+      const groups = (await this.api.fetchMessages(page)).data?.rows ?? [];
+      return { rows: groups.flatMap(rowsOf), isLast: groups.length === 0 };
+    };
+    await this.paged.load(refresh, fetchPage, 'all');
   }
 
   async addLikeMsg({ id }: HomeMessage): Promise<void> {
     const { data } = await this.api.addLike({ id });
-    const withLike = (message: HomeMessage) =>
-      message.id === id ? { ...message, body: { ...message.body, likeFlag: '1', ...data } } : message;
-    runInAction(() => {
-      this.list = this.list.map((group) => ({ ...group, messageList: group.messageList.map(withLike) }));
-    });
+    const row = this.paged.byKey.get(id);
+    if (!row) return;
+    const { message } = row;
+    const body = { ...message.body, likeFlag: '1' as const, ...data };
+    this.paged.update(id, { ...row, message: { ...message, body } });
   }
 }

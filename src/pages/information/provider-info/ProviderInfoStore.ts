@@ -5,7 +5,8 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { ProviderRecord, PurchaseScope } from '@client/contract/providers';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
+import type { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { pressColumn, type SortableColumn } from '@client/vek-component/table/columnSort';
 import type { TableViewColumn } from '@client/vek-component/table/TableView';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -47,9 +48,6 @@ export class ProviderInfoStore {
   id = '';
   readonly menuCode = 'altimo_provider_prop';
   readonly pieColorArray = PIE_COLORS;
-  readonly pageSize = 20;
-  /** The last page of the goods that is shown. */
-  pageNo = 0;
 
   @observable activeTabIndex = 0;
   @observable.ref providerItem?: ProviderRecord;
@@ -65,18 +63,14 @@ export class ProviderInfoStore {
   @observable.ref basicData: readonly PurchaseFigure[] = [];
   @observable.ref classData: readonly { main_type: string; num: string }[] = [];
   @observable.ref goodsSpreadData: readonly { name: string; num: string }[] = [];
-  @observable.ref purchaseGoodsData: readonly GoodsItem[] = [];
   @observable.ref columns: readonly TableViewColumn<GoodsItem>[];
-  @observable refreshState = RefreshState.Idle;
 
-  /** The request of the goods that are shown. Further pages repeat it. */
-  private goodsQuery?: PurchaseScope & { orderBy?: string; orderByDesc?: 0 | 1 };
+  private readonly goods = new PagedRows<GoodsItem>({ keyOf: ({ key }) => key });
   private readonly requests = {
     record: new LatestRequest(),
     figures: new LatestRequest(),
     classes: new LatestRequest(),
     spread: new LatestRequest(),
-    goods: new LatestRequest(),
   };
 
   constructor(
@@ -225,46 +219,25 @@ export class ProviderInfoStore {
     this.columns = pressColumn(this.columns, column);
   }
 
-  @action setRefreshState(state: RefreshState): void {
-    this.refreshState = state;
+  get purchaseGoodsData(): readonly GoodsItem[] {
+    return this.goods.rows;
+  }
+
+  get refreshState(): RefreshState {
+    return this.goods.stateAfterAlert;
   }
 
   /** Loads the first page if `refresh`, otherwise the next. After a failure the same page is requested again. */
   async loadPurchaseGoodsData(refresh = false): Promise<void> {
-    if (refresh) {
-      const sorted = this.getSortField();
-      this.goodsQuery = {
-        ...this.scope,
-        ...(sorted && { orderBy: sorted.dataIndex, orderByDesc: sorted.sortMode }),
-      };
-      this.pageNo = 0;
-    } else if (this.refreshState !== RefreshState.Idle) return;
-    // After a failed first page the rows that are shown belong to another query.
-    if (!this.goodsQuery || (!refresh && !this.pageNo)) return;
-
-    const isNewest = this.requests.goods.start();
-    const { pageSize } = this;
-    const pageNo = this.pageNo + 1;
-    this.setRefreshState(refresh ? RefreshState.HeaderRefreshing : RefreshState.FooterRefreshing);
-    try {
-      const { data } = await this.api.fetchDwxxPurchaseDetailList({
-        doc_sign: 1,
-        ...this.goodsQuery,
-        pageNo,
-        pageSize,
-      });
-      const items = (data?.rows ?? []).map((row) => goodsItemOf(row, this.wrapMoneySensitiveField));
-      if (isNewest()) this.showGoods(pageNo, items);
-    } catch (error) {
-      if (!isNewest()) return;
-      this.setRefreshState(RefreshState.Idle);
-      throw error;
-    }
-  }
-
-  @action private showGoods(pageNo: number, items: GoodsItem[]): void {
-    this.pageNo = pageNo;
-    this.purchaseGoodsData = pageNo === 1 ? items : [...this.purchaseGoodsData, ...items];
-    this.refreshState = pageNo === 1 || items.length ? RefreshState.Idle : RefreshState.NoMoreData;
+    const sorted = this.getSortField();
+    const query = {
+      ...this.scope,
+      ...(sorted && { orderBy: sorted.dataIndex, orderByDesc: sorted.sortMode }),
+    };
+    const fetchPage = async (page: PageRequest) => {
+      const { data } = await this.api.fetchDwxxPurchaseDetailList({ doc_sign: 1, ...query, ...page });
+      return { rows: data?.rows?.map((row) => goodsItemOf(row, this.wrapMoneySensitiveField)) };
+    };
+    await this.goods.load(refresh, fetchPage, query);
   }
 }

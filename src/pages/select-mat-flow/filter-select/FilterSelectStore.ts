@@ -3,7 +3,6 @@ import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
 import { convertRangeToDate, TimeRangeValue } from '@client/base/date/periods';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import {
@@ -13,6 +12,7 @@ import {
   GoodsSearchType,
 } from '@client/contract/selectMats';
 import type { Id, NamedId } from '@client/contract/session';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { isPartnerId, usesPurchasePrice } from '@/billing/goods/billKinds';
@@ -36,8 +36,6 @@ export interface Choice<Value> {
   title: string;
   checked?: boolean;
 }
-
-const PAGE_SIZE = 20;
 
 /** The panel has controls of its own for these. */
 const OWN_CONTROLS = ['classid', 'marketdate'];
@@ -78,14 +76,7 @@ export class FilterSelectStore {
   @observable.ref yearList: PopoverOption[] = [];
   @observable.ref shopList: PopoverOption[] = [];
 
-  /** The page that `loadGoods` loads. */
-  pageNo = 1;
-  @observable refreshState = RefreshState.Idle;
-  @observable.ref goodsList: GoodsRow[] = [];
-
-  /** The query of the listed rows, which further pages continue. */
-  private listed?: { query: GoodsQuery; pageNo: number };
-  private readonly requests = new LatestRequest();
+  private readonly goods = new PagedRows<GoodsRow>({ keyOf: ({ id }) => id, endsOnShortPage: true });
 
   constructor(
     private readonly api: SelectMatsApi,
@@ -241,40 +232,38 @@ export class FilterSelectStore {
     };
   }
 
-  /** Loads the page `pageNo`. Never rejects: a failure shows in `refreshState`. */
-  @action async loadGoods(): Promise<void> {
-    const { pageNo } = this;
-    const isLatest = this.requests.start();
+  /** The last page that is listed. */
+  get pageNo(): number {
+    return this.goods.pageNo;
+  }
+
+  get goodsList(): readonly GoodsRow[] {
+    return this.goods.rows;
+  }
+
+  get refreshState(): RefreshState {
+    return this.goods.failedPage ? RefreshState.Failure : this.goods.refreshState;
+  }
+
+  /** Loads the first page if `refresh`, otherwise the next. Never rejects: a failure shows in `refreshState`. */
+  async loadGoods(refresh: boolean): Promise<void> {
+    let query: Promise<GoodsQuery> | undefined;
+    const fetchPage = async ({ pageNo: curpageno, pageSize: pagesize }: PageRequest) => {
+      query ??= this.goodsQuery();
+      const params = { doc_sign: 1, curpageno, pagesize, jsonparam: await query } as const;
+      return { rows: (await this.api.fetchGoodChooseList(params)).dataList };
+    };
     toast.loading();
-    if (pageNo !== 1) this.refreshState = RefreshState.FooterRefreshing;
-    try {
-      const query = (pageNo !== 1 && this.listed?.query) || (await this.goodsQuery());
-      const params = { doc_sign: 1, curpageno: pageNo, pagesize: PAGE_SIZE, jsonparam: query } as const;
-      const { dataList = [] } = await this.api.fetchGoodChooseList(params);
-      if (!isLatest()) return;
-      this.listed = { query, pageNo };
-      runInAction(() => {
-        this.goodsList = pageNo === 1 ? dataList : [...this.goodsList, ...dataList];
-        this.refreshState = dataList.length < PAGE_SIZE ? RefreshState.NoMoreData : RefreshState.Idle;
-      });
-    } catch (error) {
-      kwlog(`loadGoods: ${error}`);
-      runInAction(() => {
-        if (isLatest()) this.refreshState = RefreshState.Failure;
-      });
-    } finally {
-      if (isLatest()) toast.dismiss();
-    }
+    await this.goods.load(refresh, fetchPage).catch((error) => kwlog(`loadGoods: ${error}`));
+    toast.dismiss();
   }
 
   loadFirstPage(): Promise<void> {
-    this.pageNo = 1;
-    return this.loadGoods();
+    return this.loadGoods(true);
   }
 
   /** After a failure it repeats the page that failed. */
   loadNextPage(): Promise<void> {
-    if (this.refreshState !== RefreshState.Failure) this.pageNo = (this.listed?.pageNo ?? 0) + 1;
-    return this.loadGoods();
+    return this.loadGoods(false);
   }
 }

@@ -1,12 +1,12 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import { ServerBillType } from '@client/contract/bills';
 import type { HistorySums } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { usesPurchasePrice } from '@/billing/goods/billKinds';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
@@ -34,7 +34,6 @@ export interface HistoryQuery {
   billType?: BillType;
 }
 
-const PAGE_SIZE = 20;
 const PURCHASE_TYPES = [ServerBillType.purchase, ServerBillType.purchaseOrder];
 
 function serverTypeOf(billType: BillType | undefined): ServerBillType {
@@ -46,15 +45,10 @@ function serverTypeOf(billType: BillType | undefined): ServerBillType {
 /** A partner's earlier bills with one style. */
 @injectable()
 export class GoodsBuyHistoryModalStore {
-  @observable refreshState = RefreshState.Idle;
-  @observable hasLoaded = false;
   @observable.ref private query: HistoryQuery = { styleid: '' };
   @observable.ref private sums?: HistorySums;
-  private readonly groups = observable.map<string, readonly HistoryRow[]>(undefined, { deep: false });
-  private readonly rows = new Map<string, HistoryRow>();
+  private readonly list = new PagedRows<HistoryRow>({ keyOf: ({ key }) => key });
   private readonly gate = createDragGate();
-  private readonly requests = new LatestRequest();
-  private pageNo = 0;
 
   constructor(
     private readonly api: SelectMatsApi,
@@ -64,7 +58,18 @@ export class GoodsBuyHistoryModalStore {
   }
 
   @computed get sections(): { date: string; data: readonly HistoryRow[] }[] {
-    return [...this.groups].map(([date, data]) => ({ date, data }));
+    const groups = new Map<string, readonly HistoryRow[]>();
+    groupRowsByDate(groups, this.list.rows);
+    return [...groups].map(([date, data]) => ({ date, data }));
+  }
+
+  get hasLoaded(): boolean {
+    return this.list.pageNo > 0;
+  }
+
+  get refreshState(): RefreshState {
+    if (this.list.failedPage) return RefreshState.Failure;
+    return this.hasLoaded ? this.list.refreshState : RefreshState.Idle;
   }
 
   private get showsAmounts(): boolean {
@@ -91,12 +96,12 @@ export class GoodsBuyHistoryModalStore {
 
   @action open(query: HistoryQuery): Promise<void> {
     this.query = query;
-    return this.load(1, RefreshState.Idle);
+    return this.load(true);
   }
 
   refresh(): Promise<void> {
     onHeaderRefreshStart(this.gate);
-    return this.load(1, RefreshState.HeaderRefreshing);
+    return this.load(true);
   }
 
   noteDrag() {
@@ -106,40 +111,22 @@ export class GoodsBuyHistoryModalStore {
   /** Also the retry of a page that failed. */
   async loadMore(): Promise<void> {
     if (this.refreshState !== RefreshState.Failure && !shouldLoadMore(this.gate, this.refreshState)) return;
-    await this.load(this.pageNo + 1, RefreshState.FooterRefreshing);
+    await this.load(false);
   }
 
-  @action private setRefreshState(state: RefreshState) {
-    this.refreshState = state;
-  }
-
-  private async load(curpageno: number, state: RefreshState) {
-    const isLatest = this.requests.start();
+  private async load(refresh: boolean) {
     const { styleid, dwid, billType } = this.query;
     const jsonparam = { styleid, dwid, billType: serverTypeOf(billType) };
-    this.setRefreshState(state);
-    try {
-      const { dataList = [], sumrow } = await this.api.fetchBuyHistory({
-        curpageno,
-        pagesize: PAGE_SIZE,
-        jsonparam,
-      });
-      if (!isLatest()) return;
-      runInAction(() => {
-        if (curpageno === 1) {
-          this.rows.clear();
-          this.groups.clear();
-          this.sums = sumrow;
-        }
-        groupRowsByDate(this.groups, mergeHistoryRows(this.rows, dataList));
-        this.pageNo = curpageno;
-        this.hasLoaded = true;
-        this.refreshState = refreshStateAfterPage(dataList.length, PAGE_SIZE);
-      });
-    } catch (error) {
-      if (!isLatest()) return;
-      this.setRefreshState(RefreshState.Failure);
-      toast.show(messageOf(error));
-    }
+    const fetchPage = async ({ pageNo: curpageno, pageSize: pagesize }: PageRequest) => {
+      const { dataList = [], sumrow } = await this.api.fetchBuyHistory({ curpageno, pagesize, jsonparam });
+      return {
+        rows: () => mergeHistoryRows(this.list.byKey, dataList),
+        isLast: refreshStateAfterPage(dataList.length, pagesize) === RefreshState.NoMoreData,
+        show: (isFirst: boolean) => {
+          if (isFirst) this.sums = sumrow;
+        },
+      };
+    };
+    await this.list.load(refresh, fetchPage, jsonparam).catch((error) => toast.show(messageOf(error)));
   }
 }

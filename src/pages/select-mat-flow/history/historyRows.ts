@@ -57,7 +57,7 @@ export const buildRow = (bill: HistoryRecord): HistoryRow => ({
 
 /** The rows of a page. A bill that `cache` has keeps its row; the others are added to it. */
 export function mergeHistoryRows(
-  cache: Map<string, HistoryRow>,
+  cache: { get(key: string): HistoryRow | undefined; set(key: string, row: HistoryRow): unknown },
   page: readonly HistoryRecord[] = [],
 ): HistoryRow[] {
   return page.map((bill) => {

@@ -4,11 +4,11 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { LatestRequest } from '@client/base/request/LatestRequest';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import type { Id } from '@client/contract/session';
-import type { Pagination } from '@client/vek-component/refresh-list/usePaging';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
+import { type Pagination, paginationOf } from '@client/vek-component/refresh-list/usePaging';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { InvLocatApi } from '@/core/api/InvLocatApi';
@@ -44,21 +44,14 @@ export abstract class LocationGoodsStore {
   /** Whether the chosen goods are shown instead of those at the location. */
   @observable viewSelect = false;
   @observable searchValue = '';
-  @observable.ref pagination: Pagination = {
-    page: 0,
-    hasMore: false,
-    onLoadData: (page) => this.getGoodsByLoc({ page }),
-  };
   /** Pulling down the list of chosen goods asks for their stock again. */
   readonly chosenPagination: Pagination = { page: 1, hasMore: false, onLoadData: () => this.loadChosen() };
   @observable.ref routeParams: LocationFormParams = {};
   private readonly rows = observable.map<string, LocationRow>({}, { deep: false });
-  @observable.ref private loaded: readonly string[] = [];
+  /** The keys of the goods at the location. */
+  private readonly loaded = new PagedRows<string>({ endsOnShortPage: true, keyOf: (key) => key });
   @observable.ref private chosen: readonly string[] = [];
-  private readonly requests = new LatestRequest();
   private typing?: ReturnType<typeof setTimeout>;
-  /** The text that the loaded goods were searched with. */
-  private loadedSearch = '';
   /** Replaced when the form is cleared, so that late responses add nothing to the next bill. */
   private draftId = {};
 
@@ -107,7 +100,11 @@ export abstract class LocationGoodsStore {
   }
 
   @computed get goodsByLocList(): readonly LocationRow[] {
-    return this.rowsOf(this.loaded);
+    return this.rowsOf(this.loaded.rows);
+  }
+
+  @computed get pagination(): Pagination {
+    return paginationOf(this.loaded, (page) => this.getGoodsByLoc({ page }));
   }
 
   /** The goods that were checked, entered or scanned, in this order. */
@@ -173,20 +170,18 @@ export abstract class LocationGoodsStore {
   /** Drops the goods of the location and everything entered for them. */
   @action protected clearGoods() {
     this.draftId = {};
-    this.requests.start();
     clearTimeout(this.typing);
     this.rows.clear();
-    this.loaded = [];
+    this.loaded.clear();
     this.chosen = [];
     this.viewSelect = false;
     this.searchValue = '';
-    this.pagination = { ...this.pagination, page: 0, hasMore: false, loading: false, error: undefined };
   }
 
   /** Shows the goods of a saved bill. */
   @action protected showSaved(goods: readonly (LocationGoods & Partial<LocationRow>)[]) {
     this.clearGoods();
-    this.loaded = goods.map((row) => this.refresh(row));
+    this.loaded.setRows(goods.map((row) => this.refresh(row)));
   }
 
   protected async fetchGoods(filter: GoodsFilter, paging = { pageNo: 1, pageSize: this.pageSize }) {
@@ -198,30 +193,13 @@ export abstract class LocationGoodsStore {
   /** Loads a page of the location's goods. What the user has entered for them stays. */
   async getGoodsByLoc({ page }: { page: number }): Promise<void> {
     if (this.isReadOnly || !this.goodsLocationId) return;
-    const isLatest = this.requests.start();
-    const { pageSize } = this;
     const barcode = this.searchValue.trim();
-    runInAction(() => {
-      this.pagination = { ...this.pagination, loading: true };
-    });
-    try {
-      const goods = await this.fetchGoods({ ...(barcode && { barcode }) }, { pageNo: page, pageSize });
-      if (!isLatest()) return;
-      this.loadedSearch = barcode;
-      this.showPage(page, goods, goods.length >= pageSize);
-    } catch (error) {
-      if (!isLatest()) return;
-      this.endFailed(error as Error, barcode);
-      throw error;
-    }
-  }
-
-  @action private endFailed(error: Error, search: string) {
-    this.pagination = { ...this.pagination, loading: false };
-    if (search === this.loadedSearch && this.loaded.length) return;
-    // The old rows don't match the search.
-    this.loaded = [];
-    this.pagination = { ...this.pagination, page: 0, hasMore: false, error };
+    const fetchPage = async (paging: PageRequest) => {
+      const goods = await this.fetchGoods({ ...(barcode && { barcode }) }, paging);
+      return { rows: () => goods.map((row) => this.refresh(row)) };
+    };
+    this.loaded.pageSize = this.pageSize;
+    await this.loaded.load(page === 1, fetchPage, barcode);
   }
 
   /** Asks again how much of the chosen goods is at the location. */
@@ -238,12 +216,6 @@ export abstract class LocationGoodsStore {
     runInAction(() => {
       for (const row of goods) this.refresh(row);
     });
-  }
-
-  @action private showPage(page: number, goods: readonly LocationGoods[], hasMore: boolean) {
-    const keys = goods.map((row) => this.refresh(row));
-    this.loaded = [...new Set([...(page === 1 ? [] : this.loaded), ...keys])];
-    this.pagination = { ...this.pagination, page, hasMore, loading: false, error: undefined };
   }
 
   /** Takes over what the service says about a SKU, and returns the key of its row. */

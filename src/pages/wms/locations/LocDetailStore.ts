@@ -56,6 +56,10 @@ export class LocDetailStore extends RefreshListStore<LocationGoods> {
     await this.loadLocation();
   }
 
+  protected override keyOf({ styleid, colorid, sizeid }: LocationGoods) {
+    return `${styleid}_${colorid}_${sizeid}`;
+  }
+
   protected requestPage(pageNo: number) {
     const { locId: locatId, invId, pageSize, searchKey } = this;
     return this.invLocatApi.getGoodsByLoc({

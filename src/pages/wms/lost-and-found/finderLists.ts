@@ -42,6 +42,10 @@ const staffFilter = (): FilterConfig[] => [{ name: 'staffId', label: i18n.t('sta
 
 @injectable()
 export class TagListStore extends FinderListStore<TagRow> {
+  protected override keyOf({ tagCode }: TagRow) {
+    return tagCode;
+  }
+
   protected fetchRows = async (query: FinderQuery) => (await LostAndFoundApi.getTagList(query)).data;
 }
 

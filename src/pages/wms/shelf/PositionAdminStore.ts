@@ -29,6 +29,10 @@ export class PositionAdminStore extends RefreshListStore<PositionRow, PageResult
     void this.reloadChanged();
   }
 
+  protected override keyOf({ locationId }: PositionRow) {
+    return locationId;
+  }
+
   protected override onPageLoaded({ data }: PageResult<PositionRow>) {
     this.count = data?.count ?? 0;
   }
