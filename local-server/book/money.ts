@@ -34,10 +34,38 @@ const findPaymentsReceived = (book: Book): ReceivedPayment[] =>
  */
 export const paymentsReceived = (book: Book): readonly ReceivedPayment[] => book.cached(findPaymentsReceived);
 
+const within = (value: string, limit: string) => {
+  if (Number(value) * Number(limit) <= 0) return '0';
+  return Math.abs(Number(value)) < Math.abs(Number(limit)) ? value : limit;
+};
+
+/**
+ * Which bills a collection has paid. It closes the bills that it verifies, so the money goes to them first, in their
+ * order. The rest is for the bill that it was collected for.
+ */
+function collectedParts(collection: Bill): (Payment & { billId: string })[] {
+  const parts: (Payment & { billId: string })[] = [];
+  let left = paymentsMade(collection);
+  for (const { billId, amount } of collection.verifications) {
+    let due = negated(amount);
+    left = left.map((payment) => {
+      const part = within(payment.amount, due);
+      due = minus(due, part);
+      parts.push({ ...payment, billId, amount: part });
+      return { ...payment, amount: minus(payment.amount, part) };
+    });
+  }
+  const rest = left.map((payment) => ({ ...payment, billId: collection.sourceId }));
+  return [...parts, ...rest].filter(({ amount }) => amount !== '0');
+}
+
 /** Looks up the payments on a bill: with it, and by later collections. */
 export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {
-  const collections = sumGroups(book.validBills(collectionKind), { by: ({ sourceId }) => sourceId, sum: [] });
-  return (bill) => [bill, ...(collections.get(bill.id)?.rows ?? [])].flatMap(paymentsMade);
+  const collected = sumGroups(book.validBills(collectionKind).flatMap(collectedParts), {
+    by: ({ billId }) => billId,
+    sum: [],
+  });
+  return (bill) => [...paymentsMade(bill), ...(collected.get(bill.id)?.rows ?? [])];
 }
 
 /** Looks up the sum of the payments on a bill. */

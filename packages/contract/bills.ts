@@ -293,8 +293,6 @@ export interface BillRecord
   finpay_balance: string;
   /** On an order: the total of what is still to come. The rest was charged by its bills. */
   unbilledsum?: string;
-  /** What later payments have settled on the bill, with what the customer was let off. */
-  finpay_collectsum: string;
   finpay_paystat: PayState;
   /** Identifies a payment by code that can be refunded. */
   paymentNo?: string;

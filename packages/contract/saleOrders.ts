@@ -54,6 +54,8 @@ export interface SaleOrderRecord extends BillRecord {
   flag: DeliverStatus;
   /** Still to deliver. */
   restnum: string;
+  /** An unpaid sales bill of the order, or empty. Its deposit is for that bill, and is not paid back. */
+  unpaidbillid: string;
   orderType?: string;
 }
 

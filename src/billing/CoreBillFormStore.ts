@@ -1153,7 +1153,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return settlementSums(this, {
       takeLabel: this.isKind(BillType.Purchase) ? i18n.t('_table.purchase') : i18n.t('goodsTake'),
       isPurchase: isPurchaseKind(this.billType),
-      paid: (this.isNewPayWay() && this.historyPayTotal) || this.paywayTotal,
+      paid: this.receivedSum,
     });
   }
   readonly filterSubSumItems = withoutHiddenSums;
@@ -1169,9 +1169,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get historyPayTotal(): number {
     return this.payment.historyPayTotal;
   }
-  get settledLater(): number {
-    return this.payment.settledLater;
-  }
   get editInit(): boolean {
     return this.payment.editInit;
   }
@@ -1180,6 +1177,15 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   get paywayTotalDesc(): string {
     return this.payment.paywayTotalDesc;
+  }
+  get receivedSum(): number {
+    return this.payment.receivedSum;
+  }
+  get dueSum(): number {
+    return this.payment.dueSum;
+  }
+  get settledByOthers(): number {
+    return this.payment.settledByOthers;
   }
   /** Above 0 a deduction, below 0 a repayment. */
   get finpayVerifySum(): number {

@@ -1,4 +1,4 @@
-import type { BillRecord } from '@client/contract/bills';
+import type { BillRecord, PayState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { Amount, BillLine } from './lines/billLine';
 import type { VertifyData } from './money/payFill';
@@ -12,7 +12,9 @@ export interface LoadedBill extends VertifyData {
   pricetype?: Id;
   totalsum?: Amount;
   finpay_paysum?: Amount;
-  finpay_collectsum?: Amount;
+  /** What is open on the saved bill; negative while money is owed. */
+  finpay_balance?: Amount;
+  finpay_paystat?: PayState;
   details?: readonly BillLine[];
 }
 

@@ -71,7 +71,7 @@ test('a payment for several bills settles debts and a surplus at once, and is bo
   await expect(sell(body)).rejects.toMatchObject({ msgId: RESUBMITTED, pk });
 
   expect((await figures()).balance).toBe('-20');
-  expect((await loadSale(ids[0]!)).finpay_balance).toBe('0');
+  expect(await loadSale(ids[0]!)).toMatchObject({ finpay_paysum: '50', finpay_balance: '0' });
   const amounts = (await send(collectionOps.settledBills, { bizOrderId: pk })).dataList;
   expect(amounts?.map(({ id, verifyMoney }) => [id, verifyMoney])).toEqual([
     [ids[0], '-60'],

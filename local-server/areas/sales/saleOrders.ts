@@ -13,6 +13,7 @@ import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { isCollection, saveCollection } from './collections';
+import { unpaidBillOf } from './deposits';
 
 const rights = permissionMap.saleOrder;
 
@@ -35,6 +36,7 @@ function orderRecord(call: Call, order: Bill): SaleOrderRecord {
     show_invid: names.shop,
     flag: deliverStatusOf(lines),
     restnum: totalProgress(lines).open,
+    unpaidbillid: unpaidBillOf(bookOf(call.set), order),
   };
 }
 

@@ -11,7 +11,7 @@ import type { Bill, LineInput } from '../Bill';
 import { openBalances } from '../balances';
 import { billNames, flagOf, skuNames } from '../billRows';
 import { bookOf } from '../bookOf';
-import { paidOnBills, settledLater } from '../money';
+import { paidOnBills } from '../money';
 import { openOrders } from '../orderDelivery';
 import { type Progress, trackedLines } from '../progress';
 import { accountFields, amountByCode } from './readSettlement';
@@ -128,7 +128,6 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     finpay_paysum: book.cached(paidOnBills)(bill),
     finpay_balance: book.cached(openBalances)(bill),
     ...(bill.kind.billedAs && { unbilledsum: book.cached(openOrders)(bill).total }),
-    finpay_collectsum: book.cached(settledLater)(bill),
     finpay_paystat: payStateOf(bill),
     paymentNo: bill.marks.codePayment === PayState.paid ? `ZF${bill.id}` : '',
     finpay_verifysum: verifiedSum,

@@ -35,6 +35,7 @@ export function openOrderFields(call: Call, order: Bill, kind: BillKind) {
     ],
     totalnum: sumRows(lines, 'num'),
     totalsum: open.total,
+    finpay_paysum: '0',
     finpay_balance: negated(open.total),
     finpay_paystat: PayState.none,
   };

@@ -2,11 +2,13 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { PayState as CodePayment } from '@client/contract/bills';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import type { LoadedBill } from '../billRecord';
+import { isPartnerId } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
 import type { AccountBanksSvc } from './AccountBanksSvc';
 import {
@@ -21,11 +23,13 @@ import {
   payTotal,
   type VertifyData,
 } from './payFill';
-import { BillPayWayType } from './payWays';
+import { BillPayWayType, PayKey } from './payWays';
 import { type RoundingSettings, round } from './rounding';
 
 /** What the payment reads of its form. */
-export interface PaymentHost extends PayState {
+export interface PaymentHost extends Omit<PayState, 'finpayVerifySum' | 'hasPartner'> {
+  /** Empty or "0" without a customer or provider. */
+  readonly customerItemValue: string;
   readonly billType: BillType;
   readonly isEdit: boolean;
   /** The pay items hold what the user has entered, and do not follow the total. */
@@ -37,13 +41,22 @@ export interface PaymentHost extends PayState {
   readonly fromItemsMap: { get(key: string): BillFormItem | undefined };
 }
 
+/** A payment by code counts once the customer has paid. */
+const isReceived = ({ key }: BillFormItem, bill: LoadedBill | undefined) =>
+  key !== PayKey.aggregate || bill?.finpay_paystat === CodePayment.paid;
+
 /** How a bill is paid: the amounts of its pay items, the earlier bills that it verifies, and what they leave open. */
 export class BillPayment {
   @observable.ref vertifyData: VertifyData = {};
   /** What was paid on an edited bill when it was loaded. */
   @observable historyPayTotal = 0;
-  /** What later payments have settled on the bill. They are no payments of the bill itself, which an edit could change. */
-  @observable settledLater = 0;
+  /**
+   * What other bills have settled on an edited bill: later payments, and bills that offset it. An edit can't change it.
+   * Below 0 they have used what the bill left over.
+   */
+  @observable settledByOthers = 0;
+  /** The part of `historyPayTotal` that later bills have paid. */
+  @observable private paidByOthers = 0;
   /** An edited bill was loaded, and its first automatic fill has not run yet. */
   editInit = false;
   /** The total that the pay items last followed, or were loaded with. */
@@ -53,12 +66,17 @@ export class BillPayment {
     makeObservable(this);
   }
 
-  /** Takes what is known of a loaded bill's payment, or starts a new one. */
+  /** Takes what is known of a loaded bill's payment, or starts a new one. The form has its pay items already. */
   @action load(bill: LoadedBill | undefined) {
-    const { finpay_verifybillids, finpay_verifysum } = bill ?? {};
+    const { finpay_verifybillids, finpay_verifysum, finpay_balance: open } = bill ?? {};
     this.vertifyData = finpay_verifybillids ? { finpay_verifybillids, finpay_verifysum } : {};
     this.historyPayTotal = numberOf(bill?.finpay_paysum);
-    this.settledLater = numberOf(bill?.finpay_collectsum);
+    const own = payTotal(this.form.payItems.filter((item) => isReceived(item, bill)));
+    this.paidByOthers = bill?.finpay_paysum === undefined ? 0 : decimalMath.minus(this.historyPayTotal, own);
+    this.settledByOthers =
+      open === undefined
+        ? 0
+        : decimalMath.minus(decimalMath.plus(open, bill?.totalsum), this.finpayVerifySum, own);
   }
 
   /** Call it once the loaded bill has its lines. */
@@ -83,11 +101,30 @@ export class BillPayment {
     return numberOf(this.vertifyData.finpay_verifysum);
   }
 
+  /** The bill as its pay items have to pay it: without what others have settled. */
+  private get payState(): PayState {
+    const { form, finpayVerifySum } = this;
+    return {
+      payItems: form.payItems,
+      totalsum: decimalMath.minus(form.totalsum, this.settledByOthers),
+      finpayVerifySum,
+      hasPartner: isPartnerId(form.customerItemValue),
+      getDefaultPayWayItem: () => form.getDefaultPayWayItem(),
+    };
+  }
+
+  /** What the bill's own payments have to cover. */
+  get dueSum(): number {
+    return round(decimalMath.minus(this.payState.totalsum, this.finpayVerifySum), 2);
+  }
+
   @computed get finpayBalance(): number {
-    const paid = this.isNewPayWay
-      ? this.historyPayTotal
-      : decimalMath.plus(this.paywayTotal, this.settledLater);
-    return round(decimalMath.plus(paid, -this.form.totalsum, this.finpayVerifySum), 2);
+    return round(decimalMath.minus(this.paywayTotal, this.dueSum), 2);
+  }
+
+  /** The amount received that the form shows. Where payments are bills of their own, it includes the earlier ones. */
+  get receivedSum(): number {
+    return this.isNewPayWay ? decimalMath.plus(this.paywayTotal, this.paidByOthers) : this.paywayTotal;
   }
 
   get isNewPayWay(): boolean {
@@ -119,14 +156,13 @@ export class BillPayment {
     const wasPaid = this.paywayTotal === amountDue(paidTotal, this.finpayVerifySum);
     this.editInit = false;
     this.paidTotal = totalsum;
-    if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this.form, isEdit);
+    if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this.payState, isEdit);
   }
 
   /** A tap on a pay item's title. */
   @action tap(item: BillFormItem, options: PayClickOptions) {
     kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.form.payItems))}`);
-    const chargeMoney = decimalMath.plus(options.chargeMoney, this.settledLater);
-    movePayment(this.form, this.form.fromItemsMap.get(item.key) ?? item, { ...options, chargeMoney });
+    movePayment(this.payState, this.form.fromItemsMap.get(item.key) ?? item, options);
   }
 
   @action clear() {
@@ -136,7 +172,7 @@ export class BillPayment {
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
     this.vertifyData = data ?? {};
     if (disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum)) return;
-    fillAfterVerification(this.form, this.form.sysSetting);
+    fillAfterVerification(this.payState, this.form.sysSetting);
   }
 
   @action chooseAccount({ key }: BillFormItem, index: number) {

@@ -55,15 +55,12 @@ const paidGroup = (sums: BillSums, { paid, isPurchase }: PaidOptions) => [
   ...verifiedSum(sums),
 ];
 
+/** Names what a bill leaves over, or still owes. */
+export const balanceTitle = (balance: number) =>
+  i18n.t(balance > 0 ? '_billing.thisBillBalance' : '_billing.thisBillOwe');
+
 const balanceGroup = ({ finpayBalance }: BillSums) =>
-  finpayBalance
-    ? [
-        moneyItem(
-          i18n.t(finpayBalance > 0 ? '_billing.thisBillBalance' : '_billing.thisBillOwe'),
-          Math.abs(finpayBalance),
-        ),
-      ]
-    : [];
+  finpayBalance ? [moneyItem(balanceTitle(finpayBalance), Math.abs(finpayBalance))] : [];
 
 /** The four groups of the settlement page: quantities, total, amount paid, balance. */
 export function settlementSums(

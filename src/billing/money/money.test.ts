@@ -165,7 +165,7 @@ describe('prices', () => {
 });
 
 describe('pay items', () => {
-  test.each<[string, number, Record<string, number>, number, Record<string, number>]>([
+  test.each<[string, number, Record<string, number>, number, Record<string, number>, string?]>([
     ['the default item takes the total', 120, {}, 0, { cash: 120 }],
     ['the only item in use takes it', 80, { card: 120 }, 0, { card: 80 }],
     ['the default item takes the rest', 100, { cash: 50, card: 30 }, 0, { cash: 70, card: 30 }],
@@ -174,8 +174,10 @@ describe('pay items', () => {
     ['a deduction above the total leaves nothing to pay', 100, { cash: 50 }, 150, {}],
     ['a repayment raises it', 100.1, {}, -0.2, { cash: 100.3 }],
     ['a return empties all', -30, { cash: 50 }, 0, {}],
-  ])('automatic fill: %s', async (_, total, before, verified, after) => {
+    ['a return without a customer is paid back', -30, {}, 0, { cash: -30 }, '0'],
+  ])('automatic fill: %s', async (_, total, before, verified, after, customerId = '2001') => {
     const store = await billOver(total);
+    store.updateFormItemPropsForKey('dwid', { paramValue: customerId });
     pay(store, before);
     store.saveVertifyData({ finpay_verifysum: verified }, { disbaleAutoSum: true });
     store.handleTotalSumToPayway();

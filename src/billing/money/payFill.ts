@@ -24,6 +24,8 @@ export interface PayState {
   readonly payItems: readonly BillFormItem[];
   readonly totalsum: number;
   readonly finpayVerifySum: number;
+  /** A partner is credited with a return. Without one it is paid back at once. */
+  readonly hasPartner: boolean;
   getDefaultPayWayItem(): BillFormItem | undefined;
 }
 
@@ -51,7 +53,7 @@ export function amountDue(total: number, verifiedSum: number): number {
 /** Makes the pay items add up to the amount due. An edited bill that was left unpaid stays unpaid. */
 export function fillPayItems(state: PayState, isEdit: boolean) {
   const { payItems, totalsum, finpayVerifySum } = state;
-  if (totalsum < 0) return clearPayItems(payItems);
+  if (totalsum < 0 && state.hasPartner) return clearPayItems(payItems);
 
   const due = amountDue(totalsum, finpayVerifySum);
   const filled = paidItems(payItems);
@@ -66,7 +68,7 @@ export function fillPayItems(state: PayState, isEdit: boolean) {
 
 /** A tap on a pay item's title: it takes the amount due, or the amount of the only pay item in use. */
 export function movePayment(
-  state: Omit<PayState, 'getDefaultPayWayItem'>,
+  state: Pick<PayState, 'payItems' | 'totalsum' | 'finpayVerifySum'>,
   tapped: BillFormItem,
   { chargeMoney, isRefund }: PayClickOptions,
 ) {

@@ -102,7 +102,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.verifycode = '';
     this.filledDiscount = undefined;
     const isBooked = this.isEdit && !isPendingBill(this.getModel());
-    this.booked = isBooked ? this.bookingOf(this.historyPayTotal) : undefined;
+    this.booked = isBooked ? this.ownBooking : undefined;
     this.address.reset();
     this.refreshBalancePayItem();
   }
@@ -136,7 +136,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     void this.address.syncAfterSave();
     if (!this.isEdit) return;
     void backfillDetIdsAfterEditSaved(this, pk, () => this.requestBillSilently(pk));
-    this.booked = this.bookingOf(decimalMath.plus(this.paywayTotal, this.settledLater));
+    this.booked = this.ownBooking;
     void this.loadCustomerInfo();
   }
 
@@ -178,7 +178,9 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.verifycode = '';
     if (usedPoints) this.setSpecialGoods(charges.map(toChargeItem));
     if (verifiedBills) this.saveVertifyData(undefined);
-    if (usedPoints || verifiedBills) this.handleTotalSumToPayway();
+    // Whether a return is paid back depends on the customer.
+    const isNewReturn = !this.isEdit && this.totalsum < 0;
+    if (usedPoints || verifiedBills || isNewReturn) this.handleTotalSumToPayway();
     this.refreshBalancePayItem();
   }
 
@@ -343,8 +345,9 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     return Math.max(0, Math.min(open, available));
   }
 
-  private bookingOf(paid: number) {
-    return { customerId: this.customerItemValue, amount: decimalMath.minus(paid, this.totalsum) };
+  private get ownBooking() {
+    const amount = decimalMath.minus(this.finpayBalance, this.finpayVerifySum);
+    return { customerId: this.customerItemValue, amount };
   }
 
   get asksForVerifycode(): boolean {

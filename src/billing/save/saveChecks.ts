@@ -75,6 +75,14 @@ export async function checkBusinessDate(
   return true;
 }
 
+/** Asks before a bill without a customer is left with a balance, which nobody could settle later. */
+export async function checkOpenWithoutCustomer(store: CustomerBillStore): Promise<boolean> {
+  const { finpayBalance, hasCustomer, bizParamStore, appStore } = store;
+  if (!finpayBalance || hasCustomer || appStore.isWms || !bizParamStore.isShowMoney()) return true;
+  const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
+  return askToConfirm(i18n.t('openWithoutCustomer', { amount }), { confirmTitle: i18n.t('saveAgain') });
+}
+
 /** For a check of one condition: shows the reason if it is not met. */
 export function requireThat(isMet: boolean, reason: TextKey): boolean {
   if (!isMet) toast.show(i18n.t(reason), 1);

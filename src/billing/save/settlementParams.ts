@@ -21,6 +21,8 @@ export interface BillSettlementParams {
   /** The stored-value item, shown after the pay ways. */
   balancePayItem?: BillFormItem;
   vertifyData?: VertifyData;
+  /** What other bills have settled on the bill being edited. It is not due again. */
+  settledByOthers?: number;
   /** The sums when the page opens. */
   bottomSumItems: SumGroups;
   bottomText?: string;
@@ -63,6 +65,7 @@ export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlemen
     billId: store.id || undefined,
     payItems: store.payItems,
     vertifyData: store.vertifyData,
+    settledByOthers: store.settledByOthers,
     bottomSumItems: store.bottomSumItems,
     isSaving: () => store.isSaving,
     completeHandler: (key, fields) => store.updateFormItemPropsForKey(key, fields),

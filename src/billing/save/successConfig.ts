@@ -7,6 +7,7 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { BillType } from '../BillType';
 import { fieldText } from '../billRecord';
 import { type BillFormItem, itemText } from '../items/billFormItem';
+import { balanceTitle } from '../money/bottomSums';
 import { PayKey } from '../money/payWays';
 import type { BillSuccessConfig, SuccessButton } from './BillSuccessConfig';
 
@@ -15,7 +16,11 @@ export interface SuccessSource {
   readonly billType: BillType;
   readonly isEdit: boolean;
   readonly hasMoneyRight: boolean;
+  /** Its payments are deposits. */
+  readonly keepsPayments: boolean;
   readonly totalsum: number;
+  readonly dueSum: number;
+  readonly finpayBalance: number;
   readonly paywayTotal: number;
   readonly paywayTotalDesc: string;
   readonly totalnum: number;
@@ -29,7 +34,7 @@ export interface SuccessSource {
 /** Texts are translated. */
 export interface SuccessOptions {
   title: string;
-  /** Labels of the bill total and of the amount paid. */
+  /** Labels of what was due, or of the total of an order, and of the amount paid. */
   amountTitles: [due: string, paid: string];
   /** The partner's row. `subValue` is its balance text. Absent on a bill with several partners. */
   partner?: { title: string; key?: string; subValue?: string };
@@ -53,6 +58,7 @@ export function successConfig(
   const masked = (text: string) => withPermissionValue(text, form.hasMoneyRight);
   const money = (amount: number) => masked(form.bizParamStore.moneyText(amount));
   const billNo = fieldText(result, 'billno');
+  const left = form.finpayBalance;
   const quantities = [
     form.totalPositiveNum > 0 && `${takeLabel}:${form.totalPositiveNum}`,
     form.totalNegativeNum < 0 && `${i18n.t('goodsReturn')}:${-form.totalNegativeNum}`,
@@ -81,8 +87,11 @@ export function successConfig(
     title,
     isAggregatePay: numberOf(form.fromItemsMap.get(PayKey.aggregate)?.value) !== 0,
     subTitles: [
-      { title: amountTitles[0], value: money(form.totalsum) },
+      { title: amountTitles[0], value: money(form.keepsPayments ? form.totalsum : form.dueSum) },
       { title: amountTitles[1], value: money(form.paywayTotal) },
+      ...(left && form.hasMoneyRight && !form.keepsPayments
+        ? [{ title: balanceTitle(left), value: money(Math.abs(left)) }]
+        : []),
     ],
     items: [
       { title: i18n.t('savedBillNo'), value: billNo },

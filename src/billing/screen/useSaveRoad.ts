@@ -24,7 +24,7 @@ export interface SaveRoadOptions<Store> {
   /** Never settled, on a pad either. */
   skipsSettlement?: boolean;
   /** Runs right before each request; false keeps the bill unsaved. */
-  maySave?(): boolean;
+  maySave?(): boolean | Promise<boolean>;
   /** Replaces or adds parameters of the settlement page. */
   settlement?(): Partial<BillSettlementParams>;
   /** Replaces the usual way to the success page. */
@@ -42,7 +42,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   const { checks, skipsSettlement, maySave, settlement, openSuccess, afterSaved } = options;
 
   async function saveAndGoSuccess(open: OpenRoute = openFromForm, extra: SaveExtra = {}) {
-    if (store.isSaving || maySave?.() === false) return;
+    if (store.isSaving || (await maySave?.()) === false || store.isSaving) return;
     const { ok, value: config } = await runWithLoading(() => store.save(extra), {
       failure: (error) =>
         showSaveFailure(error, {

@@ -32,6 +32,7 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
 
   useLayoutEffect(() => {
     store.billType = params.billType;
+    store.settledByOthers = params.settledByOthers ?? 0;
     store.setVertifyData(params.vertifyData);
     store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure);
     void store.checkCustomerHasVertifyBill(params.customer, params.billId);

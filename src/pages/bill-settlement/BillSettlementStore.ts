@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { permissionMap } from '@client/contract/permissions';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -28,6 +29,7 @@ export class BillSettlementStore {
   @observable.ref bottomSumItems: SumGroups = [];
   @observable.ref customer: Partial<BillPartner> = {};
   billType = BillType.Sale;
+  settledByOthers = 0;
 
   constructor(
     private readonly dwxxApi: DwxxApi,
@@ -106,6 +108,7 @@ export class BillSettlementStore {
 
   get amountDue(): number {
     const total = numberOf(this.bottomSumItems[1]?.[0]?.value);
-    return amountDue(total, numberOf(this.vertifyData.finpay_verifysum));
+    const due = decimalMath.minus(total, this.settledByOthers);
+    return amountDue(due, numberOf(this.vertifyData.finpay_verifysum));
   }
 }

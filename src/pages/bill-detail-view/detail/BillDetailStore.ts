@@ -272,9 +272,15 @@ export abstract class BillDetailStore {
     })).filter(({ amount }) => numberOf(amount));
     const received = own.filter(({ state }) => !state).map(({ amount }) => amount);
     const later = decimalMath.minus(this.data?.finpay_paysum, ...received);
-    return numberOf(this.data?.finpay_collectsum) && later
+    return this.data?.finpay_paysum !== undefined && later
       ? [...own, { title: i18n.t('_collect.later'), amount: String(later) }]
       : own;
+  }
+
+  /** What the bills of an order have charged. An order owes nothing for it. */
+  get billedSum(): number {
+    const { totalsum, unbilledsum = totalsum } = this.data ?? {};
+    return decimalMath.minus(totalsum, unbilledsum);
   }
 
   /**

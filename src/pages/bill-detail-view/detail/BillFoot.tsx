@@ -104,6 +104,7 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
   const { data: bill = {}, verifybillInfo } = store;
   const isSale = store.tradeSide === 'sale';
   const balance = numberOf(bill.finpay_balance);
+  const usesDeposit = bill.unbilledsum !== undefined && store.settledOtherwise < 0;
   const [settle] = billButtons(store, ['settle']);
   const verifiedNumbers = verifybillInfo.billinfos.map(({ billNo }) => billNo).join(', ');
 
@@ -116,6 +117,9 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
         {isSale && onCollectRecordPress && <Link text={t('collectRecord')} onPress={onCollectRecordPress} />}
       </View>
       <SumRow label={t(isSale ? 'receivable' : 'shouldRefund')} value={moneyText(store, bill.totalsum)} />
+      {store.billedSum !== 0 && (
+        <SumRow label={t('_collect.billed')} value={moneyText(store, store.billedSum)} />
+      )}
       <SumRow
         label={t(isSale ? 'realReceive' : 'actuallyPay')}
         value={moneyText(store, bill.finpay_paysum)}
@@ -137,7 +141,10 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
         </>
       ) : null}
       {store.settledOtherwise !== 0 && (
-        <SumRow label={t('_collect.otherwise')} value={moneyText(store, store.settledOtherwise)} />
+        <SumRow
+          label={t(usesDeposit ? '_collect.depositUsed' : '_collect.otherwise')}
+          value={moneyText(store, usesDeposit ? -store.settledOtherwise : store.settledOtherwise)}
+        />
       )}
       <SumRow
         label={t(balance < 0 ? 'owe' : 'surplus')}

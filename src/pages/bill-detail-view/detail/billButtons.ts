@@ -53,7 +53,10 @@ const rules: Record<ActionKey, Rule> = {
   fileid: { title: '_detail.attachments', states: 'notDisabled' },
   logistics: { title: (_, store) => (store.hasLogistics ? 'viewLogistics' : '_table.FillLogis') },
   settle: {
-    title: (bill) => (numberOf(bill.finpay_balance) < 0 ? 'collection' : 'refund'),
+    title: (bill) => {
+      if (numberOf(bill.finpay_balance) < 0) return 'collection';
+      return bill.unpaidbillid ? '_billing.vertify' : 'refund';
+    },
     when: (bill) => numberOf(bill.finpay_balance) !== 0,
   },
   print: { title: 'print', states: 'notDisabled' },

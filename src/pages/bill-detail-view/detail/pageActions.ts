@@ -2,6 +2,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import { partnerOf, remarkOf, restOf } from '@/billing/SavedBill';
 import { showCentredPanel } from '@/components/side-panel/showCentredPanel';
 import { detail_reset } from '@/core/navigation/masterDetailNav';
@@ -42,6 +43,10 @@ export function pageActions(
       showAccessoryView({ fileid: bill.fileid, onSaveClick: (fileid) => annotate({ isFile: true, fileid }) }),
 
     settle() {
+      const { unpaidbillid: unpaidId, depositbillids, depositsum } = bill;
+      // A deposit is offset where the unpaid bill is paid.
+      if (unpaidId && numberOf(bill.finpay_balance) > 0)
+        return navigation.push('NewBillDetail', { id: unpaidId });
       const params: RouteParams<'CollectPayment'> = {
         customer: store.customerInfo,
         isFromBill: false,
@@ -49,6 +54,9 @@ export function pageActions(
         oweMoney: bill.finpay_balance,
         billType,
         save: saveSettlement,
+        ...(depositbillids && {
+          vertifyData: { finpay_verifybillids: depositbillids, finpay_verifysum: depositsum },
+        }),
       };
       if (!store.userStore.horizontalMode) return detail_reset('CollectPayment', params);
       showCentredPanel(

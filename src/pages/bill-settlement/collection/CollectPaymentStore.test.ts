@@ -37,6 +37,13 @@ test('a charge lowers what is collected, and what is paid back', async () => {
   expect(surplus.store.getJsonParams()).toMatchObject({ payFavor: -5, cash: '-25' });
 });
 
+test('an amount to pay back means the same with and without its sign', async () => {
+  const { store, item } = await openStore('30');
+  store.setAmount('finpay_cash', '-30');
+  expect([item('finpay_cash').value, sums(store)]).toEqual(['30', [-30, -30, 0, 'Refunded: ¥30 / Settled']]);
+  expect(store.getJsonParams()).toMatchObject({ cash: '-30' });
+});
+
 test.each(['abc', '70', '-1', '1,000', '0.005'])('refuses "%s" as a charge on a debt of 60', async (text) => {
   const { store } = await openStore('-60');
   store.setChargeMoney('5');

@@ -256,8 +256,9 @@ export class CollectPaymentStore {
     );
   }
 
-  /** Takes a typed amount. A bill form may refuse it. */
-  @action setAmount(key: string, value: string): ItemRefusal | undefined {
+  /** Takes a typed amount. In a refund, -30 means the same as 30. A bill form may refuse it. */
+  @action setAmount(key: string, typed: string): ItemRefusal | undefined {
+    const value = this.isRefund ? typed.trim().replace(/^-/, '') : typed;
     const fields = { value, paramValue: this.isRefund ? negatedText(value) : value };
     const { isFromBill, completeHandler } = this.routeParam;
     if (isFromBill) return completeHandler?.(key, fields);

@@ -58,7 +58,7 @@ export function useCustomerActions(
   };
 
   const adjust: CustomerAction = {
-    title: t('receivable'),
+    title: t('_customer.receAdjust'),
     icon: 'money',
     onPress: allowed(permissionMap.finance.receivableAdjust.add.id, t('hasNoPermission'), () =>
       navigation.navigate('ReceivableAdjustBillEdit', {

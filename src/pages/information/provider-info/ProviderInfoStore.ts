@@ -133,7 +133,7 @@ export class ProviderInfoStore {
       title: t('_billing.purchaseOrderBilling'),
       icon: 'calendar',
     };
-    const pay: Shortcut = { key: 'pay', title: t('_partner.pay'), icon: 'money' };
+    const pay: Shortcut = { key: 'pay', title: t('_partner.dueAdjust'), icon: 'money' };
     return this.providerItem?.delflag === '1' ? [pay] : [order, pay];
   }
 

@@ -19,7 +19,7 @@ export const ProviderItem = observer(function ProviderItem(props: PartnerItemPro
   const purchase: PartnerAction = { title: t('_table.purchase'), icon: 'bill', onPress: open.purchase };
   const actions: PartnerAction[] = [
     ...(delflag === ENABLED ? [purchase] : []),
-    { title: t('_partner.pay'), icon: 'money', onPress: open.pay },
+    { title: t('_partner.dueAdjust'), icon: 'money', onPress: open.pay },
     {
       title: t('partnerStatement'),
       icon: 'chart',

@@ -41,6 +41,21 @@ function fill(store: FormEditStore, values: Record<string, string>) {
   for (const [key, value] of Object.entries(values)) store.updateItemPropsForKey(key, sameValue(value));
 }
 
+test('an adjustment says what it makes of the debt, and its edit replaces it', async () => {
+  const debt = -balance();
+  const store = container.resolve(ReceivableAdjustBillEditStore);
+  store.setPreset({ partner });
+  await store.setID('');
+  fill(store, { money: String(7 - debt) });
+  await store.loadDebt(partner.id);
+  expect(store.outcome).toBe('They will owe you ¥7');
+  const saved = await store.save();
+  await store.setID(saved!.pk);
+  await store.loadDebt(partner.id);
+  fill(store, { money: String(-3 - debt) });
+  expect(store.outcome).toBe('You will owe ¥3');
+});
+
 test('a second press after a lost response does not adjust the balance twice', async () => {
   const before = balance();
   const store = container.resolve(ReceivableAdjustBillEditStore);

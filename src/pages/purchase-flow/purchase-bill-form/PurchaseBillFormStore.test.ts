@@ -28,6 +28,7 @@ test('a part payment leaves a debt to the provider, and the bill comes back as i
     'Purchase saved',
     '¥40',
     '¥30',
+    '¥10',
     '(Debt: ¥10)',
   ]);
   expect(lastSave()).toMatchObject({ roundoffNew: '1', finpay_card: 30, finpay_balance: -10 });

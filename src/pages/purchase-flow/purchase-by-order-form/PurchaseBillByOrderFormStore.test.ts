@@ -44,6 +44,13 @@ test('a shop receives a part, and the next receipt has the rest', async () => {
   expect(nums(await open())).toEqual([6, 3]);
 });
 
+test('an offset on a phone leaves the payments to the user', async () => {
+  const { store } = await start();
+  jest.spyOn(container.resolve(UserStore), 'horizontalMode', 'get').mockReturnValue(false);
+  store.saveVertifyData({ finpay_verifysum: 600, finpay_verifybillids: '7' });
+  expect([store.paywayTotal, store.finpayBalance]).toEqual([0, -2000]);
+});
+
 test('while an attempt is unconfirmed, the form shows what was sent, also when the order is opened again', async () => {
   const { store, styleId, open } = await start();
   store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);

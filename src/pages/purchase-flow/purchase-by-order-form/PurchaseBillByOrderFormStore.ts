@@ -16,6 +16,7 @@ import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
 import { withCodes } from '@/billing/lines/lineCodes';
 import { orderSums, type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
+import type { VertifyData } from '@/billing/money/payFill';
 import { cutDown, followingPurchaseRounding } from '@/billing/money/rounding';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
@@ -168,9 +169,17 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     return this.skuDetails.filter(({ num }) => numberOf(num) !== 0);
   }
 
-  /** On a phone, payments are entered on the settlement page. */
+  /** On a phone, payments are entered on the settlement page, and nothing fills them in. */
+  private get fillsPayments(): boolean {
+    return this.hasMoneyRight && this.usertStore.horizontalMode;
+  }
+
   handleTotalSumToPayway() {
-    if (this.hasMoneyRight && this.usertStore.horizontalMode) super.handleTotalSumToPayway();
+    if (this.fillsPayments) super.handleTotalSumToPayway();
+  }
+
+  saveVertifyData(data: VertifyData | undefined, options: { disbaleAutoSum?: boolean } = {}) {
+    super.saveVertifyData(data, { ...options, ...(!this.fillsPayments && { disbaleAutoSum: true }) });
   }
 
   get bottomSumItems(): SumGroups {

@@ -175,6 +175,60 @@ test('a bill that was paid later owes only the rest on its form', async () => {
   expect([edited.paywayTotal, edited.finpayBalance]).toEqual([total - 60, 0]);
 });
 
+test.each([
+  ['a sale that was paid with others', 1],
+  ['a return whose credit a later payment has used', -1],
+])('an edit of %s pays only what it adds', async (_, num) => {
+  const { store, ann, line } = await setUp();
+  await store.chooseCustomer(ann);
+  await fill(store, [line({ num })]);
+  store.clearPayWaysMoney();
+  const { totalsum } = store;
+  const { pk } = await store.save();
+  const verified = { finpay_verifybillids: pk, finpayVerifybillids: pk, finpay_verifysum: -totalsum };
+  const payment = { action: 'add' as const, dwid: ann.id, details: [], cash: totalsum, ...verified };
+  await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam: payment });
+
+  const edited = await openForm(pk);
+  expect([edited.totalsum, edited.finpayBalance]).toEqual([totalsum, 0]);
+  edited.changeLine(edited.skus[0]!, { num: num * 2 });
+  expect([edited.paywayTotal, edited.finpayBalance]).toEqual([0, -totalsum]);
+  edited.onClickPayWayFormItem(edited.fromItemsMap.get('finpay_cash')!);
+  expect([edited.paywayTotal, edited.finpayBalance]).toEqual([totalsum, 0]);
+});
+
+test('with payments as bills of their own, an edited bill shows what was received before', async () => {
+  const { store, ann, line } = await setUp({ sales_indep_pay_bill: '1' });
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  const total = store.totalsum;
+  const paidInFull = [total, total, 0];
+  const figures = (form: SaleBillFormStore) => [form.totalsum, form.receivedSum, form.finpayBalance];
+  expect(figures(store)).toEqual(paidInFull);
+  store.clearPayWaysMoney();
+  const { pk } = await store.save();
+  const api = container.resolve(SaleFlowApi);
+  await api.saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], cash: total } });
+  expect(figures(await openForm(pk))).toEqual(paidInFull);
+});
+
+test('a saved bill says what was due after an offset, and what is still owed', async () => {
+  const { store, ann, line } = await setUp();
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  const { totalsum } = store;
+  store.clearPayWaysMoney();
+  const { pk } = await store.save();
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.saveVertifyData({ finpay_verifysum: -totalsum, finpay_verifybillids: pk });
+  store.updateFormItemPropsForKey('finpay_cash', sameValue(totalsum + 1));
+  const { subTitles = [] } = await store.save();
+  const amounts = subTitles.map(({ value }) => Number(value.replace('¥', '')));
+  expect(amounts).toEqual([2 * totalsum, totalsum + 1, totalsum - 1]);
+  expect(subTitles.at(-1)?.title).toBe('Bill debt');
+});
+
 test('lines added by an edit get their ids, equal lines too, so that the next edit keeps them', async () => {
   const { store, line } = await setUp();
   await fill(store, [line()]);

@@ -140,7 +140,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     return bottomSums(this, {
       showMoney: this.bizParamStore.isShowMoney(),
       byGroup: this.useByGroup,
-      paid: this.isNewPayWay() ? this.historyPayTotal : this.paywayTotal,
+      paid: this.receivedSum,
       returnsBelow: this.totalEditOwe?.num,
     });
   }

@@ -9,6 +9,7 @@ import {
   checkBusinessDate,
   checkLastPrice,
   checkNotEmpty,
+  checkOpenWithoutCustomer,
   checkQuantities,
   checkReturnLines,
   savePendingBill,
@@ -41,7 +42,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
       checkReturnLines,
     ],
     skipsSettlement,
-    maySave: () => skipsSettlement || hasVerifycode(store),
+    maySave: () => (skipsSettlement || hasVerifycode(store)) && checkOpenWithoutCustomer(store),
     settlement: () => ({
       ...storedValuePay(store),
       onFormItemValueClick,

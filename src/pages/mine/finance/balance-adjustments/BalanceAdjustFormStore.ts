@@ -1,10 +1,20 @@
+import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { LatestRequest } from '@client/base/request/LatestRequest';
+import { sameId } from '@client/base/util/sameId';
 import type { BalanceAdjustment } from '@client/contract/moneyBills';
-import { makeObservable, override } from 'mobx';
+import { permissionMap } from '@client/contract/permissions';
+import { makeObservable, observable, override, runInAction } from 'mobx';
+import { isPartnerId } from '@/billing/goods/billKinds';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
-import { type ChooseItemType, DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { ChooseItemType, DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { UserStore } from '@/core/session/UserStore';
 import { amountInput, checkAmount } from '../money-bill/amountInput';
 import { dateItem, partnerItem, remarkItem } from '../money-bill/billItems';
@@ -22,6 +32,9 @@ export interface AdjustmentPreset {
 /** The form of a correction of what a customer owes, or of what a provider is owed. */
 export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceAdjustment & LoadedBill> {
   private preset: AdjustmentPreset = {};
+  /** The debt of the chosen partner: a customer's to us, or ours to a provider. Negative for a credit. */
+  @observable.ref private known?: { partnerId: string; debt: number };
+  private readonly debtRequests = new LatestRequest();
 
   constructor(
     kind: MoneyBillKind,
@@ -73,6 +86,44 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
       dateItem(bill),
       remarkItem('rem', bill.rem),
     ]);
+  }
+
+  get partnerId(): string {
+    return String(this.rowsMap.get('dwid')?.paramValue ?? '');
+  }
+
+  private get maySeeBalance(): boolean {
+    const params = container.resolve(BizParamsStore);
+    if (!params.isShowMoney()) return false;
+    if (this.partnerType === ChooseItemType.customer) return params.hasCustomerBalance();
+    return container.resolve(PermissionSvc).hasPermission(permissionMap.basicMessage.provider.credit.id);
+  }
+
+  /** Without the balance, the form does not say what the amount will do. */
+  async loadDebt(partnerId: string): Promise<void> {
+    const isNewest = this.debtRequests.start();
+    if (!isPartnerId(partnerId) || !this.maySeeBalance) return;
+    const info = await container
+      .resolve(SaleFlowApi)
+      .fetchCustomerBalanceAndScore({ dwid: partnerId })
+      .catch((error) => void kwlog(`loadDebt: ${error}`));
+    if (info?.balance === undefined || !isNewest()) return;
+    runInAction(() => {
+      this.known = { partnerId, debt: -numberOf(info.balance) };
+    });
+  }
+
+  /** Who will owe how much once the form is saved; empty while that is unknown. */
+  get outcome(): string {
+    const { known, partnerId, model } = this;
+    const money = this.rowsMap.get('money')?.paramValue;
+    if (known?.partnerId !== partnerId || !numberOf(money) || this.isDisabled) return '';
+    // An edit replaces the stored amount.
+    const stored = sameId(model?.dwid, partnerId) ? numberOf(model?.money) : 0;
+    const debt = decimalMath.plus(known.debt, numberOf(money), -stored);
+    const isOurs = this.partnerType === ChooseItemType.provider ? debt >= 0 : debt < 0;
+    const amount = container.resolve(BizParamsStore).moneyText(Math.abs(debt));
+    return t(isOurs ? '_finance.youWillOwe' : '_finance.theyWillOwe', { amount });
   }
 
   /** What the form sends. Throws for an invalid amount. */

@@ -3,6 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { useLayoutEffect } from 'react';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { MoneyBillForm } from '../money-bill/MoneyBillForm';
+import { AdjustmentOutcome } from './AdjustmentOutcome';
 import { DueAdjustEditStore } from './DueAdjustEditStore';
 
 function DueAdjustEdit({ route: { params = {} } }: ScreenProps<'DueAdjustEdit'>) {
@@ -14,7 +15,9 @@ function DueAdjustEdit({ route: { params = {} } }: ScreenProps<'DueAdjustEdit'>)
     [store, providerItem, shopItem],
   );
   return (
-    <MoneyBillForm title={t(id ? 'edit' : 'add')} store={store} id={id} completeHandler={completeHandler} />
+    <MoneyBillForm title={t(id ? 'edit' : 'add')} store={store} id={id} completeHandler={completeHandler}>
+      <AdjustmentOutcome store={store} />
+    </MoneyBillForm>
   );
 }
 

@@ -4,6 +4,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { useLayoutEffect } from 'react';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { MoneyBillForm } from '../money-bill/MoneyBillForm';
+import { AdjustmentOutcome } from './AdjustmentOutcome';
 import { ReceivableAdjustBillEditStore } from './ReceivableAdjustBillEditStore';
 
 function ReceivableAdjustBillEdit({ route: { params = {} } }: ScreenProps<'ReceivableAdjustBillEdit'>) {
@@ -21,7 +22,9 @@ function ReceivableAdjustBillEdit({ route: { params = {} } }: ScreenProps<'Recei
       id={id}
       right={permissionMap.finance.receivableAdjust.add}
       completeHandler={completeHandler}
-    />
+    >
+      <AdjustmentOutcome store={store} />
+    </MoneyBillForm>
   );
 }
 
