@@ -3,7 +3,7 @@ import { minus, negated, sumOf } from '../core/numbers';
 import { sumGroups, sumRows } from '../core/sums';
 import type { Bill, Payment } from './Bill';
 import { type Book, originOf } from './Book';
-import { amountPaid, paymentsMade } from './effects';
+import { paymentsMade } from './effects';
 import type { Origin } from './entries';
 import { agencyReceiptKind, settledBillIds } from './kinds/agencyReceipt';
 import { collectionKind } from './kinds/collection';
@@ -72,28 +72,6 @@ export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {
 export function paidOnBills(book: Book): (bill: Bill) => string {
   const paymentsOn = book.cached(paymentsOnBills);
   return (bill) => sumRows(paymentsOn(bill), 'amount');
-}
-
-/** What a bill's payments and verified bills leave over (positive) or open. */
-const ownBalance = (bill: Bill) =>
-  minus(sumOf([amountPaid(bill), sumRows(bill.verifications, 'amount')]), bill.total);
-
-/** Looks up what later collections have settled on a bill, including the discounts they granted. */
-export function settledLater(book: Book): (bill: Bill) => string {
-  const collections = book
-    .validBills(collectionKind)
-    .map((bill) => ({ sourceId: bill.sourceId, balance: ownBalance(bill) }));
-  const collected = sumGroups(collections, { by: ({ sourceId }) => sourceId, sum: ['balance'] });
-  return ({ id }) => collected.get(id)?.balance ?? '0';
-}
-
-/**
- * Looks up what is unpaid (negative) or overpaid on a bill after its later collections, whether or not a later bill
- * has verified that amount.
- */
-export function billBalances(book: Book): (bill: Bill) => string {
-  const settled = settledLater(book);
-  return (bill) => sumOf([ownBalance(bill), settled(bill)]);
 }
 
 const companyOf = ({ extra }: Bill) => String(extra['logis_dwid'] ?? '');

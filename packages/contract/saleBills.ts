@@ -46,9 +46,6 @@ export interface SaleBillRecord extends BillRecord {
   mainextend_shipFlag: string;
   /** The order that the bill was made from, or empty. */
   billid: string;
-  /** Of an unpaid bill: its orders with a deposit that can be offset, joined by ",", and the sum of these deposits. */
-  depositbillids: string;
-  depositsum: string;
   deliver2?: string;
   show_deliver2?: string;
   show_logis_dwid?: string;

@@ -36,9 +36,6 @@ export interface SavedBill extends Partial<Omit<BillRecord, 'details'>> {
   mainextend_shipFlag?: Id;
   restNum?: Amount;
   restnum?: Amount;
-  /** Of an unpaid sales bill: the deposits of its orders that can be offset. */
-  depositbillids?: string;
-  depositsum?: string;
   /** Of a sale order: an unpaid bill, for which its deposit is meant. */
   unpaidbillid?: string;
   /** Of a transfer: a `ReceiptState`. */

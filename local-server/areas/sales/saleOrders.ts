@@ -13,7 +13,7 @@ import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { isCollection, saveCollection } from './collections';
-import { unpaidBillOf } from './deposits';
+import { unpaidBillOf } from './unpaidBillOf';
 
 const rights = permissionMap.saleOrder;
 

@@ -1,14 +1,12 @@
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import type { Bill } from '../../book/Bill';
 import { billNames, flagOf } from '../../book/billRows';
-import { bookOf } from '../../book/bookOf';
 import { billRecord } from '../../book/forms/billRecord';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { sumRows } from '../../core/sums';
 import { logisticsCompanies } from '../../seed/logistics';
 import { staff } from '../../seed/organisation';
-import { depositFields } from './deposits';
 
 export function saleRecord(call: Call, bill: Bill): SaleBillRecord {
   const { set } = call;
@@ -27,6 +25,5 @@ export function saleRecord(call: Call, bill: Bill): SaleBillRecord {
     invdisflag: flagOf(bill.marks.isAllotted),
     mainextend_shipFlag: flagOf(bill.marks.isShipped),
     billid: bill.sourceId,
-    ...depositFields(bookOf(set), bill),
   };
 }

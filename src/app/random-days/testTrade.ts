@@ -4,6 +4,7 @@ import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { sameValue } from '@/billing/items/billFormItem';
 import { PayKey } from '@/billing/money/payWays';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { billButtons } from '@/pages/bill-detail-view/detail/billButtons';
 import { NewBillDetailStore } from '@/pages/bill-detail-view/detail/NewBillDetailStore';
 import { pageActions } from '@/pages/bill-detail-view/detail/pageActions';
@@ -75,14 +76,18 @@ export class PaymentPage {
     this.store.setRouteParams(params);
   }
 
-  /** Presses "Payment" or "Refund" on a document's page. Without the button there is no payment page. */
+  /**
+   * Presses "Payment" or "Refund" on a document's page. Without the button there is no payment page, nor for a deposit
+   * that is kept for an unpaid bill.
+   */
   static of(page: NewBillDetailStore): PaymentPage | undefined {
     if (!billButtons(page, ['settle']).length) return undefined;
     const open = jest.spyOn(masterNavigator, 'push').mockImplementation(() => {});
-    pageActions(page, { navigation: undefined as never, reload: async () => {} }).settle();
-    const [, params] = open.mock.lastCall as unknown as [string, CollectPaymentParams];
+    const navigation = { push() {} } as unknown as Navigation;
+    pageActions(page, { navigation, reload: async () => {} }).settle();
+    const [, params] = (open.mock.lastCall ?? []) as unknown as [string?, CollectPaymentParams?];
     open.mockRestore();
-    return new PaymentPage(params);
+    return params && new PaymentPage(params);
   }
 
   /** Chooses a customer's documents, as the button on the customer's page does. */

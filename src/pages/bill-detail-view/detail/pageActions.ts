@@ -43,7 +43,7 @@ export function pageActions(
       showAccessoryView({ fileid: bill.fileid, onSaveClick: (fileid) => annotate({ isFile: true, fileid }) }),
 
     settle() {
-      const { unpaidbillid: unpaidId, depositbillids, depositsum } = bill;
+      const { unpaidbillid: unpaidId } = bill;
       // A deposit is offset where the unpaid bill is paid.
       if (unpaidId && numberOf(bill.finpay_balance) > 0)
         return navigation.push('NewBillDetail', { id: unpaidId });
@@ -54,9 +54,6 @@ export function pageActions(
         oweMoney: bill.finpay_balance,
         billType,
         save: saveSettlement,
-        ...(depositbillids && {
-          vertifyData: { finpay_verifybillids: depositbillids, finpay_verifysum: depositsum },
-        }),
       };
       if (!store.userStore.horizontalMode) return detail_reset('CollectPayment', params);
       showCentredPanel(

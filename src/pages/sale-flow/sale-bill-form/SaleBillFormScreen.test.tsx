@@ -12,6 +12,7 @@ import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -52,7 +53,9 @@ async function openStored(fields: Partial<SaleBillBody>, system?: SystemParams, 
     ...options,
     async beforeOpen(started) {
       params.id = (
-        await api().saveSalesBillForm({ jsonparam: { action: 'add', details: [line()], ...fields } })
+        await api().saveSalesBillForm({
+          jsonparam: { action: 'add', dwid: CUSTOMER_ID, details: [line()], ...fields },
+        })
       ).pk;
       started.reset();
       options?.beforeOpen?.(started);
@@ -116,6 +119,17 @@ test.each<[string, SystemParams, string, RouteName]>([
   expect(screen.queryAllByTestId('amount_finpay_cash')).toHaveLength(button === 'Save' ? 1 : 0);
   await press(button);
   await reach(next);
+});
+
+test('a bill without a customer is not left with an open amount unasked', async () => {
+  const { service } = await openStored({ dwid: '', finpay_cash: 35 });
+  await press('Save');
+  await screen.findByText('No customer is selected, and ¥15 stays open');
+  await press('Cancel');
+  expect(saveCount(service)).toBe(0);
+  await pressText('Save');
+  await press('Save anyway');
+  await reach('BillSuccess');
 });
 
 test('an edited bill that uses stored value is not saved without the code', async () => {
