@@ -58,7 +58,7 @@ export function useCustomerActions(
   };
 
   const adjust: CustomerAction = {
-    title: t('_customer.receAdjust'),
+    title: t('_partner.receivableAdjust'),
     icon: 'money',
     onPress: allowed(permissionMap.finance.receivableAdjust.add.id, t('hasNoPermission'), () =>
       navigation.navigate('ReceivableAdjustBillEdit', {
