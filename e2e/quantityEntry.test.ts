@@ -50,6 +50,8 @@ browserTest(
     for (const [width, height, quantity] of [
       [667, 300, '12'],
       [300, 500, '345'],
+      // The sums above the keys are long now.
+      [300, 500, '98765'],
     ] as const) {
       await page.setViewportSize({ width, height });
       await num.click();

@@ -136,7 +136,7 @@ const getStyles = ({ colors }: Theme) =>
       justifyContent: 'center',
       backgroundColor: colors.primaryBackgroundColor,
     },
-    sixth: { flexBasis: '12%', flexGrow: 1 },
+    sixth: { flexBasis: '14%', flexGrow: 1 },
     lowColumn: { flexDirection: 'row', flexWrap: 'wrap' },
     lowConfirm: { height: 44, flexBasis: '80%', flexGrow: 1 },
     third: { flexBasis: '25%', flexGrow: 1 },

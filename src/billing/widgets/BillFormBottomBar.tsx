@@ -137,7 +137,7 @@ export function BillFormBottomBar(props: BillFormBottomBarProps) {
   );
 }
 
-export function SumGroups({
+function SumGroups({
   items = [],
   personFontSizeControl,
 }: Pick<BillFormBottomBarProps, 'items' | 'personFontSizeControl'>) {

@@ -29,7 +29,7 @@ import { WayIn } from './WayIn';
 const HEAD_TOP = 30;
 
 /** A window that is lower than this, for example above an open keyboard, has no space for the logo. */
-const LEAST_HEIGHT_FOR_SIGN = 560;
+const LEAST_HEIGHT_FOR_SIGN = 620;
 
 /** Width of the form. */
 const COLUMN = 400;

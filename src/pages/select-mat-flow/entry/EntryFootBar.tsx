@@ -1,9 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useKeyboardBarHeight } from '@client/vek-component/number-keys/GlobalSingleKeyboard';
 import { useKeyboardState } from '@client/vek-component/number-keys/KeyboardState';
+import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { BillFormBottomBar, SumGroups } from '@/billing/widgets/BillFormBottomBar';
+import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
 import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -64,7 +65,10 @@ export const EntryFootBar = observer(function EntryFootBar({
       />
       {keyboard.isOpen && (
         <View style={[styles.aboveKeys, { bottom: keysHeight }]}>
-          <SumGroups items={[[total]]} />
+          <EText style={styles.sum}>{total.title}</EText>
+          <EText numberOfLines={1} style={[styles.pieces, styles.cut]}>
+            {total.value}
+          </EText>
         </View>
       )}
     </>
@@ -75,11 +79,14 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     sum: { fontSize: fonts.sizeDisplay, fontWeight: '600', color: colors.primaryThemeColor, marginRight: 4 },
     pieces: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
+    // A second line would cover the field.
+    cut: { flexShrink: 1 },
     aboveKeys: {
       position: 'absolute',
       left: 0,
       right: 0,
-      minHeight: SUMS_HEIGHT,
+      height: SUMS_HEIGHT,
+      gap: 8,
       paddingHorizontal: space.hSpacingSm,
       flexDirection: 'row',
       alignItems: 'center',
