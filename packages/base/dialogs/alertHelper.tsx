@@ -13,8 +13,8 @@ export interface ConfirmOptions {
   cancleTitle?: string;
   /** False shows only the confirm button. */
   needCancel?: boolean;
-  /** The back key only closes the dialog, instead of counting as cancel. */
-  backKeyOnlyCloses?: boolean;
+  /** Called for the back key, which otherwise counts as cancel. */
+  onBackKey?(): void;
 }
 
 export interface InputOptions extends InputFieldOptions {
@@ -74,24 +74,21 @@ export const alertHelper = {
     message: AlertMessage,
     onConfirm?: () => void,
     onCancel?: () => void,
-    { title, confirmTitle, cancleTitle, needCancel = true, backKeyOnlyCloses }: ConfirmOptions = {},
+    { title, confirmTitle, cancleTitle, needCancel = true, onBackKey = onCancel }: ConfirmOptions = {},
   ): void {
-    ask(
-      (answer) => {
-        const buttons: DialogButton[] = [
-          { title: cancleTitle ?? i18n.t('cancel'), onPress: () => answer(onCancel) },
-          { title: confirmTitle ?? i18n.t('confirm'), main: true, onPress: () => answer(onConfirm) },
-        ];
-        return (
-          <DialogCard
-            title={title}
-            message={textOf(message)}
-            buttons={needCancel ? buttons : buttons.slice(1)}
-          />
-        );
-      },
-      backKeyOnlyCloses ? undefined : onCancel,
-    );
+    ask((answer) => {
+      const buttons: DialogButton[] = [
+        { title: cancleTitle ?? i18n.t('cancel'), onPress: () => answer(onCancel) },
+        { title: confirmTitle ?? i18n.t('confirm'), main: true, onPress: () => answer(onConfirm) },
+      ];
+      return (
+        <DialogCard
+          title={title}
+          message={textOf(message)}
+          buttons={needCancel ? buttons : buttons.slice(1)}
+        />
+      );
+    }, onBackKey);
   },
 
   alertInput({ confirmHandler, cancelHandler, ...field }: InputOptions): void {

@@ -113,7 +113,7 @@ describe('leaving and coming back', () => {
     expect(await storedQuantities(store)).toEqual([1, 1, 1]);
   });
 
-  test('a declined draft is removed; a skipped or closed form leaves it alone', async () => {
+  test('a declined draft is removed; a skipped or closed form and the back key leave it alone', async () => {
     const asked = await leaveBill([]);
     const store = session.reopen();
     const skipped = renderHook(() => useBillDataCache(store, true));
@@ -124,6 +124,8 @@ describe('leaving and coming back', () => {
 
     renderHook(() => useBillDataCache(store));
     await waitFor(() => expect(asked).toHaveBeenCalled());
+    asked.mock.lastCall?.[3]?.onBackKey?.();
+    expect(await storedQuantities(store)).toEqual([]);
     asked.mock.lastCall?.[2]?.();
     expect(await storedQuantities(store)).toBeUndefined();
     expect(store.getAutoBackEnable().canBack).toBe(true);

@@ -1,5 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useEffect } from 'react';
 import { type DraftRecord, holdsInput } from '../draft/draftRecord';
@@ -27,7 +28,7 @@ export interface DraftOffer<Draft> {
  */
 export function offerDraft<Draft extends DraftRecord>(
   store: DraftForm<Draft>,
-  { question = `${i18n.t('continueUnsavedBillPrefix')}？`, afterRestore }: DraftOffer<Draft> = {},
+  { question = punctuate`${i18n.t('continueUnsavedBillPrefix')}？`, afterRestore }: DraftOffer<Draft> = {},
 ): () => void {
   let isWithdrawn = false;
   const applies = () => !isWithdrawn && !store.id;
@@ -49,7 +50,10 @@ export function offerDraft<Draft extends DraftRecord>(
 
   void store.loadCacheFormData().then((draft) => {
     if (draft && holdsInput(draft) && applies())
-      alertHelper.alertConfirm(question, () => restore(draft), startEmpty);
+      alertHelper.alertConfirm(question, () => restore(draft), startEmpty, {
+        // The stored draft stays for the next time, unless this bill gets input.
+        onBackKey: () => applies() && store.startTimer(),
+      });
     else startEmpty();
   });
   return () => {

@@ -28,6 +28,6 @@ export function handleClickLogOut(): void {
   alertHelper.alertConfirm(question, endSession, turnOffAndLogOut, {
     confirmTitle: t('logOutKeepBiometrics'),
     cancleTitle: t('logOutTurnOffBiometrics'),
-    backKeyOnlyCloses: true,
+    onBackKey() {},
   });
 }

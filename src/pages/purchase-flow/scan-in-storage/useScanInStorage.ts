@@ -4,6 +4,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { camera } from '@client/platform/camera';
@@ -106,8 +107,8 @@ export function useScanInStorage(
     if (reason) return toast.show(reason);
     const { totalnum, originalNum } = store;
     if (numberOf(totalnum) < numberOf(originalNum)) {
-      const counts = `${t('curQTY')}【${totalnum}】${t('lessThan')}${t('billQTY')}【${originalNum}】`;
-      if (!(await askToConfirm(`${counts},${t('confirmImport')}？`))) return;
+      const counts = punctuate`${t('curQTY')}【${totalnum}】${t('lessThan')}${t('billQTY')}【${originalNum}】`;
+      if (!(await askToConfirm(punctuate`${counts},${t('confirmImport')}？`))) return;
     }
     alertHelper.alertConfirm(
       t('saveAsOrderOrBill'),
@@ -116,7 +117,7 @@ export function useScanInStorage(
       {
         confirmTitle: t('_billing.purchaseOrderBill'),
         cancleTitle: t('purchaseBillChoice'),
-        backKeyOnlyCloses: true,
+        onBackKey() {},
       },
     );
   }

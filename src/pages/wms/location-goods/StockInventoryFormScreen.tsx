@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -24,9 +25,14 @@ async function offerDraft(store: IStockInventoryFormStore) {
   const draft = await store.draft.loadFromStorage();
   if (!draft || store.inventoryLocat) return;
   const name = draft.inventoryLocat?.name ?? '';
-  if (!(await askToConfirm(i18n.t('_location.restore', { name })))) return store.draft.clearStorage();
-  store.restore(draft);
-  await store.reload();
+  const restore = () => {
+    store.restore(draft);
+    return store.reload();
+  };
+  alertHelper.alertConfirm(i18n.t('_location.restore', { name }), restore, () => store.draft.clearStorage(), {
+    // The draft stays for the next time.
+    onBackKey() {},
+  });
 }
 
 const StockInventoryForm = observer(function StockInventoryForm({
