@@ -14,8 +14,8 @@ export interface PickerOption {
 }
 
 export interface OptionPickerViewProps<Option extends PickerOption> {
-  /** The sheet's greatest height as a fraction of the window's. */
-  scale: number;
+  /** The sheet's greatest height as a fraction of the window's. By default it has room for all but the longest lists. */
+  scale?: number;
   viewTitle: string;
   /** A description shown above the options. */
   des?: string;
@@ -28,7 +28,7 @@ export interface OptionPickerViewProps<Option extends PickerOption> {
 const LEAST_HEIGHT = 280;
 
 export function OptionPickerView<Option extends PickerOption>({
-  scale,
+  scale = 0.9,
   viewTitle,
   des,
   optionItems,

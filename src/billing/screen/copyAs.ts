@@ -114,7 +114,7 @@ export const permittedTargets = (targets: readonly CopyTarget[]): CopyTarget[] =
   targets.filter((target) => container.resolve(PermissionSvc).hasPermission(TARGETS[target].rights.add.id));
 
 /** Lets the user choose among the permitted targets, and copies the bill into it. */
-export function copyAs(source: CopySource, targets: readonly CopyTarget[], scale = 0.53) {
+export function copyAs(source: CopySource, targets: readonly CopyTarget[]) {
   const optionItems = permittedTargets(targets).map((target) => ({
     key: TARGETS[target].routes.form,
     title: i18n.t(TARGETS[target].title),
@@ -122,7 +122,6 @@ export function copyAs(source: CopySource, targets: readonly CopyTarget[], scale
   }));
   if (!optionItems.length) return toast.show(i18n.t('please_enter_target_bill_permission'), 2);
   copyAsDialog.show({
-    scale,
     viewTitle: i18n.t('copyas'),
     optionItems,
     confirmHandler: (route, options) => void copyTo(source, route, options?.isReturn),

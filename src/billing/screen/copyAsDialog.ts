@@ -7,8 +7,6 @@ export interface CopyAsOption<Key extends string> {
 }
 
 interface CopyAsChoice<Key extends string> {
-  /** The sheet's greatest height as a fraction of the window's. */
-  scale: number;
   viewTitle: string;
   optionItems: readonly CopyAsOption<Key>[];
   confirmHandler(key: Key, options: CopyAsOption<Key>['options']): void;

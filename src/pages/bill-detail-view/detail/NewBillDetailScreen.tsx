@@ -12,7 +12,6 @@ import { kindOf } from '@/billing/kinds/allKinds';
 import { restOf } from '@/billing/SavedBill';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
-import { useTheme } from '@/theme/useTheme';
 import { savedBillSource } from '../region-control/billSource';
 import { useBillRegionControl } from '../region-control/useBillRegionControl';
 import { BillContent } from './BillContent';
@@ -27,7 +26,6 @@ import { useBillDetail } from './useBillDetail';
 const NewBillDetail = observer(function NewBillDetail({ navigation, route }: ScreenProps<'NewBillDetail'>) {
   const { id, billType = BillType.Sale, onBtnClick, hideEditBtn } = route.params;
   const { t } = useTranslation();
-  const { isPadLayout } = useTheme();
   const store = useLocalStore<NewBillDetailStore>();
   const { reload, run } = useBillDetail(store, id, billType);
   const billRegionControl = useBillRegionControl(Boolean(kindOf(billType)?.hasAreaControl));
@@ -39,7 +37,6 @@ const NewBillDetail = observer(function NewBillDetail({ navigation, route }: Scr
       navigation,
       reload,
       close: () => {},
-      isPad: isPadLayout(),
       copyTargets: COPY_TARGETS.filter((target) => target !== 'purchaseOrder' || !appStore.isWms),
       openCopy(form, params, isCopyAs) {
         const staysOpen = !isCopyAs || form === 'SaleBillForm' || form === 'SaleOrderBillForm';

@@ -37,7 +37,6 @@ export interface ActionHost {
   reload(): Promise<unknown>;
   openCopy(route: BillFormRoute, params: BillFormParams, isCopyAs: boolean): void;
   copyTargets: readonly CopyTarget[];
-  isPad: boolean;
   /** Replaces the share sheet of the electronic ticket. */
   onShareTicket?(): void;
   onPrinted?(): void;
@@ -123,7 +122,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     finishRecord: openTerminations,
     partlyTerminalRecord: openTerminations,
     copy: () => form && copyTo(copySource(false), form),
-    copyas: () => copyAs(copySource(true), host.copyTargets, host.isPad ? 0.5 : undefined),
+    copyas: () => copyAs(copySource(true), host.copyTargets),
     printPreView: () => showPrintPreview({ pk: billId, type: billType }),
 
     edit() {

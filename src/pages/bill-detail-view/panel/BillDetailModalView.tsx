@@ -2,7 +2,6 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { SalesBillInfo } from '@client/contract/saleDeliveries';
-import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { observer } from 'mobx-react-lite';
 import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
@@ -55,7 +54,6 @@ const BillDetailPanel = observer(function BillDetailPanel(props: BillDetailModal
     navigation,
     reload,
     close,
-    isPad: deviceInfoUtil.isPadSize(),
     copyTargets: COPY_TARGETS,
     openCopy: (form, params) => navigation.replace(form, params),
     onShareTicket: onBtnClick && (() => onBtnClick('share')),
