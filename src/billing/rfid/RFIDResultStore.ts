@@ -134,6 +134,11 @@ export class RFIDResultStore {
     return sumField(this.result.unread, 'num');
   }
 
+  /** Closing the sheet would drop goods that were read, or tags that may belong to goods. */
+  get holdsGoods(): boolean {
+    return this.scanState !== wait && (this.hasUncheckedTags || this.spuCount > 0);
+  }
+
   /** "A01(3,Red/M×2,Red/L×1);A02(0)" */
   @computed get countsText(): string {
     const countsOf = ({ id, code }: ChosenStyle) => {

@@ -183,7 +183,7 @@ export const RFIDResultView = observer(function RFIDResultView({
   }, [store]);
 
   const cancel = () =>
-    store.readCount ? alertHelper.alertConfirm(t('leaveWithoutSaving'), dismiss) : dismiss();
+    store.holdsGoods ? alertHelper.alertConfirm(t('leaveWithoutSaving'), dismiss) : dismiss();
 
   return (
     <ModalWrap

@@ -92,6 +92,22 @@ describe('reading', () => {
     ]);
   });
 
+  test('only goods, or tags that may belong to some, make closing the sheet ask', async () => {
+    expect(open('ybx', [], { rfidList: tags.slice(0, 2) }).holdsGoods).toBe(false);
+    store?.close();
+    const unknown = open('ybx', unboundSampleTags(2));
+    await readAll(unknown, 2, ScanStateType.waring);
+    expect(unknown.holdsGoods).toBe(false);
+    unknown.close();
+    const known = open('ybx', tags.slice(0, 2));
+    known.retryScan();
+    await when(() => known.readCount === 2);
+    expect(known.holdsGoods).toBe(true);
+    known.stopScan();
+    await when(() => known.scanState === ScanStateType.end);
+    expect(known.holdsGoods).toBe(true);
+  });
+
   test('a sold piece is left out of another sale, but taken as a return and by its own bill', async () => {
     const book = bookOf(set);
     const sold = book.lines(saleKind).at(-1)!;
