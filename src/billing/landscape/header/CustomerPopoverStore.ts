@@ -1,10 +1,12 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { permissionMap } from '@client/contract/permissions';
 import { makeObservable, observable, runInAction } from 'mobx';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import type { Customer } from '@/core/database/entities/Customer';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { customerScope } from '@/core/params/userScopes';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -23,8 +25,13 @@ export class CustomerPopoverStore {
     private readonly customerDao: CustomerDao,
     private readonly userStore: UserStore,
     private readonly bizParams: BizParamsStore,
+    private readonly permissionSvc: PermissionSvc,
   ) {
     makeObservable(this);
+  }
+
+  get mayAdd(): boolean {
+    return this.permissionSvc.hasPermission(permissionMap.basicMessage.customer.add.id);
   }
 
   async search(text: string): Promise<void> {

@@ -1,13 +1,15 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
-import { DropDownBase, type DropDownProps } from '@client/ui/drop-down/dropDownBase';
+import { DropDownBase, type DropDownHandle, type DropDownProps } from '@client/ui/drop-down/dropDownBase';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
+import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import type { Customer } from '@/core/database/entities/Customer';
 import { useStyles } from '@/theme/withPropsStyles';
 import { CustomerPopoverStore } from './CustomerPopoverStore';
@@ -30,29 +32,52 @@ export const CustomerSelect = observer(function CustomerSelect({
   const [store] = useState(() => container.resolve(CustomerPopoverStore));
   const { searchText, customers } = store;
   const options = searchText ? customers : [undefined, ...customers];
-  const search = (text: string) => store.search(text).catch(alertHelper.alert);
+  const popover = useRef<DropDownHandle>(null);
+  const typed = useRef('');
+
+  function search(text: string) {
+    typed.current = text;
+    return store.search(text).catch(alertHelper.alert);
+  }
 
   function pick(customer: Customer | undefined) {
     kwlog(`onCustomerChange__${JSON.stringify({ id: customer?.id, name: customer?.name })}`);
     onCustomerChange(customer ? [customer] : []);
   }
 
+  /** Opens the form of a new customer with the typed name, and picks the customer once it is saved. */
+  function add() {
+    const name = typed.current.trim();
+    popover.current?.close();
+    const pickAdded = async () => {
+      await search(name);
+      const added = store.customers.find((customer) => customer.name === name);
+      if (name && added) pick(added);
+    };
+    showSidePanel({ route: 'CustomerAdd', params: { name, completeHandler: () => void pickAdded() } });
+  }
+
   return (
     <DropDownBase<Customer | undefined>
       {...trigger}
+      ref={popover}
       options={options}
       dropdownStyle={POPOVER}
       onDropdownWillShow={() => Boolean(search(''))}
       onSelect={(index) => pick(options[index])}
       renderHeader={() => (
         <>
-          <ListSearchBar
-            uncontrolled
-            filterHidden
-            testID="customer_search"
-            placeholder={t('picker.searchPartner')}
-            onChangeText={search}
-          />
+          <View style={styles.row}>
+            <ListSearchBar
+              uncontrolled
+              filterHidden
+              testID="customer_search"
+              placeholder={t('picker.searchPartner')}
+              contanierStyle={styles.grow}
+              onChangeText={search}
+            />
+            {store.mayAdd && <HeaderWord text={t('add').trim()} onPress={add} />}
+          </View>
           {!options.length && <EmptyView emptyViewType="SEARCH" />}
         </>
       )}

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { typeNumber } from '@client/vek-component/number-keys/testKeys';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { View } from 'react-native';
 import { renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -57,6 +58,22 @@ test('edits in the left pane survive a pick in the right pane, and the bill disc
     { mat_propdres_sizeid: '4', num: '4', discount: '0.5', total: '100' },
     { num: '1', discount: '0.5' },
   ]);
+});
+
+test('a customer who is not found can be added under the typed name, and is then on the bill', async () => {
+  await openForm();
+  jest
+    .spyOn(View.prototype as unknown as View, 'measureInWindow')
+    .mockImplementationOnce((place) => place(0, 0, 100, 40));
+  fireEvent.press(screen.getByTestId('item_dwid'));
+  fireEvent.changeText(await screen.findByTestId('customer_search'), 'Ann Lee');
+  await screen.findByText('Nothing found');
+  await press('Add');
+  const panel = within(await screen.findByTestId('side-panel'));
+  await panel.findByDisplayValue('Ann Lee');
+  fireEvent.press(panel.getByText('Save'));
+  await waitFor(() => expect(countOf('side-panel')).toBe(0));
+  await waitFor(() => expect(screen.getByTestId('item_dwid')).toHaveTextContent(/Ann Lee/));
 });
 
 test('the other information reaches the bill only on confirm', async () => {
