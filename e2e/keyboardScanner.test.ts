@@ -23,23 +23,31 @@ browserTest(
   'a scanner that types like a keyboard counts its piece while a note or a quantity is being typed',
   async ({ client }) => {
     const { page } = client;
-    await client.switchOn('pda_mode');
-    await client.logIn(ENGLISH_LOGIN);
-    await client.goTo({ route: 'HomeTab' });
     await client.waitForLocalData();
     await client.navigate({ route: 'SaleBillForm' });
+    await client.byId('goods-search').waitFor();
+    await scan(page, '6900000000014');
+    await client.see('The scanner needs “Handheld mode”');
+    await client.tap('Confirm');
+
     const note = page.getByLabel('Note', { exact: true }).first();
     await note.fill('By noon');
+    const search = client.byId('goods-search');
     await scan(page, '6900000000014');
     await client.byId('spu_10001').waitFor();
     expect(await note.inputValue()).toBe('By noon');
 
+    await search.fill('K26');
+    await scan(page, '6900000000014');
     const quantity = client.byId('sku_10001_0_num');
+    await quantity.getByText('2', { exact: true }).waitFor();
+    expect(await search.inputValue()).toBe('K26');
+
     await quantity.click();
     for (const key of ['key_1', 'key_2']) await client.byId(key).click();
     await scan(page, '6900000000021');
     await client.see('13');
     expect(await quantity.textContent()).toBe('12');
   },
-  { language: 'en', pad: true },
+  { login: ENGLISH_LOGIN, language: 'en', pad: true },
 );

@@ -11,6 +11,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
 import { useFontScale } from '@/theme/FontScaleProvider';
 import { useTheme } from '@/theme/useTheme';
+import { ScannerOffer } from './app-state/ScannerOffer';
 import { callNative } from './callNative';
 
 const ImageView = lazy(() =>
@@ -63,5 +64,10 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
     }),
     [host, userInfo, fontScale, primaryThemeColor, t, baseURL],
   );
-  return <VAREdavider value={value}>{children}</VAREdavider>;
+  return (
+    <VAREdavider value={value}>
+      {children}
+      <ScannerOffer />
+    </VAREdavider>
+  );
 });

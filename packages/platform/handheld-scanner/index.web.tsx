@@ -8,8 +8,9 @@ type TextField = HTMLInputElement | HTMLTextAreaElement;
 const isTextField = (target: EventTarget | null): target is TextField =>
   target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
 
-/** Inputs for codes and search texts are those without automatic correction. */
-const takesCodes = (field: TextField) => field.getAttribute('autocorrect') === 'off';
+/** Inputs for codes and search texts are those without automatic correction, except for `codesLeaveField`. */
+const takesCodes = (field: TextField) =>
+  field.getAttribute('autocorrect') === 'off' && field.dataset['scans'] !== 'leave';
 
 /** Sets the text like typing does, so that React reports the change. */
 function replaceText(field: TextField, text: string) {
@@ -19,7 +20,7 @@ function replaceText(field: TextField, text: string) {
 }
 
 /** Listens to hardware scanners that emulate a keyboard, while mounted. */
-export function HandheldScanner({ onCode }: HandheldScannerProps) {
+export function HandheldScanner({ onCode, ignoresTextFields = false }: HandheldScannerProps) {
   const handler = useRef(onCode);
   handler.current = onCode;
 
@@ -32,7 +33,7 @@ export function HandheldScanner({ onCode }: HandheldScannerProps) {
 
     const listen = (event: KeyboardEvent) => {
       const field = isTextField(event.target) ? event.target : undefined;
-      if (field && takesCodes(field)) return;
+      if (field && (ignoresTextFields || takesCodes(field))) return;
       const burst = field ? inField : onPage;
       const code = burst.press(event.key, event.timeStamp);
       if (field && burst.hasJustBegun) textBefore = field.value;
@@ -46,7 +47,7 @@ export function HandheldScanner({ onCode }: HandheldScannerProps) {
     // After the listeners of `window`, with which the number keys take the keys that are meant for them.
     document.addEventListener('keydown', listen, true);
     return () => document.removeEventListener('keydown', listen, true);
-  }, []);
+  }, [ignoresTextFields]);
 
   return null;
 }

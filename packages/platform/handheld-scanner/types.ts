@@ -4,4 +4,6 @@ export interface HandheldScannerProps {
    * taken out again, unless the field has `autoCorrect={false}`, as those for codes and search texts have.
    */
   onCode: (code: string) => void;
+  /** In a browser: codes stay in text fields of any kind, and are not reported. */
+  ignoresTextFields?: boolean;
 }

@@ -1,5 +1,6 @@
 import { type DateValue, dateUtil } from '@client/base/date/dateUtil';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
+import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import {
@@ -40,6 +41,8 @@ export interface ListSearchBarProps {
   /** The bar keeps its own text, which starts as `value`. */
   uncontrolled?: boolean;
   isInitShowKbd?: boolean;
+  /** The field finds nothing by a scanned code, which the page gets instead. */
+  codesLeaveField?: boolean;
   keyboardType?: TextInputProps['keyboardType'];
   filterHidden?: boolean;
   /** How many filters are set. */
@@ -107,6 +110,7 @@ export function ListSearchBar(props: ListSearchBarProps) {
             onSubmitEditing: () => props.onSubmit?.(),
             onFocus: props.onPick ? pick : props.onFocus,
             testID: props.testID ?? 'list-search',
+            ...(props.codesLeaveField && codesLeaveField),
           }}
           headNode={
             filterTypeProps && filterTypeProps.options.length > 0 ? (

@@ -41,6 +41,7 @@ export const GoodsListHeader = observer(function GoodsListHeader({ flow }: { flo
           ref={searchInput}
           uncontrolled
           filterHidden
+          codesLeaveField
           testID="goods-search"
           value={store.searchText}
           placeholder={store.searchPlaceHolder}
