@@ -25,6 +25,14 @@ function holdTab(event: KeyboardEvent) {
   stops[0]?.focus();
 }
 
+/** Enter presses a message's only button. The press that has opened the message may still repeat. */
+function pressOnlyButton(event: KeyboardEvent) {
+  const { currentTarget: root, target } = event;
+  if (event.key !== 'Enter' || event.repeat || target !== root || !(root instanceof HTMLElement)) return;
+  const [button, ...others] = tabStopsIn(root);
+  if (button && !others.length) button.click();
+}
+
 /** Moves the keyboard focus into a layer, holds it there, and gives it back when the layer closes. */
 export function useFocusTrap(view: RefObject<View | null>, { kind, leaving, leavesFocus }: Layer): void {
   // Read before the layer is in the document: a field in it may take the focus on mount.
@@ -37,14 +45,16 @@ export function useFocusTrap(view: RefObject<View | null>, { kind, leaving, leav
     traps.push(root);
     // In the capture phase, because text fields stop their key events.
     document.addEventListener('keydown', holdTab, true);
+    if (kind === 'dialog') root.addEventListener('keydown', pressOnlyButton);
     root.tabIndex = -1;
     root.style.outline = 'none';
     if (!root.contains(document.activeElement)) root.focus({ preventScroll: true });
     return () => {
       traps.splice(traps.indexOf(root), 1);
+      root.removeEventListener('keydown', pressOnlyButton);
       const focused = document.activeElement;
       const isMovedOn = focused !== document.body && !root.contains(focused);
       if (!isMovedOn && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
     };
-  }, [view, isActive, opener]);
+  }, [view, isActive, kind, opener]);
 }
