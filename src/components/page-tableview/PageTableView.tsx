@@ -1,5 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { RowDivider } from '@client/vek-component/layout/RowDivider';
 import { ListSearchBar, type ListSearchBarProps } from '@client/vek-component/list/ListSearchBar';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
@@ -210,8 +210,6 @@ export function shownState({ failedPage, hasLoaded, refreshState }: AnyStore): R
   if (failedPage === 'next') return RefreshState.Failure;
   return hasLoaded ? refreshState : RefreshState.Idle;
 }
-
-const RowDivider = () => <DividerLineH />;
 
 const typeOfRow = ({ hasGoodsInfo }: TableListCellItem) => (hasGoodsInfo ? 'goods' : 'row');
 

@@ -3,7 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { StockFlowRow } from '@client/contract/stock';
-import { DividerLineH } from '@client/vek-component/layout/dividers';
+import { RowDivider } from '@client/vek-component/layout/RowDivider';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
@@ -17,8 +17,6 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { CurrentInventoryListStore } from './CurrentInventoryListStore';
 import { isBillTypeSupported, stockBillLink } from './stockBillLink';
 
-const Divider = () => <DividerLineH />;
-
 /** The bills that changed the stock of the page's style. */
 export const StyleFlowList = observer(function StyleFlowList({ load }: { load(isFirst: boolean): unknown }) {
   const { rows, refreshState, pageNo, error } = useLocalStore<CurrentInventoryListStore>().invFlow;
@@ -27,7 +25,7 @@ export const StyleFlowList = observer(function StyleFlowList({ load }: { load(is
       data={rows}
       renderItem={({ item }) => <FlowCard change={item} />}
       keyExtractor={({ billId }) => billId}
-      ItemSeparatorComponent={Divider}
+      ItemSeparatorComponent={RowDivider}
       refreshState={refreshState}
       onHeaderRefresh={() => load(true)}
       onFooterRefresh={() => load(false)}
