@@ -67,8 +67,10 @@ export function settlementSums(
   sums: BillSums,
   { takeLabel, ...paid }: PaidOptions & { takeLabel: string },
 ): SumGroups {
-  const taken = `${takeLabel}:${sums.totalPositiveNum}/${sums.totalPositiveAmount}`;
-  const returned = `${i18n.t('goodsReturn')}${Math.abs(sums.totalNegativeNum)}/${sums.totalNegativeAmount}`;
+  const side = (label: string, num: number, amount: number) =>
+    `${label}:${Math.abs(num)}/${Math.abs(amount)}`;
+  const taken = side(takeLabel, sums.totalPositiveNum, sums.totalPositiveAmount);
+  const returned = side(i18n.t('goodsReturn'), sums.totalNegativeNum, sums.totalNegativeAmount);
   return [
     [
       sumItem(i18n.t('totalNum'), sums.totalnum),

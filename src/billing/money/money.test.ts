@@ -62,7 +62,7 @@ describe('totals', () => {
     pay(store, { cash: 100 });
     store.saveVertifyData({ finpay_verifysum: -5 }, { disbaleAutoSum: true });
     expect(store.getBottomSumItems().map((group) => group.map(({ title, value }) => title + value))).toEqual([
-      ['Total quantity:20', 'Taken:23/10 Return3/-30'],
+      ['Total quantity:20', 'Taken:23/10 Return:3/30'],
       ['Total amount:185'],
       ['Received:100', 'Repayment:5'],
       ['Bill debt:90'],

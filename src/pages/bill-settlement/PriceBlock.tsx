@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
+import { withSpacedPairs } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
@@ -28,7 +29,7 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
 
   const description = line([
     quantity && `${quantity.title} ${quantity.value}`,
-    showsMoney && takenAndReturned?.title,
+    showsMoney && takenAndReturned && withSpacedPairs(takenAndReturned.title),
     total && numberOf(total.value) !== amountDue && `${total.title} ${amountText(total.value, params)}`,
   ]);
   const partner = line([
