@@ -18,6 +18,8 @@ interface CountCellProps {
   counted: number;
   /** The count can't be typed, for example because it comes from an RFID reader. */
   disabled?: boolean;
+  /** The least width right of the planned quantity, so that it stands in a column of the page. */
+  inputSpace?: number;
   /** The line was scanned last. */
   isCurrent?: boolean;
   /** Identifies the line in a recycled row. Within a `NumberInputProvider` also its input. */
@@ -55,24 +57,26 @@ export function CountCell({ planned, counted, rowKey, onChange, ...props }: Coun
           <EText style={styles.difference}>{difference > 0 ? `+${difference}` : difference}</EText>
         )}
       </View>
-      <NumberInput
-        isFastToNext
-        value={counted}
-        disabled={props.disabled}
-        minusDisabled={counted <= min}
-        plusDisabled={counted >= max}
-        isNegative={min < 0}
-        fieldKey={rowKey}
-        inputInfo={{ key: rowKey }}
-        accessibilityLabel={name}
-        onOpen={props.onOpen}
-        testID={`count_${rowKey}`}
-        onChange={(change) => {
-          const count = quantityAfterChange(counted, change);
-          if (count < min || count > max) toast.show(t('overQuantityAllowed'));
-          else onChange(count);
-        }}
-      />
+      <View style={[styles.input, { minWidth: props.inputSpace }]}>
+        <NumberInput
+          isFastToNext
+          value={counted}
+          disabled={props.disabled}
+          minusDisabled={counted <= min}
+          plusDisabled={counted >= max}
+          isNegative={min < 0}
+          fieldKey={rowKey}
+          inputInfo={{ key: rowKey }}
+          accessibilityLabel={name}
+          onOpen={props.onOpen}
+          testID={`count_${rowKey}`}
+          onChange={(change) => {
+            const count = quantityAfterChange(counted, change);
+            if (count < min || count > max) toast.show(t('overQuantityAllowed'));
+            else onChange(count);
+          }}
+        />
+      </View>
     </View>
   );
 }
@@ -92,7 +96,8 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     names: { flex: 1, minHeight: 44, justifyContent: 'center', paddingVertical: 4 },
     name: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     notes: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
-    figures: { minWidth: 44, paddingHorizontal: 4, alignItems: 'flex-end' },
+    input: { alignItems: 'flex-end' },
+    figures: { minWidth: 44, paddingLeft: 4, alignItems: 'flex-end' },
     planned: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor, fontVariant: ['tabular-nums'] },
     difference: { fontSize: fonts.sizeSm, color: colors.orangeColor, fontVariant: ['tabular-nums'] },
   });

@@ -11,6 +11,8 @@ import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { LineRow } from '../lines/listRows';
 import type { BillFormConfig } from '../screen/BillFormConfig';
+import { useFigureWidths } from '../widgets/goods/Figure';
+import { showsMoney } from '../widgets/goods/SkuListCell';
 import { countingBar } from './countingBar';
 import { DifferencesSwitch } from './DifferencesSwitch';
 import type { LineCounter } from './LineCounter';
@@ -89,6 +91,7 @@ export function useCounting(
           <CountedLine
             row={row}
             counter={counter}
+            hasMoney={showsMoney(store)}
             disabled={isReadOnly || isRFID || typingDisabled}
             notes={notesOf(row)}
             onPress={onPressLine && !isReadOnly ? () => onPressLine(row, row.skuIndex) : undefined}
@@ -123,19 +126,23 @@ export function useCounting(
 interface CountedLineProps {
   row: LineRow;
   counter: LineCounter;
+  /** Two columns for amounts follow the one for quantities. */
+  hasMoney: boolean;
   disabled?: boolean;
   notes: readonly (string | undefined)[];
   onPress?(): void;
   onOpen?(): void;
 }
 
-const CountedLine = observer(function CountedLine({ row, counter, ...cell }: CountedLineProps) {
+const CountedLine = observer(function CountedLine({ row, counter, hasMoney, ...cell }: CountedLineProps) {
+  const widths = useFigureWidths();
   return (
     <CountCell
       {...counter.countsOf(row)}
       colorName={row.show_mat_propdres_colorid}
       sizeName={row.show_mat_propdres_sizeid}
       {...cell}
+      inputSpace={hasMoney ? widths.price + widths.total : undefined}
       isCurrent={counter.scannedRow?.rowKey === row.rowKey}
       rowKey={row.rowKey}
       onChange={(count) => counter.handleCheckCountChanged(row, count)}

@@ -98,7 +98,7 @@ export const CustomerTabList = observer(function CustomerTabList({
   }
 
   return (
-    <View style={styles.frame} onLayout={pinned.onFrameLayout}>
+    <View style={[styles.frame, !rows.length && styles.header]} onLayout={pinned.onFrameLayout}>
       <RefreshListView<Row>
         {...pinned.listProps}
         mode="SectionList"
