@@ -17,14 +17,14 @@ browserTest(
 
     await showToCamera(client, await codePicture('4006381333931', 'EAN13'));
     await client.navigate({ route: 'MixScan' });
-    await client.see('Code not recognised：4006381333931');
+    await client.see('Code not recognised: 4006381333931');
     await client.tap('Confirm');
 
     const choosing = client.page.waitForEvent('filechooser');
     await client.tap('Album');
     const buffer = await codePicture('from a photo', 'QRCode');
     await (await choosing).setFiles({ name: 'code.png', mimeType: 'image/png', buffer });
-    await client.see('Code not recognised：from a photo');
+    await client.see('Code not recognised: from a photo');
     expect(foreignRequests).toEqual([]);
   },
   OWNER,

@@ -27,7 +27,7 @@ async function expectStock(keeper: Shopkeeper, total: string, byLocation: string
   await client.byId('list-search').fill(STYLE);
   await keeper.expectOnScreen(`${total} Stock`);
   await press(client, `Stock by location ${STYLE}`);
-  await keeper.expectOnScreen(`Black，M ${byLocation}`);
+  await keeper.expectOnScreen(`Black, M ${byLocation}`);
   // The sheet may still be moving, and a click would miss its button.
   await client.settle();
   await client.byId('modal-close').click();

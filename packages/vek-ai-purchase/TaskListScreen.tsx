@@ -7,6 +7,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { TicketFlag, type TicketTask } from '@client/contract/scanInStorage';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
 import { useParams } from '@client/vek-component/flow/useParams';
@@ -106,7 +107,7 @@ function TaskRow({ task }: { task: TicketTask }) {
             </EText>
           )}
           {flag === TicketFlag.failed && (
-            <EText style={styles.reason}>{`${t('failureReason')}：${reason ?? ''}`}</EText>
+            <EText style={styles.reason}>{punctuate`${t('failureReason')}：${reason ?? ''}`}</EText>
           )}
           <EText style={styles.time}>{dateUtil.formatDateCommonSeconds(createdDate)}</EText>
         </View>

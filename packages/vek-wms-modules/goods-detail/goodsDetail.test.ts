@@ -34,5 +34,5 @@ test('lists what was picked by style, and counts from what was checked', async (
   expect([store.shouldCheckCount, store.totalCheckCount]).toEqual([2.3, 1]);
   store.handleCheckCountChanged(store.skus[0]!, 2);
   expect(sums()[0]).toEqual(['A', 1, 2, true]);
-  expect(store.basicItems.at(-1)?.value).toBe('red，urgent');
+  expect(store.basicItems.at(-1)?.value).toBe('red, urgent');
 });

@@ -84,7 +84,7 @@ test('goods that do not fit are reported in an alert where the user wants to con
   await scan(session.set.table(skus).get('500002')!.barcode);
   await scan('nothing');
   expect(alerts.mock.calls.map(([message]) => String(message))).toEqual([
-    expect.stringMatching(/^【.+\/.+\/.+】 is over the quantity on the bill$/),
+    expect.stringMatching(/^\[.+\/.+\/.+\] is over the quantity on the bill$/),
     expect.stringMatching(/^Not on this bill Goods: .+\/.+\/.+$/),
     expect.stringMatching(/nothing$/),
   ]);

@@ -152,7 +152,7 @@ describe('returns', () => {
         await svc.checkReturnQuantities([{ ...line(num), conversionCoefficient: perUnit }], dwid, billType),
       ).toBe(
         warns
-          ? 'More returned than bought, please check:\nItem [C2 S3] Bought: 3，returning: 4\n'
+          ? 'More returned than bought, please check:\nItem [C2 S3] Bought: 3, returning: 4\n'
           : undefined,
       );
     },

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { ReturnCheckRow, SkuQuantity } from '@client/contract/selectMats';
@@ -77,7 +78,7 @@ export function excessReturnText(
   if (!excess.length) return undefined;
   const entries = excess.map(
     ({ line, bought }) =>
-      `${nameOf(line)}${i18n.t('boughtPrefix')}${bought}，${i18n.t('returningPrefix')}${Math.abs(baseQuantity(line))}\n`,
+      punctuate`${nameOf(line)}${i18n.t('boughtPrefix')}${bought}，${i18n.t('returningPrefix')}${Math.abs(baseQuantity(line))}\n`,
   );
   return `${i18n.t('returnedMoreThanBought')}:\n${entries.join('')}`;
 }

@@ -240,7 +240,7 @@ test.each<[string, string, boolean, Partial<BillLine>]>([
 
 test('the prompt lists styles by id and is cut at 450 characters', () => {
   const lines = ['10_1_1', '9_1_1', '10_2_2'].map((sku) => testLine({ sku }));
-  expect(buildPromptMsg(lines)).toBe('[Style no.A9 C1, S1]、[Style no.A10 C1, S1;C2, S2]');
+  expect(buildPromptMsg(lines)).toBe('[Style no.A9 C1, S1], [Style no.A10 C1, S1;C2, S2]');
   expect(buildPromptMsg(Array(200).fill(lines[0]))).toMatch(/^.{450}\.\.\.$/);
 });
 

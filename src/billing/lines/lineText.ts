@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
 import { lineAmount } from '../money/lineAmount';
@@ -50,6 +51,6 @@ export function buildPromptMsg(lines: readonly BillLine[]): string {
       );
       return `[${i18n.t('styleNo')}${ofStyle[0]?.show_mat_propdres_styleid} ${skus.join(';')}]`;
     })
-    .join('、');
+    .join(punctuate`、`);
   return text.length > LONGEST_PROMPT ? `${text.slice(0, LONGEST_PROMPT)}...` : text;
 }

@@ -5,6 +5,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { sameValue } from '../items/billFormItem';
 import type { CustomerBillStore } from '../sales/CustomerBillStore';
@@ -116,7 +117,7 @@ function askAboutReturns(store: CoreBillFormStore, question: string): Promise<bo
   const { t } = i18n;
   const list = lines.map(
     (line) =>
-      `\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
+      punctuate`\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
   );
   return askToConfirm(`${question}\n${list.join('')}`, { confirmTitle: t('saveDespiteReturns') });
 }

@@ -2,6 +2,7 @@ import { type AlertMessage, alertHelper } from '@client/base/dialogs/alertHelper
 import { toast, toastMessage } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import type { BillLine } from '../lines/billLine';
 
@@ -39,7 +40,7 @@ export const scanFeedback = {
 
   /** With `goods`, an alert names them, which the user has to close. */
   full(goods?: string) {
-    if (goods) alertHelper.alert(`【${goods}】${i18n.t('overBillQuantitySuffix')}`);
+    if (goods) alertHelper.alert(punctuate`【${goods}】${i18n.t('overBillQuantitySuffix')}`);
     else toast.show(i18n.t('overQuantityAllowed'), SHORT_SECONDS);
     scanSound.playSound(scanSound.OVER_COUNT_FILE);
   },

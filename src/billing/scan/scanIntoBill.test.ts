@@ -174,7 +174,7 @@ test('a return is marked past the limit, and warned about above the bought quant
   await scan();
   expect(store.skus).toMatchObject([{ num: -2, isBeyondBackLimit: true, beyondBackLimitDays: 2 }]);
   expect(soundPlayer.played).toEqual([SUCCESS, 'add_mat_interrupt.mp3']);
-  expect(toasts).toHaveBeenLastCalledWith(expect.stringContaining('Bought: 1，returning: 2'), 2.5);
+  expect(toasts).toHaveBeenLastCalledWith(expect.stringContaining('Bought: 1, returning: 2'), 2.5);
 });
 
 describe('unique codes', () => {

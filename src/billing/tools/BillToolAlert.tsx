@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { Switch } from '@client/ui/switch/Switch';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -49,7 +50,7 @@ function explainTakeOver() {
     ],
     rightHeader: (content) => (
       <HeaderWord
-        text={`${i18n.t('whyNoQuantitiesShown')}？`}
+        text={punctuate`${i18n.t('whyNoQuantitiesShown')}？`}
         onPress={() => content.current?.scrollToEnd()}
       />
     ),

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { PrintType } from '@client/contract/printTypes';
 import { excelExportModal } from '@client/vek-component/excel-export/excelExportModal';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
@@ -70,7 +71,7 @@ export async function exportList(
     title,
     needShare: true,
     text: prodate1
-      ? `${i18n.t('exportStartDate')}：${prodate1} \n${i18n.t('endDatePrefix')}${prodate2}`
+      ? punctuate`${i18n.t('exportStartDate')}：${prodate1} \n${i18n.t('endDatePrefix')}${prodate2}`
       : undefined,
     ...(item.hasCustomFields && { pdfTarget: target, onCustomFieldsChange: render }),
   });

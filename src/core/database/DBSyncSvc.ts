@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
 import type { SyncRow, SyncType } from '@client/contract/baseData';
 import { crashReport } from '@client/platform/crash-report';
@@ -172,7 +173,7 @@ export class DBSyncSvc {
       if (outcome.status === 'rejected') onFailure(type, outcome.reason);
       return outcome.status === 'rejected';
     });
-    return failed.map((type) => this.config.tables[type]?.name ?? type).join('、');
+    return failed.map((type) => this.config.tables[type]?.name ?? type).join(punctuate`、`);
   }
 
   private async execSyncDataWithType(type: SyncType, clear: boolean, requestTime: number): Promise<void> {

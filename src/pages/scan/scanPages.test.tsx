@@ -64,7 +64,7 @@ describe('MixScan', () => {
     service.fail(scanOps.qrCodeData, { code: -1, msg: 'Server busy' });
     service.change(scanOps.touchSticker, { data: { ownerType: 'other' } });
 
-    const unknown = `${i18n.t('codeNotRecognized')}：`;
+    const unknown = `${i18n.t('codeNotRecognized')}: `;
     for (const [code, type, message] of [
       ['known', 'qr', 'Known code'],
       ['failing', 'qr', 'Server busy'],

@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
@@ -84,7 +85,9 @@ export function OverlaysDemo() {
               },
             ],
             rightHeader: (content) => (
-              <EText onPress={() => content.current?.scrollToEnd()}>{`${t('whyNoQuantitiesShown')}？`}</EText>
+              <EText
+                onPress={() => content.current?.scrollToEnd()}
+              >{punctuate`${t('whyNoQuantitiesShown')}？`}</EText>
             ),
           })
         }

@@ -19,7 +19,7 @@ test("the detail sheet shows the row's commission for the chosen shop and period
   await waitFor(() => expect(screen.queryByText('Mia Walker')).toBeNull());
   fireEvent.press(await screen.findByText('Jack Turner'));
 
-  await screen.findByText('Staff no.：Y004 Job role：Salesperson');
+  await screen.findByText('Staff no.: Y004 Job role: Salesperson');
   await screen.findByText('By sales->Percentage->Tiers');
   const { prodate1, prodate2 } = service.callsOf(commissionOps.ranking).at(-1)!.params;
   const scope = { id: '104', shopid: '2', prodate1: String(prodate1), prodate2: String(prodate2) };

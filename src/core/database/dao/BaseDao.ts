@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
 import type { Repository } from 'typeorm';
 import { connect } from '../connection';
@@ -26,7 +27,7 @@ export class BaseDao {
       const reason = error instanceof Error ? `;msg:${error.message}` : '';
       loganLogger.log(
         LogTypeEnum.DataBaseLog,
-        `${i18n.t('openLocalDataFailed')}，name:${entity.tableName}${reason}`,
+        punctuate`${i18n.t('openLocalDataFailed')}，name:${entity.tableName}${reason}`,
       );
       await this.dBSvc.configureDB();
       return find();

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { withSpacedPairs } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -31,7 +32,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
   const customer = customerText(
     { name: data.show_dwid, balance: Math.abs(numberOf(balanceData.balance)) },
     bizParmsStore,
-    { owes, brackets: ['（', '）'] },
+    { owes, brackets: [punctuate`（`, punctuate`）`] },
   );
   const balance = numberOf(data.balance);
   const pictures = idsOf(data.payFileId);
@@ -59,7 +60,9 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
             </EText>
           )}
         </View>
-        {data.payRemark !== '' && <EText style={styles.fact}>{`${t('note')}：${data.payRemark}`}</EText>}
+        {data.payRemark !== '' && (
+          <EText style={styles.fact}>{punctuate`${t('note')}：${data.payRemark}`}</EText>
+        )}
         {pictures.length > 0 && (
           <>
             <EText style={styles.fact}>{t('payFile')}</EText>

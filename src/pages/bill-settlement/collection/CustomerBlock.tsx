@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -30,7 +31,7 @@ export const CustomerBlock = observer(function CustomerBlock(props: CustomerBloc
       <Pressable role="button" disabled={!onChooseCustomer} style={styles.row} onPress={onChooseCustomer}>
         <EText style={[styles.name, !customer && styles.placeholder]}>
           {customer
-            ? customerText(customer, store.bizParamsStore, { brackets: ['（', '）'] })
+            ? customerText(customer, store.bizParamsStore, { brackets: [punctuate`（`, punctuate`）`] })
             : t('selectOne', { name: t('customer') })}
         </EText>
         {onChooseCustomer && <IconFont name="open" size={16} color={colors.secondaryInfoColor} />}

@@ -73,7 +73,7 @@ test('the export form needs a template, remembers it and sends its parameters in
   expect(pdf).toMatchObject({
     path: 'file:///documents/statements.pdf',
     title: 'Ann (by item)',
-    text: `Start date：${today}\nEnd date：${today}`,
+    text: `Start date: ${today}\nEnd date: ${today}`,
   });
   expect(Buffer.from(await files.read(pdf.path!)).toString('latin1', 0, 5)).toBe('%PDF-');
   expect(JSON.stringify(pdf)).not.toContain(container.resolve(UserStore).user?.sessionid);

@@ -3,6 +3,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { encodeUrl } from '@client/base/request/encoding';
 import { netRequest } from '@client/base/request/netRequest';
 import { loadStored } from '@client/base/storage/loadStored';
@@ -203,7 +204,7 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
       shareUrl: pdfUrl,
       title: t('_statement.titleOf', { title: this.title, type: typeWord }),
       img: this.userStore.user?.shopDetailsMessage?.logoUrl || getProductLogoUrl(),
-      text: `${t('_filter.date1')}：${params['prodate1']}\n${t('_filter.date2')}：${params['prodate2']}`,
+      text: punctuate`${t('_filter.date1')}：${params['prodate1']}\n${t('_filter.date2')}：${params['prodate2']}`,
     };
   }
 

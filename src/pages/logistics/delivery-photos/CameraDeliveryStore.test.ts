@@ -34,7 +34,7 @@ test('photos are refused beyond the maximum and before the address is known', as
   expect(store.refusal).toBe(t('waitForAddressBeforePhoto'));
   await store.locate();
   expect(store.refusal).toBeUndefined();
-  expect(store.watermark[3]).toBe(`${t('parcelBillNo')}：XS-0017`);
+  expect(store.watermark[3]).toBe(`${t('parcelBillNo')}: XS-0017`);
   store.add('file:///3.jpg');
   expect(store.refusal).toBe(`${t('addUpToPrefix')}3${t('photosSuffix')}`);
   store.remove('12');

@@ -3,6 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { deviceLocation } from '@client/platform/location';
@@ -74,7 +75,7 @@ export class CameraDeliveryStore {
       [t('photoTime'), this.time],
       [t('deliveryPhotoOperator'), this.userStore.user?.name ?? ''],
       [t('parcelBillNo'), this.billNo],
-    ].map(([label, value]) => `${label}：${value}`);
+    ].map(([label, value]) => punctuate`${label}：${value}`);
   }
 
   /** Finds the address of the phone. Resolves with whether the page can stay open. Never rejects. */
@@ -99,7 +100,7 @@ export class CameraDeliveryStore {
       this.setAddress(address || t('getAddressFailed'), Boolean(address));
     } catch (error) {
       this.setAddress(t('getAddressFailed'));
-      alertHelper.alert(`${t('getAddressFailed')}：${toError(error).message}`);
+      alertHelper.alert(punctuate`${t('getAddressFailed')}：${toError(error).message}`);
     }
     return true;
   }

@@ -3,6 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { type PackageRecord, PackChangeType } from '@client/contract/packageTracking';
 import { ShareTarget } from '@client/platform/chat-app/types';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
@@ -37,7 +38,7 @@ function openVideo({ packFlagName, vedioUrl, vedioCoverUrl = '' }: PackageRecord
   const { t } = i18n;
   const video = {
     type: ShareTarget.chat,
-    title: `${packFlagName}，${t('checkVideo')}`,
+    title: punctuate`${packFlagName}，${t('checkVideo')}`,
     videoUrl: vedioUrl,
     thumImage: vedioCoverUrl,
     shareDesc: '',

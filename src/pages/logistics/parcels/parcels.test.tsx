@@ -43,7 +43,7 @@ test('a scanned parcel gets a status with a photo, and the list shows it', async
   // The sheet opens by itself once the bill has loaded.
   await pressText('已送出');
   await pressText(t('addPhoto'));
-  await screen.findByText(new RegExp(`${t('parcelBillNo')}：${billno}`));
+  await screen.findByText(new RegExp(`${t('parcelBillNo')}: ${billno}`));
   await screen.findByText(/九环路/);
   await takePhoto();
   await waitFor(() => expect(viewCaptures.taken).toHaveLength(1));

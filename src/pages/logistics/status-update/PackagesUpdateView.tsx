@@ -8,6 +8,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { languageTagOf } from '@client/base/i18n/locales';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { KWError } from '@client/base/request/KWError';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { type PackChangeType, STATUS_REPEATED } from '@client/contract/packageTracking';
@@ -123,7 +124,7 @@ export function PackagesUpdateView(props: PackagesUpdateViewProps) {
       const msgId = refused instanceof KWError ? refused.msgId : undefined;
       if (!msgId || msgId === STATUS_REPEATED) return toast.fail(refused.message);
       speechPrompt.startSpeech(`${statusName}${t('repeat')}`, languageTagOf(i18n.locale));
-      const question = `${refused.message},${t('shouldGoingOn')}？`;
+      const question = punctuate`${refused.message},${t('shouldGoingOn')}？`;
       if (await askToConfirm(question, { confirmTitle: t('sure'), cancleTitle: t('cancel') }))
         await saveContinue(msgId);
     });

@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
@@ -38,7 +39,7 @@ const ProviderPriceRule = observer(function ProviderPriceRule({
     function chooseBasis(index: number) {
       const basis = bases[index];
       if (!basis || store.onBasisChange(row, basis.sid)) return;
-      alertHelper.alert(`【${basis.name}】${t('notPriceBasisSuffix')}，${t('chooseAnotherPrice')}`);
+      alertHelper.alert(punctuate`【${basis.name}】${t('notPriceBasisSuffix')}，${t('chooseAnotherPrice')}`);
     }
     return (
       <View key={row.priceTypeSid}>

@@ -4,6 +4,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { sameId } from '@client/base/util/sameId';
 import { toError } from '@client/platform/crash-report/toError';
 import type { BillPartner } from '@/billing/billRecord';
@@ -52,7 +53,7 @@ export function useSaleReturnNotiForm(
       noPartner: 'selectCustomerForReturn',
     },
     beforeSave: () => askToConfirm(`${t('confirmSaveReturnNotice')}?`),
-    beforeStockOut: () => checkCounted(counter) && askToConfirm(`${t('confirmCountedReturn')}？`),
+    beforeStockOut: () => checkCounted(counter) && askToConfirm(punctuate`${t('confirmCountedReturn')}？`),
     refresh: (changedId) => EventBus.emit('SaleReturnNotiByBillsRefresh', changedId),
     actions: {
       printBarcode: () =>

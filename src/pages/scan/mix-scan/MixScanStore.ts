@@ -3,6 +3,7 @@ import { type AlertMessage, alertHelper } from '@client/base/dialogs/alertHelper
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { OWN_STICKERS, QR_CODE_RECOGNISED } from '@client/contract/scan';
 import type { DeviceVerifyData } from '@client/contract/userData';
@@ -42,7 +43,7 @@ interface MixScanPage {
 const LONGEST_CODE_SHOWN = 120;
 
 const unrecognised = (code: string) =>
-  new Error(`${i18n.t('codeNotRecognized')}：${stringUtil.lenLimit(code, LONGEST_CODE_SHOWN)}`);
+  new Error(punctuate`${i18n.t('codeNotRecognized')}：${stringUtil.lenLimit(code, LONGEST_CODE_SHOWN)}`);
 
 const alertUntilDismissed = (message: AlertMessage) =>
   new Promise<void>((resolve) => alertHelper.alert(message, resolve));

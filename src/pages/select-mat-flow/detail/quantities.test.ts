@@ -125,7 +125,7 @@ test('a return of more than was bought is reported once the entries pause', asyn
   const warning = new Promise((resolve) => jest.spyOn(toast, 'show').mockImplementation(resolve));
   store.addNumForSizeItem(-1, itemOf(store, BLACK_S));
   store.addNumForSizeItem(-1, itemOf(store, BLACK_S));
-  expect(await warning).toMatch(/ S\] Bought: 1，returning: 2$/);
+  expect(await warning).toMatch(/ S\] Bought: 1, returning: 2$/);
   expect(service.callsOf(selectMatOps.returnCheck)).toHaveLength(1);
 });
 

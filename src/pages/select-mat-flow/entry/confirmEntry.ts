@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { Alert } from '@client/print-module/alert/Alert';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId, isStockKind } from '@/billing/goods/billKinds';
@@ -40,7 +41,7 @@ async function passesReturnExpiry(store: Store, lines: readonly SizeItem[]): Pro
     const days = t('overdueByDays', { count: line.beyondBackLimitDays });
     return `[${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}(${days})]`;
   });
-  const list = cutList(entries.join('、'));
+  const list = cutList(entries.join(punctuate`、`));
   const goesOn = await new Promise<boolean>((answer) => {
     const stop = () => answer(false);
     if (store.backExpireAllow) {

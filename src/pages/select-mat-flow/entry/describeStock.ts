@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { sameId } from '@client/base/util/sameId';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
@@ -25,7 +26,12 @@ async function countingItems({ bizParamsStore, bizParmApi }: Store) {
   const { valList } = await bizParmApi.fecthSysParamDetail({ code: 'sc_stockSubOrderNum' });
   const option = valList?.find(({ sid }) => Number(sid) === rule);
   return option
-    ? [{ title: i18n.t('howStockIsCounted'), value: `${i18n.t('currentSettingPrefix')}【${option.name}】` }]
+    ? [
+        {
+          title: i18n.t('howStockIsCounted'),
+          value: punctuate`${i18n.t('currentSettingPrefix')}【${option.name}】`,
+        },
+      ]
     : [];
 }
 

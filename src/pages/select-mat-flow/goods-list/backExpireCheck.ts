@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { isReturnedQuantity } from '@/billing/goods/returnCheck';
@@ -38,7 +39,7 @@ export async function backExpireCheck(store: SelectMatsStore): Promise<boolean> 
     (line) =>
       `[${line.mat_propdres_style_name}(${t('overdueByPrefix')}${line.beyondBackLimitDays}${t('daysSuffix')})]`,
   );
-  const list = cutList(entries.join('、'));
+  const list = cutList(entries.join(punctuate`、`));
   if (store.backExpireAllow) {
     const options = { title: t('goodsPastReturnPeriod'), confirmTitle: t('continueOverdueReturn') };
     if (await askToConfirm(`${list}\n${t('confirmReturnAnyway')}?`, options)) return true;

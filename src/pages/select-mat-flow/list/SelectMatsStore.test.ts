@@ -188,7 +188,7 @@ describe('picked lines', () => {
     expect(await check(3)).toBeUndefined();
     expect(service.calls).toEqual([]);
     expect(await check(-2)).toBeUndefined();
-    expect(await check(-3)).toContain(`Style${style} [C2 S3]\nBought: 2，returning: 3\n`);
+    expect(await check(-3)).toContain(`Style${style} [C2 S3]\nBought: 2, returning: 3\n`);
   });
 });
 

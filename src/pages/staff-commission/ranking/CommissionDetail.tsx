@@ -5,6 +5,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { CommissionDetailRecord } from '@client/contract/commission';
 import type { Id } from '@client/contract/session';
 import { pageColumn } from '@client/ui/theme/pageColumn';
@@ -85,7 +86,7 @@ export function CommissionDetail(props: CommissionDetailProps) {
         <EText style={styles.name}>{deliverName}</EText>
         <EText
           style={styles.facts}
-        >{`${t('staffCode')}：${deliverCode} ${t('jobRole')}：${deliverRole}`}</EText>
+        >{punctuate`${t('staffCode')}：${deliverCode} ${t('jobRole')}：${deliverRole}`}</EText>
       </View>
       <FigureBand
         columns={isPadLayout() ? 4 : 2}

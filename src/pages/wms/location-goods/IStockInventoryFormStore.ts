@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { Submission } from '@client/base/request/Submission';
@@ -169,7 +170,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
 function describeUnknown(rows: readonly LocationRow[]): string {
   const lines = rows.map(({ styleName, styleCode, color, size, __opNum }, index) => {
     const name = `${index + 1}. ${styleName || styleCode || ''} ${color ?? ''} ${size ?? ''}`;
-    return `${name}\n ${i18n.t('quantity')}：${__opNum ?? 0}`;
+    return punctuate`${name}\n ${i18n.t('quantity')}：${__opNum ?? 0}`;
   });
   return [...lines, i18n.t('goodsNotFoundAddAgain')].join('\n\n');
 }

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { KWError } from '@client/base/request/KWError';
 import type { PickingBillRef } from '@client/contract/itemFinder';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -155,7 +156,7 @@ export class LostAndFoundBindStore {
 
 async function askToRebind({ message }: KWError): Promise<boolean> {
   toast.dismissLoading();
-  const agreed = await askToConfirm(`${message}，${i18n.t('lostAndFound_rebind_confirm')}`, {
+  const agreed = await askToConfirm(punctuate`${message}，${i18n.t('lostAndFound_rebind_confirm')}`, {
     title: i18n.t('hint'),
     confirmTitle: i18n.t('confirmPrefix'),
   });

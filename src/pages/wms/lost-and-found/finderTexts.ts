@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { FinderCandidate, MatchType } from '@client/contract/itemFinder';
 
 const MATCH_TEXTS = {
@@ -47,6 +48,6 @@ export function candidateTexts(candidate: FinderCandidate): { label: string; not
         count: String(pickingBillCount),
       })
     : `${i18n.t(MATCH_TEXTS.PICKING_BILL_NO)} ${pickingBillNo || '-'}`;
-  const notes = [clientName, !isExpress && expressNo, matchTypes.map(getMatchTypeText).join('、')];
+  const notes = [clientName, !isExpress && expressNo, matchTypes.map(getMatchTypeText).join(punctuate`、`)];
   return { label, note: notes.filter(Boolean).join('\n') };
 }

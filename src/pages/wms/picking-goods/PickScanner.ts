@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { toError } from '@client/platform/crash-report/toError';
 import { type ScanSoundFile, scanSound } from '@client/vek-component/scan/scanSound';
@@ -66,7 +67,7 @@ export class PickScanner {
         return void refuse(row, showToast, row === OVER_COUNT ? OVER_COUNT_FILE : undefined);
       }
       this.add(row, code);
-      const count = `${i18n.t('quantity')}：${row.__pickedNum}`;
+      const count = punctuate`${i18n.t('quantity')}：${row.__pickedNum}`;
       scanSound.playSound(ADD_MAT_SUCCESS_FILE);
       toast.show([i18n.t('added'), ...scan.describe(row), count].join('\n'), scan.seconds);
       return row;

@@ -1,4 +1,5 @@
 import type { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { PickedRow } from './pickedRows';
 
 type Translate = typeof i18n.t;
@@ -18,7 +19,7 @@ export function buildUnfilledMessage(
       t('wms_picking_unfilled_row', { styleCode, color, size, picked: __pickedNum, plan: planNum }),
     );
   if (rows.length > limit) named.push(t('wms_picking_unfilled_more', { n: rows.length }));
-  return `${named.join('，')}\n${t('wms_picking_confirm_finish')}`;
+  return `${named.join(punctuate`，`)}\n${t('wms_picking_confirm_finish')}`;
 }
 
 interface FinishedRows {

@@ -1,3 +1,4 @@
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { RowToPick } from './PickingNoLocStore';
@@ -65,7 +66,7 @@ export function groupDetailsByStyle(
       styleName,
       fileid,
       imgUrls,
-      locatNames: [...new Set(rows.map(({ locatNames }) => locatNames).filter(Boolean))].join('、'),
+      locatNames: [...new Set(rows.map(({ locatNames }) => locatNames).filter(Boolean))].join(punctuate`、`),
       invNumSum: sumOf(rows, ({ invNum }) => invNum),
       planNumSum: sumOf(rows, ({ planNum }) => planNum),
       pickedNumSum: sumOf(rows, ({ __pickedNum }) => __pickedNum),

@@ -4,6 +4,7 @@ import type { LayerHandle } from '@client/base/dialogs/layers';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintScene, PrintType } from '@client/contract/printTypes';
@@ -161,7 +162,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
     readPage().refresh?.();
     const goOn = () => {
       const created = `${t('newPickingListCreated')}: ${rest.billNo}`;
-      const reserved = `，${readPage().billNos} ${t('goodsReserved')}`;
+      const reserved = punctuate`，${readPage().billNos} ${t('goodsReserved')}`;
       if (rest.autoReserved) announce(created + reserved, 3, printAndAsk);
       else announce(created, 3, complete);
     };

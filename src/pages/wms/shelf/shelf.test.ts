@@ -64,7 +64,7 @@ test.each([
 });
 
 test('a colour without a size has no comma', () => {
-  expect(childTitle(row('a', '1', '2'), LocationModel.sku)).toBe('colour 2，M');
+  expect(childTitle(row('a', '1', '2'), LocationModel.sku)).toBe('colour 2, M');
   expect(childTitle(row('a', '1', '2', ''), LocationModel.sku)).toBe('colour 2');
 });
 

@@ -1,3 +1,4 @@
+import { punctuate } from '@client/base/i18n/punctuate';
 import { groupBy } from '@client/base/util/groupBy';
 import {
   type BoundSku,
@@ -76,6 +77,6 @@ export const actionTypeOf = ({ totalFlag, skuInfos, children }: ShelfItem): Shel
 
 /** The names that a line shows, as far as its goods have them. */
 export function childTitle({ colorName, sizeName }: ShelfChild, locationMode: number): string {
-  if (locationMode === LocationModel.sku) return [colorName, sizeName].filter(Boolean).join('，');
+  if (locationMode === LocationModel.sku) return [colorName, sizeName].filter(Boolean).join(punctuate`，`);
   return locationMode === LocationModel.color ? colorName : '';
 }

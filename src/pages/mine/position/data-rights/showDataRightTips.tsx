@@ -1,5 +1,6 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
 import { EText } from '@client/vek-component/text/EText';
@@ -17,7 +18,7 @@ function DataRightTips({ onClose }: { onClose(): void }) {
   );
   const paragraph = (text: string, label?: string) => (
     <EText style={styles.text}>
-      {label ? <EText style={[styles.text, styles.label]}>{`${label}：`}</EText> : null}
+      {label ? <EText style={[styles.text, styles.label]}>{punctuate`${label}：`}</EText> : null}
       {text}
     </EText>
   );

@@ -50,7 +50,7 @@ test("a parent customer's statement is exported with its child customers, and op
   await waitFor(() => expect(currentRoute().name).toBe('PDF'));
   expect(currentRoute().params).toMatchObject({
     ...{ title: 'By bill', needShare: true },
-    text: `Start date：${today} \nEnd date: ${today}`,
+    text: `Start date: ${today} \nEnd date: ${today}`,
   });
   expect(service.callsOf(documentOps.sharePdf)[0]!.params).toMatchObject({
     ...{ clientid: '2060', withChildren: '1' },
