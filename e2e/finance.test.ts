@@ -36,7 +36,8 @@ for (const size of ['phone', 'pad'] as const) {
       await client.byId('amount_finpay_card').fill('50');
       await client.tap('Save');
       await client.see('The payments must add up');
-      await client.tap('Confirm');
+      await client.standStill();
+      await client.page.keyboard.press('Enter');
       await client.byId('amount_finpay_cash').fill('150');
       await client.settle(1000);
       await client.tap('Save');

@@ -49,12 +49,16 @@ export const CustomerSelect = observer(function CustomerSelect({
   function add() {
     const name = typed.current.trim();
     popover.current?.close();
-    const pickAdded = async () => {
+    async function pickAdded() {
+      void panel.hide();
       await search(name);
       const added = store.customers.find((customer) => customer.name === name);
       if (name && added) pick(added);
-    };
-    showSidePanel({ route: 'CustomerAdd', params: { name, completeHandler: () => void pickAdded() } });
+    }
+    const panel = showSidePanel({
+      route: 'CustomerAdd',
+      params: { name, completeHandler: () => void pickAdded() },
+    });
   }
 
   return (
