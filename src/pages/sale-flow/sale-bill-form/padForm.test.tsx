@@ -72,9 +72,9 @@ test('a customer who is not found can be added under the typed name, and is then
   const panel = within(await screen.findByTestId('side-panel'));
   await panel.findByDisplayValue('Ann Lee');
   fireEvent.press(panel.getByText('Save'));
-  await waitFor(() => expect(screen.getByTestId('item_dwid')).toHaveTextContent(/Ann Lee/), {
-    timeout: 10_000,
-  });
+  // A message that the prices follow the customer covers the page.
+  const customer = () => screen.getByTestId('item_dwid', { includeHiddenElements: true });
+  await waitFor(() => expect(customer()).toHaveTextContent(/Ann Lee/));
 });
 
 test('the other information reaches the bill only on confirm', async () => {
