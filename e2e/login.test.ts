@@ -10,8 +10,7 @@ async function logIn(client: ClientPage, mobile: string) {
   const { page } = client;
   await client.tap('Password');
   await page.getByPlaceholder('Mobile number').fill(mobile);
-  await page.getByPlaceholder('Password').fill('123456');
-  await page.getByPlaceholder('Password').press('Enter');
+  for (const key of ['Tab', ...'123456', 'Enter']) await page.keyboard.press(key);
   await client.tap('Agree and continue');
 }
 

@@ -47,7 +47,14 @@ export function FieldIcon({ name, label, isOn, onPress }: FieldIconProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   return (
-    <Pressable accessibilityRole="button" accessibilityLabel={label} style={styles.icon} onPress={onPress}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      // Tab leads from a field that can be cleared to the next one.
+      tabIndex={name === 'close' ? -1 : undefined}
+      style={styles.icon}
+      onPress={onPress}
+    >
       <IconFont
         name={name}
         size={name === 'eye' ? 22 : 18}
