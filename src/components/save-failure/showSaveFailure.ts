@@ -27,7 +27,7 @@ export function showSaveFailure(error: Error, { skipWarning, reopen, saveMine }:
     alertHelper.alertConfirm(error, () => saveMine?.(String(version)), reopen, {
       confirmTitle: i18n.t('saveMine'),
       cancleTitle: openItAgain,
-      backKeyOnlyCloses: true,
+      onBackKey() {},
     });
   }
 }
