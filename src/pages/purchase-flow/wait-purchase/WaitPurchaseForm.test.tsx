@@ -55,7 +55,7 @@ describe('the store', () => {
       lines: [{ num: '3' }, { num: '-1' }],
     });
     other.counter.matchAll();
-    await expect(other.save()).rejects.toThrow('received meanwhile');
+    await expect(other.save()).rejects.toThrow(/saved for .* meanwhile/);
     await expect(form().then(({ skus }) => skus)).resolves.toEqual([]);
   });
 
