@@ -1,5 +1,6 @@
 import { allPermissionIds, permissionMap } from '@client/contract/permissions';
 import { RoleTree } from '@client/contract/roles';
+import { NO_PERMISSION } from '@client/contract/values';
 import { postOf, postRights, posts, staff } from '../seed/organisation';
 import type { AccountSet } from './AccountSet';
 import type { Call } from './answer';
@@ -108,5 +109,7 @@ export function rightsOfPost(set: AccountSet, id: string): string[] {
 /** Refuses a write that the user has no right to. A write without a right of its own is open to all but auditors. */
 export function requireRight(caller: Caller, right?: Right) {
   if (right ? rightsOf(caller).includes(right.id) : !isAuditor(caller)) return;
-  throw new Refusal(['没有该操作的权限', 'You do not have permission to do this.']);
+  throw new Refusal(['没有该操作的权限', 'You do not have permission to do this.'], -1, {
+    msgId: NO_PERMISSION,
+  });
 }

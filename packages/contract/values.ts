@@ -43,6 +43,9 @@ export const DEVICE_REFUSED = '10015';
 /** "code" of a response whose session id is unknown or has ended. */
 export const SESSION_ENDED = -99;
 
+/** `msgId` of a refusal because the user lacks a right. */
+export const NO_PERMISSION = 'no_permission';
+
 /** Kinds of trading partner ("dwxzcode"). */
 export enum PartnerKind {
   customer = '10',

@@ -1,5 +1,4 @@
 import { RESUBMITTED } from '@client/contract/bills';
-import { SESSION_ENDED } from '@client/contract/values';
 import { alertHelper } from '../dialogs/alertHelper';
 import { i18n } from '../i18n/i18n';
 import { randomUuid } from '../util/randomUuid';
@@ -8,10 +7,6 @@ import { isRefusal, KWError } from './KWError';
 /** The service holds this submission already: an earlier response was lost. */
 export const isStoredAlready = (error: unknown): error is KWError =>
   error instanceof KWError && error.msgId === RESUBMITTED;
-
-/** The service has responded that it did not store the submission, and not just because the session has ended. */
-export const isFinallyRefused = (error: unknown): error is KWError =>
-  isRefusal(error) && error.msgId !== RESUBMITTED && Number(error.errorCode) !== SESSION_ENDED;
 
 /** Sends a request under the same key until it is stored, so that a repeated one is not booked twice. */
 export class Submission {

@@ -13,6 +13,7 @@ import { TestService } from '../../../../local-server/testing';
 import { type Receipt, ReceiptSubmission } from './ReceiptSubmission';
 
 const { saveByOrder } = purchaseBillOps;
+const AUDITOR_LOGIN = '13800000013';
 
 let service: TestService;
 beforeAll(async () => {
@@ -71,6 +72,14 @@ test('a final refusal of the first attempt lets the user correct the receipt', a
   expect([submission.hasUnconfirmedAttempt, await newSubmission().open(pk)]).toEqual([false, undefined]);
   await submission.saveOnce(receive(10));
   expect(new Set(sentKeys()).size).toBe(2);
+});
+
+test('a receipt that is refused for lack of the right is known not to be saved', async () => {
+  const { submission, receive } = await order();
+  startTestSession(service, AUDITOR_LOGIN);
+  await submission.open('1');
+  await expect(submission.saveOnce(receive(10))).rejects.toThrow('权限');
+  expect(submission.hasUnconfirmedAttempt).toBe(false);
 });
 
 test('a refusal after an unconfirmed attempt keeps the receipt until the user gives it up', async () => {

@@ -1,13 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
-import { isFinallyRefused } from '@client/base/request/Submission';
 import { localStorage, NotFoundError } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
 import { randomUuid } from '@client/base/util/randomUuid';
 import { sameId } from '@client/base/util/sameId';
-import { type BillSaveResult, RESUBMITTED, ServerBillType } from '@client/contract/bills';
+import { type BillSaveResult, CHANGED_MEANWHILE, RESUBMITTED, ServerBillType } from '@client/contract/bills';
 import type { PurchaseByOrderBody, PurchaseByOrderRecord } from '@client/contract/purchaseBills';
+import { NO_PERMISSION } from '@client/contract/values';
 import { action, makeObservable, observable } from 'mobx';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
 import type { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
@@ -24,6 +24,14 @@ export interface Receipt {
 const isReceipt = recordOf<Receipt>({ jsonparam: recordOf(), order: recordOf(), form: recordOf() });
 
 const isBillId = (pk: unknown) => /^[1-9]\d*$/.test(String(pk));
+
+/** Refusals of any save that name their reason. Others do not tell whether the receipt was stored. */
+const CLEAR_REFUSALS: readonly unknown[] = [NO_PERMISSION, CHANGED_MEANWHILE];
+
+function isFinallyRefused(error: unknown): boolean {
+  const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
+  return refusal?.['purchaseSubmissionRejected'] === true || CLEAR_REFUSALS.includes(refusal?.msgId);
+}
 
 const currentSession = () => {
   const { user, epid } = container.resolve(UserStore);
