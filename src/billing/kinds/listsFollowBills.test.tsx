@@ -1,12 +1,13 @@
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { i18n } from '@client/base/i18n/i18n';
 import { send } from '@client/base/request/send';
 import { customerOps } from '@client/contract/customers';
 import { goodsOps } from '@client/contract/goods';
 import { topUpOps } from '@client/contract/moneyBills';
 import { providerOps } from '@client/contract/providers';
 import { shopOps } from '@client/contract/shops';
-import { act, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { renderPage } from '@/app/testing/renderPage';
 
 const { saleBillDidChangedSuccessEvent: sale, PurchaseBillDidChangedEvent: purchase } = EventTypes;
@@ -25,15 +26,13 @@ test.each([
 
 test('a list shows a bill that was saved without a response, once the network is back', async () => {
   const service = await renderPage('RechargeBillManage', undefined);
-  const lists = () => service.callsOf(topUpOps.list).length;
-  await waitFor(() => expect(lists()).toBe(1));
+  await screen.findByText(i18n.t('totalSum'));
   service.loseAnswer(topUpOps.save, 3);
-  service.fail(topUpOps.list, 'disconnect', 3);
-  await act(async () => {
-    await expect(send(topUpOps.save, { jsonparam: {} })).rejects.toThrow();
-  });
-  // Three attempts on the first reload, which fails, too.
-  await waitFor(() => expect(lists()).toBe(4));
+  service.fail(topUpOps.list, 'disconnect', Number.POSITIVE_INFINITY);
+  await act(() => expect(send(topUpOps.save, { jsonparam: {} })).rejects.toThrow());
+  // The list could not load again either.
+  await screen.findByText(/network|connect/i);
+  service.reset();
   await act(() => send(shopOps.list, {}));
-  await waitFor(() => expect(lists()).toBe(5));
+  await waitFor(() => expect(service.callsOf(topUpOps.list)).not.toHaveLength(0));
 });

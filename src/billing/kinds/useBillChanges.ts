@@ -22,11 +22,13 @@ function isChangedBy(
 
 /**
  * Calls `reload` when a bill of the kind is saved or disabled, or one that delivers its goods; or, for an effect, when
- * any kind of bill with that effect is. Also after any change whose outcome is unknown.
+ * any kind of bill with that effect is. Also after any change whose outcome is unknown, unless the page `sendsBills`
+ * itself: its input has to stay as it was sent, so that a second attempt is recognised.
  */
 export function useBillChanges(
   subject: BillKind | MoneyBillKind | BillEffect,
   reload: (change: RecordChanged) => void,
+  { sendsBills = false } = {},
 ): void {
   const latest = useRef(reload);
   useLayoutEffect(() => {
@@ -40,9 +42,10 @@ export function useBillChanges(
     const subscriptions = [...new Map(events).values()].map((event) =>
       event.addListener((change) => latest.current(change)),
     );
-    subscriptions.push(EventBus.addListener('ChangeWithoutAnswer', () => latest.current(undefined)));
+    if (!sendsBills)
+      subscriptions.push(EventBus.addListener('ChangeWithoutAnswer', () => latest.current(undefined)));
     return () => {
       for (const subscription of subscriptions) subscription.remove();
     };
-  }, [subject]);
+  }, [subject, sendsBills]);
 }

@@ -40,7 +40,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: other parameters name another provider
   useEffect(open, [open, route.params]);
-  useBillChanges(purchaseOrderKind, reload);
+  useBillChanges(purchaseOrderKind, reload, { sendsBills: true });
 
   const openFilter = () =>
     showFilterDrawer({

@@ -47,9 +47,13 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
     void runWithLoading(() => Promise.all([store.setParam(params), store.load()]));
   }, [store, params]);
 
-  useBillChanges('stock', () => {
-    if (store.hasLoaded) store.load().catch(alertHelper.alert);
-  });
+  useBillChanges(
+    'stock',
+    () => {
+      if (store.hasLoaded) store.load().catch(alertHelper.alert);
+    },
+    { sendsBills: true },
+  );
 
   useScannerCodes(async (code, source) => {
     if (!openScanDistribute) return;

@@ -49,9 +49,13 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
     void runWithLoading(() => store.open(deliverType, customerItem));
   }, [store, deliverType, customerItem]);
 
-  useBillChanges('stock', () => {
-    if (bills.wasRequested) store.reloadShown().catch(alertHelper.alert);
-  });
+  useBillChanges(
+    'stock',
+    () => {
+      if (bills.wasRequested) store.reloadShown().catch(alertHelper.alert);
+    },
+    { sendsBills: true },
+  );
 
   const isSale = store.pageMode === DeliverType.Sale;
   // The period is nearly always set.

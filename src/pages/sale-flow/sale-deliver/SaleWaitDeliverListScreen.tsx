@@ -49,9 +49,13 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
     });
   }, [store, filterStore, params, navigation, t]);
 
-  useBillChanges('stock', () => {
-    if (store.hasLoaded) store.load().catch(alertHelper.alert);
-  });
+  useBillChanges(
+    'stock',
+    () => {
+      if (store.hasLoaded) store.load().catch(alertHelper.alert);
+    },
+    { sendsBills: true },
+  );
 
   const openFilter = () =>
     showFilterDrawer({
