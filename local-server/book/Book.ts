@@ -24,6 +24,7 @@ import type {
 import type { Author, BillChange, JournalEntry, Output } from './journal';
 import { LocationStock, withLocations } from './LocationStock';
 import { withNum } from './lines';
+import { goodsBeingPicked } from './picking/goodsBeingPicked';
 
 /** Who saves, and which submission it is. */
 export interface Submission extends Author {
@@ -108,7 +109,9 @@ export class Book {
   private readonly locationStock: LocationStock;
 
   constructor(private readonly shops = unboundShops) {
-    this.locationStock = new LocationStock(shops.isWarehouse);
+    this.locationStock = new LocationStock(shops.isWarehouse, (sku) =>
+      goodsBeingPicked(this).filter((one) => one.shopId === sku.shopId && skuKey(one) === skuKey(sku)),
+    );
   }
 
   /** Everything that has happened to the bills, oldest first. */

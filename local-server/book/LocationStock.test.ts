@@ -2,6 +2,7 @@ import type { BillKind, LineInput } from './Bill';
 import { Book } from './Book';
 import { locationCountKind } from './kinds/locationCount';
 import { locationMoveKind } from './kinds/locationMove';
+import { pickingBillKind } from './kinds/pickingBill';
 import { purchaseKind } from './kinds/purchase';
 import { putAwayKind } from './kinds/putAway';
 import { saleKind } from './kinds/sale';
@@ -83,6 +84,17 @@ test('goods leave the shelves first and returned goods last, and stay taken from
   ]);
   book.disable(sale.id);
   expect(stock(OTHER_SHOP)).toEqual({});
+});
+
+test('a sale leaves the pieces that a picker was sent for, as long as others are free', () => {
+  const { book, post, stock } = startBook();
+  post(purchaseKind, WAREHOUSE, [line(3, '13'), line(4)]);
+  const picking = post(pickingBillKind, WAREHOUSE, [line(2, '13')]);
+  post(saleKind, BOUND_SHOP, [line(3)]);
+  expect(stock()).toEqual({ '13': '2', '-1': '2' });
+  post(saleKind, BOUND_SHOP, [line(3)]);
+  expect(stock()).toEqual({ '13': '1', '-1': '0' });
+  book.disable(picking.id);
 });
 
 test.each([

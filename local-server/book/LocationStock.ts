@@ -1,7 +1,7 @@
 import { DEFAULT_LOCAT_ID, SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
 import { minus, negated, sumOf, times } from '../core/numbers';
 import { sumRows } from '../core/sums';
-import { type Bill, type BillLine, type LocatedNum, skuKey } from './Bill';
+import { type Bill, type BillLine, type LocatedNum, type SkuIds, skuKey } from './Bill';
 import type { StockChange } from './entries';
 
 export const DEFAULT_LOCATION = String(DEFAULT_LOCAT_ID);
@@ -22,6 +22,10 @@ function addTo(nums: Map<string, string>, key: string, num: string) {
 const lastResorts = [DEFAULT_LOCATION, RETURNS_LOCATION];
 export const byPriority = (a: LocatedNum, b: LocatedNum) =>
   lastResorts.indexOf(a.locationId) - lastResorts.indexOf(b.locationId);
+
+/** Whether goods are picked from a location. Returned goods are picked only if their location was chosen. */
+export const isPickedFrom = (locationId: string, chosen: readonly string[] = []) =>
+  chosen.length ? chosen.includes(locationId) : locationId !== RETURNS_LOCATION;
 
 /** Takes `needed` pieces from the locations in their order. What they lack is missing at the default location. */
 export function takeFrom(available: readonly LocatedNum[], needed: string): LocatedNum[] {
@@ -57,7 +61,11 @@ export class LocationStock {
   /** By shop and SKU, then by location. */
   private readonly elsewhere = new Map<string, Map<string, string>>();
 
-  constructor(private readonly isWarehouse: (shopId: string) => boolean) {}
+  /** `reservedAt` returns what picking bills hold of a SKU. */
+  constructor(
+    private readonly isWarehouse: (shopId: string) => boolean,
+    private readonly reservedAt: (sku: SkuIds & { shopId: string }) => LocatedNum[],
+  ) {}
 
   /** Adds the changes of a bill, each at its location. Goods that left before are taken from where they were. */
   book(bill: Bill, changes: StockChange[]): LocatedChange[] {
@@ -93,18 +101,19 @@ export class LocationStock {
     }));
   }
 
-  /** How many pieces to take from which location. */
+  /** How many pieces to take from which location. Those that pickers were sent for are taken last. */
   private sourcesOf(line: BillLine, change: StockChange): LocatedNum[] {
     const kept = (line.locations ?? []).map(({ locationId, num }) => ({ locationId, num: negated(num) }));
     const key = keyOf(change);
+    const reserved = this.reservedAt(change);
     const held = [
       ...(this.elsewhere.get(key) ?? []),
       [DEFAULT_LOCATION, this.atDefault.get(key) ?? '0'] as const,
     ].map(([locationId, num]) => ({
       locationId,
-      num: minus(num, sumRows(kept, 'num', { locationId })),
+      num: minus(num, sumRows([...kept, ...reserved], 'num', { locationId })),
     }));
-    return takeFrom([...kept, ...held.sort(byPriority)], negated(change.num));
+    return takeFrom([...kept, ...held.sort(byPriority), ...reserved], negated(change.num));
   }
 
   private add(change: LocatedChange) {

@@ -14,6 +14,8 @@ export interface GoodsAtLocation extends LocationSkuStock {
   locked: string;
   /** The part of `locked` that put-aways under audit hold. */
   auditing: string;
+  /** The part of `locked` that has been picked already, and is no longer at the location. */
+  picked: string;
 }
 
 type Held = SkuIds & { shopId: string; locationId: string; num: string };
@@ -40,13 +42,16 @@ const underAudit = (book: Book): Held[] =>
 
 function withHeld(book: Book, stocks: readonly LocationSkuStock[]): GoodsAtLocation[] {
   const auditing = sumByKey(underAudit(book));
-  const picked = sumByKey(goodsBeingPicked(book));
+  const beingPicked = goodsBeingPicked(book);
+  const reserved = sumByKey(beingPicked);
+  const picked = sumByKey(beingPicked.map((goods) => ({ ...goods, num: goods.taken })));
   return stocks.map((stock) => {
     const key = keyOf(stock);
     return {
       ...stock,
-      locked: sumOf([auditing.get(key), picked.get(key)]),
+      locked: sumOf([auditing.get(key), reserved.get(key)]),
       auditing: auditing.get(key) ?? '0',
+      picked: picked.get(key) ?? '0',
     };
   });
 }
@@ -67,3 +72,6 @@ export function skusAtLocations(book: Book, shopId: string, skus: readonly SkuId
 }
 
 export const freeNum = ({ num, locked }: GoodsAtLocation) => minus(num, locked);
+
+/** What a count of the location should find. */
+export const numOnShelf = ({ num, picked }: GoodsAtLocation) => minus(num, picked);

@@ -82,6 +82,8 @@ export interface LocationGoods {
   lockNum?: number;
   /** The part of `lockNum` that put-aways under audit hold. */
   auditingNum?: number;
+  /** The part of `lockNum` that has been picked already, and is no longer at the location. */
+  pickedNum?: number;
   otherLocats?: OtherLocation[];
   /** The best location comes first. */
   recommendLocats?: OtherLocation[];

@@ -8,6 +8,7 @@ import { WMSMode } from '@client/contract/warehouse';
 import { skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { freeNum, type GoodsAtLocation, goodsAtLocations } from '../../book/goodsAtLocations';
+import { isPickedFrom } from '../../book/LocationStock';
 import { stockShopOf } from '../../book/stockShopOf';
 import { firstPictureUrl } from '../../core/addresses';
 import type { Call } from '../../core/answer';
@@ -79,7 +80,7 @@ function heldStyles({ set }: Call, shopId: string): HeldStyle[] {
         goods,
         invNum: held?.num ?? '0',
         lockNum: held?.locked ?? '0',
-        availableNum: sumOf(goods.map(freeNum)),
+        availableNum: sumOf(goods.filter(({ locationId }) => isPickedFrom(locationId)).map(freeNum)),
       };
     });
 }

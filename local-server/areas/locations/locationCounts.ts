@@ -4,9 +4,10 @@ import type { ParamsOf } from '@client/contract/operation';
 import { approveLater } from '../../book/approvals';
 import { type Bill, idsOf, type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
+import { waitingCountIds } from '../../book/countedDifferences';
 import { readFigure } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
-import { goodsAtLocations } from '../../book/goodsAtLocations';
+import { goodsAtLocations, numOnShelf } from '../../book/goodsAtLocations';
 import { authorOf } from '../../book/journal';
 import { locationCountKind } from '../../book/kinds/locationCount';
 import { skuGoods } from '../../book/skuGoods';
@@ -74,13 +75,15 @@ function saveCount(call: Call, body: CountBody) {
   if (counted.size < counts.length) throw new Refusal(['商品重复', 'The same goods are listed twice.']);
   const missing = Number(checkAll)
     ? goodsAtLocations(book, invId)
-        .filter((goods) => goods.locationId === locatId && Number(goods.num) && !counted.has(skuKey(goods)))
-        .map((goods) => ({ sku: goods, counted: '0', booked: goods.num }))
+        .filter((goods) => goods.locationId === locatId && !counted.has(skuKey(goods)))
+        .map((goods) => ({ sku: goods, counted: '0', booked: numOnShelf(goods) }))
+        .filter(({ booked }) => Number(booked))
     : [];
   const lines = [...counts, ...missing].map(({ sku, counted, booked }) =>
     locationLine(set, sku, minus(counted, booked), { counted, booked }),
   );
-  const input = { shopId: invId, lines, remark, extra: { wmsLocatId: locatId }, isPending: true };
+  const extra = { wmsLocatId: locatId, waitingIds: waitingCountIds(book, invId, locatId) };
+  const input = { shopId: invId, lines, remark, extra, isPending: true };
   const bill = book.post(locationCountKind, input, { ...authorOf(call), hashkey });
   approveLater(book, bill.id);
   return saveResult(bill);

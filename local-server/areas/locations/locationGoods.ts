@@ -60,6 +60,7 @@ const nothingAt = (locationId: string, shopId: string, sku: SkuIds): GoodsAtLoca
   cost: '0',
   locked: '0',
   auditing: '0',
+  picked: '0',
 });
 
 /** The goods that a query lists, in stock or not. */
@@ -133,6 +134,7 @@ function jobGoods(call: Call, params: { jsonParam?: JobFilter }) {
       invNum: Number(goods.num),
       lockNum: Number(goods.locked),
       auditingNum: Number(goods.auditing),
+      pickedNum: Number(goods.picked),
       ...(isOn(jsonParam.needOtherLocatNum) && { otherLocats }),
       ...(isOn(jsonParam.needRecommendLocat) && {
         recommendLocats: otherLocats.length ? otherLocats : empty,

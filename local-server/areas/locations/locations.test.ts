@@ -6,11 +6,15 @@ import {
   TInventoryFlag,
   TOnShellBillFlag,
 } from '@client/contract/locations';
+import { PickingBillType } from '@client/contract/warehouse';
 import { approve } from '../../book/approvals';
 import type { Book } from '../../book/Book';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { pricedLine } from '../../book/lines';
+import { createPickings } from '../../book/picking/createPickings';
+import { finishPicking } from '../../book/picking/pickGoods';
+import { sendPicked } from '../../book/picking/sendPicked';
 import { skuStock } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
@@ -150,6 +154,36 @@ describe('a count of a location', () => {
       [0, 1],
       [5, 0],
     ]);
+  });
+
+  test.each([[[0, 1]], [[1, 0]]])(
+    'replaces one of the same goods that still waited (approved: %s)',
+    async (order) => {
+      const first = await count(0, [
+        [0, 8, 10],
+        [1, 5, 6],
+      ]);
+      const second = await count(0, [[0, 8, 9]]);
+      for (const index of order) approve(book, [first, second][index]!.pk!);
+      expect(await goodsAt(DEFAULT)).toEqual([
+        [skuAt(0).id, 9, 0],
+        [skuAt(1).id, 6, 0],
+      ]);
+    },
+  );
+
+  test('expects no goods that were picked and wait to be sent', async () => {
+    const line = pricedLine(idsAt(0), { num: '3', price: '6', cost: '6' });
+    const picking = { billType: PickingBillType.Other, partnerId: '', lines: [line], sourceId: '' };
+    const by = { operatorId: '106' };
+    const places = { shopId: WAREHOUSE, stockShopId: WAREHOUSE };
+    const [bill] = createPickings(book, set, [{ ...picking, ...places }], by);
+    finishPicking(book, bill!, by, [{ lineId: bill!.lines[0]!.id, num: '2' }]);
+    const { pk = '' } = await count(1, [[1, 5, 5]]);
+    approve(book, pk);
+    sendPicked(book, [book.get(bill!.id)], by);
+    expect((await goodsAt(DEFAULT))[0]).toEqual([skuAt(1).id, 5, 0]);
+    expect(skuStock(book, WAREHOUSE, idsAt(0))).toBe('0');
   });
 
   test('can be cancelled before, and then changes nothing', async () => {

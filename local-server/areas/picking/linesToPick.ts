@@ -4,7 +4,7 @@ import { type Bill, idsOf, skuKey } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { freeNum, goodsAtLocations } from '../../book/goodsAtLocations';
-import { RETURNS_LOCATION } from '../../book/LocationStock';
+import { isPickedFrom } from '../../book/LocationStock';
 import { type TrackedLine, trackedLines } from '../../book/progress';
 import { skuStock } from '../../book/stock';
 import { stockShopOf } from '../../book/stockShopOf';
@@ -49,9 +49,8 @@ export function freeStock(
 ): Map<string, string> {
   const nums = new Map<string, string>();
   for (const goods of goodsAtLocations(bookOf(set), warehouseId)) {
-    const { locationId } = goods;
-    const isPicked = locationIds.length ? locationIds.includes(locationId) : locationId !== RETURNS_LOCATION;
-    if (isPicked) nums.set(skuKey(goods), sumOf([nums.get(skuKey(goods)), freeNum(goods)]));
+    if (isPickedFrom(goods.locationId, locationIds))
+      nums.set(skuKey(goods), sumOf([nums.get(skuKey(goods)), freeNum(goods)]));
   }
   return nums;
 }

@@ -7,7 +7,7 @@ import { type Bill, type BillInput, type LineInput, type LocatedNum, skuKey } fr
 import type { Book, Submission } from '../Book';
 import { freeNum, skusAtLocations } from '../goodsAtLocations';
 import { pickingBillKind } from '../kinds/pickingBill';
-import { byPriority, RETURNS_LOCATION, takeFrom } from '../LocationStock';
+import { byPriority, isPickedFrom, takeFrom } from '../LocationStock';
 import { withNum } from '../lines';
 
 export interface Picking extends Pick<BillInput, 'partnerId' | 'sourceId' | 'remark'> {
@@ -42,9 +42,7 @@ export function atLocations(
     const available: LocatedNum[] = stock
       .filter((goods) => skuKey(goods) === skuKey(line))
       .filter(({ locationId }) => locationId !== lastResort?.locationId)
-      .filter(({ locationId }) =>
-        locationIds?.length ? locationIds.includes(locationId) : locationId !== RETURNS_LOCATION,
-      )
+      .filter(({ locationId }) => isPickedFrom(locationId, locationIds))
       .map((goods) => {
         const { locationId } = goods;
         const isHere = (one: LineInput) =>

@@ -5,6 +5,7 @@ import type { Book } from '../Book';
 import { locationIn } from '../effects';
 import { pickedNum, pickingBillKind } from '../kinds/pickingBill';
 import { trackedLines } from '../progress';
+import { isConfirmed } from './pickGoods';
 
 /** Pieces that are still in stock, but no longer available. */
 export interface GoodsBeingPicked extends SkuIds {
@@ -12,6 +13,8 @@ export interface GoodsBeingPicked extends SkuIds {
   shopId: string;
   locationId: string;
   num: string;
+  /** The part of `num` that a picker has taken from the location already. */
+  taken: string;
 }
 
 function goodsOf(book: Book): GoodsBeingPicked[] {
@@ -22,7 +25,8 @@ function goodsOf(book: Book): GoodsBeingPicked[] {
     .flatMap((bill) =>
       linesOf(bill).map((line) => {
         const { styleId, colorId, sizeId, delivered } = line;
-        const reserved = bill.marks.picking === PickingBillFlag.Picked ? pickedNum(line) : line.num;
+        const isFinished = bill.marks.picking === PickingBillFlag.Picked;
+        const picked = isFinished || isConfirmed(line) ? pickedNum(line) : '0';
         const locationId = locationIn('wmsLocatId', bill, line);
         return {
           shopId: bill.stockShopId,
@@ -30,7 +34,8 @@ function goodsOf(book: Book): GoodsBeingPicked[] {
           styleId,
           colorId,
           sizeId,
-          num: minus(reserved, delivered),
+          num: minus(isFinished ? picked : line.num, delivered),
+          taken: minus(picked, delivered),
         };
       }),
     )

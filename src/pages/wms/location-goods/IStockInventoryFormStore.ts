@@ -16,7 +16,7 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { CountDraft, type CountDraftContent } from './CountDraft';
 import { LocationGoodsStore } from './LocationGoodsStore';
-import type { LocationRow, NamedLocation } from './locationRow';
+import { getShelfNum, type LocationRow, type NamedLocation } from './locationRow';
 
 /** Counts what one location of the warehouse holds. */
 @injectable()
@@ -73,7 +73,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   protected override change(row: LocationRow, changes: Partial<LocationRow>): LocationRow {
     // Goods that leave the location after they were counted are no difference. The books of goods without `matId`
     // are not known yet.
-    const changed = super.change(row, { ...changes, __bookedNum: row.matId ? row.invNum : undefined });
+    const changed = super.change(row, { ...changes, __bookedNum: row.matId ? getShelfNum(row) : undefined });
     this.autoSave();
     return changed;
   }
@@ -115,7 +115,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     if (unknown.length) throw new Error(describeUnknown(unknown));
     const details = this.checkedRows.map(({ matId, styleid, colorid, sizeid, ...row }) => ({
       matId,
-      invNum: row.__bookedNum ?? row.invNum,
+      invNum: row.__bookedNum ?? getShelfNum(row),
       num: numberOf(row.__opNum),
       styleId: styleid,
       colorId: colorid,

@@ -30,14 +30,15 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
   const { isReadOnly } = store;
   const isLocked = store.isLocked(info);
   const auditing = getAuditingNum(info);
+  const picked = numberOf(info.pickedNum);
+  const locked = numberOf(info.lockNum) - auditing - picked;
   const name = [info.styleCode, info.color, info.size].join(' ');
   const key = skuKeyOf(info);
   const facts = [
     !isReadOnly || store.showsBooks ? `${t('stock')} ${info.invNum}` : undefined,
     auditing > 0 ? `${t('inApproval')} ${auditing}` : undefined,
-    numberOf(info.lockNum) > auditing
-      ? `${t('lockedStock')} ${numberOf(info.lockNum) - auditing}`
-      : undefined,
+    picked > 0 ? `${t('pickedQuantity')} ${picked}` : undefined,
+    locked > 0 ? `${t('lockedStock')} ${locked}` : undefined,
   ].filter(Boolean);
 
   return (

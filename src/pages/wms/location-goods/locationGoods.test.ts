@@ -5,8 +5,10 @@ import { locationCountOps, locationOps, onShelfOps } from '@client/contract/loca
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf, emptyBookOf } from '../../../../local-server/book/bookOf';
+import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { pricedLine } from '../../../../local-server/book/lines';
+import { finishPicking } from '../../../../local-server/book/picking/pickGoods';
 import { locationStockOf } from '../../../../local-server/book/stock';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { skus } from '../../../../local-server/seed/goods';
@@ -195,7 +197,15 @@ test('the draft of a count is offered in its company only, and only if goods wer
   expect(await container.resolve(IStockInventoryFormStore).draft.loadFromStorage()).toBeUndefined();
 });
 
-test('a count sends checked goods without a quantity as 0, and what the books had when they were counted', async () => {
+test('a count sends checked goods without a quantity as 0, and what lay there by the books when they were counted', async () => {
+  const { styleid: styleId, colorid: colorId, sizeid: sizeId } = skuAt(1);
+  const picked = pricedLine({ styleId, colorId, sizeId }, { num: '2', price: '6', cost: '6' });
+  const bill = bookOf(set).post(
+    pickingBillKind,
+    { shopId: SHOP, lines: [{ ...picked, extra: { wmsLocatId: SHELF.id } }] },
+    { operatorId: '101' },
+  );
+  finishPicking(bookOf(set), bill, { operatorId: '101' });
   const store = await open(IStockInventoryFormStore);
   store.changeNum(rowOf(store, 0), 2);
   store.onCheck(rowOf(store, 1), true);
@@ -210,7 +220,7 @@ test('a count sends checked goods without a quantity as 0, and what the books ha
     checkAll: 0,
     details: [
       { invNum: 3, num: 2 },
-      { invNum: 5, num: 0 },
+      { invNum: 3, num: 0 },
     ],
   });
 });

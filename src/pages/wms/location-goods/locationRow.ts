@@ -26,10 +26,14 @@ export interface LocationRow extends LocationGoods {
   onShellLoc?: NamedLocation;
 }
 
-type Quantities = Partial<Pick<LocationGoods, 'invNum' | 'lockNum' | 'auditingNum'>>;
+type Quantities = Partial<Pick<LocationGoods, 'invNum' | 'lockNum' | 'auditingNum' | 'pickedNum'>>;
 
 export const getAvailableNum = ({ invNum, lockNum }: Quantities): number =>
   decimalMath.minus(invNum, lockNum);
+
+/** What a count should find: goods that wait to be sent have left their location. */
+export const getShelfNum = ({ invNum, pickedNum }: Quantities): number =>
+  decimalMath.minus(invNum, pickedNum);
 
 export const getAuditingNum = ({ auditingNum }: Quantities): number => numberOf(auditingNum);
 
