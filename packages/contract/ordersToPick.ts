@@ -142,9 +142,11 @@ export const waitingOrderOps = {
     'qv-vek-wms-findWaitPickingOrders',
   ),
   /** `auditEnd` 1 and `pickingRequireOrderAudit` 2: the lines need an approval before they are picked. */
-  settings: byApiKey<object, ServerResult<{ param: { auditEnd: number; pickingRequireOrderAudit: number } }>>(
-    'qv-vek-wms-homePageData',
-  ),
+  settings: byApiKey<
+    /** By default the user's warehouse. */
+    { jsonParam?: { targetInvId?: Id } },
+    ServerResult<{ param: { auditEnd: number; pickingRequireOrderAudit: number } }>
+  >('qv-vek-wms-homePageData'),
   approve: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-verifyPickingOrderDets'),
   withdrawApproval: byApiKey<{ jsonParam: OrderLineIds }>('qv-vek-wms-cancelVerifyPickingOrderDets'),
   /** Replaces pieces of a line by other colours and sizes of the style. */

@@ -38,6 +38,9 @@ export interface SaleBillRecord extends BillRecord {
   show_dwid: string;
   deliver: string;
   show_deliver: string;
+  /** The shop or warehouse that the goods leave. `shopid` sold them. */
+  invid: string;
+  show_invid: string;
   /** Sold and not yet delivered. */
   restNum: string;
   /** "1": the stock is allotted. */

@@ -48,7 +48,7 @@ export interface SaleOrderRecord extends BillRecord {
   show_clientid: string;
   sellerid: string;
   show_sellerid: string;
-  /** The order's shop, as `shopid`. */
+  /** The shop or warehouse that delivers the order. `shopid` sold it. */
   invid: string;
   show_invid: string;
   flag: DeliverStatus;

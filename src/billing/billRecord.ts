@@ -19,7 +19,12 @@ export interface LoadedBill extends VertifyData {
 }
 
 /** A loaded bill with a partner. Its form may have converted the lines. */
-export type PartnerBill = Omit<BillRecord, 'details'> & LoadedBill;
+export type PartnerBill = Omit<BillRecord, 'details'> &
+  LoadedBill & {
+    /** The shop or warehouse that the goods leave. */
+    invid?: string;
+    show_invid?: string;
+  };
 
 /** The customer or provider of a bill. */
 export interface BillPartner {

@@ -17,7 +17,7 @@ import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
-import { type Location, locations, specialLocations } from '../../seed/locations';
+import { type Location, locationName, locations, specialLocations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
 
 const MOST_AT_ONCE = 200;
@@ -100,12 +100,26 @@ function createLocations(
   return { data: { locatIds: created.map(({ id }) => id).join() } };
 }
 
+/** Goods at a disabled location could no longer be found where they lie. */
+function refuseFilled(set: AccountSet, chosen: Location[]) {
+  const filled = locationStockOf(bookOf(set)).find(
+    ({ locationId, num }) => Number(num) !== 0 && chosen.some(({ id }) => id === locationId),
+  );
+  if (!filled) return;
+  const name = locationName(set, filled.locationId);
+  throw new Refusal([
+    `库位${name}还有商品，请先移走`,
+    `There are still goods at ${name}. Move them to another location first.`,
+  ]);
+}
+
 function switchLocations(call: Call, locatIds: string | undefined, delFlag: '0' | '1') {
   requireRight(call, permissionMap.warehouse.enableLocation);
   const table = call.set.table(locations);
   const chosen = String(locatIds ?? '')
     .split(',')
     .map((id) => table.get(id));
+  if (delFlag === '1') refuseFilled(call.set, chosen);
   for (const { id } of chosen) table.change(id, { delFlag });
   return {};
 }

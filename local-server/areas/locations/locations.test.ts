@@ -213,6 +213,10 @@ test('locations are created in a row, disabled, and then take no goods', async (
   await expect(create(4, 6, 'new-1')).rejects.toThrow('C-04 exists already');
   await expect(create(5, 4)).rejects.toThrow('range');
   const [first = ''] = data!.locatIds.split(',');
+  await putAway(1);
+  await expect(send(locationOps.disable, { locatIds: `${first},${SHELF}` })).rejects.toThrow(
+    'still goods at A-01',
+  );
   await send(locationOps.disable, { locatIds: first });
   await expect(putAway(1, { locatId: first })).rejects.toThrow('in use');
   const { rows } = (

@@ -9,8 +9,11 @@ import type { Bill } from '../../book/Bill';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { authorOf } from '../../book/journal';
+import { otherStockOutKind } from '../../book/kinds/otherStockOut';
+import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
+import { transferOutKind } from '../../book/kinds/transferOut';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -48,11 +51,14 @@ const companyOn = ({ marks, extra }: Bill) => {
 /** The waybills that were ordered or registered, but not those that a bill's form was saved with. */
 const waybills = defineTable<Waybill>('waybills', () => []);
 
+/** The kinds of bills that goods are sent with. */
+const sendingKinds = [saleKind, saleDeliveryKind, transferOutKind, purchaseKind, otherStockOutKind];
+
 /** The bills that parcels are sent for. Their ids are joined by ",". */
 export const sentBillsOf = (set: AccountSet, ids: unknown): Bill[] =>
   String(ids)
     .split(',')
-    .map((id) => bookOf(set).getValid(id, saleKind, saleDeliveryKind));
+    .map((id) => bookOf(set).getValid(id, ...sendingKinds));
 
 export const companyOfNumber = (set: AccountSet, number: string) =>
   set
@@ -164,10 +170,10 @@ export function expressItem(set: AccountSet, bill: Bill): ExpressItem {
   };
 }
 
-/** The sales bills and deliveries that a logistics company carries, latest first. */
+/** The bills whose goods a logistics company carries, latest first. */
 export const logisticsBills = (set: AccountSet): LogisticsBill[] =>
   bookOf(set)
-    .validBills(saleKind, saleDeliveryKind)
+    .validBills(...sendingKinds)
     .flatMap((bill) => {
       const waybill = waybillOf(set, bill.id);
       if (!waybill) return [];
@@ -192,7 +198,7 @@ const stages: [afterMinutes: number, station: Wording][] = [
 /** How far the parcel has come by now, latest first. */
 export function trackOf(set: AccountSet, number: string): TrackEntry[] {
   const bill = bookOf(set)
-    .validBills(saleKind, saleDeliveryKind)
+    .validBills(...sendingKinds)
     .findLast((one) => number && waybillNoOf(one) === number);
   const waybill = bill && waybillOf(set, bill.id);
   if (!waybill) return [];

@@ -14,13 +14,13 @@ import { saleKind } from '../../book/kinds/sale';
 import { pickingFlags } from '../../book/picking/pickingState';
 import { trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
+import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { sumOf } from '../../core/numbers';
 import { matchingRows, pageOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { partners } from '../../seed/partners';
-import { currentPickings, pickingsOf } from './pickingBills';
+import { listedPickings, pickingsOf } from './pickingBills';
 import { pickingSelection } from './pickingFilters';
 import { billTypeOf, pickingRecord, pickingRows, sumNumbers } from './pickingRows';
 
@@ -85,14 +85,14 @@ interface CombinableQuery {
 }
 
 /** The picking bills of orders that can be combined, before they are picked or before they are sent. */
-function combinablePickings(set: AccountSet, { prePickMerge, orderTypeValue }: CombinableQuery): Bill[] {
-  const book = bookOf(set);
+function combinablePickings(call: Call, { prePickMerge, orderTypeValue }: CombinableQuery): Bill[] {
+  const book = bookOf(call.set);
   const flagOf = pickingFlags(book);
   const flag = Number(prePickMerge) ? PickingBillFlag.Prepared : PickingBillFlag.Picked;
   const isOwed = ({ sourceId }: Bill) => book.find(sourceId)?.kind === saleKind;
   const isOfType = (bill: Bill) =>
     !orderTypeValue || isOwed(bill) === (Number(orderTypeValue) === PickingOrderType.owedGoods);
-  return currentPickings(set).filter(
+  return listedPickings(call).filter(
     (bill) => billTypeOf(bill) === PickingBillType.Order && flagOf(bill) === flag && isOfType(bill),
   );
 }
@@ -126,12 +126,13 @@ function orderRows(set: AccountSet, pickings: PickingBillRow[]): PickingOrderRow
 }
 
 export const combinedPickingAnswers = [
-  answer(pickingBillOps.orders, (params, { set }) => {
+  answer(pickingBillOps.orders, (params, call) => {
+    const { set } = call;
     const { jsonParam } = params;
     const { invId, timeStart, timeEnd } = jsonParam;
     const { filters } = pickingSelection<PickingBillRow>(set, 'createoptime');
     const made = matchingRows(
-      combinablePickings(set, jsonParam).map(pickingRows(set)),
+      combinablePickings(call, jsonParam).map(pickingRows(set)),
       { targetInvId: invId, timeStart, timeEnd },
       { filters },
     );
@@ -145,9 +146,9 @@ export const combinedPickingAnswers = [
       order: newestFirst,
     });
   }),
-  answer(pickingBillOps.combinable, (params, { set }) => {
+  answer(pickingBillOps.combinable, (params, call) => {
     const { includeSingle } = params.jsonParam;
-    const rows = combinablePickings(set, params.jsonParam).map(pickingRows(set));
+    const rows = combinablePickings(call, params.jsonParam).map(pickingRows(call.set));
     const wanted = pageOf(
       rows,
       { ...params, pageSize: 0 },

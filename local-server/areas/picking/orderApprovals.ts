@@ -53,9 +53,9 @@ function withdrawApproval(call: Call, lineIds: Id[]) {
 }
 
 export const orderApprovalAnswers = [
-  answer(waitingOrderOps.settings, (_, { set, session }) => {
-    const warehouse = stockShopOf(set, set.table(staff).get(session.login.staffId).depid);
-    const needsApproval = needsLineApproval(set, warehouse);
+  answer(waitingOrderOps.settings, ({ jsonParam }, { set, session }) => {
+    const shopId = jsonParam?.targetInvId ?? set.table(staff).get(session.login.staffId).depid;
+    const needsApproval = needsLineApproval(set, stockShopOf(set, String(shopId)));
     return {
       data: { param: { auditEnd: needsApproval ? 1 : 0, pickingRequireOrderAudit: needsApproval ? 2 : 0 } },
     };

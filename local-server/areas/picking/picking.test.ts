@@ -1,11 +1,13 @@
 import { ServerBillType } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
+import { logisticsOps } from '@client/contract/logistics';
 import { waitingOrderOps } from '@client/contract/ordersToPick';
 import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { printOps } from '@client/contract/printing';
 import { RoleTree } from '@client/contract/roles';
 import { saleBillOps } from '@client/contract/saleBills';
+import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { PickingBillFlag, PickingBillType, VerifyFlag } from '@client/contract/warehouse';
 import type { Book } from '../../book/Book';
@@ -289,21 +291,35 @@ test('choosing the picker, and merging bills that are still to be picked, need r
   saved.remove(id);
 });
 
-test('the list has the picking bills of the shops that the user is granted', async () => {
+test('the lists have the bills of the shops that the user is granted', async () => {
   const { dwid, details, pick } = await stockUp('2');
   const { pk } = await send(saleOrderOps.save, {
-    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(1) },
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(2) },
   });
-  await pick(pk, 1);
-  const count = async () => (await send(pickingBillOps.list, {})).data?.rows?.length;
-  expect(await count()).toBeGreaterThan(0);
+  for (const isSent of [true, false]) {
+    const { pickBillIds: id } = (await pick(pk, 1)).data!;
+    finishPicking(book, book.get(id), by);
+    if (isSent) await send(pickingDeliveryOps.confirm, { pickingBillId: id });
+  }
+  const combined = { jsonParam: { invId: WAREHOUSE, includeSingle: 1 } } as const;
+  const count = async () => {
+    const lists = await Promise.all([
+      send(pickingBillOps.list, {}),
+      send(pickingBillOps.combinable, combined),
+      send(pickingBillOps.orders, { jsonParam: { invId: WAREHOUSE } }),
+      send(pickingDeliveryOps.list, {}),
+    ]);
+    return lists.map(({ data }) => data!.rows.length);
+  };
+  expect(Math.min(...(await count()))).toBeGreaterThan(0);
   const { id } = set
     .table(posts)
     .all()
     .find(({ typename }) => typename === 'gm')!;
-  const dataRights = { [ServerBillType.pickingBill]: {} };
+  const granted = Object.values(ServerBillType).map((type) => [type, {}]);
+  const dataRights = Object.fromEntries(granted);
   set.table(postRights).add({ id, trees: {}, columns: {}, params: {}, dataRights });
-  expect(await count()).toBe(0);
+  expect(await count()).toEqual([0, 0, 0, 0]);
   set.table(postRights).remove(id);
 });
 
@@ -329,6 +345,9 @@ test.each([
     finishPicking(book, book.get(id), by);
     const { val } = (await send(pickingDeliveryOps.confirmBatch, { pickingBillIds: id })).data!;
     expect(book.get(val)).toMatchObject({ kind: { type: sentAs }, lines: [{ uniCodes: ['A1'] }] });
+    const waybill = { action: 'edit', 'logis.billno': 'SF1' } as const;
+    await send(saleDeliveryOps.setWaybill, { pk: val, jsonparam: waybill });
+    expect((await send(logisticsOps.ofBill, { billId: val })).data).toMatchObject({ logisBillCode: 'SF1' });
     const sum = (nums: number[]) => nums.reduce((total, num) => total + num, 0);
     expect(sum(stock().map(Number))).toBe(sum(before) - 5);
   },

@@ -50,16 +50,19 @@ function merge(call: Call, ids: string | Id[], allowSingle?: Id): Bill[] {
 }
 
 /** The picking bills of the warehouse. One that was made by merging replaces the others. */
-export const currentPickings = (set: AccountSet): Bill[] =>
+const currentPickings = (set: AccountSet): Bill[] =>
   bookOf(set)
     .bills(pickingBillKind)
     .filter(({ marks }) => !marks.mergedInto);
 
+/** The current picking bills that the user's lists may show. */
+export const listedPickings = (call: Call): Bill[] =>
+  currentPickings(call.set).filter(isListedFor(call, pickingBillKind));
+
 export const pickingBillAnswers = [
   answer(pickingBillOps.list, (params, call) => {
     const selection = pickingSelection<PickingBillRow>(call.set, 'createoptime');
-    const listed = currentPickings(call.set).filter(isListedFor(call, pickingBillKind));
-    return pageOf(listed.map(pickingRows(call.set)), params, {
+    return pageOf(listedPickings(call).map(pickingRows(call.set)), params, {
       ...selection,
       fields: {
         ...selection.fields,

@@ -12,6 +12,7 @@ import { type Bill, type BillLine } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { isListedFor } from '../../book/dataRights';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { pickingBillKind } from '../../book/kinds/pickingBill';
@@ -126,11 +127,12 @@ export const sentBillAnswers = [
     return {};
   }),
 
-  answer(pickingDeliveryOps.list, (params, { set }) => {
+  answer(pickingDeliveryOps.list, (params, call) => {
+    const { set } = call;
     const book = bookOf(set);
     const rows = book.bills().flatMap((bill) => {
       const picking = pickingOf(book, bill);
-      if (!picking) return [];
+      if (!picking || !isListedFor(call, bill.kind)(bill)) return [];
       const { assignStaffId = '' } = waveOf(set, picking) ?? {};
       const waybillNo = waybillNoOf(bill);
       return { ...sentRow(set, bill, picking), invId: bill.stockShopId, assignStaffId, waybillNo };

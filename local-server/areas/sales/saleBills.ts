@@ -26,6 +26,7 @@ import { filterRows, sumRows } from '../../core/sums';
 import { checkStoredValueCode } from './codePayments';
 import { isCollection, saveCollection } from './collections';
 import { owedLineFinder } from './deliverOwed';
+import { keptStockShop } from './keptStockShop';
 import { saleByOrderRecord } from './saleByOrder';
 import { saleRecord } from './saleRecord';
 
@@ -60,11 +61,13 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       const deliversLater = isPosted ? stored.deliversLater : deliversSeparately(set);
       const sourceId = stored?.sourceId ?? orderId;
       const linked = withStoredSources(lines, stored);
-      if (!sourceId) return { deliversLater, lines: linkToOwed(book, linked, stored) };
+      const place = keptStockShop(body, stored);
+      if (!sourceId) return { ...place, deliversLater, lines: linkToOwed(book, linked, stored) };
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
       refuseOutdated(set, order, body.sourceVersion, { current: sourceVersion(book, order) });
       return {
+        ...place,
         deliversLater,
         sourceId: order.id,
         lines: linkToOrder(book, order, linked, stored?.id),

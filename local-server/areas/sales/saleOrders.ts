@@ -10,9 +10,11 @@ import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { stockPlaceName } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { isCollection, saveCollection } from './collections';
+import { keptStockShop } from './keptStockShop';
 import { unpaidBillOf } from './unpaidBillOf';
 
 const rights = permissionMap.saleOrder;
@@ -32,8 +34,8 @@ function orderRecord(call: Call, order: Bill): SaleOrderRecord {
     show_clientid: names.partner,
     sellerid: order.staffId,
     show_sellerid: names.staff,
-    invid: order.shopId,
-    show_invid: names.shop,
+    invid: order.stockShopId,
+    show_invid: stockPlaceName(call.set, order.stockShopId),
     flag: deliverStatusOf(lines),
     restnum: totalProgress(lines).open,
     unpaidbillid: unpaidBillOf(bookOf(call.set), order),
@@ -63,6 +65,7 @@ export const saleOrderAnswers = [
           rights,
           partnerId: body.clientid,
           staffId: body.sellerid,
+          complete: (_, stored) => keptStockShop(body, stored),
         }),
   ),
   answer(saleOrderOps.disable, disableBill(saleOrderKind, rights.disable)),

@@ -142,7 +142,9 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
   async loadWmsAuditParam() {
     const log = (reason: string) => GlobalData.provider?.kwlog?.(`PickingGoodsStore: ${reason}`);
     try {
-      const { data } = await WmsApi.getWmsHomePageData({});
+      const { data } = await WmsApi.getWmsHomePageData({
+        jsonParam: { targetInvId: this.params.invInfo?.id },
+      });
       runInAction(() => {
         this.wmsAuditParam = data?.param;
       });

@@ -85,10 +85,10 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   get serverBillType(): ServerBillType {
     return this.pageState === 'saleOrder' ? ServerBillType.saleOrder : ServerBillType.sale;
   }
-  /** The number, date and shop of the loaded bill. Orders have them under other names. */
+  /** The number and date of the loaded bill, and the shop or warehouse that delivers it. */
   get savedBill(): { billNo?: string; prodate?: string; invid?: string; invName?: string } {
-    const { billno, prodate, shopid, show_shopid } = this.getModel();
-    return { billNo: billno, prodate, invid: shopid, invName: show_shopid };
+    const { billno, prodate, invid, show_invid } = this.getModel();
+    return { billNo: billno, prodate, invid, invName: show_invid };
   }
   get shareData(): ShareData | undefined {
     return this.formModel && shareDataOf(this.formModel, itemText(this.partnerItem));

@@ -17,6 +17,7 @@ import { ShelfMode, shelfItems } from './ShelfMode';
 
 const session = billSession();
 const { None, ByOrder, ByStyle } = OnShellTypeEnum;
+const LOCATION = { id: '5', name: 'A-05' };
 
 @injectable()
 class ReceiptStore extends TestBillStore {
@@ -128,6 +129,26 @@ test('the rules of the receiving shop decide which modes there are', async () =>
   moveTo('3', { wms_mode: '0' });
   store.restoreDraft(draft);
   await waitFor(() => expect(store.getLocationScanOnMode()).toBe('0'));
+});
+
+test.each([
+  [ByOrder, 'choose a location first', (store: ReceiptStore) => store.applyLocatToFormHead(LOCATION)],
+  [
+    ByStyle,
+    'choose a location for each item',
+    (store: ReceiptStore) => store.setLocatForSPU(store.spus[0]!, LOCATION),
+  ],
+])('a bill of mode %s is not saved without a location', async (mode, message, choose) => {
+  const toasts = jest.spyOn(toast, 'show');
+  const store = await open();
+  session.service.change(locationOps.recommended, { data: { rows: [] } });
+  await store.setSkus([testLine()]);
+  expect(store.shelf.checkLocations()).toBe(true);
+  store.shelf.setWmsLocatOnMode(mode, 'Mode');
+  expect(store.shelf.checkLocations()).toBe(false);
+  expect(toasts).toHaveBeenLastCalledWith(expect.stringContaining(message), 2);
+  choose(store);
+  expect(store.shelf.checkLocations()).toBe(true);
 });
 
 test('a bill with returns has no mode, whether it was restored or chosen', async () => {

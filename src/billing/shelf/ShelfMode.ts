@@ -204,6 +204,24 @@ export class ShelfMode {
     return withLocationOf(line, group && styleLocation(group));
   }
 
+  /** Whether the goods have the locations that the mode asks for. Tells the user if not. */
+  checkLocations(): boolean {
+    const mode = this.isReadOnly ? OnShellTypeEnum.None : this.wmsLocatOnMode;
+    const isReceived = ({ details }: StyleGroup) => details.some(({ num }) => numberOf(num) !== 0);
+    if (mode === OnShellTypeEnum.ByOrder && !numberOf(this.form.fromItemsMap.get(LOCATION)?.paramValue)) {
+      toast.show(i18n.t('choosePutAwayLocationFirst'), 2);
+      return false;
+    }
+    if (
+      mode === OnShellTypeEnum.ByStyle &&
+      this.form.spus.some((group) => isReceived(group) && !styleLocation(group))
+    ) {
+      toast.show(i18n.t('chooseLocationForEachItem'), 2);
+      return false;
+    }
+    return true;
+  }
+
   private get params(): BizParamsStore {
     return container.resolve(BizParamsStore);
   }

@@ -35,7 +35,7 @@ export function usePurchaseBillForm(store: PurchaseBillFormStore, params: BillFo
   const startNextBill = () => navigation.setParams(NEW_BILL);
 
   const road = useSaveRoad(store, {
-    checks: [checkNotEmpty, checkBusinessDate],
+    checks: [checkNotEmpty, () => store.shelf.checkLocations(), checkBusinessDate],
     skipsSettlement: !store.hasMoneyRight,
     afterSaved: isSaved ? undefined : startNextBill,
   });

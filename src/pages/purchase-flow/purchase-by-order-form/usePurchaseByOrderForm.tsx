@@ -58,7 +58,7 @@ export function usePurchaseByOrderForm(store: PurchaseBillByOrderFormStore, orde
   }, [isLocked, navigation, orderId]);
 
   const road = useSaveRoad(store, {
-    checks: [checkReceives],
+    checks: [checkReceives, () => store.shelf.checkLocations()],
     skipsSettlement: !store.hasMoneyRight || isLocked,
     settlement: () => ({ billType: BillType.PurchaseByOrder, billId: undefined }),
     openSuccess: (config) => replaceFormBySuccess(navigation, ROUTE, config),

@@ -36,6 +36,19 @@ test('an order comes back with its customer, type and deposit, which no change o
   expect((await open(pk)).getModel()).toMatchObject({ totalsum: '2400', restnum: '12', finpay_cash: '300' });
 });
 
+test.each(['0', '1'])(
+  'an edit keeps the selling shop and the delivering one (shop item: %s)',
+  async (mode) => {
+    const { order } = await session.start({ sales_remote_deliver_mode: mode });
+    const shops = { shopid: '2', invid: '3' };
+    const store = await open(await order(shops));
+    expect(store.savedBill).toMatchObject({ invid: '3', invName: '九堡仓库' });
+    store.updateFormItemPropsForKey('remark', sameValue('urgent'));
+    const { pk } = await store.save();
+    expect((await open(pk)).getModel()).toMatchObject({ ...shops, remark: 'urgent' });
+  },
+);
+
 test("a failed balance request does not keep the next customer's prices away", async () => {
   const { goods, line, order } = await session.start();
   const bob = { id: goods.addPartner({ pricetype: '3' }), pricetype: '3' };

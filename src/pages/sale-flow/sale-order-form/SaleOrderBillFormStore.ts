@@ -40,8 +40,7 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
   }
 
   get savedBill() {
-    const { orderno, prodate, invid, show_invid } = this.getModel();
-    return { billNo: orderno, prodate, invid, invName: show_invid };
+    return { ...super.savedBill, billNo: this.getModel().orderno };
   }
 
   getOrderTypesDict(): DictEntry[] {
@@ -90,7 +89,7 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
     return this.orderApi.saveSaleOrderForm({
       jsonparam: {
         ...billBody(this),
-        shopid: this.items.get('invid')?.paramValue || this.formModel?.invid || this.usertStore.user?.invid,
+        shopid: this.items.get('invid')?.paramValue || this.formModel?.shopid || this.usertStore.user?.invid,
         pricetype: this.priceTypeSid,
         ...extra,
       },

@@ -38,7 +38,7 @@ export function saleOrderItems(
     chargesItem({ key: 'specialGoods', hidden: !params.isShowMoney() }),
     ...salesPayItems(order, accounts),
     dateItem(order),
-    ...(choosesShop ? [shopItem(order, { groupName: accessary, disabled: isSaved })] : []),
+    ...(choosesShop ? [shopItem(order, { source: 'shopid', groupName: accessary, disabled: isSaved })] : []),
     choiceItem(order, {
       key: 'orderType',
       title: i18n.t('orderType'),

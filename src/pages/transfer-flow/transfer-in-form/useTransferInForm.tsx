@@ -42,7 +42,7 @@ export function useTransferInForm(
     lineEditor: { canEditNum: false, priceHidden: !showsMoney(store) },
   });
   const road = useSaveRoad(store, {
-    checks: [],
+    checks: [() => store.shelf.checkLocations()],
     skipsSettlement: true,
     openSuccess: () => toast.success(t('goodsReceived'), 1),
     afterSaved: () => navigation.canGoBack() && navigation.goBack(),

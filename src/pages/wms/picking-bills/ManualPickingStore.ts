@@ -54,6 +54,11 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
     return i18n.t(saves ? 'save' : '_billing._billingButton.gotoSettleMent');
   }
 
+  /** Asks before saving what the user may not have meant. */
+  confirmSave(): boolean | Promise<boolean> {
+    return true;
+  }
+
   get savedText(): string {
     return i18n.t('saved');
   }

@@ -1,5 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import { PickingBillType } from '@client/contract/warehouse';
 import type { LoadedBill } from '@/billing/billRecord';
 import { choiceItem, payWayItems } from '@/billing/items/itemMakers';
@@ -43,6 +45,13 @@ export class TransferOutPickingStore extends ManualPickingStore {
       this.ownRemarkItem(bill),
       ...payWayItems(bill, this.accountBanksSvc),
     ];
+  }
+
+  override confirmSave() {
+    const { user, bindInvId } = this.usertStore;
+    const receiverId = this.items.get('receiverId')?.paramValue;
+    const staysHere = [user?.invid, bindInvId].some((id) => sameId(id, receiverId));
+    return !staysHere || askToConfirm(i18n.t('saveTransferWithinShop'));
   }
 
   protected async sendBill(extra: SaveExtra): Promise<SavedPicking> {

@@ -1,4 +1,5 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import { type ManualPicking, pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { waitFor } from '@testing-library/react-native';
@@ -100,6 +101,18 @@ test.each([
     expect(Object.keys(body).filter((key) => /total|finpay/.test(key)).length > 0).toBe('totalsum' in money);
     expect(items).toEqual([{ planNum: 3, styleId: '10003', colorId: '1', sizeId: '1', uniCodes: 'A1,A2' }]);
   }
+});
+
+test('a transfer to the own warehouse is saved only if the user confirms it', async () => {
+  const confirm = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, _yes, no) => no?.());
+  const store = await open(TransferOutPickingStore);
+  const mayGoTo = async (shopId: string) => {
+    store.updateFormItemPropsForKey('receiverId', sameValue(shopId));
+    return store.confirmSave();
+  };
+  expect([await mayGoTo('2'), await mayGoTo('1')]).toEqual([true, false]);
+  expect(confirm).toHaveBeenCalledTimes(1);
+  confirm.mockRestore();
 });
 
 test('a return names a provider as soon as the user is known to see providers', async () => {

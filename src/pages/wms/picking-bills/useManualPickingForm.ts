@@ -23,7 +23,7 @@ export function useManualPickingForm(
   });
   const road = useSaveRoad(store, {
     // The save itself names what is missing.
-    checks: [],
+    checks: [() => store.confirmSave()],
     skipsSettlement: true,
     openSuccess: () => toast.success(savedText),
     afterSaved: params.refresh,
