@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { netRequest } from '@client/base/request/netRequest';
 import { waitingOrderOps } from '@client/contract/ordersToPick';
 import { pickingBillOps } from '@client/contract/pickingBills';
 import { PickingOrderType } from '@client/contract/warehouse';
@@ -17,6 +18,8 @@ import {
   toSpecifyLocatItems,
 } from './specifyLocats';
 
+/** Works in a shop of a company whose warehouse approves order lines. */
+const SEPARATE_LOGIN = '13800000018';
 const session = withKitSession();
 
 async function openStore() {
@@ -63,6 +66,16 @@ test('lines are approved or withdrawn only where the warehouse asks for an appro
   expect(collectCheckedOrderDetIds([{ orderDetId: '7' }, { orderDetId: '' }, { orderDetId: '7' }])).toEqual([
     '7',
   ]);
+});
+
+test("the settings of the page's warehouse decide whether lines are approved, not those of the user's shop", async () => {
+  const login = session.service.login(SEPARATE_LOGIN);
+  netRequest.setCommonParams({ sessionid: login.sessionId });
+  expect((await openStore()).isDetailAuditView).toBe(true);
+  const ofShop = container.resolve(PickingGoodsStore);
+  ofShop.open({ invInfo: { id: '1' } });
+  await ofShop.load(1);
+  expect(ofShop.isDetailAuditView).toBe(false);
 });
 
 test('a search by goods or by a customer sets the filter, and clearing it removes the filter', async () => {
