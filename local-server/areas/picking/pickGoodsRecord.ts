@@ -73,7 +73,8 @@ function rowsOf(call: Call, bills: Bill[]): PickingWaveRow[] {
       const { detId: id, ...goods } = goodsOf(line, pickedNum(line));
       const locatId = locationIn('wmsLocatId', bill, line);
       const isPicked = !isOpen || isConfirmed(line);
-      const flag = isPicked ? PickingWaveFlag.Completed : PickingWaveFlag.Picking;
+      const openFlag = isPicked ? PickingWaveFlag.Completed : PickingWaveFlag.Picking;
+      const flag = billFlag === Cancelled ? PickingWaveFlag.Cancelled : openFlag;
       return {
         ...goods,
         ...numsAt(locatId, line),

@@ -54,11 +54,9 @@ export class CombineSendByCustomerStore extends CombineByCustomerStore {
     );
     const pickingBillId = merge.value?.data?.val;
     const billId = pickingBillId && (await sendTogether(pickingBillId));
-    if (merge.ok) {
-      void this.reload();
-      // Also after a failed delivery, since the merged bills have replaced the others.
-      announceSent(PickingBillType.Order);
-    }
+    void this.reload();
+    // Also after a failure, since the merged bills may have replaced the others.
+    announceSent(PickingBillType.Order);
     if (!billId) return undefined;
     return { pickingBillId, billId, billType: PickingBillType.Order, ...customersOf(groups) };
   }

@@ -73,7 +73,8 @@ export class HasSendStore extends SendListStore<SentBillRow> {
     const { ok } = await runWithLoading(() => WmsDeliverApi.cancelDeliverBillBill({ pk: bill.billId }), {
       success: i18n.t('operationDone'),
     });
-    if (ok) announceSent(bill.billType);
+    // Also after a failure, since the bill may have been voided although the response was lost.
+    announceSent(bill.billType);
     return ok;
   }
 }

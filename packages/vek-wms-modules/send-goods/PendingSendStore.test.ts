@@ -46,6 +46,19 @@ test('a sent bill is announced, listed as sent, and waits again after it was voi
   subscription.remove();
 });
 
+test('a bill leaves the list also if the response of its delivery was lost', async () => {
+  const onChange = jest.fn();
+  const subscription = DeviceEventEmitter.addListener(EventTypes.SaleDeliverBillDidChangedEvent, onChange);
+  const store = await openList();
+  const bill = store.list[0]!;
+  session.service.loseAnswer(pickingDeliveryOps.confirm, 20);
+  expect(await store.pickingBillConfirmDeliver(bill)).toBe('');
+  expect(onChange).toHaveBeenCalledTimes(1);
+  await store.reload();
+  expect(store.list.some(({ id }) => id === bill.id)).toBe(false);
+  subscription.remove();
+});
+
 test('a bill with logistics is voided only after a question', async () => {
   const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, __, onCancel) => onCancel?.());
   const store = container.resolve(HasSendStore);

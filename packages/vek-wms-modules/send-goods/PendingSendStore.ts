@@ -149,11 +149,11 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
 
   /** Sends the goods of a picking bill. Resolves to the id of the new bill; empty after a failure. */
   async pickingBillConfirmDeliver({ id, billType }: PickingBillRow): Promise<string> {
-    const { ok, value } = await runWithLoading(
-      () => WmsApi.pickingBillConfirmDeliver({ pickingBillId: id }),
-      { success: i18n.t('deliverySucceeded') },
-    );
-    if (ok) announceSent(billType);
+    const { value } = await runWithLoading(() => WmsApi.pickingBillConfirmDeliver({ pickingBillId: id }), {
+      success: i18n.t('deliverySucceeded'),
+    });
+    // Also after a failure, since the goods may have been sent although the response was lost.
+    announceSent(billType);
     return value?.data?.val ?? '';
   }
 

@@ -2,6 +2,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { isRefusal } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
@@ -54,7 +55,7 @@ export abstract class OrdersToPickStore<
     const isCheckAll = () => this.isCheckAll;
     this.choice = new LineChoice<Line, HeadToPick<Order>>(() => this.groups, {
       idOf: lineIdOf,
-      startOf: ({ planNum }) => planNum ?? 0,
+      startOf: (line) => this.startOf(line),
       limitsOf: (line, change) => this.limitsOf(line, change),
       cutsTyped: true,
       get startsChecked() {
@@ -63,6 +64,11 @@ export abstract class OrdersToPickStore<
       checkedAfterChange: () => true,
       startsFolded: (groupId) => this.defaultFold && groupId.startsWith('spu_'),
     });
+  }
+
+  /** The quantity that a line starts with. */
+  protected startOf({ planNum }: Line): number {
+    return planNum ?? 0;
   }
 
   @computed private get groups(): readonly OrderGroup<Line, Order>[] {
@@ -115,10 +121,15 @@ export abstract class OrdersToPickStore<
     success: TextKey,
   ): Promise<Answer | undefined> {
     const rows = buildPickingOrders<Line, Order>(orders, this.choice);
-    const { ok, value } = await runWithLoading(() =>
+    const outcome = await runWithLoading(() =>
       this.submission.send({ rows }, ({ hashkey }) => request(rows, hashkey)),
     );
-    if (!ok) return undefined;
+    if (!outcome.ok) {
+      // The lines have changed since they were loaded.
+      if (isRefusal(outcome.error)) void this.reload();
+      return undefined;
+    }
+    const { value } = outcome;
     if (value) toast.success(i18n.t(success));
     runInAction(() => {
       this.choice.reset(linesOf(formatPickList<Line, Order>(rows)));

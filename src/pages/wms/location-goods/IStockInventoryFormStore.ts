@@ -51,6 +51,11 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     return true;
   }
 
+  /** The draft keeps them. */
+  override get hasChanges() {
+    return false;
+  }
+
   protected override get goodsFilter() {
     return { hasInvStock: 1 };
   }

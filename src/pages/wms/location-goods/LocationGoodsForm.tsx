@@ -13,6 +13,7 @@ import { type ReactNode, useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { openLocationScanCamera } from '@/components/stock-selector/locationScan';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
@@ -83,6 +84,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
   return (
     <HeaderPage
       titleItem={props.title}
+      onGoBack={askBeforeLeaving(store)}
       rightItem={
         !isReadOnly && (
           <HeaderIcon name="scan" label={t('_scan.title')} onPress={() => openLocationScanCamera(take)} />

@@ -124,6 +124,11 @@ export abstract class LocationGoodsStore {
     return decimalMath.plus(0, ...this.checkedRows.map(({ __opNum }) => __opNum));
   }
 
+  /** Whether leaving the form would lose quantities. */
+  get hasChanges(): boolean {
+    return !this.isReadOnly && this.shoppingCarList.some(hasQuantity);
+  }
+
   @computed get isCheckAll(): boolean {
     const rows = this.goodsList.filter((row) => this.mayCheckAll(row));
     return rows.length > 0 && rows.every(({ __isChecked }) => __isChecked);

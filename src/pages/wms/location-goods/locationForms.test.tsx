@@ -1,6 +1,7 @@
 import { camera } from '@client/platform/camera/simulator';
+import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { renderPage } from '@/app/testing/renderPage';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 
 test('the camera button of the location takes goods, too, but no other location for a count', async () => {
@@ -12,4 +13,19 @@ test('the camera button of the location takes goods, too, but no other location 
   }
   await screen.findByText('Selected 1');
   screen.getByText('A-01');
+});
+
+test('entered quantities are not dropped without a question', async () => {
+  await renderPage('VAVUzo_OnShellForm', undefined, { login: ENGLISH_LOGIN });
+  const [field] = await screen.findAllByTestId(/^goods_/);
+  typeNumber(field!.props['testID'], '1');
+  const goBack = () => fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
+  goBack();
+  await screen.findByText(/not saved/);
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(currentRoute().name).toBe('VAVUzo_OnShellForm');
+  goBack();
+  await screen.findByText(/not saved/);
+  fireEvent.press(screen.getByText('Confirm'));
+  await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_OnShellForm'));
 });

@@ -45,7 +45,7 @@ export function LocCell({ item, isMuti = false, checked = false, onClickItem }: 
             {item.name}
           </EText>
           <Tag
-            title={t(isDisabled ? 'disableLocation' : 'locationInUse')}
+            title={t(isDisabled ? 'disabledStop' : 'locationInUse')}
             color={isDisabled ? colors.dangerColor : colors.blueColor}
           />
         </View>

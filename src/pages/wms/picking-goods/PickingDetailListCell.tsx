@@ -2,6 +2,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { PickingWaveFlag } from '@client/contract/warehouse';
 import { Tag } from '@client/vek-component/controls/Tag';
 import { ThrottleButton } from '@client/vek-component/controls/ThrottleButton';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -117,7 +118,9 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
       ) : (
         <View style={styles.done}>
           <EText style={styles.picked}>{__pickedNum}</EText>
-          <IconFont name="check" size={20} color={colors.greenColor} />
+          {info.flag !== PickingWaveFlag.Cancelled && (
+            <IconFont name="check" size={20} color={colors.greenColor} />
+          )}
           {!disable && action('huiche', t('_picking.revertRow'), colors.secondaryInfoColor, actions.onRevert)}
         </View>
       )}

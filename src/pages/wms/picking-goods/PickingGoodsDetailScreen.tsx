@@ -20,6 +20,7 @@ import { useEffect, useRef } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -282,6 +283,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
   return (
     <HeaderPage
       titleItem={t('_picking.title')}
+      onGoBack={askBeforeLeaving(store)}
       rightItem={
         info && (
           <View style={styles.icons}>

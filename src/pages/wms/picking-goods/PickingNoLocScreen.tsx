@@ -15,6 +15,7 @@ import { useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
@@ -175,6 +176,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
   return (
     <HeaderPage
       titleItem={t('_picking.title')}
+      onGoBack={askBeforeLeaving(store)}
       rightItem={
         info && (
           <View style={styles.icons}>

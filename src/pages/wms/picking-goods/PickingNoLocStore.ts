@@ -95,6 +95,14 @@ export class PickingNoLocStore {
     return totalsOf(this.rows);
   }
 
+  /** Whether leaving the page would lose counted goods. */
+  get hasChanges(): boolean {
+    return (
+      this.stage === 'picking' &&
+      this.rows.some(({ simpleConfirmed, __pickedNum }) => !simpleConfirmed && Boolean(__pickedNum))
+    );
+  }
+
   /** Only the picker of the bill counts goods. */
   @computed get isPicker(): boolean {
     return sameId(this.info?.assignStaffId, this.userStore.user?.id);

@@ -103,6 +103,11 @@ export class PickingStore {
     return totalsOf(this.rows);
   }
 
+  /** Whether leaving the page would lose counted goods. */
+  get hasChanges(): boolean {
+    return this.rows.some((row) => isOpenRow(row) && Boolean(row.__pickedNum));
+  }
+
   get currentLocation(): PickingLocation | undefined {
     return this.info?.locats[this.currentLocationIndex ?? -1];
   }

@@ -1,4 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import type { LayerHandle } from '@client/base/dialogs/layers';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
@@ -229,7 +230,8 @@ export function usePickingSteps(readPage: () => PickingPage) {
     } else if (stage === 'pending') {
       if (isAutoStart || (await ask(t('startPickingNow'), t('startPicking')))) await start();
       else navigation.goBack();
-    } else if (stage === 'picked') complete();
+    } else if (stage === 'cancelled') alertHelper.alert(t('_picking.wasCancelled'));
+    else if (stage === 'picked') complete();
     else if (stage === 'sent' && (await ask(sentQuestion, t('view')))) openSendGoods('shipped');
   });
 

@@ -29,6 +29,7 @@ export const RequireGoodsPickingScreen = withLocalStore(
 
     async function create() {
       if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
+      if (store.exceedsStock && !(await askToConfirm(t('pickMoreThanStock')))) return;
       const created = await store.createPickingOrder();
       if (!created) return;
       const { autoPrint } = await store.loadSetting();

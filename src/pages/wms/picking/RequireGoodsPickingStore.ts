@@ -37,6 +37,15 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
     return requireGoodsFilters();
   }
 
+  protected override startOf({ pickableNum }: LineToPick): number {
+    return pickableNum;
+  }
+
+  /** More is to be picked than the stock allows. */
+  get exceedsStock(): boolean {
+    return this.choice.chosen.some(({ line, quantity }) => quantity > line.pickableNum);
+  }
+
   /** Typed quantities may exceed what can be picked. */
   protected limitsOf({ pickableNum }: LineToPick, { isTyped }: QuantityChange): QuantityLimits {
     return { highest: isTyped ? Number.POSITIVE_INFINITY : pickableNum };

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { requireGoodsPickingOps } from '@client/contract/ordersToPick';
 import { pickingBillOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { PickingWaveFlag } from '@client/contract/warehouse';
@@ -40,7 +41,7 @@ const quantity = (id: string, num: number) =>
 
 test('a requisition is picked as far as there is stock, and the rest stays in the list', async () => {
   let id = '';
-  await renderPage('VAVUzo_RequireGoodsPicking', undefined, {
+  const service = await renderPage('VAVUzo_RequireGoodsPicking', undefined, {
     login: ENGLISH_LOGIN,
     beforeLaunch: (service) => {
       id = lineId(askFor6(service, requisitionKind, { shopId: '2', extra: { targetinvid: SHOP } }));
@@ -51,15 +52,20 @@ test('a requisition is picked as far as there is stock, and the rest stays in th
   await screen.findByText('Please select order lines first');
   await pressText('Confirm');
 
+  await quantity(id, 4);
+  fireEvent.press(screen.getByTestId(`${id}_minus`));
+  await quantity(id, 3);
+  typeNumber(id, '6');
   await quantity(id, 6);
-  for (const expected of [5, 4]) {
-    fireEvent.press(screen.getByTestId(`${id}_minus`));
-    await quantity(id, expected);
-  }
-  fireEvent.press(screen.getByTestId(`${id}_plus`));
+  await pressText('Create picking list');
+  await screen.findByText(/more than can be picked/);
+  await pressText('Cancel');
+  expect(service.callsOf(requireGoodsPickingOps.create)).toEqual([]);
+
+  typeNumber(id, '4');
   await quantity(id, 4);
   await pressText('Create picking list');
-  await quantity(id, 2);
+  await quantity(id, 0);
   screen.getByText('Quantity: 0');
 });
 
