@@ -1,5 +1,4 @@
 import { camera } from '@client/platform/camera/simulator';
-import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
@@ -17,8 +16,8 @@ test('the camera button of the location takes goods, too, but no other location 
 
 test('entered quantities are not dropped without a question', async () => {
   await renderPage('VAVUzo_OnShellForm', undefined, { login: ENGLISH_LOGIN });
-  const [field] = await screen.findAllByTestId(/^goods_/);
-  typeNumber(field!.props['testID'], '1');
+  const [plus] = await screen.findAllByTestId(/^goods_.*_plus$/);
+  fireEvent.press(plus!);
   const goBack = () => fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
   goBack();
   await screen.findByText(/not saved/);

@@ -61,6 +61,7 @@ test('a requisition is picked as far as there is stock, and the rest stays in th
   await screen.findByText(/more than can be picked/);
   await pressText('Cancel');
   expect(service.callsOf(requireGoodsPickingOps.create)).toEqual([]);
+  await screen.findByTestId(id);
 
   typeNumber(id, '4');
   await quantity(id, 4);
