@@ -18,12 +18,12 @@ test('entered quantities are not dropped without a question', async () => {
   await renderPage('VAVUzo_OnShellForm', undefined, { login: ENGLISH_LOGIN });
   const [plus] = await screen.findAllByTestId(/^goods_.*_plus$/);
   fireEvent.press(plus!);
-  const goBack = () => fireEvent.press(screen.getAllByLabelText('Back').at(-1)!);
-  goBack();
+  const goBack = async () => fireEvent.press((await screen.findAllByLabelText('Back')).at(-1)!);
+  await goBack();
   await screen.findByText(/not saved/);
   fireEvent.press(screen.getByText('Cancel'));
   expect(currentRoute().name).toBe('VAVUzo_OnShellForm');
-  goBack();
+  await goBack();
   await screen.findByText(/not saved/);
   fireEvent.press(screen.getByText('Confirm'));
   await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_OnShellForm'));
