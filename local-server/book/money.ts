@@ -41,7 +41,7 @@ const within = (value: string, limit: string) => {
 
 /**
  * Which bills a collection has paid. It closes the bills that it verifies, so the money goes to them first, in their
- * order. The rest is for the bill that it was collected for.
+ * order. The rest is for the bill that it was collected for, or stays on the collection.
  */
 function collectedParts(collection: Bill): (Payment & { billId: string })[] {
   const parts: (Payment & { billId: string })[] = [];
@@ -55,7 +55,7 @@ function collectedParts(collection: Bill): (Payment & { billId: string })[] {
       return { ...payment, amount: minus(payment.amount, part) };
     });
   }
-  const rest = left.map((payment) => ({ ...payment, billId: collection.sourceId }));
+  const rest = left.map((payment) => ({ ...payment, billId: collection.sourceId || collection.id }));
   return [...parts, ...rest].filter(({ amount }) => amount !== '0');
 }
 
@@ -65,7 +65,11 @@ export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {
     by: ({ billId }) => billId,
     sum: [],
   });
-  return (bill) => [...paymentsMade(bill), ...(collected.get(bill.id)?.rows ?? [])];
+  // The money of a collection counts once, on the bills that it has paid.
+  return (bill) => [
+    ...(bill.kind === collectionKind ? [] : paymentsMade(bill)),
+    ...(collected.get(bill.id)?.rows ?? []),
+  ];
 }
 
 /** Looks up the sum of the payments on a bill. */
