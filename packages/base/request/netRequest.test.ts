@@ -73,6 +73,14 @@ describe('a call', () => {
     expect(options).toMatchObject({ method: 'GET', headers: { tenant: 't' } });
   });
 
+  it('leaves out nulls among the rows of a list', async () => {
+    service.change(priceTypes, { dataList: [null, { id: 1 }], data: { rows: [{ id: 2 }, null] } });
+    expect(await request.send(priceTypes)).toMatchObject({
+      dataList: [{ id: 1 }],
+      data: { rows: [{ id: 2 }] },
+    });
+  });
+
   it('is not retried when the server rejects it', async () => {
     service.fail(priceTypes, { code: -6, msg: '单据已审核', msgId: 'locked', enableSkip: 1 }, 9);
     const error = await failureOf(request.send(priceTypes));

@@ -3,6 +3,7 @@ import type { Operation, ServerResult } from '@client/contract/operation';
 import { getNetworkConfig } from '../config/networkConfig';
 import { withoutSecrets } from '../log/withoutSecrets';
 import { createAbortSignal } from './abortSignal';
+import { dropNullRows } from './dropNullRows';
 import { encodeForm, encodeUrl } from './encoding';
 import { getKWError } from './getKWError';
 import { KWError, NetErrorType, type RefusedResult, type TransportSettings } from './KWError';
@@ -151,9 +152,9 @@ export class NetRequest {
         return (limit) => exchange({ method, url: address, headers, body }, limit?.signal);
       },
     });
-    if (!encryptSvc) return (await sending) as Answer;
+    if (!encryptSvc) return dropNullRows(await sending) as Answer;
     try {
-      return encryptSvc.decryptRes(await sending) as Answer;
+      return dropNullRows(encryptSvc.decryptRes(await sending)) as Answer;
     } catch (error) {
       const isUnknownKey = error instanceof KWError && Number(error.errorCode) === UNKNOWN_KEY;
       if (!isUnknownKey || !canRenewKey) throw error;

@@ -34,6 +34,7 @@ async function requestPage(
 export function useRanking(query: RankingQuery, isReady: boolean) {
   const request = useRefreshListRequest<RankingRow, RankingQuery, AnswerOf<typeof commissionOps.ranking>>({
     api: requestPage,
+    keyOf: ({ designerId, deliver }) => `${designerId} ${deliver}`,
   });
   const { page, hasMore, params: shownQuery } = request;
   // The former rows stay during a load, but those of the other ranking lack the name column.

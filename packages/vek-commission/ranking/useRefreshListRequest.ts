@@ -1,6 +1,5 @@
-import { LatestRequest } from '@client/base/request/LatestRequest';
-import { comparer } from 'mobx';
-import { useRef, useState } from 'react';
+import { PagedRows, type PageRequest, type RowKey } from '@client/vek-component/refresh-list/PagedRows';
+import { useReducer, useRef, useState } from 'react';
 
 export const handleListResult = <Row>(
   page: number,
@@ -8,26 +7,13 @@ export const handleListResult = <Row>(
   rows: readonly Row[],
 ): readonly Row[] => (page === 1 ? rows : [...list, ...rows]);
 
-interface ListRequest<Params, Answer> {
+interface ListRequest<Row, Params, Answer> {
   api(page: number, params: Params): Promise<Answer>;
   /** The path to the rows in the response. */
   listKey?: readonly string[];
   formatter?(answer: Answer): Answer;
+  keyOf?(row: Row): RowKey | undefined;
 }
-
-interface ListState<Row, Params, Answer> {
-  /** The last page that arrived; 0 before the first. */
-  page: number;
-  hasMore: boolean;
-  list: readonly Row[];
-  /** The parameters and the response of that page. */
-  params?: Params;
-  answer?: Answer;
-  /** Why there is no list. */
-  error?: Error;
-}
-
-const NOTHING = { page: 0, hasMore: false, list: [] };
 
 const valueAt = (root: unknown, path: readonly string[]) =>
   path.reduce((value, key) => (value as Record<string, unknown> | undefined)?.[key], root);
@@ -40,38 +26,40 @@ export function useRefreshListRequest<Row, Params, Answer>({
   api,
   listKey = ['data', 'rows'],
   formatter = (answer) => answer,
-}: ListRequest<Params, Answer>) {
-  const [requests] = useState(() => new LatestRequest());
-  const [state, setState] = useState<ListState<Row, Params, Answer>>(NOTHING);
-  const latest = useRef(state);
-
-  function update(next: typeof state) {
-    latest.current = next;
-    setState(next);
-  }
+  keyOf,
+}: ListRequest<Row, Params, Answer>) {
+  const [list] = useState(() => new PagedRows<Row>({ keyOf }));
+  /** The parameters and the response of the last page that arrived. */
+  const shown = useRef<{ params?: Params; answer?: Answer }>({});
+  const [, update] = useReducer((count: number) => count + 1, 0);
 
   async function run(page: number, params: Params): Promise<readonly Row[]> {
-    const isNewest = requests.start();
-    if (latest.current.error) update(NOTHING);
+    const fetchPage = async ({ pageNo }: PageRequest) => {
+      const answer = formatter(await api(pageNo, params));
+      const show = () => {
+        shown.current = { params, answer };
+      };
+      return { rows: valueAt(answer, listKey) as Row[] | undefined, show };
+    };
     try {
-      const answer = formatter(await api(page, params));
-      const rows = (valueAt(answer, listKey) ?? []) as Row[];
-      if (isNewest()) {
-        update({
-          page,
-          params,
-          answer,
-          hasMore: rows.length > 0,
-          list: handleListResult(page, latest.current.list, rows),
-        });
-      }
-      return latest.current.list;
-    } catch (error) {
-      if (isNewest() && !comparer.structural(params, latest.current.params))
-        update({ ...NOTHING, error: error as Error });
-      throw error;
+      const loading = list.load(page === 1, fetchPage, params);
+      update();
+      await loading;
+      return list.rows;
+    } finally {
+      if (!list.pageNo) shown.current = {};
+      update();
     }
   }
 
-  return { ...state, run };
+  const { pageNo: page, hasMore, rows, error } = list;
+  return {
+    page,
+    hasMore: page > 0 && hasMore,
+    list: rows,
+    ...shown.current,
+    /** Why there is no list. */
+    error: page ? undefined : error,
+    run,
+  };
 }

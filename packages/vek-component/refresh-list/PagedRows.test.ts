@@ -189,9 +189,3 @@ test('rows that are removed drop the response of a running request', async () =>
   await next;
   expect([shown(list), list.pageNo, list.refreshState]).toEqual(['', 0, RefreshState.Idle]);
 });
-
-test('a null among the rows of a response is left out', async () => {
-  const list = new PagedRows<Bill>();
-  await list.load(true, async () => ({ rows: [null as never, a] }));
-  expect(list.rows).toEqual([a]);
-});

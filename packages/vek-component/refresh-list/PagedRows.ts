@@ -212,14 +212,12 @@ export class PagedRows<Row> {
     this.shown = question;
     this.pageNo = pages;
     const received = typeof rows === 'function' ? rows(isFirst) : rows;
-    // The server may send null for a row.
-    const listed = received.filter(Boolean);
-    for (const row of listed) this.byKey.set(this.keyOf(row), row);
+    for (const row of received) this.byKey.set(this.keyOf(row), row);
     const fullLength = this.options.endsOnShortPage ? page.pageSize : 1;
     this.hasMore = !(isLast ?? received.length < fullLength);
     this.endLoading();
     show?.(isFirst);
-    return listed;
+    return received;
   }
 
   private keyOf(row: Row): RowKey {

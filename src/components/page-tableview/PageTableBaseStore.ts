@@ -54,11 +54,11 @@ const withMasks = <Row extends object, Sums extends object>({
   ...rest
 }: PageAnswer<Row, Sums>): PageAnswer<Row, Sums> => ({
   ...rest,
-  dataList: dataList?.filter(Boolean).map(withMask),
+  dataList: dataList?.map(withMask),
   sumrow: sumrow && withMask(sumrow),
   data: data && {
     ...data,
-    rows: data.rows?.filter(Boolean).map(withMask),
+    rows: data.rows?.map(withMask),
     sum: data.sum && withMask(data.sum),
   },
 });

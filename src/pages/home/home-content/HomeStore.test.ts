@@ -104,11 +104,11 @@ describe('best sellers', () => {
     expect(store.items).toEqual([]);
   });
 
-  test('a next page waits for the refresh that is under way', async () => {
+  test('a next page that is asked for during a refresh only waits for it', async () => {
     await store.load(true);
     await store.load();
     await Promise.all([store.load(true), store.load()]);
-    expect([store.pageNo, store.items.length]).toEqual([2, 50]);
+    expect([store.pageNo, store.items.length]).toEqual([1, 25]);
   });
 
   test('a style that the local table lacks is left out', async () => {

@@ -11,6 +11,7 @@ import { isId, listOf } from '@client/base/storage/shapes';
 import { HOME_FIGURES, type HomePageData, type HotGoodsRow, MarketMode } from '@client/contract/home';
 import type { Id, ShopEntry } from '@client/contract/session';
 import { type Birthday, WHOLE_BACKLOG } from '@client/contract/tasks';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -69,16 +70,19 @@ export class HomeStore implements HotGoodsOptions {
   @observable.ref headerListKeys: string[];
   @observable.ref centerActionListKeys = [...DEFAULT_CENTER_KEYS];
 
+  readonly pageSize = 25;
+  private readonly hotGoods = new PagedRows<HotGoods>({
+    pageSize: this.pageSize,
+    keyOf: ({ id }) => String(id),
+  });
   /** By style id. Rows are immutable, and only those of `selectedItemsMap` hold picks. */
-  readonly itemsMap = observable.map<string, HotGoods>({}, { deep: false });
+  readonly itemsMap = this.hotGoods.byKey;
   readonly selectedItemsMap = observable.map<string, HotGoods>({}, { deep: false });
   @observable searchText = '';
-  @observable refreshState = RefreshState.Idle;
+  /** The page was pulled down. */
+  @observable private isPulled = false;
   @observable goodsCanAdd = false;
   @observable isShowScrollTop = false;
-  /** The last page that has loaded. */
-  pageNo = 0;
-  readonly pageSize = 25;
   maxSize = 50;
   marketMode: string = MarketMode.threeMonths;
   customMarketDate1 = '';
@@ -86,8 +90,6 @@ export class HomeStore implements HotGoodsOptions {
 
   private today = this.startDate;
   private readonly figureRequests = new LatestRequest();
-  private readonly pageRequests = new LatestRequest();
-  private firstPage?: Promise<unknown>;
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -244,7 +246,19 @@ export class HomeStore implements HotGoodsOptions {
   // Best sellers
 
   @computed get items(): HotGoods[] {
-    return [...this.itemsMap].map(([id, row]) => this.selectedItemsMap.get(id) ?? row);
+    return this.hotGoods.rows.map((row) => this.selectedItemsMap.get(String(row.id)) ?? row);
+  }
+
+  /** The last page that has loaded. */
+  get pageNo(): number {
+    return this.hotGoods.pageNo;
+  }
+
+  /** A first page shows that it is loading only after a pull. */
+  get refreshState(): RefreshState {
+    if (this.isPulled) return RefreshState.HeaderRefreshing;
+    const { stateAfterAlert } = this.hotGoods;
+    return stateAfterAlert === RefreshState.HeaderRefreshing ? RefreshState.Idle : stateAfterAlert;
   }
 
   @action setSearchText(text: string) {
@@ -252,7 +266,7 @@ export class HomeStore implements HotGoodsOptions {
   }
 
   @action setRefreshState(state: RefreshState) {
-    this.refreshState = state;
+    this.isPulled = state === RefreshState.HeaderRefreshing;
   }
 
   @action setShowScrollTop(isShown: boolean) {
@@ -267,49 +281,28 @@ export class HomeStore implements HotGoodsOptions {
     this.setHotGoodsOptions(readHotGoodsRecord((await this.homeApi.getHotGoodsSetting()).data));
   }
 
-  /** Loads the first or the next page and resolves with its rows, or with nothing if a newer load replaced it. */
-  async load(refresh = false): Promise<HotGoods[] | undefined> {
-    if (refresh) {
-      // If this page fails, the rows shown belong to the old search, and the next load must start over.
-      this.pageNo = 0;
-      const page = this.loadPage(1);
-      this.firstPage = page.catch(() => {});
-      return page;
-    }
-    // The next page must not replace a first page that is still loading.
-    const { firstPage } = this;
-    await firstPage;
-    return firstPage === this.firstPage ? this.loadPage(this.pageNo + 1) : undefined;
-  }
-
-  async loadMore(): Promise<void> {
-    this.setRefreshState(RefreshState.FooterRefreshing);
-    let next = RefreshState.Idle;
-    try {
-      if ((await this.load())?.length === 0) next = RefreshState.NoMoreData;
-    } finally {
-      if (this.refreshState === RefreshState.FooterRefreshing) this.setRefreshState(next);
-    }
-  }
-
-  private async loadPage(pageNo: number): Promise<HotGoods[] | undefined> {
-    const { maxSize, pageSize, marketMode, customMarketDate1, customMarketDate2 } = this;
-    if (maxSize && pageNo * pageSize > maxSize) return [];
-    const isLatest = this.pageRequests.start();
-    const { dataList = [] } = await this.homeApi.fetchGoodsBySalesnum({
+  /** Loads the first or the next page and resolves with its rows. */
+  load(refresh = false): Promise<readonly HotGoods[]> {
+    const { marketMode, customMarketDate1, customMarketDate2 } = this;
+    const query = {
       stylename: this.searchText,
-      curpageno: pageNo,
-      pagesize: pageSize,
       stdpricetype: this.bizParamsStore.value('default_stdprice'),
       invid: this.userStore.user?.invid,
       marketMode,
-      doc_sign: 1,
       ...(marketMode === MarketMode.custom && { customMarketDate1, customMarketDate2 }),
-    });
-    const rows = await this.withLocalRecords(dataList);
-    if (!isLatest()) return undefined;
-    this.showPage(pageNo, rows);
-    return rows;
+    };
+    const fetchPage = async ({ pageNo: curpageno, pageSize: pagesize }: PageRequest) => {
+      const params = { ...query, curpageno, pagesize, doc_sign: 1 } as const;
+      const { dataList = [] } = await this.homeApi.fetchGoodsBySalesnum(params);
+      const isFull = this.maxSize > 0 && (curpageno + 1) * pagesize > this.maxSize;
+      const rows = await this.withLocalRecords(dataList);
+      return { rows, isLast: isFull || !dataList.length, show: () => this.updatePicked(rows) };
+    };
+    return this.hotGoods.load(refresh, fetchPage, query);
+  }
+
+  async loadMore(): Promise<void> {
+    await this.load();
   }
 
   /** Styles that the local table lacks are left out, because they could not be picked. */
@@ -334,16 +327,11 @@ export class HomeStore implements HotGoodsOptions {
     });
   }
 
-  @action private showPage(pageNo: number, rows: HotGoods[]) {
-    this.pageNo = pageNo;
-    if (pageNo === 1) {
-      this.itemsMap.clear();
-      if (this.refreshState === RefreshState.NoMoreData) this.refreshState = RefreshState.Idle;
-    }
+  /** The picked styles take over the new figures. */
+  @action private updatePicked(rows: readonly HotGoods[]) {
     for (const row of rows) {
       const id = String(row.id);
       const details = this.selectedItemsMap.get(id)?.details;
-      this.itemsMap.set(id, row);
       if (details) this.selectedItemsMap.set(id, { ...row, details });
     }
   }

@@ -236,7 +236,7 @@ export class SelectMatsFlow {
     this.store.setRefreshState(RefreshState.Idle);
   }
 
-  private openSingleHit([hit, ...others]: GoodsListRow[]) {
+  private openSingleHit([hit, ...others]: readonly GoodsListRow[]) {
     const isInUse = !this.hasLeft && !this.embeddedEntry && this.navigation?.isFocused();
     if (hit && !others.length && this.store.searchText.trim() && !this.isChoosing && isInUse)
       this.openEntry(hit);

@@ -13,6 +13,7 @@ import {
   LastPriceBizType,
 } from '@client/contract/selectMats';
 import type { Id, NamedId } from '@client/contract/session';
+import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -123,7 +124,13 @@ export class SelectMatsStore {
   @observable.ref dwxx?: Customer;
 
   /** The loaded rows by style id. */
-  readonly itemsMap = observable.map<string, GoodsListRow>(undefined, { deep: false });
+  readonly pageSize = 20;
+  private readonly list = new PagedRows<GoodsListRow>({
+    pageSize: this.pageSize,
+    keyOf: ({ id }) => String(id),
+    keepsRows: true,
+  });
+  readonly itemsMap = this.list.byKey;
   readonly selectedItemsMap = observable.map<string, PickedEntry>(undefined, { deep: false });
   readonly chooseItemsMap = observable.map<string, ChosenStyle>(undefined, { deep: false });
   readonly lastPriceMap = observable.map<string, string>();
@@ -150,12 +157,10 @@ export class SelectMatsStore {
   @observable isOffline = false;
   /** The goods have been synchronised, so the list may be served from the local database. Known after `setup`. */
   @observable selectSupportLocalParams = false;
-  readonly pageSize = 20;
 
   /** What the loaded rows answer: further pages continue this query, whatever has been typed since. */
-  private loaded?: { query: GoodsQuery; isLocal: boolean; pageNo: number };
-  private isLoadingFirstPage = false;
-  private readonly listRequests = new LatestRequest();
+  private loadedQuery?: GoodsQuery;
+  private readonly loads = new LatestRequest();
   /** Settles when `setup` has read what it needs. */
   isSetUp?: Promise<unknown>;
   private partnerRead?: Promise<void>;
@@ -448,29 +453,32 @@ export class SelectMatsStore {
    * Loads the first page or the next one and resolves with its rows. Rejects with `CANCEL_REQUEST_KEY` when a newer
    * load replaced it. Last prices, and the stock of local rows, are filled in afterwards.
    */
-  async load(refresh: boolean): Promise<GoodsListRow[]> {
-    if (!refresh && this.isLoadingFirstPage) throw CANCEL_REQUEST_KEY;
-    const isLatest = this.listRequests.start();
-    const continued = refresh ? undefined : this.loaded;
-    this.isLoadingFirstPage = !continued;
-    try {
+  async load(refresh: boolean): Promise<readonly GoodsListRow[]> {
+    if (!refresh && this.list.isLoading) throw CANCEL_REQUEST_KEY;
+    const isLatest = this.loads.start();
+    let question: { query: GoodsQuery; isLocal: boolean } | undefined;
+    const fetchPage = async ({ pageNo }: PageRequest) => {
       await Promise.all([this.isSetUp, this.partnerRead]);
-      const query = continued?.query ?? this.goodsQuery();
-      const isLocal = continued?.isLocal ?? this.getIsOffLine({ jsonparam: query });
-      const pageNo = (continued?.pageNo ?? 0) + 1;
+      if (!question) {
+        const query = this.goodsQuery();
+        question = { query, isLocal: this.getIsOffLine({ jsonparam: query }) };
+      }
+      const { query, isLocal } = question;
       const page = await (isLocal ? this.readPage(query, pageNo) : this.fetchPage(query, pageNo));
-      if (!isLatest()) throw CANCEL_REQUEST_KEY;
-      const rows = page.map((row) => ({ ...row, listPrice: row.price }));
-      this.loaded = { query, isLocal, pageNo };
-      this.showPage(rows, !continued);
-      this.loadLastPrices(rows);
-      if (isLocal) this.loadStock(rows, query);
-      return rows;
-    } catch (error) {
-      throw isLatest() ? error : CANCEL_REQUEST_KEY;
-    } finally {
-      if (isLatest()) this.isLoadingFirstPage = false;
-    }
+      const rows: GoodsListRow[] = page.map((row) => ({ ...row, listPrice: row.price }));
+      return { rows, show: () => this.pageShown(rows, query, isLocal) };
+    };
+    const rows = await this.list.load(refresh, fetchPage);
+    if (!isLatest()) throw CANCEL_REQUEST_KEY;
+    return rows;
+  }
+
+  @action private pageShown(rows: readonly GoodsListRow[], query: GoodsQuery, isLocal: boolean) {
+    this.loadedQuery = query;
+    this.loadedSearchText = query.stylename ?? '';
+    this.loadSpuChecked();
+    void this.loadLastPrices(rows);
+    if (isLocal) void this.loadStock(rows, query);
   }
 
   private async fetchPage(jsonparam: GoodsQuery, curpageno: number): Promise<GoodsRow[]> {
@@ -483,13 +491,6 @@ export class SelectMatsStore {
     const selection = { ...localSelectionOf(query), styleRange };
     const styles = await this.goodsDao.selectGoods(selection, this.pageSize, (pageNo - 1) * this.pageSize);
     return styles.map((style) => rowOfStyle(style, query));
-  }
-
-  @action private showPage(rows: GoodsListRow[], isFirst: boolean) {
-    if (isFirst) this.itemsMap.clear();
-    this.loadedSearchText = this.loaded?.query.stylename ?? '';
-    for (const row of rows) this.itemsMap.set(String(row.id), row);
-    this.loadSpuChecked();
   }
 
   /** Replaces those of the rows that are still loaded. */
@@ -505,14 +506,14 @@ export class SelectMatsStore {
     if (!rows.length || !this.cellLook.stock) return;
     const ids = rows.map(({ id }) => id);
     const stocked = await this.fetchPage({ invid: query.invid, styleids: ids.join(',') }, 1).catch(() => []);
-    if (this.loaded?.query !== query || !stocked.length) return;
+    if (this.loadedQuery !== query || !stocked.length) return;
     const stock = new Map(stocked.map(({ id, invnum }) => [String(id), invnum]));
     this.updateRows(ids, ({ id }) => ({ invnum: stock.get(id) }));
   }
 
   /** An item keeps its identity until its row or its picked lines change. */
   @computed get items(): GoodsListItem[] {
-    return [...this.itemsMap.values()].map((row) => {
+    return this.list.rows.map((row) => {
       const details = this.pickedLinesOf(row.id);
       const known = this.itemOfRow.get(row);
       if (known?.details === details) return known;
@@ -614,7 +615,7 @@ export class SelectMatsStore {
     this.updateNavigateParam({ dwid });
     this.setUpScene();
     await this.partnerRead;
-    await this.loadLastPrices([...this.itemsMap.values()]);
+    await this.loadLastPrices(this.list.rows);
   }
 
   // Choosing styles
@@ -625,7 +626,7 @@ export class SelectMatsStore {
 
   @action checkAll(checked: boolean) {
     if (!checked) this.chooseItemsMap.clear();
-    for (const row of [...this.itemsMap.values()]) this.setChecked(row, checked);
+    for (const row of this.list.rows) this.setChecked(row, checked);
   }
 
   @action checkedModelForID(id: Id) {
