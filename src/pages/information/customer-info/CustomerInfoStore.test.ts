@@ -48,12 +48,6 @@ test('the figures, the goods taken and the account agree with the record', async
     store.totalProceed,
   );
 
-  account.scope.updateDate({ start: '2020-01-01', end: '2020-01-02' });
-  await account.load(true);
-  expect([account.rows.length, account.bottomItems[0]?.titleValue]).toEqual([
-    0,
-    store.bizParamsStore.moneyText(store.getLastBalance()),
-  ]);
   service.change(customerOps.accountMovements, {
     dataList: [{ id: '1', finpayLastbalanceglobal: '7' }],
     sumrow: { finpayPaysum: '5' },
@@ -63,6 +57,14 @@ test('the figures, the goods taken and the account agree with the record', async
     store.bizParamsStore.moneyText(store.getLastBalance()),
     '¥5',
     '¥0',
+  ]);
+
+  service.reset();
+  account.scope.updateDate({ start: '2020-01-01', end: '2020-01-02' });
+  await account.load(true);
+  expect([account.rows.length, account.bottomItems[0]?.titleValue]).toEqual([
+    0,
+    store.bizParamsStore.moneyText(store.getLastBalance()),
   ]);
 });
 
