@@ -65,7 +65,7 @@ import {
 } from './lines/listRows';
 import { findRepeats } from './lines/mergeLines';
 import { mergeOwedLines } from './lines/owedLines';
-import { toBaseUnit, toChosenUnit } from './lines/units';
+import { chosenUnitsOf, toBaseUnit, toChosenUnit } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
 import { BillPayment } from './money/BillPayment';
 import { BillRounding } from './money/BillRounding';
@@ -90,11 +90,11 @@ import { discountedPrice, type RoundingSettings, round } from './money/rounding'
 import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
-import { BillScanner } from './scan/BillScanner';
-import { type NewLineOptions, type SkuRecords } from './scan/configSku';
+import { BillScanner, type BuiltLines } from './scan/BillScanner';
+import { type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
-import { type BuiltLines } from './scan/lookUpCode';
 import { type ScanInput } from './scan/ScanGate';
+import { scanFeedback } from './scan/scanFeedback';
 import type { LeaveState } from './screen/useLeaveGuard';
 import { pruneSelvo, type SelvoRecord } from './selvoUtils';
 
@@ -174,7 +174,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   protected readonly items = new BillItems();
   private readonly goods = container.resolve(GoodsRecords);
   private readonly saver = new BillSaver();
-  private readonly scanner: BillScanner = new BillScanner(this, this.goods);
+  readonly scanner: BillScanner = new BillScanner(this, this.goods);
   private readonly rows = new ListRows((unitId) => this.bizParamStore.getUnit(unitId));
   private readonly rounding: BillRounding;
   private readonly payment: BillPayment = new BillPayment(this);
@@ -304,6 +304,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   get keepsCodes(): boolean {
     return Boolean(this.profile.keepsCodes);
+  }
+  get requiresPackSize(): boolean {
+    return Boolean(this.profile.requiresPackSize);
   }
   hasRight({ id }: { id: string }): boolean {
     return container.resolve(PermissionSvc).hasPermission(id);
@@ -603,11 +606,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   /** The chosen unit by style id. */
   @computed get unitItemsMap(): ReadonlyMap<string, Id> {
-    return new Map(
-      this.spus.flatMap(({ mat_propdres_styleid: id, conversionUnit: unit }) =>
-        unit ? [[String(id), unit]] : [],
-      ),
-    );
+    return chosenUnitsOf(this.spus);
   }
 
   @computed get sectionList() {
@@ -1255,8 +1254,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   handleBarCodePre(code: string, inputType: ScanInput = 'camera'): boolean {
     return this.scanner.gate.admit(code, inputType);
   }
-  handleBarCodeByTip(code: string, inputType: ScanInput = 'camera'): Promise<void> {
-    return this.scanner.handleWithFeedback(code, inputType);
+  handleBarCodeByTip(code: string, _inputType: ScanInput = 'camera'): Promise<void> {
+    return this.scanner.handleWithFeedback(code);
   }
   handleBarCode(
     code: string,
@@ -1266,7 +1265,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   /** The lines of a code, for a form that does not add them to its own. */
   loadBuildSKU(code: string, _inputType: ScanInput = 'camera'): Promise<BuiltLines> {
-    return this.buildSKUByCode(code, !this.goodsWanted);
+    return this.scanner.buildLines(code, !this.goodsWanted);
   }
   buildSKUByCode(code: string, isReturn = false): Promise<BuiltLines> {
     return this.scanner.buildLines(code, isReturn);
@@ -1276,9 +1275,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     color: SkuRecords['color'],
     size: SkuRecords['size'],
     isReturn = false,
-    options: Pick<NewLineOptions, 'uniCode'> = {},
   ): Promise<BillLine> {
-    return this.scanner.buildLine({ matModel, color, size }, { ...options, isReturn });
+    return this.scanner.buildLine({ matModel, color, size }, { isReturn });
   }
   billHasSameUniCodeSku(code: string): boolean {
     return this.scanner.hasUniCode(code);
@@ -1289,11 +1287,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     matModel: MatModel,
     pricedFor = this.customerItemValue,
   ): Promise<void> {
-    return this.scanner.addForCustomer(skus?.length ? skus : [sku], matModel, pricedFor);
+    const lines = skus?.length ? skus : [sku];
+    return this.scanner.addForCustomer(lines, matModel, pricedFor).catch(scanFeedback.refused);
   }
   /** Adds one line and announces it. */
   saveSKU(line: BillLine, matModel: MatModel) {
-    this.scanner.add([line], matModel);
+    this.scanner.addLines([line], matModel);
   }
   showBarCodeSuccess(line: BillLine): Promise<void> {
     return this.scanner.announce(line);

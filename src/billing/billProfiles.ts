@@ -34,6 +34,8 @@ export interface BillProfile {
   keepsPayments?: boolean;
   /** Scanned unique codes stay on their lines. For kinds whose codes the server does not check against earlier bills. */
   keepsCodes?: boolean;
+  /** Where goods are counted in packs, a scanned size without pieces per pack is refused. Otherwise it counts as one piece. */
+  requiresPackSize?: boolean;
   /** What becomes of an edited bill once it is saved. Default: "keep". */
   afterEdit?: 'keep' | 'reload' | 'empty';
   /** Default: emits the event of the bill's kind. `pk` is absent for a new bill. */

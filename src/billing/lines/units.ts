@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import type { Id } from '@client/contract/session';
 import { baseQuantity, unitFactor } from '../money/lineAmount';
 import { round } from '../money/rounding';
 import { type Amount, type BillLine, type LineUnit, unitOf } from './billLine';
@@ -54,6 +55,12 @@ export function inOneUnit<Line extends BillLine>(lines: readonly Line[]): Line[]
     ? lines.map((line) => inUnit(line, {}))
     : converted;
 }
+
+/** The chosen unit by style id. Styles in base units have none. */
+export const chosenUnitsOf = (lines: readonly BillLine[]): ReadonlyMap<string, Id> =>
+  new Map(
+    lines.flatMap(({ mat_propdres_styleid: id, conversionUnit: unit }) => (unit ? [[String(id), unit]] : [])),
+  );
 
 /** The line as the server stores it: the quantities in base units, the chosen unit beside it. */
 export const toBaseUnit = (line: BillLine): BillLine => ({

@@ -60,7 +60,8 @@ export function newLinePrice({ goods, partner, bill, settings }: NewLineTerms): 
   if (isPriceEmptyOrZero(lastSale?.price)) return { price, discount: inForce, source: 'list' };
 
   // Intended: the discount of the goods is never taken off a last price.
-  const takesInForce = !keepsLastDiscount && (discountMode === 'bill' || discountMode === 'customer');
+  const isBillWide = discountMode === 'bill' || discountMode === 'customer';
+  const takesInForce = !keepsLastDiscount && isBillWide && inForce !== 1;
   const discount = takesInForce ? inForce : discountOf(lastSale?.discount);
   return { price: lastSale?.price, discount, source: 'lastSale' };
 }

@@ -1,29 +1,33 @@
 import type { Id } from '@client/contract/session';
 import type { BillType } from '../BillType';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { Amount, BillLine } from '../lines/billLine';
 import type { RepeatCheck } from '../lines/mergeLines';
 
 /** The parameters of the routes "ScanBillingPage" and "ScanBilling". */
 export interface ScanBillingParams {
-  /** The bill's lines. The page changes neither the list nor its lines. */
-  skus?: readonly BillLine[];
+  /** The bill form whose scanner takes the codes. Without one, the parameters from `skus` on describe the bill. */
+  form?: CoreBillFormStore;
   billType?: BillType;
   /** The customer or provider; absent or "0" for none. */
   dwxxId?: Id;
   maindiscount?: Amount;
   priceTypeSid?: Id;
-  /** The bill keeps `restNum` on its lines. */
-  isChgRestNum?: boolean;
   /** Every scan is a return. */
   isOnlyReturnGoods?: boolean;
-  /** One scan adds a line for every size of the scanned colour. */
-  isScanByGroup?: boolean;
   /** False: a barcode opens the colour and size page of its style in place of adding a line. */
   isAddGoodsDirectory?: boolean;
+  bottomHidden?: boolean;
+
+  /** The bill's lines. The page changes neither the list nor its lines. */
+  skus?: readonly BillLine[];
+  /** The bill keeps `restNum` on its lines. */
+  isChgRestNum?: boolean;
+  /** One scan adds a line for every size of the scanned colour. */
+  isScanByGroup?: boolean;
   hasRepeatSKU?: (lines: BillLine[]) => RepeatCheck;
   /** Runs on each new line before it is added. Throwing refuses the scan with the error's message. */
   checkOrWrapFunc?: (line: BillLine) => unknown;
   /** Receives all lines, once, however the page is left. Not called when nothing was added. */
   completeHanlder?: (lines: BillLine[]) => void;
-  bottomHidden?: boolean;
 }

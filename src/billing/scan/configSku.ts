@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
@@ -32,16 +33,23 @@ export interface NewLineOptions {
   isReturn?: boolean;
   /** The unique code that names this one piece. */
   uniCode?: string;
+  /** Refuses a size without pieces per pack where goods are sold in packs. */
+  requiresPackSize?: boolean;
   /** The bill's lines of this style. The new line takes over their price, which the user may have changed. */
   held?: readonly BillLine[];
 }
 
-/** The user's scan quantity, in hands where goods are sold so. */
-function scanQuantity({ size }: SkuRecords, { isReturn, uniCode }: NewLineOptions) {
+/** The user's scan quantity in pieces, counted in hands where goods are sold so. */
+function scanQuantity({ size }: SkuRecords, { isReturn, uniCode, requiresPackSize }: NewLineOptions) {
   const sign = isReturn ? -1 : 1;
   if (uniCode) return { num: sign, _fromUniCode: uniCode };
   const count = sign * container.resolve(UserStore).scanNum;
-  if (!container.resolve(BizParamsStore).isSaleGroup()) return { num: count };
+  const params = container.resolve(BizParamsStore);
+  if (!params.isSaleGroup()) return { num: count };
+  if (requiresPackSize && !(numberOf(size.num) > 0)) {
+    const name = `${params.getSizeName()} ${size.name}`;
+    throw new Error(`${i18n.t('setPiecesPerPackPrefix')}${name}${i18n.t('piecesPerPackFirstSuffix')}`);
+  }
   return { num: decimalMath.times(count, size.num || 1), groupnum: count, numberOfGroup: size.num || 0 };
 }
 

@@ -3,6 +3,7 @@ import { toast, toastMessage } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { toError } from '@client/platform/crash-report/toError';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import type { BillLine } from '../lines/billLine';
 
@@ -56,6 +57,9 @@ export const scanFeedback = {
 
   /** The bill is still loading, so the code was not handled. */
   tooEarly: () => notHandled('scanTooEarly'),
+
+  /** The customer may not have the goods. */
+  refused: (error: unknown) => alertHelper.alert(toError(error)),
 
   failed(error: AlertMessage, onDismissed?: () => void) {
     // The message of the previous scan would cover the alert.

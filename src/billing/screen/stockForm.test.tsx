@@ -140,7 +140,6 @@ test('the pages that add goods get the settings of the form', async () => {
   const wrapper = ({ children }: { children: ReactNode }) => (
     <NavigationContext.Provider value={navigation as never}>{children}</NavigationContext.Provider>
   );
-  const checkOrWrapFunc = () => {};
   store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });
   const { result } = renderHook(
     () =>
@@ -148,7 +147,6 @@ test('the pages that add goods get the settings of the form', async () => {
         billType: BillType.transferWaiting,
         stockShopKey: 'invidref',
         noBeNegative: true,
-        checkOrWrapFunc,
       }),
     { wrapper },
   );
@@ -157,7 +155,7 @@ test('the pages that add goods get the settings of the form', async () => {
   await result.current.openScanPage();
   expect(navigation.navigate).toHaveBeenCalledWith(
     'ScanBillingPage',
-    expect.objectContaining({ billType: BillType.transferWaiting, checkOrWrapFunc }),
+    expect.objectContaining({ billType: BillType.transferWaiting, form: store }),
   );
 });
 

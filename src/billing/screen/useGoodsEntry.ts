@@ -1,7 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
@@ -22,7 +21,6 @@ import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU } from '../lin
 import { findGroup } from '../lines/groups';
 import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
 import { priceScannedLine } from '../scan/configSku';
-import type { ScanBillingParams } from '../scan/ScanBillingParams';
 import { openFromForm } from './openFromForm';
 
 export interface GoodsEntryOptions {
@@ -42,8 +40,6 @@ export interface GoodsEntryOptions {
   isRFIDCheck?: boolean;
   /** Applied over the line editor's own settings. */
   lineEditor?: Partial<Omit<SkuEditParams, 'sku' | 'onConfirm'>>;
-  /** Runs on each line that the scan page makes. Throwing refuses the scan with the error's message. */
-  checkOrWrapFunc?: ScanBillingParams['checkOrWrapFunc'];
 }
 
 /** A style's group on the bill, or its record or list row. */
@@ -78,7 +74,6 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     billType = store.billType,
     stockShopKey = 'invid',
     lineEditor,
-    checkOrWrapFunc,
   } = options;
   const noBeNegative = options.noBeNegative || !store.isAllowReturnGoods;
 
@@ -161,28 +156,18 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     });
   }
 
-  function refuseReturn(line: BillLine) {
-    if (numberOf(line.num) < 0) throw new Error(i18n.t('quantityBelowZero'));
-    return checkOrWrapFunc?.(line);
-  }
-
   async function openScanPage() {
     if (!hasRoom(store)) return;
     const addsDirectly = await store.usertStore.getItemByCode('add_goods_directly');
     const { dwid, priceTypeSid, maindiscount } = billContext();
     navigation.navigate('ScanBillingPage', {
-      skus: store.skus,
-      dwxxId: dwid,
+      form: store,
       billType,
+      dwxxId: dwid,
       priceTypeSid,
       maindiscount,
       isOnlyReturnGoods,
-      isChgRestNum: store.isChgRestNum,
-      isScanByGroup: store.isScanByGroup,
       isAddGoodsDirectory: Boolean(addsDirectly?.value),
-      hasRepeatSKU,
-      checkOrWrapFunc: store.isAllowReturnGoods ? checkOrWrapFunc : refuseReturn,
-      completeHanlder: takeLines,
     });
   }
 

@@ -9,6 +9,7 @@ import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus'
 import { useEffect, useRef } from 'react';
 import { BillType } from '@/billing/BillType';
 import type { StyleLinesHandler } from '@/billing/goods/pickingParams';
+import { chosenUnitsOf } from '@/billing/lines/units';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { HomeStore, HotGoods } from './HomeStore';
@@ -36,7 +37,8 @@ export function useHomePicking(store: HomeStore, onSearchCleared: () => void) {
       store.setSearchText('');
       onSearchCleared();
     };
-    return { billType: BillType.Sale, styleid: id, completeHanlder };
+    const unitItemMap = chosenUnitsOf(store.checkedSkus);
+    return { billType: BillType.Sale, styleid: id, unitItemMap, completeHanlder };
   }
 
   return {

@@ -46,7 +46,6 @@ export function usePurchaseBatchForm(
   const entry = useGoodsEntry(store, {
     canEditPrice: store.hasMoneyRight,
     lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
-    checkOrWrapFunc: (line) => store.checkProviderID(line),
   });
   const road = useSaveRoad(store, {
     checks: [checkNotEmpty, checkQuantities, checkBusinessDate],

@@ -42,6 +42,7 @@ export class FactoryReturnNotiFormStore extends ProviderBillStore<LoadedNotice> 
       ...purchaseProfile,
       billType: BillType.FactoryReturnNoti,
       title: i18n.t('providerReturnNotice'),
+      requiresPackSize: true,
       pageState: undefined,
       partnerKey: 'dwId',
       chargesKey: undefined,

@@ -12,29 +12,38 @@ import type { BillLine } from '@/billing/lines/billLine';
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
+import type { TestService } from '../../../../local-server/testing';
 
 const BARCODE = '6900000000014';
 const OTHER_BARCODE = '6900000000021';
 const UNI_CODE = uniCodeOf('500001', 1);
 
-async function open(params: ScanBillingParams = {}) {
-  const completeHanlder = jest.fn<void, [BillLine[]]>();
+/** A scanner that connects when a page starts to listen, and unique codes. */
+function withScanner() {
   bluetooth.reset();
   const scanner = bluetooth.device('Scanner-0007');
-  const service = await renderPage(
-    'ScanBillingPage',
-    { billType: BillType.Sale, skus: [], completeHanlder, ...params },
-    {
-      async beforeLaunch({ state }) {
+  return {
+    options: {
+      async beforeLaunch({ state }: TestService) {
         state.accountSet('7001').params.set('enable_uni_code', '1');
         await localStorage.save({ key: 'lastSmartScanner', data: { mac: scanner.id } });
       },
     },
+    ready: () => waitFor(() => expect([camera.running.size, scanner.isConnected]).toEqual([1, true])),
+    scan: (...codes: string[]) => act(async () => scanner.send(codes.map((code) => `${code}\r\n`).join(''))),
+  };
+}
+
+async function open(params: ScanBillingParams = {}) {
+  const completeHanlder = jest.fn<void, [BillLine[]]>();
+  const { options, ready, scan } = withScanner();
+  const service = await renderPage(
+    'ScanBillingPage',
+    { billType: BillType.Sale, skus: [], completeHanlder, ...params },
+    options,
   );
-  await waitFor(() => expect([camera.running.size, scanner.isConnected]).toEqual([1, true]));
+  await ready();
   soundPlayer.played = [];
-  const scan = (...codes: string[]) =>
-    act(async () => scanner.send(codes.map((code) => `${code}\r\n`).join('')));
   const returned = () =>
     completeHanlder.mock.calls.map(([lines]) => lines.map((line) => [line.num, line._fromUniCode]));
   return { service, scan, returned };
@@ -113,4 +122,30 @@ test('without direct adding a barcode opens the colour and size page, whose line
     masterNavigator.dispatch({ type: 'GO_BACK' });
   });
   await seeTotal(5);
+});
+
+test('the page of a bill form adds to its bill at once, in the direction of the tab', async () => {
+  const { options, ready, scan } = withScanner();
+  await renderPage('SaleBillForm', undefined, options);
+  await act(async () => fireEvent.press(await screen.findByTestId('bill_scan')));
+  await ready();
+  const { form } = currentRoute().params as ScanBillingParams;
+  await scan(UNI_CODE);
+  await seeTotal(1);
+
+  await press(i18n.t('goodsReturn'));
+  await scan(BARCODE);
+  await waitFor(() => expect(currentRoute().name).toBe('SelectMatDetail'));
+  const { completeHanlder, isOnlyReturnGoods } = currentRoute().params as SelectMatDetailParams;
+  await act(async () => {
+    completeHanlder?.([{ ...form!.skus[0]!, num: -3, _fromUniCode: undefined }], false, {});
+    masterNavigator.dispatch({ type: 'GO_BACK' });
+  });
+  await seeTotal(-2);
+  expect(screen.getAllByTestId('scanned-line')).toHaveLength(2);
+  expect([isOnlyReturnGoods, form!.goodsWanted, form!.skus.map(({ num }) => num)]).toEqual([
+    true,
+    true,
+    [1, -3],
+  ]);
 });

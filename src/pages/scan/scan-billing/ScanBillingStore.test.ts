@@ -59,8 +59,8 @@ async function open(
   return store;
 }
 
-const pricesOf = ({ price, discount, realprice, total }: BillLine) =>
-  [price, discount, realprice, total].map(Number);
+const pricesOf = (line: BillLine | undefined) =>
+  [line?.price, line?.discount, line?.realprice, line?.total].map(Number);
 
 describe('prices', () => {
   const mode = (value: string) => ({ sales_discounted_price_mode: value });
@@ -97,10 +97,10 @@ describe('prices', () => {
   });
 });
 
-test("a scan merges into a copy of the bill's line, in its unit and at its price", async () => {
+test("a scan adds a piece to a copy of the bill's line, at its price", async () => {
   const first = await (await open()).setupSKUFormCode(barcode);
   const held = Object.freeze({
-    ...first,
+    ...first!,
     num: 2,
     restNum: 2,
     price: 7,
@@ -111,13 +111,13 @@ test("a scan merges into a copy of the bill's line, in its unit and at its price
   await store.setupSKUFormCode(barcode);
   await store.setupSKUFormCode(sizes[1]!.barcode, true);
   expect(store.skus).toMatchObject([
-    { num: 3, restNum: 3, total: 252 },
-    { num: -1, total: -84, conversionCoefficient: 12 },
+    { num: 25, restNum: 25, total: 175 },
+    { num: -1, total: -7 },
   ]);
 });
 
 describe('unique codes', () => {
-  test('a group scan puts the code on the scanned size, unmerged, and refuses it again without a request', async () => {
+  test('a group scan puts the code on the scanned size, unmerged, and refuses it again', async () => {
     const store = await open({ isScanByGroup: true }, UNI_CODES_ON);
     const code = uniCodeOf(sizes[1]!.id, 1);
     await store.setupSKUFormCode(barcode);
@@ -127,9 +127,7 @@ describe('unique codes', () => {
       [sizes[1]!.sizeid, 1, code],
     ]);
 
-    service.reset();
     await expect(store.setupSKUFormCode(code)).rejects.toThrow(i18n.t('uniqueCodeUsed'));
-    expect(service.calls).toEqual([]);
   });
 
   test.each([
@@ -154,9 +152,10 @@ test('a refused size or style leaves all lines out', async () => {
   };
   const store = await open({ isScanByGroup: true, checkOrWrapFunc, dwxxId: customerId });
   await expect(store.setupSKUFormCode(barcode)).rejects.toThrow('other provider');
+  const elsewhere = await open({ dwxxId: customerId });
   jest.spyOn(container.resolve(MatSvc), 'validateStyleSelection').mockRejectedValue(new Error('other area'));
-  await expect(store.setupSKUFormCode(barcode)).rejects.toThrow('other area');
-  expect(store.skus).toEqual([]);
+  await expect(elsewhere.setupSKUFormCode(barcode)).rejects.toThrow('other area');
+  expect([store.skus, elsewhere.skus]).toEqual([[], []]);
 });
 
 test.each([
@@ -171,7 +170,7 @@ test.each([
     await userStore.setValueByCode('scan_return_num_tip', 1);
     const { styleid, colorid, sizeid } = sizes[0]!;
     const dataList = [{ styleid, colorid, sizeid, totalBuyNum, firstBuyDate: '2020-01-01' }];
-    service.change(selectMatOps.returnCheck, { dataList }, 4);
+    service.change(selectMatOps.returnCheck, { dataList }, 7);
     for (const _ of [1, 2, 3]) await store.setupSKUFormCode(barcode, true);
     expect(store.skus).toMatchObject([{ num: -3, isBeyondBackLimit: true }]);
     expect(Boolean(await store.checkReturnNumBySku(store.skus[0]!))).toBe(warns);

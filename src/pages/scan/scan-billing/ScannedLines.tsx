@@ -1,15 +1,15 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberOf } from '@client/base/math/numberOf';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { type BillLine } from '@/billing/lines/billLine';
+import { baseQuantity } from '@/billing/money/lineAmount';
 import { uniCodesOf } from '@/core/scan/uniCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-/** The lines that were scanned, each with the quantity that the bill now has of it. */
+/** The lines that were scanned, each with the pieces that the bill now has of it. */
 export function ScannedLines({ lines }: { lines: readonly BillLine[] }) {
   const { t } = useTranslation();
   return (
@@ -25,6 +25,8 @@ export function ScannedLines({ lines }: { lines: readonly BillLine[] }) {
 
 const Row = memo(function Row({ line }: { line: BillLine }) {
   const styles = useStyles(getStyles);
+  const { t } = useTranslation();
+  const pieces = baseQuantity(line);
   const facts = [line.show_mat_propdres_colorid, line.show_mat_propdres_sizeid, ...uniCodesOf(line)];
   return (
     <View style={styles.row} testID="scanned-line">
@@ -35,8 +37,9 @@ const Row = memo(function Row({ line }: { line: BillLine }) {
         <EText numberOfLines={1} style={styles.facts}>
           {facts.join('  ')}
         </EText>
+        {line.isBeyondBackLimit && <EText style={styles.overdue}>{t('pastReturnPeriod')}</EText>}
       </View>
-      <EText style={[styles.quantity, numberOf(line.num) < 0 && styles.returned]}>{line.num}</EText>
+      <EText style={[styles.quantity, pieces < 0 && styles.returned]}>{pieces}</EText>
     </View>
   );
 });
@@ -55,6 +58,7 @@ const getStyles = ({ colors, fonts, list, space }: Theme) =>
     texts: { flex: 1, gap: 2 },
     name: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    overdue: { fontSize: fonts.sizeAssist, color: colors.dangerColor },
     quantity: {
       fontSize: fonts.sizeSum,
       fontWeight: '600',

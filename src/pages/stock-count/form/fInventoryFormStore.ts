@@ -39,6 +39,7 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
       billType: BillType.check,
       title: i18n.t('_table.inventoryDetail'),
       moneyRight: () => false,
+      requiresPackSize: true,
     });
     autorun(() => {
       const item = this.fromItemsMap.get('totalNum');

@@ -42,6 +42,7 @@ export class RequireGoodsFormStore extends CoreBillFormStore<LoadedRequisition, 
       billType: BillType.RequireGoods,
       title: i18n.t('_billing.requireGoods'),
       moneyRight: () => false,
+      requiresPackSize: true,
       // Intended: the lists of transfers reload, too. The screen announces the requisition itself.
       emitChanged: transferOutKind.event.emit,
     });

@@ -33,7 +33,7 @@ export class TransferOutFormStore extends CoreBillFormStore<TransferOutRecord, B
     scan: ScanDataSvc,
   ) {
     super(dao, params, app, scan);
-    this.configure({ ...stockProfile, title: i18n.t('_billing.transferOut') });
+    this.configure({ ...stockProfile, title: i18n.t('_billing.transferOut'), requiresPackSize: true });
   }
 
   protected buildItems(bill?: TransferOutRecord) {
