@@ -6,6 +6,7 @@ import type { Amount, BillLine } from './billLine';
 export interface GoodsRemoved {
   spuId?: Id;
   skuKey?: string;
+  /** In base units. */
   num?: number;
   groupnum?: number;
   billType?: BillType;

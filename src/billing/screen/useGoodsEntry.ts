@@ -19,6 +19,7 @@ import { openLineEditor } from '../line-editor/openLineEditor';
 import type { SkuEditParams } from '../line-editor/SkuEditParams';
 import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
+import { baseQuantity } from '../money/lineAmount';
 import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
 import { priceScannedLine } from '../scan/configSku';
 import { openFromForm } from './openFromForm';
@@ -208,7 +209,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     if (!line.isFormHome || numberOf(changed.num) === numberOf(line.num)) return;
     EventBus.emit(EventTypes.BillFormDidRemoveGoodsEvent, {
       skuKey: getSKUKey(line),
-      num: numberOf(changed.num),
+      num: baseQuantity(changed),
       groupnum: numberOf(changed.groupnum),
       billType: store.billType,
     });

@@ -173,6 +173,12 @@ describe('picks', () => {
     expect([store.checkedSkus[0]?.total, store.getTotalNumOfSPU(store.items[0])]).toEqual([50, 4]);
   });
 
+  test('a new quantity replaces packs by its pieces', () => {
+    store.addDetailsForSpu(id, [testLine({ sku: `${id}_1_1`, num: 2, conversionCoefficient: 12 })]);
+    store.followBill({ skuKey: `${id}_1_1`, num: 30 });
+    expect(store.checkedSkus).toMatchObject([{ num: 30, total: 300 }]);
+  });
+
   test.each([
     ['a style deleted from a sales bill', () => ({ spuId: id, billType: BillType.Sale }), []],
     ['a style deleted from another bill', () => ({ spuId: id, billType: BillType.Purchase }), [2, 3]],

@@ -19,6 +19,7 @@ import type { PickOptions } from '@/billing/goods/pickingParams';
 import { type BillLine, getSKUKey, getSkuKey } from '@/billing/lines/billLine';
 import type { GoodsRemoved } from '@/billing/lines/lineEvents';
 import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
+import { inBaseUnit } from '@/billing/lines/units';
 import { exactLineAmount } from '@/billing/money/lineAmount';
 import type { SelectListRow } from '@/components/modal-select-list/ModalSelectListView';
 import { TaskApi } from '@/core/api/TaskApi';
@@ -380,13 +381,13 @@ export class HomeStore implements HotGoodsOptions {
     this.selectedItemsMap.set(id, { ...row, details });
   }
 
-  /** Sets the quantity of the first line of a SKU, or of all lines of the row. */
+  /** Sets the pieces of the first line of a SKU, or of all lines of the row. */
   @action resetSpuNum(row: HotGoods, num = 0, groupnum = 1, skuKey?: string) {
     const lines = row.details ?? [];
     const target = lines.find((line) => getSKUKey(line) === skuKey);
     const details = lines.map((line) => {
       if (skuKey && line !== target) return line;
-      const changed = { ...line, num, ...(skuKey && { groupnum }) };
+      const changed = { ...inBaseUnit(line), num, ...(skuKey && { groupnum }) };
       return { ...changed, total: exactLineAmount(changed) };
     });
     this.selectedItemsMap.set(String(row.id), { ...row, details });

@@ -8,7 +8,6 @@ import { tagsOf } from '@/billing/lines/lineCodes';
 import type { ScanOptions } from '@/billing/scan/BillScanner';
 import type { SkuRecords } from '@/billing/scan/configSku';
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { LineListStore } from './LineListStore';
 
 export const TAKING_TAB = 0;
@@ -37,10 +36,7 @@ export class ScanBillingStore {
   @observable.ref private scanned: readonly BillLine[] = [];
   @observable tabIndex = TAKING_TAB;
 
-  constructor(
-    private readonly lineList: LineListStore,
-    private readonly bizParamsStore: BizParamsStore,
-  ) {
+  constructor(private readonly lineList: LineListStore) {
     makeObservable(this);
   }
 
@@ -100,7 +96,7 @@ export class ScanBillingStore {
     const [first] = lines;
     if (!first) return;
     const { form } = this;
-    const merging = { isDisableMerge: append, isSaleGroup: this.bizParamsStore.isSaleGroup() };
+    const merging = { isDisableMerge: append, isSaleGroup: form.bizParamStore.isSaleGroup() };
     void form.setSkus(
       form.addDetailsForSpu(first.mat_propdres_styleid, lines, merging) ?? [...form.skus, ...lines],
     );
