@@ -11,7 +11,7 @@ browserTest(
     set.params.set('sc_custom_home', '1');
     set.table(homePages).add({ id: '101', hotGoods: { tds: '1,3,1' } });
     const piecesSold = async () =>
-      Number(await page.getByText('Sales quantity', { exact: true }).locator('+ *').textContent());
+      Number(await page.getByText('Net quantity', { exact: true }).locator('+ *').textContent());
 
     await client.logIn(ENGLISH_LOGIN);
     await client.goTo({ route: 'HomeTab' });

@@ -54,9 +54,7 @@ browserTest(
     async function readHome() {
       await client.settle();
       const text = (await keeper.screenText()).replaceAll(',', '');
-      return ['Sales quantity', 'Sales amount'].map(
-        (label) => new RegExp(`${label} ([\\d.]+)`).exec(text)![1]!,
-      );
+      return ['Net quantity', 'Net sales'].map((label) => new RegExp(`${label} ([\\d.]+)`).exec(text)![1]!);
     }
 
     const homeBefore = await readHome();

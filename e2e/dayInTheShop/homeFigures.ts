@@ -2,8 +2,8 @@ import { minus } from '../../local-server/core/numbers';
 import { eventually, type Shopkeeper } from './Shopkeeper';
 
 const FIGURES = {
-  sales: 'Sales amount',
-  pieces: 'Sales quantity',
+  sales: 'Net sales',
+  pieces: 'Net quantity',
   received: 'Received',
   debt: 'Debt',
   debtors: 'Customers in debt',

@@ -1,9 +1,9 @@
 import { type OrderNeedFilter, orderNeedOps, type PurchaseOrderBody } from '@client/contract/purchaseOrders';
 import { type BillLine, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
-import { billNames, skuNames } from '../../book/billRows';
+import { openBalances } from '../../book/balances';
+import { billNames, flagOf, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
-import { amountPaid } from '../../book/effects';
 import { readFigure } from '../../book/forms/readLines';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
@@ -39,6 +39,7 @@ const orderedFor = (book: Book) =>
 function needsOf(set: AccountSet, filter: object, withSales = false): Need[] {
   const book = bookOf(set);
   const ordered = book.cached(orderedFor);
+  const openOn = book.cached(openBalances);
   const needs = linesToDeliver(book)
     .filter(({ type }) => withSales || type === saleOrderKind.type)
     .map((line): Need => {
@@ -52,7 +53,7 @@ function needsOf(set: AccountSet, filter: object, withSales = false): Need[] {
         sellerid: line.staffId,
         clientid: line.partnerId,
         billno: bill.billno,
-        isPayed: Number(amountPaid(bill)) >= Number(bill.total) ? '1' : '0',
+        isPayed: flagOf(Number(openOn(bill)) >= 0),
       };
     })
     .filter(({ num }) => Number(num) > 0);

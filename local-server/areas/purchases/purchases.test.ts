@@ -150,6 +150,13 @@ test('what a sale order needs leaves the list once it has been ordered', async (
     jsonparam: { action: 'add', clientid: '2002', details: [goods(10, { price: 90 })] },
   });
   const filter = { offerid, billno: sale.billno };
+  // Paid is also what was paid later.
+  const saved = await send(saleOrderOps.load, { jsonparam: { pk: sale.pk } });
+  const countPaid = async () =>
+    (await send(orderNeedOps.providers, { jsonparam: { ...filter, isPayed: '1' } })).dataList?.length;
+  expect(await countPaid()).toBe(0);
+  await send(saleOrderOps.save, { jsonparam: { ...saved, action: 'edit', cash: 900, finpay_cash: 900 } });
+  expect(await countPaid()).toBe(1);
   const needed = async () =>
     (await send(orderNeedOps.providers, { jsonparam: filter })).dataList?.map(({ id, num }) => [id, num]);
   expect(await needed()).toEqual([[offerid, '10']]);

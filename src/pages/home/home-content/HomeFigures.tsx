@@ -21,8 +21,8 @@ import type { HomeStore } from './HomeStore';
 import { logHomeFailure } from './useHomeLoading';
 
 const SALES_FIGURES = [
-  ['salesMoney', 'saleSum'],
-  ['salesNum', 'saleNum'],
+  ['salesMoney', 'realSaleSum'],
+  ['salesNum', 'realSaleNum'],
   ['paidMoney', 'realReceive'],
 ] as const;
 

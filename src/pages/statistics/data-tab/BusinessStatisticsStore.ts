@@ -12,7 +12,7 @@ import { type AmountKind, visibleAmount } from '@/core/params/visibleAmount';
 import { UserStore } from '@/core/session/UserStore';
 import { type CardGroup, type CardItem, CardItemType } from './cardItems';
 import { OneRequestSectionStore } from './OneRequestSectionStore';
-import type { TapTargets } from './TapTarget';
+import { DEBTORS, type TapTargets } from './TapTarget';
 
 type Field = keyof BusinessStatistics;
 type BusinessFigures = Partial<BusinessStatistics> & { changes?: Partial<BusinessStatistics> };
@@ -53,6 +53,7 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
       date: true,
       shop: true,
     },
+    debtors: DEBTORS,
     profit: { screen: 'ProfitScreen', date: true, shop: true },
   };
 
@@ -119,7 +120,12 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
         explain: `${t('explainBizIncome')}\n${t('explainProfit')}`,
         itemList: [
           figure('actualSum', 'amountReceived'),
-          figure('arrears', '_statistics.unPay'),
+          {
+            key: 'unpaid',
+            type: CardItemType.figures,
+            navigateKey: 'debtors',
+            data: [figure('arrears', '_statistics.unPay')],
+          },
           {
             key: 'profit',
             type: CardItemType.figures,

@@ -12,7 +12,7 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { type AmountKind, visibleAmount } from '@/core/params/visibleAmount';
 import { UserStore } from '@/core/session/UserStore';
 import { OneRequestSectionStore } from './OneRequestSectionStore';
-import type { TapTargets } from './TapTarget';
+import { DEBTORS, type TapTargets } from './TapTarget';
 
 type Field = keyof CustomerStatistics;
 
@@ -72,12 +72,7 @@ const PAIRS: Record<string, FigurePair> = {
 export class CustomerSumStore extends OneRequestSectionStore<CustomerStatistics> {
   readonly configData: TapTargets = {
     count: { screen: 'CustomerList', screenPermId: customerList, shop: true },
-    notPaid: {
-      screen: 'CustomerList',
-      payLoad: { debtorsOnly: true },
-      screenPermId: customerList,
-      shop: true,
-    },
+    notPaid: DEBTORS,
     takeGoods: {
       screen: 'TakeGoodsAnalysisForm',
       screenPermId: permissionMap.statistics.salesByCustomer.id,

@@ -1,3 +1,4 @@
+import { permissionMap } from '@client/contract/permissions';
 import type { ReportParams } from '@/components/report/ReportParams';
 import type { RouteAccepting, RouteLink } from '@/core/navigation/RouteParamList';
 
@@ -15,3 +16,11 @@ interface Target {
 export type TapTarget = Extract<RouteLink, { screen: RouteAccepting<ReportParams> }> & Target;
 
 export type TapTargets = Partial<Record<string, TapTarget>>;
+
+/** The customers who owe in the chosen shop. */
+export const DEBTORS: TapTarget = {
+  screen: 'CustomerList',
+  payLoad: { debtorsOnly: true },
+  screenPermId: permissionMap.basicMessage.customer.detail.id,
+  shop: true,
+};

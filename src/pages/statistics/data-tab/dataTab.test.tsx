@@ -11,6 +11,7 @@ const allShops = { shopId: '0', shopName: 'All shops' };
 test.each([
   ['business', 'stats_card_sale', 'SaleAnalysisForm', { ...allShops }],
   ['business', 'stats_card_income_profit', 'ProfitScreen', { ...allShops }],
+  ['business', 'stats_card_income_debtors', 'CustomerList', { ...allShops, debtorsOnly: true }],
   ['customers', 'customers_replenish', 'SaleSumByReplenishment', { ...allShops, tabMode: 'byCustomer' }],
   ['customers', 'customers_notPaid', 'CustomerList', { ...allShops, debtorsOnly: true }],
 ])('in the section %s, %s opens %s', async (section, target, name, params) => {
