@@ -45,11 +45,7 @@ export async function comparePage(ledger: Ledger, held: Held): Promise<Compared>
     // Nothing is paid back on its page.
     return [{ [name]: Math.max(0, 0 - centsOf(page.data?.finpay_balance)) }, { [name]: Math.max(0, due) }];
   }
-  const tapped = PaymentPage.of(page)?.tap() ?? 0;
-  return [
-    { [name]: held.kind === 'order' ? Math.max(0, tapped) : tapped },
-    { [name]: held.kind === 'order' ? Math.max(0, due) : due },
-  ];
+  return [{ [name]: PaymentPage.of(page)?.tap() ?? 0 }, { [name]: due }];
 }
 
 /** A customer's page, account and statement. */

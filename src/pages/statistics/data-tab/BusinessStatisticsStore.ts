@@ -120,12 +120,7 @@ export class BusinessStatisticsStore extends OneRequestSectionStore<BusinessFigu
         explain: `${t('explainBizIncome')}\n${t('explainProfit')}`,
         itemList: [
           figure('actualSum', 'amountReceived'),
-          {
-            key: 'unpaid',
-            type: CardItemType.figures,
-            navigateKey: 'debtors',
-            data: [figure('arrears', '_statistics.unPay')],
-          },
+          { ...figure('arrears', '_statistics.unPay'), navigateKey: 'debtors' },
           {
             key: 'profit',
             type: CardItemType.figures,

@@ -8,6 +8,8 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { CentredFigure } from './CentredFigure';
 import { type CardItem, CardItemType } from './cardItems';
 
+const HEADER_HEIGHT = 44;
+
 interface StatisticsCardProps {
   title: string;
   /** Shown by a help icon. */
@@ -63,10 +65,13 @@ export function StatisticsCard({
               role="button"
               testID={`stats_card_${id}_${item.navigateKey}`}
               disabled={isDisabled}
-              style={({ pressed }) => [styles.ownPage, pressed && styles.pressed]}
+              style={({ pressed }) => [
+                isWide(item) ? styles.ownPage : styles.beside,
+                pressed && styles.pressed,
+              ]}
               onPress={() => onCardClick?.(id, item.navigateKey!)}
             >
-              {renderItem(item)}
+              {isWide(item) ? renderItem(item) : <Item item={item} neighbours={values} />}
             </Pressable>
           ),
       )}
@@ -124,7 +129,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
       backgroundColor: colors.cardBackgroundColor,
     },
     header: {
-      minHeight: 44,
+      minHeight: HEADER_HEIGHT,
       flexDirection: 'row',
       alignItems: 'center',
       gap: 8,
@@ -143,6 +148,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     },
     items: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-start', rowGap: 12 },
     ownPage: { marginTop: 12 },
+    beside: { position: 'absolute', top: HEADER_HEIGHT, right: 0, width: '50%' },
     pressed: { opacity: 0.6 },
     half: { width: '50%' },
     wide: { width: '100%' },

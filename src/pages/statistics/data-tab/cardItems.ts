@@ -18,7 +18,7 @@ export interface CardItem {
   /** The change against the period before, in percent. */
   desc?: number;
   type?: CardItemType;
-  /** Opens a page other than that of the card. */
+  /** Opens a page other than that of the card. A single figure then stands to the right of the card's only other one. */
   navigateKey?: string;
   /** The items of the types 2 to 4. */
   data?: readonly CardItem[];
