@@ -1,6 +1,9 @@
 // A closed port, so that stray requests fail instead of reaching a running development service.
 process.env.EXPO_PUBLIC_SERVICE_URL = 'http://127.0.0.1:9';
 
+const preset = require('jest-expo/android/jest-preset');
+const BABEL_FILES = '\\.[jt]sx?$';
+
 module.exports = {
   preset: 'jest-expo/android',
   // Resolves the worklets build that needs no native module.
@@ -13,9 +16,12 @@ module.exports = {
   cacheDirectory: '<rootDir>/.cache/jest',
   testMatch: ['**/*.test.ts?(x)'],
   testPathIgnorePatterns: ['/node_modules/', '/dist/', '/e2e/'],
-  transform: { '\\.mp3$': '<rootDir>/packages/platform/sound/jestTransform.js' },
+  transform: {
+    '\\.mp3$': '<rootDir>/packages/platform/sound/jestTransform.js',
+    [BABEL_FILES]: ['<rootDir>/scripts/jestTransformer.js', preset.transform[BABEL_FILES][1]],
+  },
   // The chart library's core is published as ES modules only.
-  transformIgnorePatterns: require('jest-expo/android/jest-preset').transformIgnorePatterns.map((pattern) =>
+  transformIgnorePatterns: preset.transformIgnorePatterns.map((pattern) =>
     pattern.replace('(.pnpm|', '(.pnpm|gifted-charts-core|'),
   ),
   moduleNameMapper: {

@@ -1,8 +1,9 @@
 import { TestService } from '../local-server/testing';
-import { AndroidPhone, buildBundle } from './android/AndroidPhone';
+import { buildAndroidBundle } from '../scripts/buildClient';
+import { AndroidPhone } from './android/AndroidPhone';
 
 test('the Android client starts, logs in and opens a list', async () => {
-  const bundle = await buildBundle();
+  const bundle = await buildAndroidBundle();
   const service = await TestService.start();
   const phone = await AndroidPhone.start(bundle, service.origin);
   try {

@@ -4,8 +4,11 @@ import { mkdir, readdir, readFile, rename, rm, stat, utimes } from 'node:fs/prom
 import path from 'node:path';
 import { bundlerSettings, root, run } from './command';
 
-const BUILDS = path.join(root, 'dist', 'web');
+type Platform = 'web' | 'android';
+
 const KEPT_BUILDS = 3;
+/** A release package compiles the plain Android bundle to bytecode. The tests need it in plain JavaScript. */
+const OPTIONS = { web: [], android: ['--no-minify', '--no-bytecode'] };
 const SOURCES = [
   'app.json',
   'babel.config.js',
@@ -46,10 +49,10 @@ async function nameBuild(entry: string): Promise<string> {
 }
 
 /** Older builds are kept for a while, because a running service may still be serving one. */
-async function dropOldBuilds(): Promise<void> {
+async function dropOldBuilds(all: string): Promise<void> {
   const builds = await Promise.all(
-    (await readdir(BUILDS)).map(async (name) => {
-      const folder = path.join(BUILDS, name);
+    (await readdir(all)).map(async (name) => {
+      const folder = path.join(all, name);
       return { folder, used: (await stat(folder)).mtimeMs };
     }),
   );
@@ -59,31 +62,42 @@ async function dropOldBuilds(): Promise<void> {
   );
 }
 
-/**
- * Builds the web client unless these sources were built before, and returns its folder. A custom `entry` must
- * import the client's own entry.
- */
-export async function buildClient(entry = 'index.ts'): Promise<string> {
-  const folder = path.join(BUILDS, await nameBuild(entry));
+async function build(platform: Platform, entry: string): Promise<string> {
+  const builds = path.join(root, 'dist', platform);
+  const folder = path.join(builds, await nameBuild(entry));
   const now = new Date();
   if (existsSync(folder)) {
     await utimes(folder, now, now);
     return folder;
   }
-  console.log('Building the browser client …');
-  const unfinished = path.join(root, '.cache', `web-${process.pid}`);
+  console.log(`Building the client for ${platform} …`);
+  const unfinished = path.join(root, '.cache', `${platform}-${process.pid}`);
   await run('npm', ['run', '-s', 'texts']);
-  const { ok, output } = await run('expo', ['export', '-p', 'web', '--output-dir', unfinished], {
-    ...bundlerSettings,
-    CLIENT_ENTRY: entry,
-  });
-  if (!ok) throw new Error(`The browser client can't be built:\n${output}`);
-  await mkdir(BUILDS, { recursive: true });
+  const { ok, output } = await run(
+    'expo',
+    ['export', '-p', platform, ...OPTIONS[platform], '--output-dir', unfinished],
+    { ...bundlerSettings, CLIENT_ENTRY: entry },
+  );
+  if (!ok) throw new Error(`The client can't be built for ${platform}:\n${output}`);
+  await mkdir(builds, { recursive: true });
   // Another command may have finished the same build meanwhile.
   await rename(unfinished, folder).catch(async (error) => {
     await rm(unfinished, { recursive: true, force: true });
     if (!existsSync(folder)) throw error;
   });
-  await dropOldBuilds();
+  await dropOldBuilds(builds);
   return folder;
+}
+
+/**
+ * Builds the web client unless these sources were built before, and returns its folder. A custom `entry` must
+ * import the client's own entry.
+ */
+export const buildClient = (entry = 'index.ts') => build('web', entry);
+
+/** Like `buildClient`, and returns the file of the Android bundle. */
+export async function buildAndroidBundle(): Promise<string> {
+  const folder = path.join(await build('android', 'index.ts'), '_expo', 'static', 'js', 'android');
+  const [file] = await readdir(folder);
+  return path.join(folder, file!);
 }

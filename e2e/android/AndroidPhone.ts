@@ -1,8 +1,7 @@
-import { readdir, readFile } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { createContext, runInContext } from 'node:vm';
 import initSqlJs from 'sql.js';
-import { bundlerSettings, root, run } from '../../scripts/command';
 
 /** The interface of `device.js`. */
 interface Device {
@@ -15,18 +14,8 @@ interface Device {
 
 /** The default service URL of an Android build. */
 const SERVICE = 'http://localhost:8080';
-const BUNDLE = path.join(root, 'dist', 'android-plain');
 const PATIENCE = 15_000;
 const LOG_END = 5000;
-
-export async function buildBundle(): Promise<string> {
-  const plain = ['--no-bytecode', '--no-minify', '--output-dir', BUNDLE];
-  const { ok, output } = await run('expo', ['export', '-p', 'android', ...plain], bundlerSettings);
-  if (!ok) throw new Error(`The Android bundle can't be built:\n${output}`);
-  const folder = path.join(BUNDLE, '_expo', 'static', 'js', 'android');
-  const [file] = await readdir(folder);
-  return readFile(path.join(folder, file!), 'utf8');
-}
 
 /** Runs the Android bundle against a fake native side. Nothing is displayed. */
 export class AndroidPhone {
@@ -36,12 +25,13 @@ export class AndroidPhone {
   private isStopped = false;
   private device!: Device;
 
+  /** `bundle`: the bundle's file. */
   static async start(bundle: string, service: string): Promise<AndroidPhone> {
     const phone = new AndroidPhone();
     const context = createContext({});
     const device = await readFile(path.join(__dirname, 'device.js'), 'utf8');
     phone.device = runInContext(device.replace(/;\s*$/, ''), context)(await phone.host(service));
-    runInContext(bundle, context, { filename: 'client.js' });
+    runInContext(await readFile(bundle, 'utf8'), context, { filename: 'client.js' });
     phone.device.open();
     return phone;
   }
