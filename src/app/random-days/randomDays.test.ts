@@ -208,9 +208,8 @@ class RandomDays {
     const paid = dice.pick([due, Math.trunc(due / 2) || due]);
     if (paid !== due) payment.type(way, paid);
     await payment.save();
-    const offsets = ledger.depositFor(held).map(({ id }) => id);
-    ledger.collect(held.id, paid, shop, offsets);
-    return `paid ${money(paid)} on ${held.id}, offset ${offsets}`;
+    ledger.collect(held.id, paid, shop);
+    return `paid ${money(paid)} on ${held.id}`;
   }
 
   private async settleSeveral(customer: Partner) {
@@ -299,7 +298,7 @@ afterAll(async () => {
   await service.stop();
 });
 
-test.each(['a', 'b'])(
+test.each(['a', 'b', 'd'])(
   'every page says what is owed after each step of random days (%s)',
   async (seed) => {
     const days = new RandomDays(new Dice(seed), service.state.accountSet('7007'));

@@ -85,14 +85,9 @@ export class Ledger {
     this.deliver(entry, entry.charged);
   }
 
-  /**
-   * A later payment of one document, together with what is open on `offsets`. The money stays in the shop that takes
-   * it.
-   */
-  collect(id: string, amount: number, shop: string, offsets: readonly string[] = []) {
-    const taken = sum(offsets.map((earlier) => this.get(earlier).open));
-    for (const earlier of offsets) this.update(earlier, () => ({ open: 0, isFollowed: true }));
-    this.update(id, ({ open }) => ({ open: open + amount + taken, isFollowed: true }));
+  /** A later payment of one document. The money stays in the shop that takes it. */
+  collect(id: string, amount: number, shop: string) {
+    this.update(id, ({ open }) => ({ open: open + amount, isFollowed: true }));
     this.pay(this.get(id), amount, shop);
   }
 
@@ -113,19 +108,12 @@ export class Ledger {
     this.pay(held, -held.paid, held.shop);
   }
 
-  /** The order whose deposit is kept for this unpaid sale. */
-  depositFor({ kind, open, orderId }: Held): Held[] {
-    if (kind !== 'sale' || open >= 0) return [];
-    return this.find(({ id, open: deposit }) => id === orderId && deposit > 0);
-  }
-
-  /** What a payment on the page of a document would settle: below 0 to pay, above 0 to pay back. */
-  balanceOn(held: Held): number {
-    const { id, open, toCome = 0 } = held;
+  /** What the page of a document says: below 0 to pay, above 0 to pay back. */
+  balanceOn({ id, open, toCome = 0 }: Held): number {
     const left = open - toCome;
-    const isKept = this.find((bill) => bill.orderId === id && bill.open < 0).length > 0;
-    if (left > 0 && isKept) return 0;
-    return left + sum(this.depositFor(held).map((order) => order.open));
+    const isUnpaid = this.find((bill) => bill.orderId === id && bill.open < 0).length > 0;
+    // What is left of the deposit is kept for the unpaid bills of the order.
+    return left > 0 && isUnpaid ? 0 : left;
   }
 
   /** Below 0 for a debt. */
