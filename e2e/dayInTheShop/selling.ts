@@ -160,7 +160,7 @@ async function sellAndOffset(keeper: Shopkeeper, owingBillNo: string): Promise<s
   await offsetBill(client, `#${owingBillNo}`);
   await keeper.expectOnScreen('Amount due 61.26', 'Repayment: 27.34');
   await client.byId('amount_finpay_cash').last().fill('50');
-  const billNo = await save(keeper, 'Amount due 33.92 Received 50');
+  const billNo = await save(keeper, 'Amount due 61.26 Received 50 Bill debt 11.26');
   await client.tap('Back to home');
   return billNo;
 }

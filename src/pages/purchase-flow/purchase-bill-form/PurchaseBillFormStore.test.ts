@@ -1,13 +1,18 @@
 import { container } from '@client/base/container/storeContainer';
+import type { SkuToReceive } from '@client/contract/mergedReceipts';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { waitFor } from '@testing-library/react-native';
 import { BLACK, M, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { PayKey } from '@/billing/money/payWays';
 import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
+import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { AppMode, AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { skus } from '../../../../local-server/seed/goods';
+import { MultiStockInApi } from '../merged-stock-in/MultiStockInApi';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseBillFormStore } from './PurchaseBillFormStore';
 
@@ -105,6 +110,35 @@ test('a quick order from a picture is merged into the lines, and adds the SKUs t
   await store.setSkus([line({ num: 2, conversionCoefficient: 12 })]);
   await store.batchAddGoodsFromSearchGoodsByPic([{ id: styleId, __number: 3 }], true);
   expect(store.skus.map(({ num }) => num)).toEqual([27, 3, 3, 3]);
+});
+
+test('packs and pieces that were received together from two orders stay the same when their bill is saved again', async () => {
+  const { goods, line, mill } = await session.start();
+  const api = container.resolve(PurchaseOrderApi);
+  const box = { unitId: '7', unitName: 'Box', conversionNum: 12 };
+  for (const details of [[line({ num: 24, ...box })], [line({ num: 3 })]]) {
+    await api.savePurchaseOrderForm({ jsonparam: { action: 'add', dwid: mill.id, details } });
+  }
+  const toReceive = async () => {
+    const { dataList = [] } = await MultiStockInApi.fetchStockInList({ dwids: mill.id });
+    return dataList.flatMap(({ skus = '[]' }): SkuToReceive[] => JSON.parse(skus));
+  };
+  const [sku] = await toReceive();
+  const details = sku!.details.map(({ detId, restNum, version }) => ({
+    detId,
+    version,
+    num: Number(restNum),
+  }));
+  await MultiStockInApi.saveMergeStockIn({ jsonParam: { remark: '', details } });
+
+  const received = bookOf(goods.set)
+    .validBills(purchaseKind)
+    .find(({ partnerId }) => partnerId === mill.id);
+  const store = await open(received!.id);
+  expect([store.totalnum, store.totalsum]).toEqual([27, 5400]);
+  await store.save();
+  const saved = await open(received!.id);
+  expect([saved.totalnum, saved.totalsum, await toReceive()]).toEqual([27, 5400, []]);
 });
 
 test('users whose goods fields include the location see where each style is kept, asked for once', async () => {

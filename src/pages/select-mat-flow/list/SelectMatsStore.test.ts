@@ -1,6 +1,6 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { localStorage } from '@client/base/storage/localStorage';
-import { selectMatOps } from '@client/contract/selectMats';
+import { type GoodsRow, selectMatOps } from '@client/contract/selectMats';
 import { when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
@@ -8,6 +8,7 @@ import { BLACK, M, S, TestGoods, WHITE } from '@/billing/goods/testGoods';
 import { testLine } from '@/billing/lines/testLines';
 import { inputRow } from '@/components/list-filter/rowMakers';
 import { TestService } from '../../../../local-server/testing';
+import { changeQuickQuantity } from '../quick-billing/changeQuickQuantity';
 import { CANCEL_REQUEST_KEY, resolveSelectMatInvId, shouldExcludeCombo } from './goodsQuery';
 import { SelectMatsStore } from './SelectMatsStore';
 
@@ -162,6 +163,15 @@ describe('picked lines', () => {
     });
     store.deleteExpireSkusForBack([{ ...skus[2]! }]);
     expect(store.totalNumOfCheckedSKUs).toBe(3);
+  });
+
+  test('packs are counted by their pieces, and a number in the row of the style replaces them', async () => {
+    const store = open({
+      skus: [testLine({ num: 2, conversionCoefficient: 12 }), testLine({ sku: '2_1_1' })],
+    });
+    expect([store.totalNumOfCheckedSKUs, store.getPickedText({ id: 1 })]).toEqual([25, '×24']);
+    await changeQuickQuantity(store, { id: '1' } as GoodsRow, { opType: 'replace', val: 30 });
+    expect(store.checkedSkus).toMatchObject([{ num: 30, total: 300 }, { num: 1 }]);
   });
 
   test("new lines merge into the bill's, but not into owed goods or returns", () => {

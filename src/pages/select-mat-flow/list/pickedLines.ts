@@ -5,6 +5,7 @@ import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import { type BillLine } from '@/billing/lines/billLine';
+import { baseQuantity } from '@/billing/money/lineAmount';
 
 export interface PickedEntry {
   details: readonly BillLine[];
@@ -29,8 +30,9 @@ export function pickedEntriesOf({ spus, skus = [] }: SelectMatsParams): Map<stri
   return entries;
 }
 
-export const totalNumOf = (lines: readonly Pick<BillLine, 'num'>[] = []): number =>
-  numberUtil.toFixed(decimalMath.plus(0, ...lines.map(({ num }) => numberOf(num))), getNumRound());
+/** In pieces: a sum of several styles, or of a bill, has no other common unit. */
+export const totalNumOf = (lines: readonly BillLine[] = []): number =>
+  numberUtil.toFixed(decimalMath.plus(0, ...lines.map(baseQuantity)), getNumRound());
 
 export function takeReturnNumOf(lines: readonly BillLine[]): TakeReturnNum | undefined {
   if (!lines.length) return undefined;

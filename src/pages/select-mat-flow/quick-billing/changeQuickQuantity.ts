@@ -15,6 +15,7 @@ import {
   isSingleSkuMat,
 } from '@/billing/lines/billLine';
 import { restAfter } from '@/billing/lines/restQuantity';
+import { inBaseUnit } from '@/billing/lines/units';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { configSku } from '@/billing/scan/configSku';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -72,6 +73,8 @@ export async function changeQuickQuantity(
     // The bill may have got a line of the style meanwhile.
     [line = empty] = store.pickedLinesOf(row.id);
   }
+  // The row shows pieces, and has no choice of units.
+  line = inBaseUnit(line);
   const step = (store.isSaleGroup && numberOf(line.numberOfGroup)) || 1;
   const num = quantityAfterChange(numberOf(line.num), change, step);
   if (num > 0 && isOnlyReturnGoods) {
