@@ -1,34 +1,36 @@
 import { BillState } from '@client/contract/bills';
 import { minus } from '../core/numbers';
 import { sumRows } from '../core/sums';
-import { type Bill, type BillLine, skuKey } from './Bill';
+import { type Bill, type BillLine, type SkuIds, skuKey } from './Bill';
 import type { Book } from './Book';
 import { locationCountKind } from './kinds/locationCount';
 import { withNum } from './lines';
 
-/** The counts that waited for their approval when this one was saved. The books that it was compared with lack them. */
-const idsBefore = ({ extra }: Bill) => String(extra['waitingIds'] ?? '').split(',');
-
-/** What a new count of a location must name as `waitingIds`. */
-export const waitingCountIds = (book: Book, invId: string, locatId: string): string =>
+const countsOf = (book: Book, shopId: string, locationId: string): Bill[] =>
   book
     .bills(locationCountKind)
-    .filter(({ state }) => state === BillState.pending)
-    .filter(({ stockShopId, extra }) => stockShopId === invId && extra['wmsLocatId'] === locatId)
-    .map(({ id }) => id)
-    .join();
+    .filter(({ stockShopId, extra }) => stockShopId === shopId && extra['wmsLocatId'] === locationId);
+
+const linesOf = (counts: readonly Bill[]): BillLine[] =>
+  counts.filter(({ state }) => state === BillState.valid).flatMap(({ lines }) => lines);
+
+/** Looks up by how much the approved counts of a location have changed the stock of a SKU there. */
+export function correctedNums(book: Book, shopId: string, locationId: string): (sku: SkuIds) => string {
+  const corrections = linesOf(countsOf(book, shopId, locationId));
+  return (sku) => sumRows(corrections, 'num', (line) => skuKey(line) === skuKey(sku));
+}
 
 /**
- * The lines of a count that is being approved, with the differences that the approved counts of the same goods leave.
- * Of several counts that waited together, the last one decides.
+ * The lines of a count that is being approved. A difference that another count has posted since the goods were counted
+ * is not posted again, and goods that a later count has corrected already stay as they are.
  */
 export function countedDifferences(book: Book, count: Bill): BillLine[] {
-  const approved = book.validBills(locationCountKind);
-  const later = approved.filter((other) => idsBefore(other).includes(count.id));
-  const earlier = approved.filter(({ id }) => idsBefore(count).includes(id)).flatMap(({ lines }) => lines);
+  const locationId = String(count.extra['wmsLocatId']);
+  const counts = countsOf(book, count.stockShopId, locationId);
+  const correctedLater = new Set(linesOf(counts.slice(counts.indexOf(count) + 1)).map(skuKey));
+  const correctedNum = correctedNums(book, count.stockShopId, locationId);
   return count.lines.map((line) => {
-    const isSku = (other: BillLine) => skuKey(other) === skuKey(line);
-    const isReplaced = later.some(({ lines }) => lines.some(isSku));
-    return withNum(line, isReplaced ? '0' : minus(line.num, sumRows(earlier, 'num', isSku)));
+    const posted = minus(correctedNum(line), String(line.extra['corrected']));
+    return withNum(line, correctedLater.has(skuKey(line)) ? '0' : minus(line.num, posted));
   });
 }

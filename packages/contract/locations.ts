@@ -84,6 +84,8 @@ export interface LocationGoods {
   auditingNum?: number;
   /** The part of `lockNum` that has been picked already, and is no longer at the location. */
   pickedNum?: number;
+  /** By how much approved counts have changed `invNum`. A new count sends it back with `invNum`. */
+  correctedNum?: number;
   otherLocats?: OtherLocation[];
   /** The best location comes first. */
   recommendLocats?: OtherLocation[];
@@ -308,7 +310,7 @@ export const locationCountOps = {
         remark?: string;
         /** 1: goods of the location that are not among the details were counted as 0. */
         checkAll: 0 | 1;
-        details: (Sku & { matId?: Id; invNum: Id; num: Id })[];
+        details: (Sku & { matId?: Id; invNum: Id; correctedNum?: Id; num: Id })[];
       };
     },
     SaveResult

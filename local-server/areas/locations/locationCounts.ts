@@ -4,7 +4,7 @@ import type { ParamsOf } from '@client/contract/operation';
 import { approveLater } from '../../book/approvals';
 import { type Bill, idsOf, type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
-import { waitingCountIds } from '../../book/countedDifferences';
+import { correctedNums } from '../../book/countedDifferences';
 import { readFigure } from '../../book/forms/readLines';
 import { saveResult } from '../../book/forms/saveBill';
 import { goodsAtLocations, numOnShelf } from '../../book/goodsAtLocations';
@@ -65,25 +65,34 @@ function saveCount(call: Call, body: CountBody) {
     specialLocations(set).some(({ id }) => id === locatId);
   if (!isHere) throw new Refusal(['请选择本仓库的库位', 'Choose a location of this warehouse.']);
 
-  const counts = details.map((line) => ({
-    sku: countedSku(call, line),
-    counted: readCount(line.num, true),
-    booked: readFigure(line.invNum),
-  }));
+  const correctedNum = correctedNums(book, invId, locatId);
+  const counts = details.map((line) => {
+    const sku = countedSku(call, line);
+    return {
+      sku,
+      counted: readCount(line.num, true),
+      booked: readFigure(line.invNum),
+      corrected: readFigure(line.correctedNum, correctedNum(sku)),
+    };
+  });
   const counted = new Set(counts.map(({ sku }) => skuKey(sku)));
   if (!counts.length) throw new Refusal(['请选择商品', 'Choose some goods.']);
   if (counted.size < counts.length) throw new Refusal(['商品重复', 'The same goods are listed twice.']);
   const missing = Number(checkAll)
     ? goodsAtLocations(book, invId)
         .filter((goods) => goods.locationId === locatId && !counted.has(skuKey(goods)))
-        .map((goods) => ({ sku: goods, counted: '0', booked: numOnShelf(goods) }))
+        .map((goods) => ({
+          sku: goods,
+          counted: '0',
+          booked: numOnShelf(goods),
+          corrected: correctedNum(goods),
+        }))
         .filter(({ booked }) => Number(booked))
     : [];
-  const lines = [...counts, ...missing].map(({ sku, counted, booked }) =>
-    locationLine(set, sku, minus(counted, booked), { counted, booked }),
+  const lines = [...counts, ...missing].map(({ sku, ...nums }) =>
+    locationLine(set, sku, minus(nums.counted, nums.booked), nums),
   );
-  const extra = { wmsLocatId: locatId, waitingIds: waitingCountIds(book, invId, locatId) };
-  const input = { shopId: invId, lines, remark, extra, isPending: true };
+  const input = { shopId: invId, lines, remark, extra: { wmsLocatId: locatId }, isPending: true };
   const bill = book.post(locationCountKind, input, { ...authorOf(call), hashkey });
   approveLater(book, bill.id);
   return saveResult(bill);

@@ -3,6 +3,7 @@ import type { ParamsOf } from '@client/contract/operation';
 import { idsOf, type SkuIds, skuKey } from '../../book/Bill';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { correctedNums } from '../../book/countedDifferences';
 import { freeNum, type GoodsAtLocation, goodsAtLocations } from '../../book/goodsAtLocations';
 import { skuGoods } from '../../book/skuGoods';
 import type { AccountSet } from '../../core/AccountSet';
@@ -125,6 +126,7 @@ function jobGoods(call: Call, params: { jsonParam?: JobFilter }) {
   const shopId = stockShop(call, jsonParam.invId);
   const { rows, count } = selectRows(soughtGoods(call, shopId, jsonParam), pagingOf(params));
   const goodsOf = skuGoods(call);
+  const correctedNum = correctedNums(bookOf(set), shopId, String(jsonParam.locatId));
   const elsewhere = otherShelves(set, shopId);
   const empty = isOn(jsonParam.needRecommendLocat) ? emptyShelf(set, shopId) : [];
   const described = rows.map((goods): LocationGoods => {
@@ -135,6 +137,7 @@ function jobGoods(call: Call, params: { jsonParam?: JobFilter }) {
       lockNum: Number(goods.locked),
       auditingNum: Number(goods.auditing),
       pickedNum: Number(goods.picked),
+      correctedNum: Number(correctedNum(goods)),
       ...(isOn(jsonParam.needOtherLocatNum) && { otherLocats }),
       ...(isOn(jsonParam.needRecommendLocat) && {
         recommendLocats: otherLocats.length ? otherLocats : empty,

@@ -78,7 +78,11 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   protected override change(row: LocationRow, changes: Partial<LocationRow>): LocationRow {
     // Goods that leave the location after they were counted are no difference. The books of goods without `matId`
     // are not known yet.
-    const changed = super.change(row, { ...changes, __bookedNum: row.matId ? getShelfNum(row) : undefined });
+    const changed = super.change(row, {
+      ...changes,
+      __bookedNum: row.matId ? getShelfNum(row) : undefined,
+      __correctedNum: row.matId ? row.correctedNum : undefined,
+    });
     this.autoSave();
     return changed;
   }
@@ -121,6 +125,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     const details = this.checkedRows.map(({ matId, styleid, colorid, sizeid, ...row }) => ({
       matId,
       invNum: row.__bookedNum ?? getShelfNum(row),
+      correctedNum: row.__correctedNum ?? row.correctedNum,
       num: numberOf(row.__opNum),
       styleId: styleid,
       colorId: colorid,

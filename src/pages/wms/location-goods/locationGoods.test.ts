@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { locationCountOps, locationOps, onShelfOps } from '@client/contract/locations';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { approve } from '../../../../local-server/book/approvals';
 import { bookOf, emptyBookOf } from '../../../../local-server/book/bookOf';
 import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
@@ -223,6 +224,17 @@ test('a count sends checked goods without a quantity as 0, and what lay there by
       { invNum: 3, num: 0 },
     ],
   });
+});
+
+test('a difference that another count has posted since the goods were counted is not posted again', async () => {
+  const counts = [await open(IStockInventoryFormStore), await open(IStockInventoryFormStore)];
+  for (const store of counts) store.changeNum(rowOf(store, 0), 4);
+  for (const store of counts) {
+    await store.getGoodsByLoc({ page: 1 });
+    const saved = await store.createInvLocatMoveBill(false);
+    approve(bookOf(set), saved!.pk!);
+  }
+  expect(rowOf(await open(IStockInventoryFormStore), 0).invNum).toBe(4);
 });
 
 test('goods picked from the goods list are counted in pieces, and compared with the books at the save', async () => {

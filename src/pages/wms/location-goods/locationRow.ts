@@ -22,6 +22,8 @@ export interface LocationRow extends LocationGoods {
   uniCode?: string[];
   /** What the books had when the goods were counted. */
   __bookedNum?: number;
+  /** The `correctedNum` of that moment. */
+  __correctedNum?: number;
   /** Where this row's goods go, if each row has a location of its own. */
   onShellLoc?: NamedLocation;
 }
