@@ -23,8 +23,6 @@ const SAMPLE_PASSWORD = '123456';
 
 export interface ClientOptions {
   pad?: boolean;
-  /** Applies the page's viewport tag, as browsers on phones do. */
-  isMobile?: boolean;
   /** Simulates a foldable phone with this window. `insets` are top, right, bottom, left. */
   foldable?: { width: number; height: number; insets?: number[] };
   /** One of the client's language tags, e.g. "zh-Hans". */
@@ -138,7 +136,8 @@ export class ClientPage {
       viewport: foldable ? { width: foldable.width, height: foldable.height } : pad ? PAD : PHONE,
       deviceScaleFactor: pad ? 1 : 2,
       hasTouch: true,
-      isMobile: options.isMobile,
+      // Applies the page's viewport tag, as browsers on phones do.
+      isMobile: !pad,
     });
     // tsx, which runs the benchmarks, wraps the named functions of an evaluated function in calls of this helper.
     await context.addInitScript('globalThis.__name = (named) => named;');

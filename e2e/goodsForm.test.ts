@@ -45,5 +45,5 @@ browserTest(
       details: expect.arrayContaining([expect.objectContaining({ show_sizeid: 'M', minstock: '2.5' })]),
     });
   },
-  { login: '13800000015', language: 'en', isMobile: true },
+  { login: '13800000015', language: 'en' },
 );

@@ -28,7 +28,7 @@ browserTest(
     await client.see('Selected 33');
     expect(await field(3, 18).textContent()).toBe('0');
   },
-  { login: '13800000001', language: 'en', isMobile: true },
+  { login: '13800000001', language: 'en' },
 );
 
 browserTest(
@@ -67,5 +67,5 @@ browserTest(
       await client.see(`Selected ${quantity} `);
     }
   },
-  { login: '13800000001', language: 'en', isMobile: true },
+  { login: '13800000001', language: 'en' },
 );

@@ -105,5 +105,5 @@ browserTest(
     await row.waitFor({ state: 'detached' });
     expect(booked()).toEqual({ sold: 0, balance: '0' });
   },
-  { language: 'en', isMobile: true },
+  { language: 'en' },
 );

@@ -57,6 +57,6 @@ for (const size of ['phone', 'pad'] as const) {
       await client.see('¥43.33');
       await saveAndExpectDebt(0);
     },
-    { pad: size === 'pad', login: '13800000015', language: 'en', isMobile: size === 'phone' },
+    { pad: size === 'pad', login: '13800000015', language: 'en' },
   );
 }
