@@ -2,17 +2,15 @@ import type { Page } from 'playwright-core';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { browserTest } from './browserTest';
 
-const SECONDS_BETWEEN_KEYS = 0.01;
-
 /** The keys carry their own timestamps, because a busy machine is slower than a scanner. */
-async function scan(page: Page, code: string) {
+async function scan(page: Page, code: string, secondsBetweenKeys = 0.01) {
   const devTools = await page.context().newCDPSession(page);
   const start = Date.now() / 1000;
   for (const [index, key] of [...code, 'Enter'].entries()) {
     const event = {
       key,
       text: key === 'Enter' ? '\r' : key,
-      timestamp: start + index * SECONDS_BETWEEN_KEYS,
+      timestamp: start + index * secondsBetweenKeys,
     };
     await devTools.send('Input.dispatchKeyEvent', { ...event, type: 'keyDown' });
     await devTools.send('Input.dispatchKeyEvent', { ...event, type: 'keyUp' });
@@ -48,6 +46,26 @@ browserTest(
     await scan(page, '6900000000021');
     await client.see('13');
     expect(await quantity.textContent()).toBe('12');
+
+    await quantity.click();
+    await client.byId('key_7').click();
+    await scan(page, '6900000000021', 0.06);
+    await client.byId('sku_10002_0_num').getByText('2', { exact: true }).waitFor();
+    expect(await quantity.textContent()).toBe('7');
+
+    await client.navigate({
+      route: 'SelectMatDetail',
+      params: {
+        styleid: '10003',
+        billType: 0,
+        isFromBill: true,
+        originModel: { colorids: '2', sizeids: '9' },
+      },
+    });
+    await client.byId('num_10003_2_9_plus').click();
+    await scan(page, '6900000000021');
+    await client.settle();
+    expect(await client.byId('num_10003_2_9').textContent()).toBe('1');
   },
   { login: ENGLISH_LOGIN, language: 'en', pad: true },
 );

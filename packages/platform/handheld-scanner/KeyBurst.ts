@@ -10,6 +10,9 @@ const ON_PAGE: BurstLimits = { pause: 100, shortestCode: 3 };
 /** A cashier types an amount and Enter almost as fast as that, and it must stay in its field. */
 export const IN_TEXT_FIELD: BurstLimits = { pause: 40, shortestCode: 6 };
 
+/** Wireless scanners may be slower. Nobody types so many digits of a quantity or a price at their speed. */
+export const ON_NUMBER_KEYS: BurstLimits = { pause: 100, shortestCode: 8 };
+
 /** Distinguishes a scanner from human typing: a scan is a fast run of characters ending with Enter. */
 export class KeyBurst {
   private text = '';

@@ -1,5 +1,5 @@
 import { codesTypedOnKeys } from '@client/platform/handheld-scanner/codesTypedOnKeys';
-import { IN_TEXT_FIELD, KeyBurst } from '@client/platform/handheld-scanner/KeyBurst';
+import { IN_TEXT_FIELD, KeyBurst, ON_NUMBER_KEYS } from '@client/platform/handheld-scanner/KeyBurst';
 import { useEffect, useRef } from 'react';
 import type { KeyboardProps } from './Keyboard';
 import { DELETE_KEY, type KeyValue } from './numberText';
@@ -15,16 +15,29 @@ export function useHardwareKeys(keyboard: KeyboardProps): void {
   latest.current = keyboard;
 
   useEffect(() => {
-    const burst = new KeyBurst(IN_TEXT_FIELD);
-    let takeBack = () => {};
+    const scans = [ON_NUMBER_KEYS, IN_TEXT_FIELD].map((limits) => ({
+      burst: new KeyBurst(limits),
+      takeBack() {},
+    }));
+
+    /** Returns the code that this key completes, and takes its other keys back. */
+    function codeOf({ key, timeStamp }: KeyboardEvent, keepText: () => () => void): string | undefined {
+      let scanned: string | undefined;
+      for (const scan of scans) {
+        const code = scan.burst.press(key, timeStamp);
+        if (scan.burst.hasJustBegun) scan.takeBack = keepText();
+        if (code) scan.takeBack();
+        scanned = code ?? scanned;
+      }
+      return scanned;
+    }
 
     /** Returns false for a key that is not meant for the number keys. */
-    function press({ key: name, shiftKey, timeStamp }: KeyboardEvent): boolean {
+    function press(event: KeyboardEvent): boolean {
+      const { key: name, shiftKey } = event;
       const { onItemClick, onConfirm, onLeave, keepText } = latest.current;
-      const code = keepText && burst.press(name, timeStamp);
-      if (keepText && burst.hasJustBegun) takeBack = keepText();
+      const code = keepText && codeOf(event, keepText);
       if (code) {
-        takeBack();
         onLeave?.();
         codesTypedOnKeys.report(code);
         return true;

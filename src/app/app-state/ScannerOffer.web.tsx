@@ -8,14 +8,18 @@ import { useRef } from 'react';
 import { UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
 
-/** Offers to switch the handheld mode on when a scanner types a code on a page that takes codes only in that mode. */
+/**
+ * Listens to scanners that type while no page hears them, so that the Enter after a code doesn't press the button that
+ * has the focus. On a page that takes codes it offers to switch the handheld mode on.
+ */
 export const ScannerOffer = observer(function ScannerOffer() {
   const userStore = useCurrentStore(UserStore);
   const isAsking = useRef(false);
-  if (!userStore.personal_setting || userStore.isPDA || waitingScreens.get() === 0) return null;
+  const isAwaited = waitingScreens.get() > 0;
+  if (!userStore.personal_setting || (userStore.isPDA && isAwaited)) return null;
 
   async function offer() {
-    if (isAsking.current) return;
+    if (isAsking.current || !isAwaited) return;
     isAsking.current = true;
     const agrees = await askToConfirm(i18n.t('offerHandheldMode'));
     isAsking.current = false;
