@@ -14,7 +14,7 @@ import { defineRoutes } from './route';
 declare module '@/core/navigation/RouteParamList' {
   interface RouteParamList {
     CustomerAccount: { dwid: string };
-    CustomerAdd: { name?: string; ids?: string; completeHandler?: () => void } | undefined;
+    CustomerAdd: { name?: string; ids?: string; completeHandler?: (id?: string) => void } | undefined;
     CustomerBillFlow: { dwId: string; dwName: string };
     CustomerCate: undefined;
     CustomerCateEdit: EntryEditParams | undefined;

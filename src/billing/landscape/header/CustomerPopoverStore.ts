@@ -34,6 +34,10 @@ export class CustomerPopoverStore {
     return this.permissionSvc.hasPermission(permissionMap.basicMessage.customer.add.id);
   }
 
+  find(id: string): Promise<Customer | undefined> {
+    return this.customerDao.getCustomerWithID(id);
+  }
+
   async search(text: string): Promise<void> {
     const isNewest = this.requests.start();
     const filter = { filterStr: searchTermOf(text), ...customerScope(this.userStore, this.bizParams) };

@@ -49,15 +49,14 @@ export const CustomerSelect = observer(function CustomerSelect({
   function add() {
     const name = typed.current.trim();
     popover.current?.close();
-    async function pickAdded() {
+    async function pickAdded(id?: string) {
       void panel.hide();
-      await search(name);
-      const added = store.customers.find((customer) => customer.name === name);
-      if (name && added) pick(added);
+      const added = id && (await store.find(id));
+      if (added) pick(added);
     }
     const panel = showSidePanel({
       route: 'CustomerAdd',
-      params: { name, completeHandler: () => void pickAdded() },
+      params: { name, completeHandler: (id) => void pickAdded(id) },
     });
   }
 

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { BatchEditResult } from '@client/contract/customers';
+import type { SaveResult } from '@client/contract/operation';
 import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -14,11 +15,11 @@ function CustomerAdd({ navigation, route: { params = {} } }: ScreenProps<'Custom
   const { t } = useTranslation();
   const store = useLocalStore<CustomerEditStore>();
 
-  function finish(response: BatchEditResult) {
+  function finish(response: SaveResult & BatchEditResult) {
     const skipped = buildBatchAdjustMessage(response, t);
     if (skipped) alertHelper.alert(skipped);
     else toast.success(t('recordSaved'));
-    params.completeHandler?.();
+    params.completeHandler?.(response.val);
     if (navigation.canGoBack()) navigation.goBack();
   }
 

@@ -60,7 +60,7 @@ test('edits in the left pane survive a pick in the right pane, and the bill disc
   ]);
 });
 
-test('a customer who is not found can be added under the typed name, and is then on the bill', async () => {
+test('a customer who is not found can be added from the typed name, and is then on the bill', async () => {
   await openForm();
   jest
     .spyOn(View.prototype as unknown as View, 'measureInWindow')
@@ -70,11 +70,11 @@ test('a customer who is not found can be added under the typed name, and is then
   await screen.findByText('Nothing found');
   await press('Add');
   const panel = within(await screen.findByTestId('side-panel'));
-  await panel.findByDisplayValue('Ann Lee');
+  fireEvent.changeText(await panel.findByDisplayValue('Ann Lee'), 'Ann Leigh');
   fireEvent.press(panel.getByText('Save'));
   // A message that the prices follow the customer covers the page.
   const customer = () => screen.getByTestId('item_dwid', { includeHiddenElements: true });
-  await waitFor(() => expect(customer()).toHaveTextContent(/Ann Lee/));
+  await waitFor(() => expect(customer()).toHaveTextContent(/Ann Leigh/));
 });
 
 test('the other information reaches the bill only on confirm', async () => {
