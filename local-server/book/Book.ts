@@ -100,7 +100,8 @@ function removedPicked(bill: Bill, kept: readonly BillLine[]): BillLine[] | unde
  */
 export class Book {
   private readonly records = new Map<string, { bill: Bill; entries: Entries }>();
-  private readonly billIdsByHashkey = new Map<string, string>();
+  /** Each as the submission has stored it. */
+  private readonly billsByHashkey = new Map<string, Bill>();
   private readonly lastNumbers = new Map<string, number>();
   private readonly changes: JournalEntry[] = [];
   private nextLineId = FIRST_LINE_ID;
@@ -186,7 +187,7 @@ export class Book {
 
   /** Call it before checks that the stored first attempt would make fail, such as that of verified bills. */
   refuseRepeat(hashkey: string | undefined) {
-    const stored = this.find(hashkey && this.billIdsByHashkey.get(hashkey));
+    const stored = hashkey && this.billsByHashkey.get(hashkey);
     if (!stored) return;
     throw new Refusal(
       [
@@ -200,7 +201,7 @@ export class Book {
 
   /** The key of the submission that stored the bill last, if it had one. */
   hashkeyOf(id: string): string | undefined {
-    return [...this.billIdsByHashkey].findLast(([, billId]) => billId === id)?.[0];
+    return [...this.billsByHashkey].findLast(([, bill]) => bill.id === id)?.[0];
   }
 
   post(kind: BillKind, input: BillInput & { shopId: string }, submission: Submission): Bill {
@@ -296,7 +297,7 @@ export class Book {
     const stock = this.locationStock.book(bill, effects.stock ?? []);
     const stored = withLocations(bill, stock);
     this.records.set(bill.id, { bill: stored, entries: entriesOf(stored, { ...effects, stock }) });
-    if (hashkey) this.billIdsByHashkey.set(hashkey, bill.id);
+    if (hashkey) this.billsByHashkey.set(hashkey, stored);
     this.joined = {};
     this.figures.clear();
     return stored;

@@ -431,6 +431,21 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   // Saving
 
+  /** Lets the next save replace this version of the bill, which the user has not seen. */
+  overwriteVersion(version: string) {
+    if (this.storedAttempt) this.storedAttempt = { ...this.storedAttempt, version };
+    else this.updateFormModelProps({ version });
+  }
+
+  /** Loads the bill that the next save would change, in place of the user's input. */
+  reopen(): Promise<Bill> {
+    if (this.storedAttempt) {
+      this.setID(this.storedAttempt.pk);
+      this.forceCleanCache();
+    }
+    return this.loadForm();
+  }
+
   get isSaving(): boolean {
     return this.saver.isSaving;
   }
@@ -471,10 +486,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.draft.dropOnStop = this.draft.needLocalCache;
     const [pk, version] = ['pk', 'version'].map((name) => fieldText(refusal.extErrorInfo, name) || undefined);
     const { pk: loadedId } = this.getModel();
-    if (sameId(loadedId, pk)) this.updateFormModelProps({ version } as Partial<Bill>);
+    if (sameId(loadedId, pk)) this.updateFormModelProps({ version });
     else if (pk && !loadedId && kindOf(this.billType)?.routes?.form) {
       this.storedAttempt = { pk, version };
-    } else return;
+    } else {
+      refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
+      return;
+    }
     this.hashkey = this.getHashKey();
     refusal.message += `\n${i18n.t('saveAgainForChanges')}`;
   }

@@ -1,4 +1,5 @@
 import { saleBillOps } from '@client/contract/saleBills';
+import { bookOf } from '../../../local-server/book/bookOf';
 import { skus } from '../../../local-server/seed/goods';
 import { purchaseProfile } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
@@ -193,6 +194,33 @@ test('what is changed after a save without a response becomes an edit of the sto
   await fill(store);
   expect((await store.save()).pk).not.toBe(pk);
 });
+
+test.each(['overwritten', 'opened again'])(
+  'a bill that was stored without a response, and changed by a colleague since, can be %s',
+  async (choice) => {
+    const store = await session.open();
+    await fill(store);
+    session.service.loseAnswer(saleBillOps.save, 3);
+    await expect(store.save()).rejects.toThrow();
+    const { id } = bookOf(session.set).validBills().at(-1)!;
+    const colleague = await load(id);
+    colleague.skuDidChnagedAtIndex({ num: 7 }, 0, colleague.skus[0]!.mat_propdres_styleid);
+    await colleague.save();
+    await expect(store.save()).rejects.toMatchObject({ msgId: 'resubmit_bill_more' });
+
+    const refusal = await store.save().catch((error) => error);
+    expect(refusal.msgId).toBe('bill_changed_meanwhile');
+    if (choice === 'overwritten') {
+      store.overwriteVersion(refusal.extErrorInfo.version);
+      expect((await load((await store.save()).pk)).totalsum).toBe(30);
+    } else {
+      await store.reopen();
+      expect([store.isEdit, store.totalsum]).toEqual([true, 70]);
+      await store.save();
+      expect(sent().at(-1)).toMatchObject({ action: 'edit', pk: colleague.id });
+    }
+  },
+);
 
 test('no step after the confirmation fails the save', async () => {
   const fail = () => {

@@ -49,10 +49,10 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
           skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }),
           reopen() {
             if (!navigation.isFocused()) masterNavigator.dispatch(CommonActions.goBack());
-            return runWithLoading(() => store.loadForm());
+            return runWithLoading(() => store.reopen());
           },
           saveMine(version) {
-            store.updateFormModelProps({ version });
+            store.overwriteVersion(version);
             return saveAndGoSuccess(open, extra);
           },
         }),

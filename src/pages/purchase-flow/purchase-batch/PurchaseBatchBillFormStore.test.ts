@@ -43,7 +43,7 @@ test('boxes and pieces of two providers become a bill for each, and nothing is p
     details: [{ num: 36, discount: 0.9, realprice: 36, mainDwid: mill.id }, { mainDwid: dyer.id }],
   });
   expect(sentBatch()).not.toHaveProperty('finpay_paysum');
-  expect(success.subTitles?.map(({ value }) => value)).toEqual(['¥1,376', '¥0']);
+  expect(success.subTitles?.map(({ value }) => value)).toEqual(['¥1,376', '¥0', '¥1,376']);
   const bills = await Promise.all(
     success.pk!.split(',').map((pk) => store.api.fetchPurchaseBillForm({ jsonparam: { pk } })),
   );
