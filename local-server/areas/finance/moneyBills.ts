@@ -69,7 +69,10 @@ export const saveMoneyBill =
     rights: { add?: Right; edit?: Right },
     read: (form: Partial<Form>, call: Call, stored?: Bill) => BillInput & { shopId: string },
   ) =>
-  ({ pk, jsonparam }: FormSave<Partial<Form> & MoneyBillSubmission>, call: Call): SaveResult => {
+  (
+    { pk, jsonparam }: FormSave<Partial<Form> & MoneyBillSubmission>,
+    call: Call,
+  ): SaveResult & { version: string } => {
     const book = bookOf(call.set);
     const stored = pk ? book.get(pk, kind) : undefined;
     requireRight(call, stored ? rights.edit : rights.add);
@@ -79,8 +82,8 @@ export const saveMoneyBill =
     if (stored) refuseOutdated(call.set, stored, version, { mayOverride: true });
     const input = read(jsonparam, call, stored);
     const submission = { operatorId: call.session.login.staffId, hashkey };
-    const { id } = stored ? book.edit(stored.id, input, submission) : book.post(kind, input, submission);
-    return { pk: id, val: id };
+    const bill = stored ? book.edit(stored.id, input, submission) : book.post(kind, input, submission);
+    return { pk: bill.id, val: bill.id, version: String(bill.version) };
   };
 
 /** Refuses an amount with more than two decimals. */

@@ -6,10 +6,12 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { sameValue } from '../items/billFormItem';
 import type { CustomerBillStore } from '../sales/CustomerBillStore';
 import { missingItem } from './billBody';
+import { changedBillChoices } from './changedBillChoices';
 
 /** Whether the save may go on. A check that says no has told the user why. */
 export type SaveCheck<Store> = (store: Store) => boolean | Promise<boolean>;
@@ -125,20 +127,28 @@ function askAboutReturns(store: CoreBillFormStore, question: string): Promise<bo
 export const checkReturnLines = (store: CoreBillFormStore) =>
   askAboutReturns(store, `${i18n.t('billContainsRetBackComfirm').trimEnd()}?`) ?? true;
 
-/** Asks, then parks the bill. Resolves with whether it was parked. `listsReturns` is for the sales bill. */
+/** Asks, then parks the bill and calls `startNext`. `listsReturns` is for the sales bill. */
 export async function savePendingBill(
   store: CoreBillFormStore,
+  startNext: () => void,
   { listsReturns = false } = {},
-): Promise<boolean> {
+): Promise<void> {
   const { t } = i18n;
-  if (!checkNotEmpty(store)) return false;
+  if (!checkNotEmpty(store)) return;
   const question =
     (listsReturns && askAboutReturns(store, t('bill.holdWithReturns'))) ||
     askToConfirm(t('holdBillQuestion'));
-  if (!(await question)) return false;
+  if (!(await question)) return;
   const park = async () => {
     await store.updatePriceBeforeSubmit();
     await store.saveAsCancelled();
   };
-  return (await runWithLoading(park, { success: t('recordSaved') })).ok;
+  async function send() {
+    const { ok } = await runWithLoading(park, {
+      success: t('recordSaved'),
+      failure: (error) => showSaveFailure(error, changedBillChoices(store, send)),
+    });
+    if (ok) startNext();
+  }
+  await send();
 }

@@ -11,6 +11,7 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { SaveExtra } from '../save/BillSaver';
 import type { BillSuccessConfig } from '../save/BillSuccessConfig';
+import { changedBillChoices } from '../save/changedBillChoices';
 import { passesChecks, type SaveCheck } from '../save/saveChecks';
 import { type BillSettlementParams, settlementParamsOf } from '../save/settlementParams';
 import { showSettlementPanel } from '../save/showSettlementPanel';
@@ -43,17 +44,15 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
 
   async function saveAndGoSuccess(open: OpenRoute = openFromForm, extra: SaveExtra = {}) {
     if (store.isSaving || (await maySave?.()) === false || store.isSaving) return;
+    const choices = changedBillChoices(store, () => saveAndGoSuccess(open, extra));
     const { ok, value: config } = await runWithLoading(() => store.save(extra), {
       failure: (error) =>
         showSaveFailure(error, {
+          ...choices,
           skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }),
           reopen() {
             if (!navigation.isFocused()) masterNavigator.dispatch(CommonActions.goBack());
-            return runWithLoading(() => store.reopen());
-          },
-          saveMine(version) {
-            store.overwriteVersion(version);
-            return saveAndGoSuccess(open, extra);
+            return choices.reopen();
           },
         }),
     });

@@ -55,7 +55,7 @@ const BizDistrictPurchaseBillForm = observer(function BizDistrictPurchaseBillFor
     printBarCode: printBarcode,
     copyas: copyAs,
     printView: printPreview,
-    pending: async () => (await savePendingBill(store)) && startNextBill(),
+    pending: () => savePendingBill(store, startNextBill),
     loadPending: () => showPendingBills(store, navigation, 'PurchasePendingBillList'),
     vertify: () => billVertify(store, navigation.navigate, store.id),
     otherCharges: () => pickOwnCharges(store),

@@ -74,9 +74,15 @@ test('an expense is booked once after a lost response, and an edit saved twice r
   edited.setAmount(edited.sections[0]!.key, '900');
   addLine(edited, 'Freight', '10');
   expect(edited.basicRowsMap.get('totalsum')?.value).toBe(990.5);
+  const colleague = await openForm(edited.id);
   await edited.save();
   await edited.save();
   expect(await growth()).toBe(990.5);
+  const refusal = await colleague.save().catch((error) => error);
+  expect(refusal.message).toContain('changed meanwhile');
+  colleague.overwriteVersion(refusal.extErrorInfo.version);
+  await colleague.save();
+  expect(await growth()).toBe(1080.5);
   await edited.disableBill();
   expect(await growth()).toBe(0);
 });

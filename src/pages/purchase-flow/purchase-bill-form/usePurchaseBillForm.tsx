@@ -46,7 +46,7 @@ export function usePurchaseBillForm(store: PurchaseBillFormStore, params: BillFo
       openCopy: navigation.replace,
       onChanged: () => runWithLoading(() => store.loadForm()),
     }),
-    pending: async () => (await savePendingBill(store)) && startNextBill(),
+    pending: () => savePendingBill(store, startNextBill),
     loadPending: () => showPendingBills(store, navigation, 'PurchasePendingBillList'),
     vertify: () => billVertify(store, navigation.navigate, store.id),
     otherCharges: () => pickOwnCharges(store),

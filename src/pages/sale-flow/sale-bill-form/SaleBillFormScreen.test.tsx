@@ -189,6 +189,18 @@ test('a bill that is parked leaves the form, and comes back through the pending 
   expect(dataList.filter(({ id, totalmoney }) => id === pk || totalmoney === '4321')).toEqual([]);
 });
 
+test('a pending bill that a colleague has changed can be parked all the same', async () => {
+  const { id } = await openStored({ invalidflag: '9' });
+  const theirs = { action: 'edit' as const, pk: id, invalidflag: '9' as const, dwid: CUSTOMER_ID };
+  await api().saveSalesBillForm({ jsonparam: { ...theirs, details: [line({ num: 7 })] } });
+  await chooseInMenu('Hold bill');
+  await press('Confirm');
+  await screen.findByText(/has been changed meanwhile/);
+  await pressText('Save mine');
+  await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
+  expect(await readBill(id)).toMatchObject({ totalnum: '1', invalidflag: '9' });
+});
+
 test("a customer's pending bill is offered, and taken up on the same form", async () => {
   const params = { customerItem: { id: CUSTOMER_ID, title: 'Ann' } };
   const jsonparam: SaleBillBody = {

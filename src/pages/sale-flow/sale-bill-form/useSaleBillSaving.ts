@@ -74,9 +74,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
     else handleInputForItem(item, store, () => store.refreshBalancePayItem());
   }
 
-  async function park() {
-    if (await savePendingBill(store, { listsReturns: true })) startNextBill();
-  }
+  const park = () => savePendingBill(store, startNextBill, { listsReturns: true });
 
   const { onFormItemTitleClick, handleUnPay } = storedValuePay(store);
   const showsPayment = store.bizParamStore.isShowMoney() && isStraightSave(store);

@@ -45,7 +45,7 @@ export function useSaleOrderForm(store: SaleOrderBillFormStore, params: BillForm
       onChanged: () => runWithLoading(() => store.loadForm()),
     }),
     regionControl: regionControl.open,
-    pending: async () => (await savePendingBill(store)) && startNextOrder(),
+    pending: () => savePendingBill(store, startNextOrder),
     loadPending: customerForm.loadPending,
     otherCharges: () => pickOwnCharges(store),
   };

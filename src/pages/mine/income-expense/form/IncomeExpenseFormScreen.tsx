@@ -15,6 +15,7 @@ import { BillFormEditView } from '@/billing/widgets/form/BillFormEditView';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useTheme } from '@/theme/useTheme';
 import { DisabledStamp } from '../../finance/money-bill/DisabledStamp';
@@ -50,7 +51,17 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
 
   async function save() {
     Keyboard.dismiss();
-    const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved') });
+    const { ok } = await runWithLoading(() => store.save(), {
+      success: t('recordSaved'),
+      failure: (error) =>
+        showSaveFailure(error, {
+          reopen: () => runWithLoading(() => store.loadData()),
+          saveMine(version) {
+            store.overwriteVersion(version);
+            return save();
+          },
+        }),
+    });
     if (!ok) return;
     if (isAdd) store.addSection();
     completeHandler?.();

@@ -55,6 +55,8 @@ export class IncomeExpenseFormStore {
   @observable.ref finCategorys: Choice<NamedId>[] = [];
 
   private readonly submission = new Submission();
+  /** The version of the bill that an edit replaces. */
+  private version = '';
   private lastKey = 0;
 
   constructor(
@@ -131,6 +133,7 @@ export class IncomeExpenseFormStore {
 
   @action setModel(model?: IncomeExpenseBill) {
     this.model = model;
+    this.version = fieldText(model, 'version');
     this.reset();
     if (!model) return;
     this.updateBasicItemPropsForKey('prodate', sameValue(model.prodate));
@@ -263,8 +266,13 @@ export class IncomeExpenseFormStore {
       throw new Error(this.t('_finance.aboveZero'));
   }
 
+  /** Lets the next save replace this version of the bill, which the user has not seen. */
+  overwriteVersion(version: string) {
+    this.version = version;
+  }
+
   async save(): Promise<void> {
-    const { id, isAdd, type, userStore } = this;
+    const { id, isAdd, type, userStore, version } = this;
     this.requireRight();
     this.checkComplete();
     const accountid = this.basicRowsMap.get('accountid')?.paramValue;
@@ -272,7 +280,7 @@ export class IncomeExpenseFormStore {
     const fields = {
       inouttype: type,
       deliver: userStore.user?.id,
-      ...(isAdd ? { action: 'add' as const } : { action: 'edit' as const, pk: id }),
+      ...(isAdd ? { action: 'add' as const } : { action: 'edit' as const, pk: id, version }),
       ...Object.fromEntries(this.basicRows.filter(isFilled).map(fieldOf)),
       details: this.sections.map(({ items, pk }) => ({
         accountid,
@@ -280,14 +288,16 @@ export class IncomeExpenseFormStore {
         ...(pk && { pk }),
       })),
     };
-    await this.submission.send(
+    const saved = await this.submission.send(
       fields,
       (jsonparam) => this.api.saveIncomeEdit({ jsonparam }),
       // The next save edits the stored bill.
       action(({ extErrorInfo }) => {
         this.id = fieldText(extErrorInfo, 'pk');
+        this.version = fieldText(extErrorInfo, 'version');
       }),
     );
+    this.version = fieldText(saved, 'version');
     // Intended: after a new bill the form is ready for the next one.
     if (isAdd) this.setModel();
   }
