@@ -6,12 +6,14 @@ import type { SendArguments } from './requestConfig';
 
 /** The ids of commands, such as the one that disables a bill. */
 const COMMAND = /^cs-/;
-const SAVE = /^sf-/;
+/** The ids of saves, and of other operations that change documents. */
+const CHANGE =
+  /^sf-|save|confirm|create|cancel|delete|disable|enable|verify|merge|update|directDeliver|stockIn/i;
 
 /** Whether a failed call may have changed data, or has found them changed by somebody else. */
 function isUnclear(id: string, params: unknown, error: unknown): boolean {
   if (isRefusal(error)) return COMMAND.test(id);
-  return COMMAND.test(id) || SAVE.test(id) || JSON.stringify(params ?? {}).includes('"hashkey":');
+  return COMMAND.test(id) || CHANGE.test(id) || JSON.stringify(params ?? {}).includes('"hashkey":');
 }
 
 /** Lists were told to reload after an unclear change, and their requests may have failed for the same reason. */
