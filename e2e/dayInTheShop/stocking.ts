@@ -71,7 +71,7 @@ async function receiveInPart(keeper: Shopkeeper, orderNo: string): Promise<strin
   await offsetBill(client, `#${orderNo}`);
   await keeper.expectOnScreen('Amount due 252.5');
   await client.byId('amount_finpay_cash').last().fill('200');
-  return save(keeper, 'Total amount 303 Total paid 200');
+  return save(keeper, 'Due amount 252.5 Paid amount 200 Bill debt 52.5');
 }
 
 async function readSupplier(keeper: Shopkeeper, purchaseNo: string) {

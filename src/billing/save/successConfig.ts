@@ -16,8 +16,6 @@ export interface SuccessSource {
   readonly billType: BillType;
   readonly isEdit: boolean;
   readonly hasMoneyRight: boolean;
-  /** Its payments are deposits. */
-  readonly keepsPayments: boolean;
   readonly totalsum: number;
   readonly dueSum: number;
   readonly finpayBalance: number;
@@ -36,6 +34,8 @@ export interface SuccessOptions {
   title: string;
   /** Labels of what was due, or of the total of an order, and of the amount paid. */
   amountTitles: [due: string, paid: string];
+  /** Nothing is due yet: the total stands in place of the amount due, and what is paid is a deposit. */
+  isOrder?: boolean;
   /** The partner's row. `subValue` is its balance text. Absent on a bill with several partners. */
   partner?: { title: string; key?: string; subValue?: string };
   /** Label of the taken quantity. */
@@ -54,7 +54,7 @@ export function successConfig(
   result: unknown,
   options: SuccessOptions,
 ): BillSuccessConfig {
-  const { title, amountTitles, partner, takeLabel, printType, billAgain, alwaysBillAgain } = options;
+  const { title, amountTitles, isOrder, partner, takeLabel, printType, billAgain, alwaysBillAgain } = options;
   const masked = (text: string) => withPermissionValue(text, form.hasMoneyRight);
   const money = (amount: number) => masked(form.bizParamStore.moneyText(amount));
   const billNo = fieldText(result, 'billno');
@@ -87,9 +87,9 @@ export function successConfig(
     title,
     isAggregatePay: numberOf(form.fromItemsMap.get(PayKey.aggregate)?.value) !== 0,
     subTitles: [
-      { title: amountTitles[0], value: money(form.keepsPayments ? form.totalsum : form.dueSum) },
+      { title: amountTitles[0], value: money(isOrder ? form.totalsum : form.dueSum) },
       { title: amountTitles[1], value: money(form.paywayTotal) },
-      ...(left && form.hasMoneyRight && !form.keepsPayments
+      ...(left && form.hasMoneyRight && !isOrder
         ? [{ title: balanceTitle(left), value: money(Math.abs(left)) }]
         : []),
     ],

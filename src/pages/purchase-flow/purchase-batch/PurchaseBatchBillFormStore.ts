@@ -15,6 +15,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import { type BillLine, getSKUKey, isPriceMissing } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
+import { purchaseAmountTitles } from '@/billing/purchase/purchaseAmountTitles';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
@@ -229,10 +230,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     return {
       ...successConfig(this, result, {
         title: t('someOneSuccess', { name: t('_table.purchase') }),
-        amountTitles: [
-          t('someOneMoney', { name: t('needPay') }),
-          t('someOneMoney', { name: t('actuallyPay') }),
-        ],
+        amountTitles: purchaseAmountTitles(),
         takeLabel: t('_table.purchase'),
         billAgain: 'PurchaseBatchBillForm',
       }),

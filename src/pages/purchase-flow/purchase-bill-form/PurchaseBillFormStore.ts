@@ -11,6 +11,7 @@ import { addFromPictureSearch, type QuickOrderGoods } from '@/billing/goods/addF
 import { withCodes } from '@/billing/lines/lineCodes';
 import { markSecondSales } from '@/billing/lines/secondSale';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
+import { purchaseAmountTitles } from '@/billing/purchase/purchaseAmountTitles';
 import { StyleLocations } from '@/billing/purchase/StyleLocations';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -155,10 +156,7 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
     return {
       ...successConfig(this, result, {
         title: t('someOneSuccess', { name: t('_table.purchase') }),
-        amountTitles: [
-          t('someOneMoney', { name: t('needPay') }),
-          t('someOneMoney', { name: t('actuallyPay') }),
-        ],
+        amountTitles: purchaseAmountTitles(),
         partner: { title: t('provider'), subValue: this.balanceText },
         takeLabel: t('_table.purchase'),
         printType: PrintType.Purchase,

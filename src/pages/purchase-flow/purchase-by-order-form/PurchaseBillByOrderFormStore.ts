@@ -19,6 +19,7 @@ import { lineAmount } from '@/billing/money/lineAmount';
 import type { VertifyData } from '@/billing/money/payFill';
 import { cutDown, followingPurchaseRounding } from '@/billing/money/rounding';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
+import { purchaseAmountTitles } from '@/billing/purchase/purchaseAmountTitles';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
@@ -271,7 +272,7 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     return {
       ...successConfig(this, result, {
         title: t('someOneSuccess', { name: t('_table.purchase') }),
-        amountTitles: [t('totalSum'), t('_billing.payWayTotal')],
+        amountTitles: purchaseAmountTitles(),
         partner: { title: t('provider') },
         takeLabel: t('goodsOrder'),
         billAgain: this.formModel?.pk ? undefined : 'PurchaseOrderBillForm',

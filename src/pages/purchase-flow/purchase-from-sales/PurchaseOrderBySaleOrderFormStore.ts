@@ -132,6 +132,7 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
     const config = successConfig(this, result, {
       title: t('someOneSuccess', { name: t('goodsOrder') }),
       amountTitles: [t('totalSum'), t('_billing.payWayTotal')],
+      isOrder: true,
       partner: { title: t('povider') },
       takeLabel: t('goodsOrder'),
       billAgain: 'PurchaseOrderBillForm',

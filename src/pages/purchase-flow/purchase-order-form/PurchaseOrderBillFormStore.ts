@@ -90,6 +90,7 @@ export class PurchaseOrderBillFormStore extends ProviderBillStore<PurchaseOrderR
       ...successConfig(this, result, {
         title: t('someOneSuccess', { name: t('goodsOrder') }),
         amountTitles: [t('totalSum'), t('_billing.payWayTotal')],
+        isOrder: true,
         partner: { title: t('provider'), subValue: this.balanceText },
         takeLabel: t('goodsOrder'),
         printType: PrintType.purchaseOrder,

@@ -33,6 +33,7 @@ test('delivers part of an order against its deposit, and leaves the draft of ano
 
   expect(config).toMatchObject({ dwid: ann.id, customerName: 'Ann' });
   expect(config.bottomItems?.map(({ type }) => type)).toEqual(['print', 'backRoot']);
+  expect(config.subTitles?.map(({ value }) => value)).toEqual(['¥500', '¥500']);
   expect(await readBill(store, config.pk)).toMatchObject({
     totalsum: '800',
     finpay_paysum: '500',

@@ -102,6 +102,7 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
       ...successConfig(this, result, {
         title: t('someOneSuccess', { name: t('goodsOrder') }),
         amountTitles: [t('totalSum'), t('_billing.payWayTotal')],
+        isOrder: true,
         partner: { title: t('customer') },
         takeLabel: t('goodsOrder'),
         printType: PrintType.SaleOrder,
