@@ -78,7 +78,7 @@ async function readSupplier(keeper: Shopkeeper, purchaseNo: string) {
   const { client } = keeper;
   await client.tap('Suppliers');
   await client.byId('list-search').fill(SUPPLIER);
-  await keeper.expectOnScreen('Debt 52.5 Suppliers 1');
+  await keeper.expectOnScreen('Balance -52.5 Suppliers 1');
   await client.tap(SUPPLIER);
   await keeper.expectOnScreen('To receive (10)');
   await client.tap('Purchase history');

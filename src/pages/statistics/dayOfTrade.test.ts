@@ -413,7 +413,7 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
     { Balance: '-30.14', Due: '65.14', Paid: '35', Goods: '60.09' },
   ],
 
-  ['providers', list(ProviderStore), { Debt: '136.1' }],
+  ['providers', list(ProviderStore), { Balance: '-136.1' }],
   ['provider balances', list(ProviderTotalCreditListStore), PROVIDER_BALANCE],
   [
     'bills behind the provider balances',

@@ -13,7 +13,7 @@ import { CustomerApi } from '@/core/api/CustomerApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { balanceFigure, ENABLED, PartnerListStore } from '../partner-list/PartnerListStore';
+import { balanceSum, ENABLED, PartnerListStore } from '../partner-list/PartnerListStore';
 
 export type CustomerItemModel = TableListCellItem<CustomerRow>;
 
@@ -129,15 +129,11 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
   }
 
   protected getBottomItems(
-    { lastbalance = '0' }: Partial<CustomerRow>,
+    { lastbalance }: Partial<CustomerRow>,
     { count = 0 }: PageAnswer<CustomerRow, unknown>,
   ) {
-    // Among all customers, some have credit, which the sum takes off the debts.
-    const sum = this.debtorsOnly
-      ? balanceFigure(lastbalance)
-      : { title: i18n.t('balance'), titleValue: this.bizParamsStore.moneyText(lastbalance) };
     return [
-      ...(this.bizParamsStore.hasCustomerBalance() ? [sum] : []),
+      ...(this.bizParamsStore.hasCustomerBalance() ? [balanceSum(lastbalance, this.debtorsOnly)] : []),
       { title: i18n.t('customerListTitle'), titleValue: count },
     ];
   }

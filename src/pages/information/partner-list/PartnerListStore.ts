@@ -19,6 +19,15 @@ export const balanceFigure = (balance: string | undefined) => ({
   titleValue: container.resolve(BizParamsStore).moneyText(Math.abs(numberUtil.toFixed(balance, 2))),
 });
 
+/** The sum of several balances. Unless only debts or only credits were asked for, it takes the credits off the debts. */
+export const balanceSum = (balance: string | undefined, isOneSided: boolean) =>
+  isOneSided
+    ? balanceFigure(balance)
+    : {
+        title: i18n.t('balance'),
+        titleValue: container.resolve(BizParamsStore).moneyText(balance ?? 0),
+      };
+
 /** What the customer and provider lists share: checking rows, and enabling and disabling them. */
 export abstract class PartnerListStore<Row extends PartnerRow> extends PageTableBaseStore<Row> {
   /** Rows can be checked for a batch operation. */

@@ -10,7 +10,7 @@ import type { TableListCellItem } from '@/components/table-list-cell/TableListCe
 import { ProviderApi } from '@/core/api/ProviderApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
-import { balanceFigure, ENABLED, PartnerListStore } from '../partner-list/PartnerListStore';
+import { balanceSum, ENABLED, PartnerListStore } from '../partner-list/PartnerListStore';
 
 const { t } = i18n;
 const rights = permissionMap.basicMessage.provider;
@@ -121,7 +121,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
     { count = 0 }: PageAnswer<ProviderRow, unknown>,
   ) {
     return [
-      ...(this.showsBalance ? [balanceFigure(balance)] : []),
+      ...(this.showsBalance ? [balanceSum(balance, this.balanceType !== undefined)] : []),
       { title: t('_partner.providers'), titleValue: String(count) },
     ];
   }
