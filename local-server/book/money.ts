@@ -39,32 +39,55 @@ const within = (value: string, limit: string) => {
   return Math.abs(Number(value)) < Math.abs(Number(limit)) ? value : limit;
 };
 
+interface Due {
+  billId: string;
+  /** Negative for money to pay back. */
+  amount: string;
+}
+
+/** Splits what a collection left open among the bills that it has not paid in full. */
+function splitDue({ billId, amount }: Due, unpaid: readonly Due[] = []): Due[] {
+  let rest = amount;
+  const parts = unpaid.map((due) => {
+    const part = within(rest, due.amount);
+    rest = minus(rest, part);
+    return { ...due, amount: part };
+  });
+  return [...parts, { billId, amount: rest }];
+}
+
 /**
- * Which bills a collection has paid. It closes the bills that it verifies, so the money goes to them first, in their
- * order. The rest is for the bill that it was collected for, or stays on the collection.
+ * Which bills the collections have paid. A collection closes the bills that it verifies, so the money goes to them
+ * first, in their order. The rest is for the bill that it was collected for, or stays on the collection. When a later
+ * collection pays what an earlier one left open, the money goes to the bills of the earlier one.
  */
-function collectedParts(collection: Bill): (Payment & { billId: string })[] {
-  const parts: (Payment & { billId: string })[] = [];
-  let left = paymentsMade(collection);
-  for (const { billId, amount } of collection.verifications) {
-    let due = negated(amount);
-    left = left.map((payment) => {
-      const part = within(payment.amount, due);
-      due = minus(due, part);
-      parts.push({ ...payment, billId, amount: part });
-      return { ...payment, amount: minus(payment.amount, part) };
+function collectedParts(book: Book): (Payment & { billId: string })[] {
+  const unpaidBy = new Map<string, Due[]>();
+  return book.validBills(collectionKind).flatMap((collection) => {
+    const parts: (Payment & { billId: string })[] = [];
+    let left = paymentsMade(collection);
+    const dues = collection.verifications.flatMap(({ billId, amount }) =>
+      splitDue({ billId, amount: negated(amount) }, unpaidBy.get(billId)),
+    );
+    const unpaid = dues.map(({ billId, amount }) => {
+      let due = amount;
+      left = left.map((payment) => {
+        const part = within(payment.amount, due);
+        due = minus(due, part);
+        parts.push({ ...payment, billId, amount: part });
+        return { ...payment, amount: minus(payment.amount, part) };
+      });
+      return { billId, amount: due };
     });
-  }
-  const rest = left.map((payment) => ({ ...payment, billId: collection.sourceId || collection.id }));
-  return [...parts, ...rest].filter(({ amount }) => amount !== '0');
+    if (!collection.sourceId) unpaidBy.set(collection.id, unpaid);
+    const rest = left.map((payment) => ({ ...payment, billId: collection.sourceId || collection.id }));
+    return [...parts, ...rest].filter(({ amount }) => amount !== '0');
+  });
 }
 
 /** Looks up the payments on a bill: with it, and by later collections. */
 export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {
-  const collected = sumGroups(book.validBills(collectionKind).flatMap(collectedParts), {
-    by: ({ billId }) => billId,
-    sum: [],
-  });
+  const collected = sumGroups(collectedParts(book), { by: ({ billId }) => billId, sum: [] });
   // The money of a collection counts once, on the bills that it has paid.
   return (bill) => [
     ...(bill.kind === collectionKind ? [] : paymentsMade(bill)),

@@ -71,7 +71,7 @@ test('what a payment for several bills leaves unpaid is owed on the payment, in 
   const bills = [await sell({ details: [scarves(1, 100)] }), await sell({ details: [scarves(1, 50)] })];
   const ids = bills.map(({ pk }) => pk).join();
   const settled = { finpay_verifysum: -150, finpay_verifybillids: ids, finpayVerifybillids: ids };
-  await sell({ ...settled, cash: 60, finpay_cash: 60 });
+  const { pk: paymentId } = await sell({ ...settled, cash: 60, finpay_cash: 60 });
 
   expect((await send(customerBalanceOps.billing, { dwid })).sumrow).toMatchObject({
     ...{ specmoney: '90', paysum: '60' },
@@ -84,6 +84,26 @@ test('what a payment for several bills leaves unpaid is owed on the payment, in 
   expect(dataList).toMatchObject([
     { due: '150', paid: '60', balance: '-90', settledBillnos: bills.map(({ billno }) => billno).join(', ') },
   ]);
+
+  // The rest is paid later: it counts on the bills, as the first payment does.
+  await sell({ finpayVerifybillids: paymentId, finpay_verifysum: -90, cash: 90 });
+  const { rows, sum } = (await send(statisticsOps.incomeByOrder, { jsonParam: { dwid } })).data!;
+  expect(rows.map(({ received }) => received)).toEqual(['0', '0', '50', '100']);
+  expect(sum).toMatchObject({ received: '150', debt: '0' });
+});
+
+test('what a payment for several bills has left over counts as received on the payment', async () => {
+  const { send, sell, dwid } = await openCounter();
+  const bills = [await sell({ details: [scarves(1, 100)] }), await sell({ details: [scarves(1, 50)] })];
+  const ids = bills.map(({ pk }) => pk).join();
+  await sell({
+    ...{ finpay_verifysum: -150, finpay_verifybillids: ids, finpayVerifybillids: ids },
+    ...{ cash: 170, finpay_cash: 170 },
+  });
+
+  const { rows, sum } = (await send(statisticsOps.incomeByOrder, { jsonParam: { dwid } })).data!;
+  expect(rows.map(({ received }) => received).sort()).toEqual(['100', '20', '50']);
+  expect(sum).toMatchObject({ total: '150', received: '170', debt: '0' });
 });
 
 test('the balances add up to the bills behind them, and the debts to those of the home page', async () => {

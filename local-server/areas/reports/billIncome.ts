@@ -53,8 +53,7 @@ export const billIncomeAnswers = [
           ...headOf(set, bill),
           type: bill.kind.type,
           total: bill.kind === saleKind ? bill.total : '0',
-          // What a payment for several bills has paid counts on them.
-          received: bill.kind === saleKind ? paidOn(bill) : '0',
+          received: paidOn(bill),
           debt: unpaid([bill]),
           cost: amount(lines.get(bill.id)?.cost ?? '0'),
           profit: amount(lines.get(bill.id)?.profit ?? '0'),
