@@ -31,6 +31,7 @@ import {
   PaymentPage,
   payInCash,
   tapOnCash,
+  voidDocument,
   withForm,
 } from './testTrade';
 
@@ -116,6 +117,11 @@ class RandomDays {
     }
   }
 
+  /** The response to a payment doesn't tell its id. */
+  private lastId(): string {
+    return bookOf(this.set).bills().at(-1)!.id;
+  }
+
   private openOf({ id }: Partner): string[] {
     return this.ledger.find(({ partner, open }) => partner === id && open !== 0).map((held) => held.id);
   }
@@ -132,7 +138,7 @@ class RandomDays {
     const { dice, ledger, shop } = this;
     const { Form, choose } = sides[side];
     const [num, price] = [dice.pick([3, 2, 1, -1]), dice.pick([1995, 10000, 333])];
-    const offsets = partner.id && num > 0 && dice.chance(0.3) ? dice.pickSome(this.openOf(partner), 2) : [];
+    const offsets = partner.id && num > 0 && dice.chance(0.6) ? dice.pickSome(this.openOf(partner), 2) : [];
     const charged = num * price;
     const due = charged - sum(offsets.map((id) => ledger.get(id).open));
     const form = container.resolve(Form);
@@ -208,8 +214,10 @@ class RandomDays {
     const paid = dice.pick([due, Math.trunc(due / 2) || due]);
     if (paid !== due) payment.type(way, paid);
     await payment.save();
-    ledger.collect(held.id, paid, shop);
-    return `paid ${money(paid)} on ${held.id}`;
+    const id = this.lastId();
+    const { partner } = held;
+    ledger.post({ id, kind: 'payment', partner, shop, charged: 0, paid, paidId: held.id });
+    return `payment ${id}: ${money(paid)} on ${held.id}`;
   }
 
   private async settleSeveral(customer: Partner) {
@@ -222,7 +230,7 @@ class RandomDays {
     const paid = dice.pick([due, Math.trunc(due / 2)]);
     if (paid !== due) payment.type(PayKey.cash, paid);
     await payment.save();
-    const { id } = bookOf(this.set).bills().at(-1)!;
+    const id = this.lastId();
     ledger.post({ id, kind: 'payment', partner: customer.id, shop, charged: 0, paid }, ids);
     return `payment ${id} of ${customer.name}: ${money(paid)} for ${ids}`;
   }
@@ -244,8 +252,9 @@ class RandomDays {
   /** Adds a piece. A tap on Cash then takes what was paid with the bill, and all that is open. */
   private async edit(side: Side) {
     const { dice, ledger } = this;
-    const isEditable = ({ kind, charged, orderId }: Held) => kind === side && charged > 0 && !orderId;
-    const held = dice.pick(ledger.find(isEditable));
+    const editable = ledger.find(({ kind, charged, orderId }) => kind === side && charged > 0 && !orderId);
+    const offsetting = editable.filter(({ taken }) => taken.length);
+    const held = dice.pick(offsetting.length && dice.chance(0.5) ? offsetting : editable);
     if (!held) return undefined;
     const form = container.resolve(sides[side].Form);
     let text = '';
@@ -266,12 +275,11 @@ class RandomDays {
 
   private async void() {
     const { dice, ledger } = this;
-    const canVoid = ({ isFollowed, kind }: Held) => !isFollowed && kind !== 'payment' && kind !== 'topUp';
-    const held = dice.pick(ledger.find(canVoid));
+    const held = dice.pick(ledger.find((one) => !ledger.isFollowed(one)));
     if (!held) return undefined;
-    await (await openDocument(held)).disableBill();
+    await voidDocument(held);
     ledger.void(held.id);
-    return `voided ${held.id}`;
+    return `voided ${held.kind} ${held.id}`;
   }
 
   /** Compares the documents that the last step has changed, the customers and all sums with the ledger. */

@@ -14,6 +14,8 @@ interface Entry {
   paid: number;
   /** The order that it delivers. */
   orderId?: string;
+  /** The document that a later payment is for: its open amount changes, and nothing is open on the payment. */
+  paidId?: string;
   /** Of an order: the value of the goods still to come. */
   toCome?: number;
 }
@@ -23,8 +25,6 @@ export interface Held extends Entry {
   open: number;
   /** What it took over from earlier documents. */
   taken: { id: string; amount: number }[];
-  /** A later document depends on it, so that it can't be voided. */
-  isFollowed?: boolean;
 }
 
 export const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
@@ -71,24 +71,30 @@ export class Ledger {
   }
 
   private deliver({ orderId }: Entry, amount: number) {
-    if (orderId) this.update(orderId, ({ toCome = 0 }) => ({ toCome: toCome - amount, isFollowed: true }));
+    if (orderId) this.update(orderId, ({ toCome = 0 }) => ({ toCome: toCome - amount }));
   }
 
   /** Adds a document that takes over what is open on `offsets`. */
   post(entry: Entry, offsets: readonly string[] = []) {
     const taken = offsets.map((id) => ({ id, amount: this.get(id).open }));
-    for (const { id } of taken) this.update(id, () => ({ open: 0, isFollowed: true }));
-    const open = entry.paid - entry.charged + sum(taken.map(({ amount }) => amount));
+    for (const { id } of taken) this.update(id, () => ({ open: 0 }));
+    const open = entry.paidId ? 0 : entry.paid - entry.charged + sum(taken.map(({ amount }) => amount));
     this.documents.set(entry.id, { ...entry, taken, open });
     this.changed.add(entry.id);
     this.pay(entry, entry.paid, entry.shop);
     this.deliver(entry, entry.charged);
+    this.settle(entry, entry.paid);
   }
 
-  /** A later payment of one document. The money stays in the shop that takes it. */
-  collect(id: string, amount: number, shop: string) {
-    this.update(id, ({ open }) => ({ open: open + amount, isFollowed: true }));
-    this.pay(this.get(id), amount, shop);
+  /** A later document depends on it, so that it can't be voided. */
+  isFollowed({ id }: Held): boolean {
+    const follows = ({ taken, orderId, paidId }: Held) =>
+      orderId === id || paidId === id || taken.some((earlier) => earlier.id === id);
+    return this.find(follows).length > 0;
+  }
+
+  private settle({ paidId }: Entry, amount: number) {
+    if (paidId) this.update(paidId, ({ open }) => ({ open: open + amount }));
   }
 
   edit(id: string, { charged, paid }: Pick<Entry, 'charged' | 'paid'>) {
@@ -105,6 +111,7 @@ export class Ledger {
       this.update(earlier, ({ open }) => ({ open: open + amount }));
     }
     this.deliver(held, -held.charged);
+    this.settle(held, -held.paid);
     this.pay(held, -held.paid, held.shop);
   }
 

@@ -8,10 +8,12 @@ import type { Navigation } from '@/core/navigation/Navigation';
 import { billButtons } from '@/pages/bill-detail-view/detail/billButtons';
 import { NewBillDetailStore } from '@/pages/bill-detail-view/detail/NewBillDetailStore';
 import { pageActions } from '@/pages/bill-detail-view/detail/pageActions';
+import { CollectionRecordStore } from '@/pages/bill-settlement/collection/CollectionRecordStore';
 import type { CollectPaymentParams } from '@/pages/bill-settlement/collection/CollectPaymentParams';
 import { CollectPaymentStore } from '@/pages/bill-settlement/collection/CollectPaymentStore';
 import { VertifyNewListStore } from '@/pages/bill-settlement/collection/VertifyNewListStore';
 import { BillVertifyListStore } from '@/pages/bill-settlement/verification/BillVertifyListStore';
+import { RechargeBillEditStore } from '@/pages/mine/finance/top-ups/RechargeBillEditStore';
 import type { DocumentKind } from './testLedger';
 
 // For tests: the client's forms and pages, used through their stores as a user would. Amounts are in cents.
@@ -66,6 +68,17 @@ export async function openDocument({ id, kind }: { id: string; kind: DocumentKin
   page.setBill(id, billTypes[kind]);
   await page.load();
   return page;
+}
+
+/** Voids a document on its page. */
+export async function voidDocument({ id, kind }: { id: string; kind: DocumentKind }): Promise<void> {
+  if (kind === 'payment') return container.resolve(CollectionRecordStore).disable(id);
+  if (kind === 'topUp') {
+    const page = container.resolve(RechargeBillEditStore);
+    await page.setID(id);
+    return page.disableBill();
+  }
+  return (await openDocument({ id, kind })).disableBill();
 }
 
 /** The page on which a payment is entered. */
