@@ -1,20 +1,19 @@
 import type { Id } from '@client/contract/session';
-import type { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import type { Amount, BillLine } from '../lines/billLine';
+import type { BillContext } from '../goods/pickingParams';
+import type { BillLine } from '../lines/billLine';
 import type { RepeatCheck } from '../lines/mergeLines';
 
 /** The parameters of the routes "ScanBillingPage" and "ScanBilling". */
-export interface ScanBillingParams {
+export interface ScanBillingParams extends Omit<BillContext, 'dwid'> {
   /** The bill form whose scanner takes the codes. Without one, the parameters from `skus` on describe the bill. */
   form?: CoreBillFormStore;
-  billType?: BillType;
   /** The customer or provider; absent or "0" for none. */
   dwxxId?: Id;
-  maindiscount?: Amount;
-  priceTypeSid?: Id;
   /** Every scan is a return. */
   isOnlyReturnGoods?: boolean;
+  /** The colour and size page takes no returns. */
+  noBeNegative?: boolean;
   /** False: a barcode opens the colour and size page of its style in place of adding a line. */
   isAddGoodsDirectory?: boolean;
   bottomHidden?: boolean;

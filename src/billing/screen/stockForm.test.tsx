@@ -155,7 +155,7 @@ test('the pages that add goods get the settings of the form', async () => {
   await result.current.openScanPage();
   expect(navigation.navigate).toHaveBeenCalledWith(
     'ScanBillingPage',
-    expect.objectContaining({ billType: BillType.transferWaiting, form: store }),
+    expect.objectContaining({ ...context, form: store }),
   );
 });
 

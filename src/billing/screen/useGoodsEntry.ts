@@ -160,14 +160,11 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   async function openScanPage() {
     if (!hasRoom(store)) return;
     const addsDirectly = await store.usertStore.getItemByCode('add_goods_directly');
-    const { dwid, priceTypeSid, maindiscount } = billContext();
+    const { dwid, ...context } = billContext();
     navigation.navigate('ScanBillingPage', {
+      ...context,
       form: store,
-      billType,
       dwxxId: dwid,
-      priceTypeSid,
-      maindiscount,
-      isOnlyReturnGoods,
       isAddGoodsDirectory: Boolean(addsDirectly?.value),
     });
   }

@@ -62,7 +62,8 @@ export class ScanBillingFlow {
   private async enterQuantities({ matModel, color }: SkuRecords, isReturn: boolean): Promise<void> {
     if (this.isFinished) return;
     const { store } = this;
-    const { billType, dwxxId, maindiscount, priceTypeSid, hasRepeatSKU } = store.billingParam;
+    const { billType, dwxxId, pk, invid, maindiscount, priceTypeSid, noBeNegative, hasRepeatSKU } =
+      store.billingParam;
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
     await this.openEntryPage({
       styleid: matModel.id,
@@ -70,8 +71,11 @@ export class ScanBillingFlow {
       originModel: matModel,
       billType,
       dwid: dwxxId,
+      pk,
+      invid,
       maindiscount,
       priceTypeSid,
+      noBeNegative,
       unitItemMap: store.form.unitItemsMap,
       isOnlyReturnGoods: isReturn,
       hasRepeatSKU(lines) {

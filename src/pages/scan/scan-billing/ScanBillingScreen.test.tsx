@@ -106,12 +106,13 @@ test('the camera reads only the chosen symbologies, and going back hands over th
 });
 
 test('without direct adding a barcode opens the colour and size page, whose lines are merged', async () => {
-  const { scan } = await open({ isAddGoodsDirectory: false, maindiscount: 0.9 });
+  const bill = { maindiscount: 0.9, invid: '2', noBeNegative: true };
+  const { scan } = await open({ isAddGoodsDirectory: false, ...bill });
   await scan(UNI_CODE, BARCODE);
   await waitFor(() =>
     expect(currentRoute()).toMatchObject({
       name: 'SelectMatDetail',
-      params: { styleid: '10001', maindiscount: 0.9 },
+      params: { styleid: '10001', ...bill },
     }),
   );
   const { completeHanlder, hasRepeatSKU } = currentRoute().params as SelectMatDetailParams;
