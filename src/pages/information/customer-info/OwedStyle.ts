@@ -57,9 +57,12 @@ export class OwedStyle {
     return data?.rows ?? [];
   }
 
+  /** A line that comes again, because the server's pages have shifted, must not count twice. */
   @action private append(rows: readonly OwedLine[]): void {
+    const received = new Set(rows.map(({ detId }) => detId));
+    const others = this.detailRows.filter(({ detId }) => !received.has(detId));
     this.page += 1;
-    this.detailRows = mergeDetailRows(this.detailRows, rows);
+    this.detailRows = mergeDetailRows(others, rows);
     this.hasMore = hasMoreDetailRows(rows.length);
   }
 
