@@ -67,7 +67,7 @@ export function usePaging(pagination: Pagination, items: readonly unknown[], ini
   // The store may load other rows itself, to which the failure does not apply.
   useEffect(() => setLoad((old) => (old?.error ? undefined : old)), [items[0], items.length]);
 
-  // Stores write `page` before they load, so after a failure it already is the failed page.
+  // If the reload of an empty list fails, page 1 is requested again, not page 2.
   const loadMore = () => loadPage(load?.error ? load.page : pagination.page + 1);
 
   return { load, loadPage, loadMore };
