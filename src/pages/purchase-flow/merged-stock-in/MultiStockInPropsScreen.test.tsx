@@ -72,3 +72,13 @@ test('a clerk who may not see suppliers can limit the list to one, but not choos
   await screen.findByText("You don't have permission", { includeHiddenElements: true });
   await screen.findByText('******');
 });
+
+test('a list that could not be loaded offers to try again', async () => {
+  await renderPage('PurchaseBillByOrderList', undefined, {
+    login: MERGED.login,
+    beforeLaunch: (service) => service.fail(mergedReceiptOps.list, { code: -1, msg: 'The server is busy' }),
+  });
+  await pressText('Confirm');
+  await pressText('Try again');
+  await screen.findByText(/^To receive: [1-9]/);
+});

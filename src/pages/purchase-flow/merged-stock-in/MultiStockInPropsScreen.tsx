@@ -8,6 +8,7 @@ import type { SkuToReceive, StyleToReceive } from '@client/contract/mergedReceip
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
@@ -132,7 +133,9 @@ const MultiStockInProps = observer(function MultiStockInProps({
             textAttr: { colorName, sizeName, num: restNum },
           })}
           onPressTexts={(sku) => sku && openOrders(sku)}
-          ListEmptyComponent={list.pageNo > 0 || list.error ? <EmptyView /> : null}
+          ListEmptyComponent={
+            list.pageNo ? <EmptyView /> : <LoadStatus error={list.error} onRetry={reload} />
+          }
         />
       </View>
     </HeaderPage>
