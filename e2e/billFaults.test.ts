@@ -1,4 +1,5 @@
 import { saleBillOps } from '@client/contract/saleBills';
+import { withNum } from '../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { styles } from '../local-server/seed/goods';
 import { COAT, TestShop } from '../local-server/TestShop';
@@ -129,26 +130,29 @@ browserTest(
 );
 
 browserTest(
-  'of two tabs that edit the same bill, the later one is told, and can open it again or save over it',
+  'a bill that a colleague has changed meanwhile can be opened again or saved over',
   async ({ client, service }) => {
     const shop = new TestShop(service);
     await client.waitForLocalData();
     await saveOwedBill(client, shop);
-    const form = { route: 'SaleBillForm', params: { id: shop.newBills()[0]?.id } };
-    await client.goHome();
-    await client.navigate(form);
-    const other = await client.openTab(form);
+    const { id } = shop.newBills()[0]!;
+    async function saveAfterColleague(num: string) {
+      await editLineQuantity(client, `sku_${COAT}_0`, '5');
+      const lines = shop.book.get(id).lines.map((line) => withNum(line, num));
+      shop.book.edit(id, { lines }, { operatorId: '102' });
+      await client.tap('Save');
+      await client.see('has been changed meanwhile, by Laura Bennett');
+    }
 
-    await editLineQuantity(other, `sku_${COAT}_0`, '5');
-    await editLineQuantity(client, `sku_${COAT}_1`, '2');
-    await other.tap('Save');
-    await other.see('Bill saved');
-    await client.tap('Save');
-    await client.see('has been changed meanwhile');
-    expect(shop.bills()).toEqual([{ customer: 'Ann', num: '6', total: '60.6', paid: '0' }]);
+    await client.goHome();
+    await client.navigate({ route: 'SaleBillForm', params: { id } });
+    await saveAfterColleague('9');
+    await client.tap('Open it again');
+    await client.see('¥181.8');
+    await saveAfterColleague('7');
     await client.tap('Save mine');
     await client.see('Bill saved');
-    expect(shop.bills()).toEqual([{ customer: 'Ann', num: '3', total: '30.3', paid: '0' }]);
+    expect(shop.bills()).toEqual([{ customer: 'Ann', num: '14', total: '141.4', paid: '0' }]);
   },
   { login: ENGLISH_LOGIN, language: 'en' },
 );
