@@ -121,6 +121,7 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
           // With the count in the key, adding a tab measures all anew: a browser does not report a move alone.
           key={`${entry.key}_${index}_${items.length}`}
           testID={`tab-item_${index}`}
+          style={styles.place}
           accessibilityRole="tab"
           aria-selected={index === active}
           onPress={() => onPress(index)}

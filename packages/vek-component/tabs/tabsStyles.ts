@@ -11,7 +11,9 @@ export const getStyles = ({ colors, fonts, space }: KitTheme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     /** At least as wide as the bar, so that few tabs spread over it. */
-    row: { flexGrow: 1, flexDirection: 'row', justifyContent: 'space-around', alignItems: 'center' },
+    row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center' },
+    /** Grows with the bar, because a browser reports a new size, but not a move alone. */
+    place: { flexGrow: 1, alignItems: 'center' },
     tab: {
       flexDirection: 'row',
       alignItems: 'center',
