@@ -35,6 +35,10 @@ browserTest(
   'on a small phone, upright and held sideways, the field stays in view while a quantity is typed',
   async ({ client }) => {
     const { page } = client;
+    const middleOf = async (id: string) => {
+      const { x, width } = (await page.getByTestId(id).boundingBox())!;
+      return x + width / 2;
+    };
     const num = page.getByTestId('num_10003_2_11');
     await page.setViewportSize({ width: 667, height: 300 });
     await client.waitForLocalData();
@@ -63,6 +67,7 @@ browserTest(
         );
       });
       expect(takesTap).toBe(true);
+      expect(await middleOf('tab-underline')).toBeCloseTo(await middleOf('tab-item_0'), 0);
       for (const key of [...quantity, 'confirm']) await page.getByTestId(`key_${key}`).click();
       await client.see(`Selected ${quantity} `);
     }

@@ -134,6 +134,7 @@ export function TabBar<Item extends TabItem>({ items, active, onPress, ...look }
       ))}
       {!renderItemHandler && items.length > 0 && (
         <Animated.View
+          testID="tab-underline"
           style={[
             styles.underline,
             { [side]: 0, opacity: measured ? 1 : 0 },
