@@ -44,7 +44,7 @@ function LoginPage({ navigation }: ScreenProps<'Login'>) {
   const { width, height } = useWindowDimensions();
   const [flow] = useState(() => new LoginPageFlow(store, navigation, (message) => store.setFault(message)));
   const isLandscape = width > height;
-  const showsSign = !isLandscape && keyboard === 0 && height >= LEAST_HEIGHT_FOR_SIGN;
+  const showsSign = keyboard === 0 && height >= LEAST_HEIGHT_FOR_SIGN;
 
   useEffect(() => {
     store.loadLastLogInMessage();
@@ -76,7 +76,7 @@ function LoginPage({ navigation }: ScreenProps<'Login'>) {
         ]}
       >
         <ModeSwitch appStore={store.appStore} userStore={userStore} disabled={store.isLoggingIn} />
-        {showsSign && (
+        {showsSign && !isLandscape && (
           <View style={styles.sign}>
             <BrandMark size={56} />
           </View>
@@ -95,7 +95,7 @@ function LoginPage({ navigation }: ScreenProps<'Login'>) {
           ]}
         >
           <View style={styles.column}>
-            {isLandscape && <BrandMark size={56} />}
+            {showsSign && isLandscape && <BrandMark size={56} />}
             <EText accessibilityRole="header" style={styles.title}>
               {isShop ? t('shopApp') : t('warehouseApp')}
             </EText>
