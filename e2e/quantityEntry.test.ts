@@ -31,6 +31,12 @@ browserTest(
   { login: '13800000001', language: 'en' },
 );
 
+/** Records the greatest width of the document. If a page that slides in makes it wider, focusing a field scrolls it. */
+const watchWidth = `(function look() {
+  globalThis.widest = Math.max(globalThis.widest ?? 0, document.documentElement.scrollWidth);
+  requestAnimationFrame(look);
+})()`;
+
 browserTest(
   'on a small phone, upright and held sideways, the field stays in view while a quantity is typed',
   async ({ client }) => {
@@ -42,6 +48,7 @@ browserTest(
     const num = page.getByTestId('num_10003_2_11');
     await page.setViewportSize({ width: 667, height: 300 });
     await client.waitForLocalData();
+    await page.evaluate(watchWidth);
     await client.navigate({
       route: 'SelectMatDetail',
       params: {
@@ -51,6 +58,8 @@ browserTest(
         originModel: { colorids: '2', sizeids: '9,10,11' },
       },
     });
+    await client.settle();
+    expect(await page.evaluate('widest')).toBe(667);
     for (const [width, height, quantity] of [
       [667, 300, '12'],
       [300, 500, '345'],
