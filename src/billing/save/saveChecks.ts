@@ -8,6 +8,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isPartnerId, tradeSideOf } from '../goods/billKinds';
 import { sameValue } from '../items/billFormItem';
 import type { CustomerBillStore } from '../sales/CustomerBillStore';
 import { missingItem } from './billBody';
@@ -78,12 +79,14 @@ export async function checkBusinessDate(
   return true;
 }
 
-/** Asks before a bill without a customer is left with a balance, which nobody could settle later. */
-export async function checkOpenWithoutCustomer(store: CustomerBillStore): Promise<boolean> {
-  const { finpayBalance, hasCustomer, bizParamStore, appStore } = store;
-  if (!finpayBalance || hasCustomer || appStore.isWms || !bizParamStore.isShowMoney()) return true;
+/** Asks before a bill without a customer or supplier is left with a balance, which nobody could settle later. */
+export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
+  const { finpayBalance, customerItemValue, hasMoneyRight, billType, bizParamStore, appStore } = store;
+  const seesMoney = hasMoneyRight && bizParamStore.isShowMoney() && !appStore.isWms;
+  if (!finpayBalance || isPartnerId(customerItemValue) || !seesMoney) return true;
+  const question = tradeSideOf(billType) === 'purchase' ? 'openWithoutSupplier' : 'openWithoutCustomer';
   const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
-  return askToConfirm(i18n.t('openWithoutCustomer', { amount }), { confirmTitle: i18n.t('saveAgain') });
+  return askToConfirm(i18n.t(question, { amount }), { confirmTitle: i18n.t('saveAgain') });
 }
 
 /** For a check of one condition: shows the reason if it is not met. */

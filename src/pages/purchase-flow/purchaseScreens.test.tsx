@@ -3,6 +3,7 @@ import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { AppMode } from '@client/contract/values';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
@@ -19,7 +20,7 @@ test('letters as a price are refused, and a bill of an earlier day is moved to t
   const params = { id: '', pendingBill: true };
   const service = await renderPage('PurchaseBillForm', params, {
     async beforeOpen() {
-      const jsonparam = { action: 'add', invalidflag: '9', prodate: '2020-01-02', details: [line] } as const;
+      const jsonparam = { action: 'add', invalidflag: '9', prodate: '2020-01-02', finpay_cash: 129 } as const;
       const api = container.resolve(PurchaseFlowApi);
       params.id = (await api.savePurchaseBillForm({ jsonparam: { ...jsonparam, details: [line] } })).pk;
     },
@@ -48,6 +49,17 @@ test('a clerk who may not see suppliers is told so, and saves a purchase without
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
   const saved = service.callsOf(purchaseBillOps.save).at(-1)?.params['jsonparam'];
   expect(saved).not.toHaveProperty('totalsum');
+});
+
+test('a purchase without a supplier is not left with an open amount unasked', async () => {
+  const service = await renderPage('PurchaseBillForm', { skus: [line] });
+  await screen.findByTestId('spu_10001');
+  await press('Settle');
+  await press('Unpaid');
+  await pressText('Save');
+  await screen.findByText('No supplier is selected, and ¥129 stays open');
+  await press('Cancel');
+  expect(service.callsOf(purchaseBillOps.save)).toEqual([]);
 });
 
 test('a purchase is disabled from its row, after a question', async () => {

@@ -9,7 +9,7 @@ import {
   checkBusinessDate,
   checkLastPrice,
   checkNotEmpty,
-  checkOpenWithoutCustomer,
+  checkOpenWithoutPartner,
   checkQuantities,
   checkReturnLines,
   savePendingBill,
@@ -42,7 +42,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
       checkReturnLines,
     ],
     skipsSettlement,
-    maySave: () => (skipsSettlement || hasVerifycode(store)) && checkOpenWithoutCustomer(store),
+    maySave: () => (skipsSettlement || hasVerifycode(store)) && checkOpenWithoutPartner(store),
     settlement: () => ({
       ...storedValuePay(store),
       onFormItemValueClick,
