@@ -20,10 +20,15 @@ export const accountFields: Partial<Record<PayWay, PayAccountField>> = payAccoun
 
 export const amountByCode = (payments: Payment[]) => sumRows(payments, 'amount', { way: 'aggregate_pay' });
 
-/** An empty field removes a payment. An absent one keeps it: a user who may not see money sends none. */
+/**
+ * An empty field removes a payment. An absent one keeps it: a user who may not see money sends none. A refunded payment
+ * by code always stays.
+ */
 export function readPayments(set: AccountSet, shopId: string, body: BillBody, stored?: Bill): Payment[] {
+  const isRefunded = stored?.marks.codePayment === PayState.refunded;
   const payments = payWays.flatMap((way) => {
-    if (body[way] === undefined) return stored?.payments.filter((kept) => kept.way === way) ?? [];
+    if (body[way] === undefined || (isRefunded && way === 'aggregate_pay'))
+      return stored?.payments.filter((kept) => kept.way === way) ?? [];
     const paid = readFigure(body[way]);
     const field = accountFields[way];
     const keptId = stored?.payments.find((kept) => kept.way === way)?.accountId;

@@ -145,7 +145,7 @@ export class BillPayment {
 
   /**
    * Makes the pay items follow the bill total. The first call after a load keeps an unchanged bill's amounts, and an
-   * edited bill that is not paid in full keeps what was received.
+   * edited bill that its own payments have not settled keeps what was received.
    */
   @action followTotal() {
     if (this.disableAutoSum || this.form.keepsPayments) return;
@@ -153,7 +153,7 @@ export class BillPayment {
     const { paidTotal } = this;
     kwlog(`自动汇总默认支付${totalsum}`);
     const keepsLoaded = this.editInit && totalsum === paidTotal;
-    const wasPaid = this.paywayTotal === amountDue(paidTotal, this.finpayVerifySum);
+    const wasPaid = !this.settledByOthers && this.paywayTotal === amountDue(paidTotal, this.finpayVerifySum);
     this.editInit = false;
     this.paidTotal = totalsum;
     if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this.payState, isEdit);

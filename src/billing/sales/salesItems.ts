@@ -23,14 +23,18 @@ const params = () => container.resolve(BizParamsStore);
 export const hasAgencyCollection = (store: Pick<BizParamsStore, 'value'>) =>
   store.value('sales_agency_mode') === '2';
 
-/** The pay ways of a sale. Payment by code is offered until one was started, agency collection only on request. */
+/**
+ * The pay ways of a sale. Payment by code is offered until one was started, agency collection only on request. A
+ * refunded payment is left out: the service keeps it as a record.
+ */
 export function salesPayItems(
   bill: BillRecord | undefined,
   accounts: AccountBanksSvc,
   { withAgency = false } = {},
 ): BillFormItem[] {
   const byCode = params().isOn('sales_onlinePay_method') || params().isOn('sales_useOnlinePay');
-  const items = payWayItems(bill, accounts, {
+  const isRefunded = bill?.finpay_paystat === PayState.refunded;
+  const items = payWayItems(isRefunded ? { ...bill, [PayKey.aggregate]: '' } : bill, accounts, {
     [PayKey.aggregate]: byCode && (bill?.finpay_paystat ?? PayState.none) === PayState.none,
     [PayKey.agency]: withAgency && hasAgencyCollection(params()),
   });

@@ -16,6 +16,7 @@ import { PayKey } from '@/billing/money/payWays';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
+import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
 
@@ -210,6 +211,42 @@ test('with payments as bills of their own, an edited bill shows what was receive
   const api = container.resolve(SaleFlowApi);
   await api.saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], cash: total } });
   expect(figures(await openForm(pk))).toEqual(paidInFull);
+});
+
+test('an edit does not change what was received on a bill that a later payment has settled', async () => {
+  const { ann, line, styleId } = await setUp();
+  const api = container.resolve(SaleFlowApi);
+  const details = [line({ num: 2 })];
+  const { pk } = await api.saveSalesBillForm({
+    jsonparam: { action: 'add', dwid: ann.id, details, finpay_cash: 200 },
+  });
+  await api.saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], cash: 200 } });
+  const change = async (num: number) => {
+    const form = await openForm(pk);
+    form.skuDidChnagedAtIndex({ num }, 0, styleId);
+    form.handleTotalSumToPayway();
+    return form;
+  };
+  await (await change(1)).save();
+  const form = await change(3);
+  expect([form.totalsum, form.paywayTotal, form.finpayBalance]).toEqual([600, 200, -200]);
+});
+
+test('a refunded payment by code is owed again, and an edit keeps its record', async () => {
+  const { ann, line } = await setUp();
+  const api = container.resolve(SaleFlowApi);
+  const { pk } = await api.saveSalesBillForm({
+    jsonparam: { action: 'add', dwid: ann.id, details: [line()], aggregate_pay: 200 },
+  });
+  await api.saveAggregatePay({ pk, bizType: 1100, authCode: samplePayCodes.paidAtOnce });
+  await api.refundAggregatePay({ pk });
+  const form = await openForm(pk);
+  expect([form.paywayTotal, form.finpayBalance]).toEqual([0, -200]);
+  await form.save();
+  expect(await api.fetchSalesBillFormSilently({ jsonparam: { pk } })).toMatchObject({
+    aggregate_pay: '200',
+    finpay_balance: '-200',
+  });
 });
 
 test('a saved bill says what was due after an offset, and what is still owed', async () => {
