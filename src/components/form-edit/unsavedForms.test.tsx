@@ -56,6 +56,23 @@ test('on a pad, choosing another row asks before it replaces a changed form', as
   await waitFor(() => expect(screen.queryByTestId('goods_name')).toBeNull());
 });
 
+test('on a pad, going back from the list asks before it closes a changed form beside it', async () => {
+  await renderPage('GoodsList', undefined, { ...ENGLISH, pad: true });
+  fireEvent.press((await screen.findAllByText(/^K2612/))[0]!);
+  fireEvent.press(await screen.findByLabelText('Edit'));
+  await type('goods_name', 'Half');
+  const leaveList = async () => fireEvent.press((await screen.findAllByLabelText('Back'))[0]!);
+  await leaveList();
+  await screen.findByText(QUESTION);
+  fireEvent.press(screen.getByText('Cancel'));
+  expect(currentRoute().name).toBe('GoodsList');
+
+  await leaveList();
+  await screen.findByText(QUESTION);
+  fireEvent.press(screen.getByText('Confirm'));
+  await waitFor(() => expect(currentRoute().name).not.toBe('GoodsList'));
+});
+
 test('on a pad, a tap beside the panel asks before it drops a new supplier', async () => {
   await renderPage('CustomerList', undefined, { ...ENGLISH, pad: true });
   act(() => showPickerPanel('ProviderSelect', {}));

@@ -23,14 +23,10 @@ export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode)
   latest.current = { onGoBack, leftItem };
 
   const panelPages = useContext(PanelPagesContext);
+  const asks = onGoBack !== undefined;
   useEffect(
-    () =>
-      panelPages?.add((done) => {
-        const { onGoBack: ask } = latest.current;
-        if (ask) ask(done);
-        else done(true);
-      }),
-    [panelPages],
+    () => (asks ? panelPages?.add((done) => latest.current.onGoBack?.(done)) : undefined),
+    [asks, panelPages],
   );
 
   useEffect(

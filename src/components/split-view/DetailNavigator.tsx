@@ -11,7 +11,9 @@ import {
   type ParamListBase,
   useTheme as useNavigationTheme,
 } from '@react-navigation/native';
-import { useContext, useEffect } from 'react';
+import { useContext, useEffect, useState } from 'react';
+import { PanelPages, PanelPagesContext } from '@/components/side-panel/PanelPages';
+import { leavesPages } from '@/core/navigation/leavePages';
 import { DetailStackContext, type DetailStackProps } from './DetailStackContext';
 
 export type DetailNavigatorRef = ReturnType<typeof createNavigationContainerRef<ParamListBase>>;
@@ -49,6 +51,20 @@ export function DetailNavigator({
     });
   }, [hasFocus, navigator]);
 
+  const [openPages] = useState(() => new PanelPages());
+  // Going back from the list closes the pages beside it as well.
+  useEffect(
+    () =>
+      outer?.addListener('beforeRemove', (event) => {
+        const { action } = event.data;
+        const isLeft = ['GO_BACK', 'POP'].includes(action.type) || leavesPages(action);
+        if (!isLeft || openPages.isEmpty) return;
+        event.preventDefault();
+        openPages.leave(() => outer.dispatch(action));
+      }),
+    [outer, openPages],
+  );
+
   function passOn({ type, payload }: NavigationAction) {
     // Going back from the bottom page closes that page, never the list beside it.
     if (['GO_BACK', 'POP', 'POP_TO_TOP'].includes(type)) showOnly(navigator, emptyPage.name);
@@ -64,7 +80,7 @@ export function DetailNavigator({
           onStateChange={onStateChange}
           onUnhandledAction={passOn}
         >
-          {Stack && <Stack emptyPage={emptyPage} />}
+          <PanelPagesContext value={openPages}>{Stack && <Stack emptyPage={emptyPage} />}</PanelPagesContext>
         </BaseNavigationContainer>
       </NavigationIndependentTree>
     </HostFocusContext>
