@@ -78,7 +78,9 @@ async function build(platform: Platform, entry: string): Promise<string> {
     ['export', '-p', platform, ...OPTIONS[platform], '--output-dir', unfinished],
     { ...bundlerSettings, CLIENT_ENTRY: entry },
   );
-  if (!ok) throw new Error(`The client can't be built for ${platform}:\n${output}`);
+  // An export that ends early may report success, but lacks this file.
+  if (!ok || !existsSync(path.join(unfinished, 'metadata.json')))
+    throw new Error(`The client can't be built for ${platform}:\n${output}`);
   await mkdir(builds, { recursive: true });
   // Another command may have finished the same build meanwhile.
   await rename(unfinished, folder).catch(async (error) => {
