@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import { isRefusal } from '@client/base/request/KWError';
 import type { PickingBillRecord, PickingLine } from '@client/contract/pickingBills';
 import { PickingBillFlag } from '@client/contract/warehouse';
 import {
@@ -122,6 +123,12 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
   protected async sendBill() {
     await this.verifyPickingBill();
     const remark = String(this.items.get('remark')?.paramValue ?? '');
-    return PickingApi.pickingBillConfirmDeliver({ pickingBillId: this.id, remark });
+    try {
+      return await PickingApi.pickingBillConfirmDeliver({ pickingBillId: this.id, remark });
+    } catch (error) {
+      // The goods may have been sent although the response was lost.
+      if (!isRefusal(error)) this.emitChanged();
+      throw error;
+    }
   }
 }

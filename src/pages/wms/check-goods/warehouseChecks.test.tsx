@@ -64,6 +64,24 @@ test('goods are sent after a question that names what was not checked, and the c
   expect((data as PickingBillRecord).details.map(({ verifyNum }) => verifyNum)).toEqual([3, 1]);
 });
 
+test('a delivery whose response was lost reloads the lists', async () => {
+  const sent = jest.fn();
+  const subscription = DeviceEventEmitter.addListener('SaleDeliverBillDidChangedEvent', sent);
+  const params = { id: '' };
+  const service = await renderPage('VAVUzo_CheckGoodsForm', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      params.id = pickCoats(new TestShop(started)).id;
+    },
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+  service.loseAnswer(pickingDeliveryOps.confirm, 9);
+  await pressText('Confirm check');
+  await pressText('Confirm');
+  await waitFor(() => expect(sent).toHaveBeenCalledTimes(1));
+  subscription.remove();
+});
+
 test('sent goods are verified once, and every line is reported', async () => {
   let shop!: TestShop;
   const params = { id: '', refresh: jest.fn() };
