@@ -55,7 +55,7 @@ describe('the tool sheet', () => {
       { num: -2, restNum: -2 },
       { num: -1, total: 5 },
     ]);
-    expect([bill.spus[0]?.num, payments(bill)]).toEqual([-14, {}]);
+    expect([bill.spus[0]?.num, payments(bill)]).toEqual([-14, { cash: bill.totalsum }]);
 
     tools.toPositiveNum();
     expect(bill.skus).toMatchObject([
