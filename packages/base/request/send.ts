@@ -9,9 +9,15 @@ const COMMAND = /^cs-/;
 /** The ids of saves, and of other operations that change documents. */
 const CHANGE =
   /^sf-|save|confirm|create|cancel|delete|disable|enable|verify|merge|update|directDeliver|stockIn/i;
+/**
+ * The ids of those that change nothing after all. They must not announce a change: a page that requests one of them
+ * whenever it loads would load without end while it fails.
+ */
+const READ = /-(attention|check|dict-list|find|get|pre|query|share|sync|sysParam|valid)|^cs-20001-2$/;
 
 /** Whether a failed call may have changed data, or has found them changed by somebody else. */
 function isUnclear(id: string, params: unknown, error: unknown): boolean {
+  if (READ.test(id)) return false;
   if (isRefusal(error)) return COMMAND.test(id);
   return COMMAND.test(id) || CHANGE.test(id) || JSON.stringify(params ?? {}).includes('"hashkey":');
 }

@@ -1,9 +1,14 @@
 import { getTrackingUrl } from '@client/base/config/networkConfig';
 import { container } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
 import { KWError } from '@client/base/request/KWError';
 import { send } from '@client/base/request/send';
 import { accountSetOps } from '@client/contract/accountSets';
+import { customerOps } from '@client/contract/customers';
+import { topUpOps } from '@client/contract/moneyBills';
+import type { Operation } from '@client/contract/operation';
 import { shopOps } from '@client/contract/shops';
+import { transferOutOps } from '@client/contract/transfers';
 import { userDataOps } from '@client/contract/userData';
 import { logFile } from '@client/platform/log-file/simulator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -11,7 +16,7 @@ import { cloudPrintRelay, cloudPrintTasks } from '@/core/print/printServices';
 import { sdnSvc } from '@/core/server-lines/sdnSvc';
 import { startTestSession } from '@/core/session/testSession';
 import { UserStore } from '@/core/session/UserStore';
-import { TestService } from '../../../local-server/testing';
+import { type Failure, TestService } from '../../../local-server/testing';
 import { seenAppState } from '../app-state/seenAppState';
 import { logInterceptor } from './logInterceptor';
 import { requestInterceptor } from './requestInterceptor';
@@ -65,6 +70,25 @@ test('a rejection is logged in full, however long', async () => {
   await expect(send(shopOps.list, {})).rejects.toMatchObject({ message: msg });
   expect(networkLog()[0].responseData).toEqual({ code: -1, msg });
 });
+
+test.each<[string, Pick<Operation, 'id'>, Failure, number]>([
+  // A page that requests it whenever it loads would load without end.
+  ['a refused query', customerOps.balanceAndScore, { code: -1, msg: 'No' }, 0],
+  ['a query without a response', customerOps.figures, 'disconnect', 0],
+  ['a refused command', transferOutOps.disable, { code: -1, msg: 'No' }, 1],
+  ['a save without a response', topUpOps.save, 'disconnect', 1],
+  ['a refused save', topUpOps.save, { code: -1, msg: 'No' }, 0],
+])(
+  '%s makes lists load again only if it may have changed something',
+  async (_, operation, failure, times) => {
+    const reload = jest.fn();
+    const listener = EventBus.addListener('ChangeWithoutAnswer', reload);
+    service.fail(operation, failure, Number.POSITIVE_INFINITY);
+    await expect(send(operation as typeof topUpOps.save, { jsonparam: {} })).rejects.toThrow();
+    listener.remove();
+    expect(reload).toHaveBeenCalledTimes(times);
+  },
+);
 
 describe('the server-line switcher', () => {
   const deal = jest.spyOn(sdnSvc, 'dealRequestResult').mockResolvedValue();
