@@ -1,4 +1,4 @@
-import { BillState, RESUBMITTED } from '@client/contract/bills';
+import { BILL_DISABLED, BillState, RESUBMITTED } from '@client/contract/bills';
 import { Refusal } from '../core/Refusal';
 import { sumGroups, sumRows } from '../core/sums';
 import { timeText } from '../core/times';
@@ -283,7 +283,9 @@ export class Book {
 
   private getEnabled(id: string | number | undefined, ...kinds: BillKind[]): Bill {
     const bill = this.get(id, ...kinds);
-    if (bill.state === BillState.disabled) throw new Refusal(['单据已禁用', 'This bill is disabled.']);
+    if (bill.state === BillState.disabled) {
+      throw new Refusal(['单据已禁用', 'This bill is disabled.'], -1, { msgId: BILL_DISABLED });
+    }
     return bill;
   }
 

@@ -113,6 +113,9 @@ export const RESUBMITTED = 'resubmit_bill_more';
  */
 export const CHANGED_MEANWHILE = 'bill_changed_meanwhile';
 
+/** `msgId` of a refusal because the bill has been disabled. */
+export const BILL_DISABLED = 'bill_disabled';
+
 /** `flag` of a line that is an other charge instead of goods. */
 export const CHARGE_LINE = '2';
 

@@ -1,3 +1,4 @@
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import {
   ListType,
   type PartnerOrderDetail,
@@ -203,10 +204,14 @@ export const partnerOrderAnswers = [
     const source = sourceOf(call, id, saleKind);
     const stored = purchaseOf(set, deliverySource(source));
     if (stored) {
-      throw new Refusal([
-        `该发货已入库，采购单号${stored.billno}`,
-        `This delivery has been stocked in already, with purchase bill ${stored.billno}.`,
-      ]);
+      throw new Refusal(
+        [
+          `该发货已入库，采购单号${stored.billno}`,
+          `This delivery has been stocked in already, with purchase bill ${stored.billno}.`,
+        ],
+        -1,
+        { msgId: CHANGED_MEANWHILE },
+      );
     }
     const { provider, bill } = source;
     return saveBill(

@@ -75,13 +75,13 @@ function saveReceipt(call: Call, body: ReceiptBody) {
       partnerId: undefined,
       staffId: body['deliver'] as string | undefined,
       complete(lines) {
+        refuseOutdated(call.set, transfer, body.sourceVersion, { current: sourceVersion(book, transfer) });
         if (receivedTransfers(book).has(transfer.id)) {
           throw new Refusal([
             `调出单${transfer.billno}已被接收`,
             `Transfer ${transfer.billno} has already been received.`,
           ]);
         }
-        refuseOutdated(call.set, transfer, body.sourceVersion, { current: sourceVersion(book, transfer) });
         return { sourceId: transfer.id, lines: receive(transfer, lines) };
       },
     },

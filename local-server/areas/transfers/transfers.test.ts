@@ -93,7 +93,9 @@ test('a receipt of a transfer that the sender has corrected meanwhile is refused
   const seen = await open();
   await sendCoats(SECOND, [coats(2)], { action: 'edit', pk });
   await expect(receive(seen)).rejects.toThrow(`${billno} has been changed meanwhile, by`);
-  await receive(await open());
+  const corrected = await open();
+  await receive(corrected);
+  await expect(receive(corrected)).rejects.toThrow(`saved for ${billno} meanwhile, by`);
   expect(shop.newBills(transferInKind)).toMatchObject([{ totalNum: '2' }]);
 });
 

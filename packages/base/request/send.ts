@@ -1,3 +1,4 @@
+import { BILL_DISABLED, CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { Operation } from '@client/contract/operation';
 import { EventBus } from '../events/EventBus';
 import { isRefusal } from './KWError';
@@ -15,11 +16,15 @@ const CHANGE =
  */
 const READ = /-(attention|check|dict-list|find|get|pre|query|share|sync|sysParam|valid)|^cs-20001-2$/;
 
+/** The `msgId`s of refusals because the user has seen an earlier state. */
+const OUTDATED: readonly unknown[] = [BILL_DISABLED, CHANGED_MEANWHILE];
+
 /** Whether a failed call may have changed data, or has found them changed by somebody else. */
 function isUnclear(id: string, params: unknown, error: unknown): boolean {
-  if (READ.test(id)) return false;
-  if (isRefusal(error)) return COMMAND.test(id);
-  return COMMAND.test(id) || CHANGE.test(id) || JSON.stringify(params ?? {}).includes('"hashkey":');
+  const isCommand = COMMAND.test(id);
+  const isChange = isCommand || CHANGE.test(id) || JSON.stringify(params ?? {}).includes('"hashkey":');
+  if (!isChange || READ.test(id)) return false;
+  return !isRefusal(error) || isCommand || OUTDATED.includes(error.msgId);
 }
 
 /** Lists were told to reload after an unclear change, and their requests may have failed for the same reason. */
@@ -30,7 +35,10 @@ function announceChange() {
   EventBus.emit('ChangeWithoutAnswer');
 }
 
-/** Calls an operation. After a change whose outcome is unknown, `ChangeWithoutAnswer` makes lists load again. */
+/**
+ * Calls an operation. `ChangeWithoutAnswer` makes lists load again after a change whose outcome is unknown, or that was
+ * refused because somebody else was faster.
+ */
 export async function send<Params extends object, Answer>(
   operation: Operation<Params, Answer>,
   ...args: SendArguments<Params>

@@ -4,6 +4,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { KWError } from '@client/base/request/KWError';
 import { send } from '@client/base/request/send';
 import { accountSetOps } from '@client/contract/accountSets';
+import { BILL_DISABLED, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { topUpOps } from '@client/contract/moneyBills';
 import type { Operation } from '@client/contract/operation';
@@ -78,8 +79,10 @@ test.each<[string, Pick<Operation, 'id'>, Failure, number]>([
   ['a refused command', transferOutOps.disable, { code: -1, msg: 'No' }, 1],
   ['a save without a response', topUpOps.save, 'disconnect', 1],
   ['a refused save', topUpOps.save, { code: -1, msg: 'No' }, 0],
+  ['a save of a changed bill', topUpOps.save, { code: -1, msg: 'No', msgId: CHANGED_MEANWHILE }, 1],
+  ['a save for a disabled bill', topUpOps.save, { code: -1, msg: 'No', msgId: BILL_DISABLED }, 1],
 ])(
-  '%s makes lists load again only if it may have changed something',
+  '%s makes lists load again only if what they show may be outdated',
   async (_, operation, failure, times) => {
     const reload = jest.fn();
     const listener = EventBus.addListener('ChangeWithoutAnswer', reload);
