@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { OrderNeedParams } from '@client/contract/purchaseOrders';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { pickStaff } from '@/billing/items/itemPickers';
@@ -8,6 +9,7 @@ import type { BillLine } from '@/billing/lines/billLine';
 import { checkBusinessDate, checkRequired } from '@/billing/save/saveChecks';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { pickOwnCharges, pickStockShop } from '@/billing/screen/billPickers';
 import { replaceFormBySuccess } from '@/billing/screen/replaceFormBySuccess';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
@@ -27,7 +29,9 @@ const PurchaseOrderBySaleOrderForm = observer(function PurchaseOrderBySaleOrderF
   const store = useLocalStore<PurchaseOrderBySaleOrderFormStore>();
   const { t } = useTranslation();
   useLayoutEffect(() => {
-    store.params = params;
+    // Bill forms report on their route whether they have goods.
+    const { selvoHasGoods: _, ...needs }: OrderNeedParams & Pick<BillFormParams, 'selvoHasGoods'> = params;
+    store.params = needs;
   }, [store, params]);
   useBillOpening(store, { id: String(params.offerid) });
   const entry = useGoodsEntry(store, {
