@@ -3,11 +3,13 @@ import type { Id } from '@client/contract/session';
 import type { AccountSet } from '../core/AccountSet';
 import { nameOf } from '../core/names';
 import { Refusal } from '../core/Refusal';
+import type { Wording } from '../core/wording';
 import { staff } from '../seed/organisation';
 import type { Bill } from './Bill';
 import type { Book } from './Book';
 import { bookOf } from './bookOf';
 import { changeCounts, followsBill, isContentChange } from './changeCounts';
+import type { JournalEntry } from './journal';
 
 /** The `version` of a bill that another one is made from. It changes with the bill and with the bills that follow it. */
 export const sourceVersion = (book: Book, { id }: Bill) => String(book.cached(changeCounts).get(id));
@@ -16,27 +18,40 @@ export const sourceVersion = (book: Book, { id }: Bill) => String(book.cached(ch
 const refersTo = (bill: Bill, id: string) =>
   followsBill(bill, id) || bill.sourceId === id || bill.verifications.some(({ billId }) => billId === id);
 
-/** Says who has changed the bill, or saved one that refers to it, and when. */
-export function refuseChanged(set: AccountSet, { id, billno }: Bill, fields?: { version: string }): never {
+/** What somebody has done with the bill, or with one that delivers, pays or offsets it. */
+function describeChange(change: JournalEntry | undefined, { id, billno }: Bill): Wording {
+  const isVoided = change?.action === 'disable';
+  if (!change || change.bill.id === id) {
+    return isVoided
+      ? [`作废单据${billno}`, `${billno} has been voided`]
+      : [`修改单据${billno}`, `${billno} has been changed`];
+  }
+  const { action, bill } = change;
+  const [zh, en] = bill.kind.name.map((name, index) => `${name}${index ? ' ' : ''}${bill.billno}`);
+  if (isVoided) return [`作废单据${billno}的${zh}`, `${en} for ${billno} has been voided`];
+  if (action === 'edit') return [`修改单据${billno}的${zh}`, `${en} for ${billno} has been changed`];
+  return [`为单据${billno}保存了${zh}`, `${en} has been saved for ${billno}`];
+}
+
+/** Says who has changed the bill, or one that refers to it, and when: of several bills, of the last such change. */
+export function refuseChanged(
+  set: AccountSet,
+  bills: Bill | readonly Bill[],
+  fields?: { version: string },
+): never {
+  const all = [bills].flat();
+  const isAbout = (changed: Bill, { id }: Bill) => changed.id === id || refersTo(changed, id);
   const change = bookOf(set).journal.findLast(
-    (entry) => isContentChange(entry) && (entry.bill.id === id || refersTo(entry.bill, id)),
+    (entry) => isContentChange(entry) && all.some((bill) => isAbout(entry.bill, bill)),
   );
+  const subject = all.find((bill) => change && isAbout(change.bill, bill)) ?? all[0]!;
   const time = change?.time.slice(0, 16) ?? '';
   const name = nameOf(set, staff, change?.operatorId) || set.say(['其他人', 'somebody else']);
-  const isFollowed = change && change.bill.id !== id;
-  throw new Refusal(
-    isFollowed
-      ? [
-          `${name}已于${time}为单据${billno}保存了${change.bill.billno}`,
-          `${change.bill.billno} has been saved for ${billno} meanwhile, by ${name} (${time}).`,
-        ]
-      : [
-          `${name}已于${time}修改单据${billno}`,
-          `${billno} has been changed meanwhile, by ${name} (${time}).`,
-        ],
-    -1,
-    { msgId: CHANGED_MEANWHILE, ...fields },
-  );
+  const [zh, en] = describeChange(change, subject);
+  throw new Refusal([`${name}已于${time}${zh}`, `${en} meanwhile, by ${name} (${time}).`], -1, {
+    msgId: CHANGED_MEANWHILE,
+    ...fields,
+  });
 }
 
 /**

@@ -108,8 +108,27 @@ test.each([
   const { finpay_balance: seenBalance, ...bill } = await loadSale(pk);
   const settle = () => sell({ ...bill, action: 'edit', cash: open, finpay_cash: open, seenBalance });
   const first = await settle();
-  await expect(settle()).rejects.toThrow(`${first.billno} has been saved for ${billno}`);
+  await expect(settle()).rejects.toThrow(`Payment received ${first.billno} has been saved for ${billno}`);
   expect((await loadSale(pk)).finpay_balance).toBe('0');
+});
+
+test('of two people who collect the same bills from a customer, only the first does', async () => {
+  const { sell } = await openCounter();
+  const { pk, billno } = await sell({ details: [scarves(10)] });
+  const collect = () => sell({ cash: 100, finpay_verifysum: -100, finpayVerifybillids: pk });
+  const first = await collect();
+  await expect(collect()).rejects.toThrow(`Payment received ${first.billno} has been saved for ${billno}`);
+});
+
+test('a payment on a bill is refused after another one has been voided', async () => {
+  const { send, sell, loadSale } = await openCounter();
+  const { pk, billno } = await sell({ details: [scarves(10)] });
+  const part = await sell({ ...(await loadSale(pk)), action: 'edit', cash: 40 });
+  const { finpay_balance: seenBalance, ...bill } = await loadSale(pk);
+  await send(collectionOps.disable, { pk: part.pk });
+  await expect(sell({ ...bill, action: 'edit', cash: 60, seenBalance })).rejects.toThrow(
+    `Payment received ${part.billno} for ${billno} has been voided meanwhile, by`,
+  );
 });
 
 test('a refund takes what is left out of the account', async () => {

@@ -75,7 +75,7 @@ export function saveCollection(
   });
   const favor = readFigure(body.payFavor);
   const verified = { ...body, finpay_verifybillids: body.finpayVerifybillids };
-  const verifications = readVerifications(set, verified, customerId);
+  const verifications = readVerifications(set, verified, customerId, undefined, { namesChange: true });
   if (favor === '0' && !payments.length && !verifications.length) {
     throw new Refusal(['收款金额不能为空', 'A collection needs an amount or bills to settle.']);
   }

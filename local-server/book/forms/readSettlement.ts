@@ -13,6 +13,7 @@ import { sumRows } from '../../core/sums';
 import type { Bill, Payment, Verification } from '../Bill';
 import { bookOf } from '../bookOf';
 import { payment } from '../payments';
+import { refuseChanged } from '../refuseOutdated';
 import { belongsTo, verifiableBills } from '../verifiableBills';
 import { readFigure } from './readLines';
 
@@ -47,12 +48,16 @@ export function readPayments(set: AccountSet, shopId: string, body: BillBody, st
   return payments;
 }
 
-/** A save that names no verified bills keeps those of the stored bill, as long as its partner is the same. */
+/**
+ * A save that names no verified bills keeps those of the stored bill, as long as its partner is the same. `namesChange`: a
+ * refusal says who has changed one of them, for a page that the user opens again.
+ */
 export function readVerifications(
   set: AccountSet,
   body: BillBody,
   partnerId: string,
   stored?: Bill,
+  { namesChange = false } = {},
 ): Verification[] {
   const kept = stored && !stored.isPending && stored.partnerId === partnerId ? stored.verifications : [];
   if (body.finpay_verifybillids === undefined) return kept;
@@ -68,6 +73,11 @@ export function readVerifications(
     .filter(({ bill }) => ids.includes(bill.id) && belongsTo(set, bill.partnerId, partnerId))
     .map(({ bill, openAmount }) => ({ billId: bill.id, partnerId: bill.partnerId, amount: openAmount }));
   if (isAsSent(chosen)) return chosen;
+  if (namesChange && ids.length)
+    refuseChanged(
+      set,
+      ids.map((id) => bookOf(set).get(id)),
+    );
   throw new Refusal([
     '核销的单据已变化，请重新选择',
     'The bills to verify have changed or belong to another customer. Choose them again.',
