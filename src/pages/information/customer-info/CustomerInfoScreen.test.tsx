@@ -9,6 +9,10 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import type { RouteParams } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { partnerBalances } from '../../../../local-server/book/balances';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../../local-server/book/lines';
 
 test('without its right the ordering tab asks for nothing, and the owed goods are still counted', async () => {
   const withoutRights = [permissionMap.basicMessage.customer.orderingHistory.id];
@@ -21,6 +25,7 @@ test('without its right the ordering tab asks for nothing, and the owed goods ar
 test('collecting hands on the chosen bills, and loads the customer again afterwards', async () => {
   const service = await renderPage('CustomerInfoNew2', { id: '2002' });
   fireEvent.press(await screen.findByText('Payment'));
+  await waitFor(() => expect(currentRoute().name).toBe('VertifyListNew'));
   const vertifyData = { finpay_verifysum: '-5', finpay_verifybillids: '1' };
   const { completeHanlder } = currentRoute().params as RouteParams<'VertifyListNew'>;
   act(() => completeHanlder(vertifyData as Parameters<typeof completeHanlder>[0]));
@@ -29,6 +34,22 @@ test('collecting hands on the chosen bills, and loads the customer again afterwa
     params: { vertifyData, customer: { id: '2002' } },
   });
   act(() => (currentRoute().params as RouteParams<'CollectPayment'>).completeCallBack?.());
+  await waitFor(() => expect(service.callsOf(customerOps.load)).toHaveLength(2));
+});
+
+test('a payment starts from the balance that a colleague has changed meanwhile, and the page shows it', async () => {
+  const service = await renderPage('CustomerInfoNew2', { id: '2002' });
+  const payment = await screen.findByText('Payment');
+  const book = bookOf(service.state.accountSet('7001'));
+  const lines = [
+    pricedLine({ styleId: '10003', colorId: '1', sizeId: '1' }, { num: '1', price: '100', cost: '50' }),
+  ];
+  book.post(saleKind, { shopId: '1', partnerId: '2002', lines }, { operatorId: '102' });
+  fireEvent.press(payment);
+  const balance = partnerBalances(book)('2002');
+  await waitFor(() =>
+    expect(currentRoute()).toMatchObject({ name: 'VertifyListNew', params: { customer: { balance } } }),
+  );
   await waitFor(() => expect(service.callsOf(customerOps.load)).toHaveLength(2));
 });
 
