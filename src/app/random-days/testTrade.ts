@@ -85,7 +85,7 @@ export async function voidDocument({ id, kind }: { id: string; kind: DocumentKin
 export class PaymentPage {
   private readonly store = container.resolve(CollectPaymentStore);
 
-  constructor(private readonly params: CollectPaymentParams) {
+  constructor(params: CollectPaymentParams) {
     this.store.setRouteParams(params);
   }
 
@@ -124,7 +124,6 @@ export class PaymentPage {
   }
 
   async save(): Promise<void> {
-    const { save } = this.params;
-    await (save ? save(this.store.getJsonParams()) : this.store.saveCollect());
+    await this.store.save();
   }
 }

@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { Submission } from '@client/base/request/Submission';
 import { collectedFields } from '@client/contract/collections';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -51,8 +52,7 @@ export class CollectPaymentStore {
   @observable.ref agencyPayData?: AgencyPayData;
   @observable payDate = '';
 
-  /** Stays the same until the save succeeds, so that a repeated save is not booked twice. */
-  private readonly hashkey: string;
+  private readonly submission = new Submission();
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -63,7 +63,7 @@ export class CollectPaymentStore {
   ) {
     makeObservable(this);
     accountBanksSvc.setBillType(BillType.Sale);
-    this.hashkey = newHashKey(userStore.getUserIdentifier());
+    this.submission.hashkey = newHashKey(userStore.getUserIdentifier());
   }
 
   @action setRouteParams(routeParam: CollectPaymentParams) {
@@ -356,7 +356,7 @@ export class CollectPaymentStore {
       ...this.getNoteParams(),
       ...(finpayVerifybillids && { finpayVerifybillids }),
       ...Object.assign({}, ...this.payItems.map((item) => this.fieldsOf(item))),
-      hashkey: this.hashkey,
+      hashkey: this.submission.hashkey,
     };
   }
 
@@ -375,8 +375,18 @@ export class CollectPaymentStore {
     };
   }
 
+  /**
+   * Saves the payment once, although a response may be lost. On a bill form, the form sends it. The user is told if an
+   * earlier attempt was stored, and lacks later changes.
+   */
+  async save(): Promise<void> {
+    const { isFromBill, billId, save } = this.routeParam;
+    if (save && isFromBill && !billId) return save(this.getNoteParams());
+    await this.submission.send(this.getJsonParams(), save ?? ((fields) => this.saveCollect(fields)));
+  }
+
   /** Saves a payment that belongs to no single bill. */
-  async saveCollect(): Promise<void> {
+  private async saveCollect(fields: PayFields): Promise<void> {
     const { customer, deliverId } = this.routeParam;
     await this.api.saveSalesBillForm({
       jsonparam: {
@@ -385,7 +395,7 @@ export class CollectPaymentStore {
         dwid: customer?.id,
         action: 'add',
         details: [],
-        ...this.getJsonParams(),
+        ...fields,
         ...(deliverId && { deliver: deliverId }),
       },
     });

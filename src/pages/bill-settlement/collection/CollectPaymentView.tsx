@@ -3,7 +3,6 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { isStoredAlready } from '@client/base/request/Submission';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { observer } from 'mobx-react-lite';
@@ -77,14 +76,12 @@ const CollectPayment = observer(function CollectPayment({
     if (needsCustomer && !store.routeParam.customer) return chooseCustomer();
     if (store.hasInvalidAmount) return toast.show(t('enterValidAmount'));
     if (store.isEmpty) return toast.show(t('enterAmountOrChooseBills'));
-    const fields = params.isFromBill && !params.billId ? store.getNoteParams() : store.getJsonParams();
-    const outcome = await runWithLoading(() => (params.save ? params.save(fields) : store.saveCollect()), {
+    const { ok } = await runWithLoading(() => store.save(), {
       success: t('recordSaved'),
       // The page of the bill has loaded again.
       failure: (error) => showSaveFailure(error, { reopen: () => navigation.goBack() }),
     });
-    // An earlier attempt was booked, and only its response was lost.
-    if (!outcome.ok && !isStoredAlready(outcome.error)) return;
+    if (!ok) return;
     // Several bills may have changed. A bill's own page announces that bill itself.
     if (!params.billId || store.verifyIds.length) saleKind.event.emit();
     params.completeCallBack?.();

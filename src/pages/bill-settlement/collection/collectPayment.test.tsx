@@ -4,7 +4,7 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { collectionKind } from '../../../../local-server/book/kinds/collection';
 
-test('a payment whose response was lost is booked once, and the next press closes the page', async () => {
+test('a payment whose response was lost is booked once, and the user is told that later changes are not saved', async () => {
   const completeCallBack = jest.fn();
   const customer = { id: '2002', name: 'Aurora', balance: '-50' };
   const service = await renderPage('CollectPayment', { customer, isFromBill: false, completeCallBack });
@@ -26,8 +26,10 @@ test('a payment whose response was lost is booked once, and the next press close
   expect(currentRoute().name).toBe('CollectPayment');
   expect((await screen.findByTestId('amount_finpay_cash')).props['value']).toBe('50');
 
+  fireEvent.changeText(screen.getByTestId('amount_finpay_cash'), '40');
   await save(4);
   await waitFor(() => expect(completeCallBack).toHaveBeenCalled());
+  await screen.findByText(/What you have changed since is not saved/);
   expect(currentRoute().name).not.toBe('CollectPayment');
-  expect(collections()).toHaveLength(before + 1);
+  expect(collections().slice(before)).toMatchObject([{ payments: [{ amount: '50' }] }]);
 });
