@@ -1,4 +1,5 @@
 import { act, render, screen } from '@testing-library/react-native';
+import { alertHelper } from './alertHelper';
 import { DialogHost } from './DialogHost';
 import { layers } from './layers';
 import { type LoadingOptions, runWithLoading } from './runWithLoading';
@@ -12,6 +13,12 @@ test.each<[string, () => unknown, LoadingOptions, { ok: boolean; toast?: string;
   ['a success without a text closes the toast', () => 1, {}, { ok: true, alerts: 0 }],
   ['a success shows its text', () => 1, { success: 'Saved' }, { ok: true, toast: 'Saved', alerts: 0 }],
   ['a message from the work stays', () => toast.show('Note'), {}, { ok: true, toast: 'Note', alerts: 0 }],
+  [
+    'a dialog from the work is not covered by a toast',
+    () => alertHelper.alert('Saved before'),
+    { success: 'Saved' },
+    { ok: true, alerts: 1 },
+  ],
   ['a failure can be a toast', refuse, { failure: 'toast' }, { ok: false, toast: 'Refused', alerts: 0 }],
   ['a failure is an alert by default', refuse, { success: 'Saved' }, { ok: false, alerts: 1 }],
 ])('%s', async (_, work, options, expected) => {

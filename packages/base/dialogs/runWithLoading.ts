@@ -1,11 +1,12 @@
 import { i18n } from '../i18n/i18n';
 import { alertHelper } from './alertHelper';
+import { layers } from './layers';
 import { toast } from './toast';
 
 export interface LoadingOptions {
   /** The text of the loading toast. */
   loading?: string;
-  /** The text of the success toast. Without it the loading toast just closes. */
+  /** The text of the success toast. Without it, or below a dialog that `work` has opened, the loading toast just closes. */
   success?: string;
   /** How a failure is reported: in an alert (the default), in a toast, or by the given function. */
   failure?: 'alert' | 'toast' | ((error: Error) => unknown);
@@ -18,10 +19,13 @@ export async function runWithLoading<Value>(
   work: () => Value | Promise<Value>,
   { loading, success, failure = 'alert' }: LoadingOptions = {},
 ): Promise<Outcome<Value>> {
+  const below = new Set(layers.staying.map(({ id }) => id));
   toast.loading(loading);
   try {
     const value = await work();
-    if (success) toast.success(success);
+    // A dialog that the work has opened says more, and the toast would cover it.
+    const hasToldMore = layers.staying.some(({ id, kind }) => kind === 'dialog' && !below.has(id));
+    if (success && !hasToldMore) toast.success(success);
     else toast.dismissLoading();
     return { ok: true, value };
   } catch (thrown) {
