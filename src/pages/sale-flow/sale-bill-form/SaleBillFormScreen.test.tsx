@@ -325,13 +325,16 @@ test('a bill that fails to load cannot be saved', async () => {
 });
 
 test('a form that is opened right after the start of the app waits for accounts and role parameters', async () => {
-  let release = () => {};
+  const releases: (() => void)[] = [];
   await open(undefined, undefined, {
     beforeLaunch: (service) => {
-      release = service.hold(userDataOps.batch);
+      // On a busy machine the request times out and is sent again.
+      for (let attempt = 0; attempt < 9; attempt += 1) releases.push(service.hold(userDataOps.batch));
     },
   });
   expect(screen.queryByText(i18n.t('_billing.otherCharges'))).toBeNull();
-  await act(async () => release());
+  await act(async () => {
+    for (const release of releases) release();
+  });
   await screen.findByText(i18n.t('_billing.otherCharges'));
 });
