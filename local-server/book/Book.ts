@@ -25,6 +25,7 @@ import type { Author, BillChange, JournalEntry, Output } from './journal';
 import { LocationStock, withLocations } from './LocationStock';
 import { withNum } from './lines';
 import { goodsBeingPicked } from './picking/goodsBeingPicked';
+import { keepSent } from './picking/keepSent';
 
 /** Who saves, and which submission it is. */
 export interface Submission extends Author {
@@ -262,7 +263,9 @@ export class Book {
       if (other.kind.followsSource && other.sourceId === id) this.disable(other.id, author);
     }
     const disabled = this.store({ ...bill, state: BillState.disabled, version: bill.version + 1 });
-    return this.record(disabled, { action: 'disable' }, author);
+    this.record(disabled, { action: 'disable' }, author);
+    keepSent(this, disabled, author);
+    return disabled;
   }
 
   mark(id: string, marks: Partial<BillMarks>, author = NOBODY): Bill {

@@ -166,7 +166,7 @@ test('a delivery charges what the order says when the goods leave, and its other
   expect((await send(customerOps.balanceAndScore, { dwid })).balance).toBe('-40');
 });
 
-test('a line that the shop deletes from a sent bill is free to be picked again', async () => {
+test('what the shop takes off a sent bill is free to be picked again', async () => {
   const { dwid, line, stock, progress } = await stockUp('7');
   const { pk } = await send(saleOrderOps.save, {
     jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: [line(4), line(2, '2')] },
@@ -179,16 +179,18 @@ test('a line that the shop deletes from a sent bill is free to be picked again',
   const { val } = (await send(pickingDeliveryOps.confirm, { pickingBillId: id })).data!;
 
   const sale = await send(saleBillOps.load, { jsonparam: { pk: val } });
-  const kept = sale.details.slice(1);
-  await send(saleBillOps.save, { jsonparam: { ...sale, action: 'edit', totalsum: 20, details: kept } });
+  const kept = sale.details.slice(1).map((one) => ({ ...one, num: 1, total: 10 }));
+  await send(saleBillOps.save, { jsonparam: { ...sale, action: 'edit', totalsum: 10, details: kept } });
   expect(stock()).toEqual(['4', '3', '5']);
   expect(goodsBeingPicked(book).filter(({ sizeId }) => sizeId === '7')).toEqual([]);
   expect(progress(pk)).toEqual({ delivered: '0', open: '4', reserved: '0' });
 
+  // They stay free when the bill is voided, since others may have got them meanwhile.
   await send(saleBillOps.disable, { pk: val });
-  expect(progress(pk)).toEqual({ delivered: '0', open: '4', reserved: '4' });
-  await send(pickingDeliveryOps.confirm, { pickingBillId: id });
-  expect(stock()).toEqual(['0', '3', '5']);
+  expect(progress(pk)).toEqual({ delivered: '0', open: '4', reserved: '0' });
+  const { val: againId } = (await send(pickingDeliveryOps.confirm, { pickingBillId: id })).data!;
+  expect(book.get(againId).lines.map(({ colorId, num }) => [colorId, num])).toEqual([['2', '1']]);
+  expect(stock()).toEqual(['4', '3', '5']);
 });
 
 test('a bill that sent the goods of two orders stays linked to both when the shop edits it', async () => {

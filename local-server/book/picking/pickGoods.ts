@@ -31,7 +31,7 @@ const lineChanged = () =>
 export const isConfirmed = ({ extra }: BillLine) => extra['isConfirmed'] === true;
 
 /** A bill that was entered by hand may name its pieces. They were picked if none were scanned and none are missing. */
-function withPicked(line: BillLine, { num, uniCodes = [] }: Omit<PickedLine, 'lineId'>): BillLine {
+export function withPicked(line: BillLine, { num, uniCodes = [] }: Omit<PickedLine, 'lineId'>): BillLine {
   if (Number(num) < 0 || Number(num) > Number(line.num)) {
     throw new Refusal(['拣货数量不能超过应拣数量', 'No more can be picked than was planned.']);
   }
