@@ -8,6 +8,7 @@ import { OrdersToPickStore } from '@client/vek-wms-modules/waiting-picking/Order
 import { action, makeObservable, observable, override } from 'mobx';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { exceedsStock } from './exceedsStock';
 import { PickingApi } from './PickingApi';
 import { requireGoodsFilters } from './requireGoodsFilters';
 
@@ -43,7 +44,7 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
 
   /** More is to be picked than the stock allows. */
   get exceedsStock(): boolean {
-    return this.choice.chosen.some(({ line, quantity }) => quantity > line.pickableNum);
+    return exceedsStock(this.choice.chosen);
   }
 
   /** Typed quantities may exceed what can be picked. */
