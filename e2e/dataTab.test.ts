@@ -29,7 +29,7 @@ browserTest(
     expect(minus(plain(await netSales()), plain(before))).toBe('300');
 
     const received = /Received (¥[\d.,]+)/.exec(await cardText('income'))![1]!;
-    await byId('stats_card_income').click();
+    await byId('stats_card_income').getByText('Received').click();
     await client.see('Money received');
     await client.findInReach(received);
     await client.goBack();

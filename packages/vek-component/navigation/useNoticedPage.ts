@@ -8,9 +8,10 @@ const REST_MS = 200;
 /** A page counts as at rest after this time, even if the end of its transition is never reported. */
 const LONGEST_TRANSITION_MS = 1000;
 
-type Transition = EventArg<string, false, { closing: boolean }>;
+/** Without `data` if the screen is a tab. */
+type Transition = EventArg<string, false, { closing: boolean } | undefined>;
 
-/** The events that only the screens of a stack have. */
+/** The transitions of a page in its stack or between tabs. */
 interface TransitionEvents {
   addListener(type: 'transitionStart' | 'transitionEnd', listener: (event: Transition) => void): () => void;
 }
@@ -32,10 +33,10 @@ export function useNoticedPage(): () => boolean {
     const subscriptions = [
       navigation?.addListener('focus', noteShown),
       navigation?.addListener('transitionStart', ({ data }) => {
-        if (!data.closing) restsAt.current = Date.now() + LONGEST_TRANSITION_MS;
+        if (!data?.closing) restsAt.current = Date.now() + LONGEST_TRANSITION_MS;
       }),
       navigation?.addListener('transitionEnd', ({ data }) => {
-        if (!data.closing) restsAt.current = Date.now();
+        if (!data?.closing) restsAt.current = Date.now();
       }),
     ];
     return () => {
