@@ -16,6 +16,8 @@ const QUIET_MS = 600;
 const LONGEST_WAIT_MS = 10_000;
 /** On a busy machine the client may take note of a page some time after it has rendered it. */
 export const STILL_MS = NOTICE_MS + 250;
+/** A little longer than a page has to rest before its main button takes a press. */
+const REST_MS = 300;
 const LONGEST_TAP_MS = 30_000;
 const LONGEST_RETURN_MS = 1500;
 const CALLBACK = '[callback]';
@@ -42,15 +44,22 @@ export interface Destination {
   params?: unknown;
 }
 
-/** Records when the page's content last changed, and the toasts that have appeared since the last press. */
+/**
+ * Records when the page's content last changed, when an animation last moved something, and the toasts that have
+ * appeared since the last press.
+ */
 export const watchContent = `
   globalThis.lastChange = 0;
+  globalThis.lastMove = 0;
   globalThis.toasts = new Set();
   addEventListener('pointerdown', () => toasts.clear(), true);
   new MutationObserver(() => {
     globalThis.lastChange = performance.now();
     for (const alert of document.querySelectorAll('[role=alert]')) toasts.add(alert.textContent);
   }).observe(document, { childList: true, characterData: true, subtree: true });
+  new MutationObserver(() => {
+    globalThis.lastMove = performance.now();
+  }).observe(document, { attributeFilter: ['style'], subtree: true });
 `;
 
 /** Writes a value to the client's key-value store, in the format that the client reads. */
@@ -306,9 +315,11 @@ export class ClientPage {
    */
   async standStill(): Promise<void> {
     await this.page
-      .waitForFunction(`performance.now() - globalThis.lastChange > ${STILL_MS}`, undefined, {
-        timeout: 3000,
-      })
+      .waitForFunction(
+        `performance.now() - Math.max(globalThis.lastChange, globalThis.lastMove + ${STILL_MS - REST_MS}) > ${STILL_MS}`,
+        undefined,
+        { timeout: 3000 },
+      )
       .catch(() => undefined);
   }
 
