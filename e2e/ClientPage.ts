@@ -316,7 +316,8 @@ export class ClientPage {
   async standStill(): Promise<void> {
     await this.page
       .waitForFunction(
-        `performance.now() - Math.max(globalThis.lastChange, globalThis.lastMove + ${STILL_MS - REST_MS}) > ${STILL_MS}`,
+        `performance.now() - globalThis.lastChange > ${STILL_MS} &&
+          performance.now() - globalThis.lastMove > ${REST_MS}`,
         undefined,
         { timeout: 3000 },
       )
