@@ -2,6 +2,7 @@ import { Identity } from '@client/contract/partners';
 import { permissionMap } from '@client/contract/permissions';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import { entryOf } from '../functions/functionTable';
 import type { GroupTable } from './GroupTable';
 
 const { basicMessage, billCenter, finance, goodsManage, inventory, reports, transferOut } = permissionMap;
@@ -89,12 +90,7 @@ export const summaryTable: GroupTable = {
         {
           title: 'goods',
           data: [
-            {
-              screen: 'GoodsAnalysis',
-              title: '_goodsList.analysis',
-              source: 'goods',
-              right: reports.salesByGoods,
-            },
+            entryOf('GoodsAnalysis'),
             {
               screen: 'SaleSumByStyleCode',
               title: '_statistics.salesBySku',
@@ -130,12 +126,7 @@ export const summaryTable: GroupTable = {
               source: 'chart',
               right: saleOrder.sumData,
             },
-            {
-              screen: 'SaleOrderByStockoutQueryList',
-              title: 'orderShortages',
-              source: 'warning',
-              right: saleOrder.detail,
-            },
+            entryOf('SaleOrderByStockoutQueryList'),
             {
               screen: 'SaleDeliverAnalyseTable',
               title: '_table.saleDeliverAnalyse',
@@ -201,24 +192,9 @@ export const inventoryTable: GroupTable = {
         {
           title: 'inventory',
           data: [
-            {
-              screen: 'CurrentSpuInv',
-              title: '_list._inv.currentInv',
-              source: 'warehouse',
-              right: goodsManage.checkInv,
-            },
-            {
-              screen: 'InvValueList',
-              title: '_statistics.invValue',
-              source: 'money',
-              right: goodsManage.totalInv,
-            },
-            {
-              screen: 'PurchaseSaleStock',
-              title: '_table.goodsPss',
-              source: 'chart',
-              right: goodsManage.checkInv,
-            },
+            entryOf('CurrentSpuInv'),
+            entryOf('InvValueList'),
+            entryOf('PurchaseSaleStock'),
             {
               screen: 'InventoryFlow',
               title: '_home.stockFlow',
@@ -242,24 +218,9 @@ export const inventoryTable: GroupTable = {
               source: 'edit',
               right: inventory.add,
             },
-            {
-              screen: 'InventoryListScreen',
-              title: '_home.stockCounts',
-              source: 'copy',
-              right: inventory.edit,
-            },
-            {
-              screen: 'InventoryHandleListScreen',
-              title: '_table.inventoryRecord',
-              source: 'bill',
-              right: inventory.handle,
-            },
-            {
-              screen: 'CheckProfitLossList',
-              title: '_table.CheckProfitLossList',
-              source: 'warning',
-              right: inventory.handle,
-            },
+            entryOf('InventoryListScreen'),
+            entryOf('InventoryHandleListScreen'),
+            entryOf('CheckProfitLossList'),
           ],
         },
         {
@@ -271,13 +232,8 @@ export const inventoryTable: GroupTable = {
               source: 'edit',
               right: transferOut.add,
             },
-            {
-              screen: 'TransferOutList',
-              title: '_billing.transferOutBill',
-              source: 'transfer',
-              right: transferOut.detail,
-            },
-            { screen: 'TransferInList', title: 'trans', source: 'warehouse', right: transferIn.done.detail },
+            entryOf('TransferOutList'),
+            entryOf('TransferInList'),
             {
               screen: 'TransferDetailOut',
               title: '_home.transferOutDetails',
@@ -306,19 +262,9 @@ export const billTable: GroupTable = {
         {
           title: 'sale',
           data: [
-            { screen: 'SaleBillList', title: 'saleBillTicket', source: 'bill', right: sale.detail },
-            {
-              screen: 'SaleOrderBillList',
-              title: '_home.saleOrders',
-              source: 'copy',
-              right: saleOrder.detail,
-            },
-            {
-              screen: 'SaleOrderDetailsList',
-              title: 'saleOrderDetails',
-              source: 'peihuoliebiao',
-              right: billCenter.saleOrder.byDetail,
-            },
+            entryOf('SaleBillList'),
+            entryOf('SaleOrderBillList'),
+            entryOf('SaleOrderDetailsList'),
             {
               screen: 'SaleBillDetailsList',
               title: '_table.saleDetail',
@@ -330,12 +276,7 @@ export const billTable: GroupTable = {
         {
           title: '_table.purchase',
           data: [
-            {
-              screen: 'PurchaseBillList',
-              title: '_billing.purchaseBill',
-              source: 'warehouse',
-              right: purchase.detail,
-            },
+            entryOf('PurchaseBillList'),
             {
               screen: 'PurchageBillDetailsList',
               title: '_home.purchaseDetails',
@@ -381,18 +322,8 @@ export const financeTable: GroupTable = {
               source: 'money',
               right: basicMessage.customer.collect,
             },
-            {
-              screen: 'AgencyRecieveMoneyList',
-              title: 'codOffsetRecords',
-              source: 'truck',
-              right: billCenter.agency.received,
-            },
-            {
-              screen: 'ReceivableAdjustBillManage',
-              title: '_table.ReceivableAdjustBillManage',
-              source: 'customer',
-              right: finance.receivableAdjust.add,
-            },
+            entryOf('AgencyRecieveMoneyList'),
+            entryOf('ReceivableAdjustBillManage'),
             {
               screen: 'CustomerTotalCreditList',
               title: '_table.customerTotalCreditList',
@@ -434,12 +365,7 @@ export const financeTable: GroupTable = {
         {
           title: '_partner.providers',
           data: [
-            {
-              screen: 'DueAdjustManage',
-              title: '_table.DueAdjustManage',
-              source: 'supplier',
-              right: finance.dueAdjust.edit,
-            },
+            entryOf('DueAdjustManage'),
             {
               screen: 'ProviderTotalCreditList',
               title: '_balance.providers',
@@ -471,12 +397,7 @@ export const financeTable: GroupTable = {
         {
           title: '_finance.accounts',
           data: [
-            {
-              screen: 'AccountListNew',
-              title: '_finance.accounts',
-              source: 'shop',
-              right: basicMessage.account.detail,
-            },
+            entryOf('AccountListNew'),
             {
               screen: 'AccountBalance',
               title: '_finance.accountBalances',
@@ -494,12 +415,7 @@ export const financeTable: GroupTable = {
         {
           title: 'incomeAndExpenses',
           data: [
-            {
-              screen: 'RevenueExpenditure',
-              title: '_finance.overview',
-              source: 'chart',
-              right: finance.incomeExpense.flow,
-            },
+            entryOf('RevenueExpenditure'),
             {
               screen: 'IncomeExpenseFlow',
               title: 'accountStatement',

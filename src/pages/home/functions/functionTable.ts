@@ -3,9 +3,10 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
-import type { RouteLink } from '@/core/navigation/RouteParamList';
+import type { PlainRouteName, RouteLink } from '@/core/navigation/RouteParamList';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { UserStore } from '@/core/session/UserStore';
+import type { GroupEntry } from '../function-groups/GroupTable';
 
 export interface FunctionSection {
   title: string;
@@ -419,6 +420,14 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
     ],
   },
 ];
+
+/** The page of a function as an entry of the boards in `groupTables`. */
+export function entryOf(screen: PlainRouteName): GroupEntry<TextKey> {
+  const row = functionTable.flatMap(({ rows }) => rows).find((other) => other.screen === screen);
+  if (!row) throw new Error(`There is no function for the page ${screen}.`);
+  const { text: title, icon: source, right } = row;
+  return { screen, title, source, right } as GroupEntry<TextKey>;
+}
 
 const keyOf = (row: FunctionRow) => row.key ?? row.screen;
 
