@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { KWError } from '@client/base/request/KWError';
@@ -112,9 +113,6 @@ export interface BottomButton {
 }
 
 const styleIdsOf = (lines: readonly BillLine[]) => lines.map((line) => line.mat_propdres_styleid);
-
-/** For work in the background, whose failure leaves the bill as it is. */
-const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
 
 /**
  * The base of every goods bill form: see docs/guides/bills.md. A form calls `configure` in its constructor and

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { PrinterConfig } from '@client/contract/printerConfig';
 import { PrintError } from '../sdk/PrintError';
 import { withTimeout } from '../sdk/timers';
@@ -40,7 +41,7 @@ export class PrinterResolver {
   }
 
   async getBleDeviveIdByPrinterId(scene: SceneId, configId: string | number): Resolution {
-    const config = this.configs.find(({ id }) => String(id) === String(configId));
+    const config = this.configs.find(({ id }) => sameId(id, configId));
     this.state.logHandle(`printerId =${configId} printerItem =${JSON.stringify(config)}`);
     if (!config || !namesPrinter(config)) return undefined;
     // Without a code the cache could only give the scene's last printer, which may be another one.

@@ -1,4 +1,5 @@
 import { send } from '@client/base/request/send';
+import { sameId } from '@client/base/util/sameId';
 import { type PrinterTypeRow, printerOps, printerTypesData } from '@client/contract/printers';
 
 /** A print may be waiting for the list. */
@@ -14,6 +15,6 @@ export class PrinterTypes {
   }
 
   async getCurrentPrinterType(modelId: string | number | undefined): Promise<PrinterTypeRow | undefined> {
-    return (await this.getAllPrinterTypes()).find(({ id }) => String(id) === String(modelId));
+    return (await this.getAllPrinterTypes()).find(({ id }) => sameId(id, modelId));
   }
 }

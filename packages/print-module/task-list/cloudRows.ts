@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type {
   CloudTaskMeta,
   CloudTaskRow,
@@ -53,7 +54,7 @@ export const reprintResultText = ({ msg }: ReprintResult): string => msg || i18n
 /** An accepted task waits again; a refused one shows why. */
 export const applyCloudReprintResults = (rows: readonly CloudTaskRow[], results: readonly ReprintResult[]) =>
   rows.map((row): CloudTaskRow => {
-    const result = results.find(({ id }) => String(id) === String(cloudRowReprintId(row)));
+    const result = results.find(({ id }) => sameId(id, cloudRowReprintId(row) ?? undefined));
     if (!result) return row;
     return result.success === false
       ? { ...row, failReason: reprintResultText(result) }

@@ -2,6 +2,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
+import { sameId } from '@client/base/util/sameId';
 import type { NamedId } from '@client/contract/session';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
 import { useEffect, useRef, useState } from 'react';
@@ -39,7 +40,7 @@ export function useRememberedChoice({ storageKey, title, allName, load }: Choice
     if (!stored || stored.id === ALL_ID) return all;
     // The storage belongs to the device, and another company may use the same id for something else.
     const choices = await loadChoices().catch(() => []);
-    return choices.find(({ id, name }) => String(id) === String(stored.id) && name === stored.name) ?? all;
+    return choices.find(({ id, name }) => sameId(id, stored.id) && name === stored.name) ?? all;
   }
 
   useEffect(() => {

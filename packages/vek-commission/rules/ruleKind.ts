@@ -1,3 +1,4 @@
+import { sameId } from '@client/base/util/sameId';
 import { CalcMethod, RuleFlag, type RulePart, type RuleRecord } from '@client/contract/commission';
 import type { DictEntry, Id } from '@client/contract/session';
 import { commissionStore } from '../commissionStore';
@@ -21,7 +22,7 @@ export const kindOf = (part: RulePart): RuleKind => ({
 });
 
 const nameIn = (entries: DictEntry[] = [], code?: Id) =>
-  entries.find(({ sid, id }) => String(sid ?? id) === String(code))?.name;
+  entries.find(({ sid, id }) => sameId(sid ?? id, code))?.name;
 
 /** The names of a part's codes. Those that the part lacks come from the commission store. */
 export function kindNames(part: RulePart): Partial<Record<keyof RuleKind, string>> {

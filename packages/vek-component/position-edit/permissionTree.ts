@@ -1,3 +1,4 @@
+import { sameId } from '@client/base/util/sameId';
 import type { PermissionNode } from '@client/contract/roles';
 import type { Id } from '@client/contract/session';
 
@@ -31,8 +32,7 @@ export function handleResult(
 const flatten = (tree: Tree): PermissionItem[] =>
   tree.flatMap((item) => [item, ...flatten(item.children ?? [])]);
 
-export const findItem = (id: Id | undefined, tree: Tree) =>
-  flatten(tree).find((item) => String(item.id) === String(id));
+export const findItem = (id: Id | undefined, tree: Tree) => flatten(tree).find((item) => sameId(item.id, id));
 
 export const getAllSelectedTargetids = (tree: Tree): Id[] =>
   flatten(tree).flatMap(({ id, checked }) => (checked ? [id] : []));

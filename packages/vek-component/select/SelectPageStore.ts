@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { netRequest } from '@client/base/request/netRequest';
+import { sameId } from '@client/base/util/sameId';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { Entity } from '../form/fieldValues';
 import { PagedRows, type PageRequest } from '../refresh-list/PagedRows';
@@ -7,7 +8,7 @@ import type { SelectConfig, SelectEntry } from './SelectConfig';
 
 const ALL_ROWS = 0;
 
-const isSame = (a: Entity, b: Entity) => String(a.id) === String(b.id);
+const isSame = (a: Entity, b: Entity) => sameId(a.id, b.id);
 
 /** Whether a press only marks a row, and a button confirms the choice. */
 export const shouldShowMultiSelectAffordance = ({ isMultiSelect, showCheckbox }: SelectConfig) =>

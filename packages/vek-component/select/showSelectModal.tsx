@@ -1,4 +1,5 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { ScrollView, StyleSheet } from 'react-native';
 import { TallSheet } from '../dialogs/TallSheet';
@@ -31,7 +32,7 @@ export function showSelectModal<Option extends Entity>({
           <SelectPageCell
             key={option.id}
             data={option}
-            isSelected={String(option.id) === String(value)}
+            isSelected={sameId(option.id, value)}
             onItemClick={choose}
           />
         ))}

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { PickingBillRow } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
 import { PickingBillFlag, ReservePickedBill } from '@client/contract/warehouse';
@@ -37,8 +38,8 @@ export const shouldPreselectShop = (
 ): boolean =>
   isIsolated &&
   Boolean(shopId) &&
-  shops.some(({ id }) => String(id) === String(shopId)) &&
-  String(shopId) !== String(currentShopId);
+  shops.some(({ id }) => sameId(id, shopId)) &&
+  !sameId(shopId, currentShopId);
 
 /** Picking bills whose goods are picked and can be sent, and those that were sent. */
 @injectable()
@@ -144,7 +145,7 @@ export class PendingSendStore extends SendListStore<PickingBillRow> {
     await Promise.all([this.loadAccessShops(), this.loadShopIsolateEnabled()]);
     const { shopIsolateEnabled, accessShops, selectedShopIds } = this;
     if (shouldPreselectShop(shopIsolateEnabled, shopId, accessShops, selectedShopIds))
-      this.setSelectedShop(accessShops.find(({ id }) => String(id) === String(shopId)));
+      this.setSelectedShop(accessShops.find(({ id }) => sameId(id, shopId)));
   }
 
   /** Sends the goods of a picking bill. Resolves to the id of the new bill; empty after a failure. */

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { PartnerName } from '@client/contract/pickingBills';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -60,7 +61,7 @@ export class TagSelectStore extends RefreshListStore<PartnerName> {
   }
 
   @action handleChecked(row: PartnerName) {
-    const others = this.selectedItems.filter(({ id }) => String(id) !== String(row.id));
+    const others = this.selectedItems.filter(({ id }) => !sameId(id, row.id));
     this.selectedItems = others.length < this.selectedItems.length ? others : [...others, row];
   }
 

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { logFailure } from '@client/base/log/logFailure';
 import { numberOf } from '@client/base/math/numberOf';
 import { LastPriceBizType, type SkuLastPrice } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
@@ -178,10 +179,9 @@ export async function loadLastPrices(
 ) {
   const bySku = groups.filter(({ matModel }) => hasSkuPrices(matModel));
   const byStyle = groups.filter((group) => !bySku.includes(group));
-  const logFailure = (error: unknown) => kwlog(`loadLastPrices: ${error}`);
   await Promise.all([
-    loadLastSkuPriceBatch(form, bySku.map(styleIdOf), options).catch(logFailure),
-    loadLastPrcieBatch(form, byStyle.map(styleIdOf), options).catch(logFailure),
+    loadLastSkuPriceBatch(form, bySku.map(styleIdOf), options).catch(logFailure('loadLastPrices')),
+    loadLastPrcieBatch(form, byStyle.map(styleIdOf), options).catch(logFailure('loadLastPrices')),
   ]);
 }
 

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { logFailure } from '@client/base/log/logFailure';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { BillRecord, BillSaveResult } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
@@ -9,8 +10,6 @@ import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
 import { balanceFields } from '../items/itemMakers';
-
-const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
 
 /**
  * The base of the forms that buy from a provider, or return goods to one: the provider, their discount and balance,

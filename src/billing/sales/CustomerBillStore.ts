@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -38,8 +39,6 @@ import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
 import { isPendingBill } from '../screen/billMenu';
 import { BillAddress } from './BillAddress';
 import { type ShareData, shareDataOf } from './shareData';
-
-const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
 
 /**
  * The base of the forms that sell to a customer: choosing the customer, their prices, address and stored value.

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
 import { sameId } from '@client/base/util/sameId';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, makeObservable } from 'mobx';
@@ -82,8 +83,6 @@ export interface BuiltLines {
   skus?: BillLine[];
   matModel: MatModel;
 }
-
-const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
 
 /** Turns scanned codes into lines of a bill: what a code names, whether it may go on the bill, and which line it makes. */
 export class BillScanner {

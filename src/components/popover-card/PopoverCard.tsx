@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { DropDownBase, type DropDownHandle, type DropDownProps } from '@client/ui/drop-down/dropDownBase';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
@@ -107,7 +108,7 @@ export function PopoverCard<Data>({
             text={name}
             highlight={term}
             numberOfLines={2}
-            textStyle={[styles.name, String(id) === String(selectedId) && styles.selected]}
+            textStyle={[styles.name, sameId(id, selectedId) && styles.selected]}
           />
           {Boolean(subInfo) && <EText style={styles.subInfo}>{subInfo}</EText>}
         </View>

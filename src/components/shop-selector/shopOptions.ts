@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { Id, ShopEntry } from '@client/contract/session';
 import { StorageType } from '@client/contract/values';
 import type { OptionChip } from '@client/vek-component/drop-sheet/OptionChips';
@@ -18,7 +19,7 @@ export interface ShopOffer {
 }
 
 const ALL_SHOPS = 0;
-const isAll = (id?: Id) => !id || String(id) === String(ALL_SHOPS);
+const isAll = (id?: Id) => !id || sameId(id, ALL_SHOPS);
 
 /** Splits the joined ids. An empty value means all shops. */
 const idsOf = (chosen: Id = '') => (String(chosen) || String(ALL_SHOPS)).split(',');

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { searchTermOf } from '@client/base/util/appUtils';
 import { groupBy } from '@client/base/util/groupBy';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { LocationModel } from '@client/contract/warehouse';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
@@ -51,7 +52,7 @@ interface Row {
 
 const PAGE_SIZE = 50;
 
-const hasId = (id: Id | undefined) => (item: LocationItem) => String(item.id) === String(id);
+const hasId = (id: Id | undefined) => (item: LocationItem) => sameId(item.id, id);
 
 /** The list and the selection of the location picker. */
 @injectable()

@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { sameId } from '@client/base/util/sameId';
 import type { ShopEntry } from '@client/contract/session';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -31,7 +32,7 @@ export const SwitchShop = observer(function SwitchShop(props: SwitchShopProps) {
   const [searchText, setSearchText] = useState('');
   const sought = searchText.trim().toUpperCase();
   const shops = (basicDictModel.invbyuser ?? []).filter(({ name }) => name.toUpperCase().includes(sought));
-  const isCurrent = ({ id }: ShopEntry) => String(id) === String(user?.invid);
+  const isCurrent = ({ id }: ShopEntry) => sameId(id, user?.invid);
 
   async function choose(shop: ShopEntry) {
     if (!isCurrent(shop)) {

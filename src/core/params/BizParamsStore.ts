@@ -2,6 +2,7 @@ import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
 import type { CodedParam, Id, PriceType, SystemParam } from '@client/contract/session';
 import { AuthType } from '@client/contract/values';
@@ -391,9 +392,7 @@ export class BizParamsStore {
   /** A unit's name: a space for an unknown id, and undefined for a string that is not an id. */
   getUnit(unitId?: Id): string | undefined {
     if (unitId === undefined || unitId === null) return i18n.t('numUnit');
-    const unit = this.userStore.basicDictModel.sql_style_unit?.find(
-      ({ id }) => String(id) === String(unitId),
-    );
+    const unit = this.userStore.basicDictModel.sql_style_unit?.find(({ id }) => sameId(id, unitId));
     return unit?.name ?? (/^\d+$/.test(String(unitId)) ? ' ' : undefined);
   }
   isUseMatCode() {

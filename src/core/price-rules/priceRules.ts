@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sameId } from '@client/base/util/sameId';
 import { PriceId } from '@client/contract/goods';
 import type { Id, PriceType } from '@client/contract/session';
 
@@ -23,8 +24,8 @@ export const followersOf = (baseSid: Id, items: readonly PriceType[]): PriceType
   items.filter(
     (item) =>
       isPriceRuleEffective(item) &&
-      String(item.priceValueField || PriceId.purchase) === String(baseSid) &&
-      String(item.sid) !== String(baseSid),
+      sameId(item.priceValueField || PriceId.purchase, baseSid) &&
+      !sameId(item.sid, baseSid),
   );
 
 /** A `mantissa` replaces the units digit and the fraction: 152.4 with the digit 8 is 158. */
@@ -42,7 +43,7 @@ export function linkagePrices(
   items: readonly PriceType[],
   decimals: number,
 ): PriceUpdate[] {
-  const others = items.filter(({ sid }) => String(sid) !== String(sourceSid));
+  const others = items.filter(({ sid }) => !sameId(sid, sourceSid));
   return followersOf(sourceSid, others).flatMap((item) => {
     const derived = derivePrice(price, item, decimals);
     const text = decimalMath.toText(derived);

@@ -5,6 +5,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { customerChat } from '@client/platform/customer-chat';
 import { push } from '@client/platform/push';
@@ -220,7 +221,7 @@ export class MessageSvc {
 
   /** Identities may be numbers or strings. */
   private isForMe(guid: Id): boolean {
-    return isKnown(guid) && Object.values(this.userInfo).some((own) => String(own) === String(guid));
+    return isKnown(guid) && Object.values(this.userInfo).some((own) => sameId(own, guid));
   }
 
   private dispatch(message: PushMessage): void {

@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { logFailure } from '@client/base/log/logFailure';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
@@ -22,8 +23,6 @@ import { AdjustmentRows } from './AdjustmentRows';
 import { BillSettlementStore } from './BillSettlementStore';
 import { PaidSummary, PriceBlock } from './PriceBlock';
 
-const logFailure = (error: unknown) => kwlog(`settlement: ${error}`);
-
 /** Fills the page's store, and keeps its sums equal to the form's. */
 function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
   useEvent(EventBus, EventTypes.BillSettlementForceUpdate, () =>
@@ -34,7 +33,7 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
     store.billType = params.billType;
     store.settledByOthers = params.settledByOthers ?? 0;
     store.setVertifyData(params.vertifyData);
-    store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure);
+    store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure('settlement'));
     void store.checkCustomerHasVertifyBill(params.customer, params.billId);
     return reaction(
       () => params.getBottomSumItems(),

@@ -1,6 +1,7 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import type { BusEvents } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
 import type { TicketInfo } from '@client/contract/customers';
 import { DeliverType } from '@client/contract/DeliverType';
 import type { SaleBillRecord } from '@client/contract/saleBills';
@@ -16,8 +17,6 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { UserEventStatisticsSvc } from '@/core/usage/UserEventStatisticsSvc';
-
-const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
 
 @injectable()
 export class BillSuccessStore {

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { sameId } from '@client/base/util/sameId';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -34,7 +35,7 @@ export function ContactsItemCell(props: FormCellProps) {
   const change = (place: number, part: Partial<FormContact>) =>
     write(contacts.map((contact, at) => (at === place ? { ...contact, ...part } : contact)));
   const roleName = (type: FormContact['roleType']) =>
-    optionName(roles.find(({ roleType }) => String(roleType) === String(type)) ?? {});
+    optionName(roles.find(({ roleType }) => sameId(roleType, type)) ?? {});
 
   return (
     <View style={styles.block}>

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { logFailure } from '@client/base/log/logFailure';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { observer } from 'mobx-react-lite';
@@ -26,8 +27,6 @@ import { CustomerBlock } from './CustomerBlock';
 import { NoteBlock } from './NoteBlock';
 import { openVerifyList } from './openVerifyList';
 
-const logFailure = (error: unknown) => kwlog(`CollectPayment: ${error}`);
-
 const CollectPayment = observer(function CollectPayment({
   navigation,
   route: { params },
@@ -48,8 +47,8 @@ const CollectPayment = observer(function CollectPayment({
 
   useLayoutEffect(() => {
     store.setRouteParams(params);
-    store.loadVerifiys().catch(logFailure);
-    store.requireAccounts().catch(logFailure);
+    store.loadVerifiys().catch(logFailure('CollectPayment'));
+    store.requireAccounts().catch(logFailure('CollectPayment'));
   }, [store, params]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: only when the page opens
   useEffect(() => {

@@ -10,6 +10,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { sameId } from '@client/base/util/sameId';
 import type { GoodsRecord } from '@client/contract/goods';
 import { chatApp } from '@client/platform/chat-app';
 import { ShareTarget } from '@client/platform/chat-app/types';
@@ -197,9 +198,7 @@ export class GoodsBaseDetailStore {
   getCopyRows(): GoodsFormItem[] {
     const { model, userStore } = this;
     if (!model) return [];
-    const hasEntry = model.pricedetails?.some(
-      ({ shopid }) => String(shopid) === String(userStore.user?.invid),
-    );
+    const hasEntry = model.pricedetails?.some(({ shopid }) => sameId(shopid, userStore.user?.invid));
     return this.itemBuilder.copyRowsOf(hasEntry ? this.withOwnPrices(model) : model);
   }
 

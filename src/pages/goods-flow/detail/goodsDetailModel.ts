@@ -1,5 +1,6 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { GoodsRecord, SkuPriceRow } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
 import { dedupeFileids } from '../statistics/resolveStatisticHeader';
@@ -85,7 +86,7 @@ export function withShopPrices(
   shopId: Id | undefined,
   priceTypes: PriceView['priceTypes'],
 ): GoodsRecord {
-  const entry = record.pricedetails?.find(({ shopid }) => String(shopid) === String(shopId));
+  const entry = record.pricedetails?.find(({ shopid }) => sameId(shopid, shopId));
   const keys = priceTypes.map(({ sid }) => `stdprice${Number(sid)}` as const);
   return { ...record, ...Object.fromEntries(keys.map((key) => [key, entry?.pk ? entry[key] : ''])) };
 }

@@ -4,6 +4,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { logFailure } from '@client/base/log/logFailure';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import type { Id } from '@client/contract/session';
 import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
@@ -32,8 +33,6 @@ import { GoodsListBars } from './GoodsListBars';
 import { GoodsListSelectBottomBar } from './GoodsListSelectBottomBar';
 import { GoodsListStore } from './GoodsListStore';
 import { ALL_CLASSES, showClassTreeSelect } from './showClassTreeSelect';
-
-const logFailure = (error: unknown) => kwlog(`GoodsList: ${error}`);
 
 const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps<'GoodsList'>) {
   const { t } = useTranslation();
@@ -67,12 +66,12 @@ const GoodsList = observer(function GoodsList({ navigation, route }: ScreenProps
   useSplitListSync({ getKeys: () => store.rows.map(({ originData }) => originData.id) });
 
   useEvent(DeviceEventEmitter, EventTypes.GoodsDidChangedEvent, function doGoodsChgRefresh(change) {
-    if (change?.pk && !change.fileid) store.loadSingle(change.pk).catch(logFailure);
+    if (change?.pk && !change.fileid) store.loadSingle(change.pk).catch(logFailure('GoodsList'));
     else loading.refresh();
   });
 
   useBillChanges('stock', () => {
-    store.reloadShown().catch(logFailure);
+    store.reloadShown().catch(logFailure('GoodsList'));
   });
 
   function reloadForNewFilter() {

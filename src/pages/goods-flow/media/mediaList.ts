@@ -1,3 +1,4 @@
+import { sameId } from '@client/base/util/sameId';
 import type { ColorDoc } from '@client/contract/goods';
 import type { MediaEntry } from '../form/items/goodsFormItem';
 
@@ -27,7 +28,7 @@ export function mapColorDocsToMaintain(
   const maintainArr: MediaEntry[] = [];
   const unMaintainedArr: MediaEntry[] = [];
   for (const entry of entries) {
-    const link = colorDocs.find(({ docId }) => String(docId) === String(entry.fileid));
+    const link = colorDocs.find(({ docId }) => sameId(docId, entry.fileid));
     const color = link && colors.find(({ sid }) => sid === String(link.colorId));
     if (!link || !color) unMaintainedArr.push(entry);
     else

@@ -8,6 +8,7 @@ import { netRequest } from '@client/base/request/netRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isId, listOf } from '@client/base/storage/shapes';
+import { sameId } from '@client/base/util/sameId';
 import { HOME_FIGURES, type HomePageData, type HotGoodsRow, MarketMode } from '@client/contract/home';
 import type { Id, ShopEntry } from '@client/contract/session';
 import { type Birthday, WHOLE_BACKLOG } from '@client/contract/tasks';
@@ -311,7 +312,7 @@ export class HomeStore implements HotGoodsOptions {
     const styles = await this.dao.getGoodsWithIDs(rows.map(({ id }) => id));
     const digits = this.bizParamsStore.getPriceRound();
     return rows.flatMap((row) => {
-      const style = styles.find(({ id }) => String(id) === String(row.id));
+      const style = styles.find(({ id }) => sameId(id, row.id));
       if (!style) return [];
       const { name, code, colorids, sizeids } = style;
       const price = row.price && String(numberUtil.toFixed(row.price, digits));

@@ -4,6 +4,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { sameId } from '@client/base/util/sameId';
 import type { ShopEntry } from '@client/contract/session';
 import type { BillFlow, BillFlowBill, BillFlowFilter } from '@client/contract/statements';
 import { capturePage } from '@client/platform/page-capture';
@@ -103,14 +104,12 @@ export class CustomerBillFlowStore {
   /** The user's shops. The login shop is always among them. */
   @computed get shopCandidates(): ShopEntry[] {
     const { showShopData, user } = this.userStore;
-    if (!user?.invid || showShopData.some(({ id }) => String(id) === String(user.invid))) return showShopData;
+    if (!user?.invid || showShopData.some(({ id }) => sameId(id, user.invid))) return showShopData;
     return [{ id: Number(user.invid), name: user.invname ?? '', typeid: 0, parentId: 0 }, ...showShopData];
   }
 
   get loginShopName(): string {
-    return (
-      this.shopCandidates.find(({ id }) => String(id) === String(this.userStore.user?.invid))?.name ?? ''
-    );
+    return this.shopCandidates.find(({ id }) => sameId(id, this.userStore.user?.invid))?.name ?? '';
   }
 
   /** The shops that the loaded figures cover. */

@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import type { PartnerChanged } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { BatchEditResult, CustomerRecord, OtherAddress } from '@client/contract/customers';
 import type { LogisticsAddressItem } from '@client/contract/logistics';
 import type { SaveResult } from '@client/contract/operation';
@@ -166,7 +167,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   async initAddStaff(): Promise<void> {
     if (this.id || !this.bizParamsStore.isOn('add_dwxx_auto_bind_deliver')) return;
     const staff = await this.staffStore.getStaffItems({ filterStr: '' });
-    const own = staff.findLast(({ id }) => String(id) === String(this.userStore.user?.id));
+    const own = staff.findLast(({ id }) => sameId(id, this.userStore.user?.id));
     if (own && !this.ids) this.updateItemPropsForKey('sellerid', { value: own.name, paramValue: own.id });
   }
 

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
+import { sameId } from '@client/base/util/sameId';
 import type { Shop, ShopStaff } from '@client/contract/shops';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { SellerApi } from '@/core/api/SellerApi';
@@ -22,8 +23,6 @@ export interface OrgSection {
   shopData: OrgShop;
   data: readonly ShopStaff[];
 }
-
-const same = (a: string | number, b: string | number) => String(a) === String(b);
 
 /** The shops with their staff. With a search text, only the staff that match. */
 @injectable()
@@ -96,7 +95,7 @@ export class OrganizationStore {
   /** Reloads the shop that a saved staff member now belongs to, and the one that listed them so far. */
   async followStaffChange({ id, depid }: { id: string; depid: string }): Promise<void> {
     const changed = this.data.filter(
-      (shop) => same(shop.depid, depid) || shop.staffList.some((staff) => same(staff.id, id)),
+      (shop) => sameId(shop.depid, depid) || shop.staffList.some((staff) => sameId(staff.id, id)),
     );
     await Promise.all(changed.map((shop) => this.loadStaff(String(shop.id))));
   }
@@ -106,7 +105,7 @@ export class OrganizationStore {
     runInAction(() => {
       this.data = this.data.map((shop) => ({
         ...shop,
-        staffList: shop.staffList.map((staff) => (same(staff.id, id) ? { ...staff, delflag } : staff)),
+        staffList: shop.staffList.map((staff) => (sameId(staff.id, id) ? { ...staff, delflag } : staff)),
       }));
     });
   }
@@ -129,14 +128,14 @@ export class OrganizationStore {
     this.state = 'loaded';
     this.data = shops.map((shop) => ({
       ...shop,
-      staffList: staff.filter(({ shopId }) => same(shopId, shop.id)),
+      staffList: staff.filter(({ shopId }) => sameId(shopId, shop.id)),
       isLoadingStaff: false,
-      isDisplayStaff: this.data.find(({ id }) => same(id, shop.id))?.isDisplayStaff ?? !isDisabled(shop),
+      isDisplayStaff: this.data.find(({ id }) => sameId(id, shop.id))?.isDisplayStaff ?? !isDisabled(shop),
     }));
   }
 
   @action private changeShop(id: string, changes: Partial<OrgShop>): void {
-    this.data = this.data.map((shop) => (same(shop.id, id) ? { ...shop, ...changes } : shop));
+    this.data = this.data.map((shop) => (sameId(shop.id, id) ? { ...shop, ...changes } : shop));
   }
 
   @action private setState(state: OrganizationStore['state']): void {

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sameId } from '@client/base/util/sameId';
 import { PriceId } from '@client/contract/goods';
 import { DictType } from '@client/contract/goodsBaseData';
 import type { Id, PriceType } from '@client/contract/session';
@@ -202,7 +203,7 @@ export class PriceTypeStore {
     const becameDefault = !this.isDefault && item.isDefault;
     if (becameDefault) await this.saveDefault(sid);
     const updated = (row: PriceTypeItem) => {
-      if (String(row.sid) === String(sid)) return { ...item };
+      if (sameId(row.sid, sid)) return { ...item };
       return item.isDefault ? { ...row, isDefault: false, needSetDefault: false } : row;
     };
     runInAction(() => {

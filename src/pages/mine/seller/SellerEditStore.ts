@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { formatPhone } from '@client/base/util/appUtils';
+import { sameId } from '@client/base/util/sameId';
 import type { StaffRecord } from '@client/contract/staff';
 import { AppMode } from '@client/contract/values';
 import { action, computed, makeObservable, observable, override } from 'mobx';
@@ -192,7 +193,6 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
   /** Users who change their own name see it at once. */
   @action private renameUser({ pk, name }: Partial<StaffRecord>): void {
     const { user } = this.userStore;
-    if (name && String(pk) === String(user?.id) && name !== user?.name)
-      this.userStore.user = { ...user, name };
+    if (name && sameId(pk, user?.id) && name !== user?.name) this.userStore.user = { ...user, name };
   }
 }

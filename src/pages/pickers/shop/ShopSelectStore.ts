@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isText, listOf } from '@client/base/storage/shapes';
+import { sameId } from '@client/base/util/sameId';
 import type { ShopEntry } from '@client/contract/session';
 import { StorageType } from '@client/contract/values';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -132,7 +133,7 @@ export class ShopSelectStore extends EntitysSelectBaseStore<ShopEntry, ShopSelec
     return Boolean(this.routeParam.isShowAllInv ?? this.routeParam.options?.isShowAllInv);
   }
 
-  private isOwn = ({ id }: ShopEntry) => String(id) === String(this.userStore.user?.invid);
+  private isOwn = ({ id }: ShopEntry) => sameId(id, this.userStore.user?.invid);
 
   private offeredShops(): ShopEntry[] {
     const { filterOtherShop, options } = this.routeParam;

@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
 import type { BillSaveResult } from '@client/contract/bills';
 import { PrintType } from '@client/contract/printTypes';
 import type { PurchaseBillRecord } from '@client/contract/purchaseBills';
@@ -30,8 +31,6 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { purchaseBillItems } from './purchaseBillItems';
 import { purchaseBillMenu } from './purchaseBillMenu';
-
-const logFailure = (name: string) => (error: unknown) => kwlog(`${name}: ${error}`);
 
 @injectable()
 export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord> {

@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import type { RuleTableRow } from '@client/vek-commission/rules/ruleTable';
 import { TIER_WIDTH } from '@client/vek-commission/rules/StaffCommissionSchemaGetter';
@@ -51,7 +52,7 @@ export const overlapsPeriod = (rows: Rows, start: string, end: string): boolean 
   rows.some(({ dateStart = '', dateEnd = '' }) => start <= dateEnd && end >= dateStart);
 
 const rowOfItem = (rows: Rows, { val }: PickedItem) =>
-  rows.find(({ textItem }) => String(textItem?.val) === String(val));
+  rows.find(({ textItem }) => sameId(textItem?.val, val));
 
 /** One row for each item, in their order. An item that already has a row keeps it. */
 export const replaceItems = (rows: Rows, items: readonly PickedItem[]): Rows =>

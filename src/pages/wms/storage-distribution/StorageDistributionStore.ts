@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { sameId } from '@client/base/util/sameId';
 import type { BoundSku, LocatedSku, LocatedStyle } from '@client/contract/goodsPositions';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
@@ -100,7 +101,7 @@ export class StorageDistributionStore {
 
   isHighlighted({ colorId, sizeId }: SkuRef): boolean {
     const { hilightSku } = this.props;
-    return String(hilightSku?.colorId) === String(colorId) && String(hilightSku?.sizeId) === String(sizeId);
+    return sameId(hilightSku?.colorId, colorId) && sameId(hilightSku?.sizeId, sizeId);
   }
 
   @action setGrouping(grouping: Grouping) {
