@@ -2,11 +2,12 @@ import { missingEngines } from '../e2e/engines/engines';
 import { androidProject, bundles, lint, texts, types } from './checks';
 import { command } from './command';
 import { jestStep, runSteps } from './steps';
+import { unused } from './unused';
 
 command(async () => {
   await runSteps([
     [texts],
-    [types, lint, androidProject],
+    [types, lint, unused, androidProject],
     [jestStep('unit and store tests', []), bundles],
     [jestStep('browser tests', ['--config', 'e2e/jest.config.js'])],
   ]);

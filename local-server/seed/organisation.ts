@@ -147,7 +147,7 @@ export const staff = defineTable<StoredStaff>('staff', (set) =>
 );
 
 /** `StaffRecord` without its looked-up fields. */
-export type StaffFields = Partial<Omit<StaffRecord, 'pk' | 'show_depid' | 'show_roleids'>>;
+type StaffFields = Partial<Omit<StaffRecord, 'pk' | 'show_depid' | 'show_roleids'>>;
 
 export const loginDevices = defineTable<LoginDevice>('loginDevices', (set) => [
   {

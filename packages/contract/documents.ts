@@ -1,4 +1,5 @@
 import { byApiKey, byInterface, type ServerResult } from './operation';
+import type { Id } from './session';
 
 /**
  * Images and uploads have their own endpoints under a server line. "readFile.do" returns the image of
@@ -14,8 +15,8 @@ export interface ImageAddressParams {
   /** File ids joined by ",". */
   fileId: string;
   thumbType?: number;
-  epid: string;
-  sessionid: string;
+  epid?: Id;
+  sessionid?: string;
   /** Separates alternative URLs of one image. */
   delimiter: string;
 }

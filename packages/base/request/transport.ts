@@ -28,8 +28,6 @@ export class TransportFailure extends Error {
 
 export const isFullUrl = (url: string) => /^https?:\/\//i.test(url);
 
-export const isCancel = (error: unknown) => error instanceof TransportFailure && error.reason === 'aborted';
-
 export async function exchange({ url, ...request }: HttpRequest, signal?: AbortSignal): Promise<HttpAnswer> {
   const response = await fetch(url, { ...request, signal });
   return { status: response.status, text: await response.text() };

@@ -1,6 +1,11 @@
 import { toast } from '@client/base/dialogs/toast';
 import { netRequest } from '@client/base/request/netRequest';
-import { DOC_URL_SEP, IMAGE_ADDRESSES_PATH, type ImageAddresses } from '@client/contract/documents';
+import {
+  DOC_URL_SEP,
+  IMAGE_ADDRESSES_PATH,
+  type ImageAddresses,
+  type ImageAddressParams,
+} from '@client/contract/documents';
 import type { Id } from '@client/contract/session';
 import { GlobalData } from '../provider/GlobalData';
 import { EffectiveAddress } from './EffectiveAddress';
@@ -24,7 +29,7 @@ export async function batchGetImageUrls(
 ): Promise<DocUrl[]> {
   if (!fileId) return [];
   try {
-    const params = { fileId, thumbType, ...session, delimiter: DOC_URL_SEP };
+    const params: ImageAddressParams = { fileId, thumbType, ...session, delimiter: DOC_URL_SEP };
     const { data } = await netRequest.post<ImageAddresses>(IMAGE_ADDRESSES_PATH, params);
     return fileId.split(',').map((id) => ({ id, url: data?.[id] }));
   } catch (error) {
