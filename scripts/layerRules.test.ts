@@ -17,6 +17,9 @@ const imports: [file: string, module: string, isAllowed: boolean][] = [
   ['src/pages/home/service.test.ts', '../../../local-server/testing', true],
   ['packages/base/a/kit.ts', '@client/vek-component/x', false],
   ['packages/ui/a/client.ts', '@/core/x', false],
+  ['packages/ui/a/kit.ts', '@client/vek-component/x', false],
+  ['packages/ui/a/base.ts', '@client/base/x', true],
+  ['packages/platform/a/base.ts', '@client/base/x', false],
 ];
 
 test('the linter rejects exactly the imports that break the layers', async () => {

@@ -146,9 +146,6 @@ export const staff = defineTable<StoredStaff>('staff', (set) =>
   })),
 );
 
-/** `StaffRecord` without its looked-up fields. */
-type StaffFields = Partial<Omit<StaffRecord, 'pk' | 'show_depid' | 'show_roleids'>>;
-
 export const loginDevices = defineTable<LoginDevice>('loginDevices', (set) => [
   {
     id: '1',

@@ -1,12 +1,12 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { slideModal } from '@client/base/dialogs/slideModal';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
+import { optionPickerModal } from '@client/vek-component/option-picker/optionPickerModal';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Platform, Switch as PlatformSwitch, Text, View } from 'react-native';
 import { actionSheet } from './action-sheet/actionSheet';
-import { showBottomModalMenus } from './bottom-menus/showBottomModalMenus';
 import { DropDownBase, type DropDownProps } from './drop-down/dropDownBase';
 import { placePopup } from './drop-down/placePopup';
-import { optionPickerModal } from './option-picker/optionPickerModal';
 import { Switch } from './switch/Switch';
 
 beforeEach(() => jest.useFakeTimers());

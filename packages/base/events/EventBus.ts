@@ -1,4 +1,4 @@
-import { Emitter, type EventHandler } from './Emitter';
+import { Emitter, type EventHandler } from '@client/platform/Emitter';
 import type { BusEvents } from './eventMaps';
 
 class Bus extends Emitter<BusEvents> {

@@ -1,4 +1,4 @@
-import { Emitter } from './Emitter';
+import { Emitter } from '@client/platform/Emitter';
 import type { DeviceEvents } from './eventMaps';
 
 /** The emitter for device and session events. Its events do not reach `EventBus`. */

@@ -1,5 +1,5 @@
+import type { Emitter, PayloadArgument } from '@client/platform/Emitter';
 import { DeviceEventEmitter } from './deviceEvents';
-import type { Emitter, PayloadArgument } from './Emitter';
 import { EventBus } from './EventBus';
 import type { SharedEvents } from './eventMaps';
 

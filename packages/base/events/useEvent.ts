@@ -1,5 +1,5 @@
+import type { Emitter, EventHandler } from '@client/platform/Emitter';
 import { useEffect, useLayoutEffect, useRef } from 'react';
-import type { Emitter, EventHandler } from './Emitter';
 
 /** Subscribes while the component is mounted. The latest `handler` is called, so it need not be memoised. */
 export function useEvent<Events, Name extends keyof Events>(

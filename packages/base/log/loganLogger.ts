@@ -1,6 +1,6 @@
 import { logFile } from '@client/platform/log-file';
 import type { LogFileConfig } from '@client/platform/log-file/types';
-import { withoutSecrets } from './withoutSecrets';
+import { withoutSecrets } from '@client/platform/log-file/withoutSecrets';
 
 export enum LogTypeEnum {
   CodeLog = 1,

@@ -1,7 +1,7 @@
 import { UNKNOWN_KEY } from '@client/contract/gateway';
 import type { Operation, ServerResult } from '@client/contract/operation';
+import { withoutSecrets } from '@client/platform/log-file/withoutSecrets';
 import { getNetworkConfig } from '../config/networkConfig';
-import { withoutSecrets } from '../log/withoutSecrets';
 import { createAbortSignal } from './abortSignal';
 import { dropNullRows } from './dropNullRows';
 import { encodeForm, encodeUrl } from './encoding';

@@ -1,5 +1,5 @@
-import { withoutSecrets } from '@client/base/log/withoutSecrets';
 import { logFile } from '@client/platform/log-file';
+import { withoutSecrets } from '@client/platform/log-file/withoutSecrets';
 import { CrashRecorder } from './CrashRecorder';
 import type { CrashReport } from './types';
 

@@ -1,4 +1,4 @@
-import { Emitter, type PayloadArgument } from '@client/base/events/Emitter';
+import { Emitter, type PayloadArgument } from '../Emitter';
 import type { PushClient, PushEvent, PushEvents, PushService } from './types';
 
 const FIRST_WAIT = 1000;

@@ -1,4 +1,4 @@
-import { Emitter, type PayloadArgument } from '@client/base/events/Emitter';
+import { Emitter, type PayloadArgument } from '../Emitter';
 import type { PushClient, PushEvents, PushService } from './types';
 
 /** A push service that a test controls. */

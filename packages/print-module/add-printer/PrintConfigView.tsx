@@ -1,10 +1,10 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useStyles } from '@client/base/theme/theme';
 import { ConnectType } from '@client/contract/printerConfig';
-import { optionPickerModal } from '@client/ui/option-picker/optionPickerModal';
 import { KWQRCodeImage } from '@client/ui/qr-code/KWQRCodeImage';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
+import { optionPickerModal } from '@client/vek-component/option-picker/optionPickerModal';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';

@@ -1,7 +1,7 @@
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import type { EventSubscription } from '@client/base/events/Emitter';
 import type { BrokerInfo } from '@client/contract/printRelay';
 import { toError } from '@client/platform/crash-report/toError';
+import type { EventSubscription } from '@client/platform/Emitter';
 import { MqttDeviceEventEmitterType } from '../sdk/constants';
 import { printMd } from '../sdk/printMd';
 import { TavroPrintSvc } from '../sdk/TavroPrintSvc';

@@ -1,11 +1,11 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import type { EventSubscription } from '@client/base/events/Emitter';
 import { i18n } from '@client/base/i18n/i18n';
 import { ConfigScene } from '@client/contract/printerConfig';
 import { bluetooth } from '@client/platform/bluetooth';
 import { toError } from '@client/platform/crash-report/toError';
+import type { EventSubscription } from '@client/platform/Emitter';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable } from 'mobx';

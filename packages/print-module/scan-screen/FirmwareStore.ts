@@ -1,9 +1,9 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
-import { Emitter } from '@client/base/events/Emitter';
 import { i18n } from '@client/base/i18n/i18n';
 import type { FirmwareCheck } from '@client/contract/printers';
 import { toError } from '@client/platform/crash-report/toError';
+import { Emitter } from '@client/platform/Emitter';
 import { action, makeObservable, observable } from 'mobx';
 import { Constants } from '../sdk/constants';
 import type { ProgressEmitter } from '../sdk/firmware/transferFirmware';

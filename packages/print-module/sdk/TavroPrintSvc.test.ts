@@ -1,6 +1,6 @@
 import { setNetworkConfig } from '@client/base/config/networkConfig';
-import { Emitter } from '@client/base/events/Emitter';
 import { bluetooth } from '@client/platform/bluetooth/simulator';
+import { Emitter } from '@client/platform/Emitter';
 import { encode } from 'fast-png';
 import { readPaper } from '../../../local-server/paper/readPaper';
 import { TestService } from '../../../local-server/testing';

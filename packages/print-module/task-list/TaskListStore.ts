@@ -1,6 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import type { EventSubscription } from '@client/base/events/Emitter';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type {
@@ -12,6 +11,7 @@ import type {
   PrintTaskId,
   ReprintResult,
 } from '@client/contract/printTasks';
+import type { EventSubscription } from '@client/platform/Emitter';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { TaskState } from '../sdk/constants';
 import { computePrintTaskBadge, type PrintTaskBadge, wholeCount } from '../sdk/printTaskBadge';

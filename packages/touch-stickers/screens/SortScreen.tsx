@@ -1,4 +1,4 @@
-import { SortableGrid } from '@client/ui/gestures/SortableGrid';
+import { SortableGrid } from '@client/vek-component/gestures/SortableGrid';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { observer } from 'mobx-react-lite';
 import { DragFuncItemCell } from '../cells/sort/DragFuncItemCell';

@@ -4,7 +4,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import type { NamedId } from '@client/contract/session';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { useEffect, useRef, useState } from 'react';
 
 const ALL_ID = -1;

@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { ThrottleButton } from '@client/vek-component/controls/ThrottleButton';
 import { IconFont } from '@client/vek-component/icon/IconFont';

@@ -1,8 +1,8 @@
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import type { EventHandler, EventSubscription } from '@client/base/events/Emitter';
 import { EventBus } from '@client/base/events/EventBus';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import type { BusEvents, DeviceEvents, RecordChanged, SharedEvents } from '@client/base/events/eventMaps';
+import type { EventHandler, EventSubscription } from '@client/platform/Emitter';
 
 /** Announces that bills of one kind have changed. `pk` is absent where the sender does not know it. */
 export interface ChangeEvent {

@@ -1,7 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import type { ItemForm } from '../items/itemPickers';
 import { openFromForm } from '../screen/openFromForm';

@@ -2,7 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { Keyboard } from 'react-native';
 import type { LoadedBill } from '../billRecord';
 import type { BottomButton, CoreBillFormStore, MenuEntry } from '../CoreBillFormStore';

@@ -1,4 +1,4 @@
-import { optionPickerModal } from '@client/ui/option-picker/optionPickerModal';
+import { optionPickerModal } from '@client/vek-component/option-picker/optionPickerModal';
 
 export interface CopyAsOption<Key extends string> {
   key: Key;

@@ -48,7 +48,7 @@ export interface ChooseImageGridViewProps<Entry extends object = StoredPicture> 
 const ADD = 'add';
 
 const SortableGrid = lazy(async () => ({
-  default: (await import('@client/ui/gestures/gestureControls')).SortableGrid,
+  default: (await import('@client/vek-component/gestures/gestureControls')).SortableGrid,
 }));
 
 const sideOf = (width: number, columns: number, margin: number) =>

@@ -1,7 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
-import { PhotoPager } from '@client/ui/photo-browser/PhotoPager';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
+import { PhotoPager } from '@client/vek-component/photo-browser/PhotoPager';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { useTheme } from '@/theme/useTheme';

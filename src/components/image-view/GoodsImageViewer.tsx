@@ -1,8 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useInsets } from '@client/base/window/useInsets';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
-import { PhotoPager } from '@client/ui/photo-browser/PhotoPager';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { PhotoPager } from '@client/vek-component/photo-browser/PhotoPager';
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { SpuCaption } from './media';

@@ -1,7 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useInsets } from '@client/base/window/useInsets';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
-import { PhotoBrowser } from '@client/ui/photo-browser/PhotoBrowser';
+import { PhotoBrowser } from '@client/vek-component/photo-browser/PhotoBrowser';
 import { useEffect, useState } from 'react';
 import { DocSvc } from '@/core/documents/DocSvc';
 import type { ImageBrowserParams } from './media';

@@ -1,5 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { PhotoCaption } from '@client/ui/photo-browser/PhotoCaption';
+import { PhotoCaption } from '@client/vek-component/photo-browser/PhotoCaption';
 import { useEffect, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';

@@ -1,6 +1,6 @@
 import { LogTypeEnum, loganLogger } from '@client/base/log/loganLogger';
-import { withoutSecrets } from '@client/base/log/withoutSecrets';
 import { crashReport } from '@client/platform/crash-report';
+import { withoutSecrets } from '@client/platform/log-file/withoutSecrets';
 
 /** One failure in ten is reported. */
 const REPORTED_SHARE = 0.1;

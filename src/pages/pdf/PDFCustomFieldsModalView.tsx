@@ -18,7 +18,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { ExportColumnsStore } from './ExportColumnsStore';
 
 const SortableGrid = lazy(async () => ({
-  default: (await import('@client/ui/gestures/gestureControls')).SortableGrid,
+  default: (await import('@client/vek-component/gestures/gestureControls')).SortableGrid,
 }));
 
 interface CustomFieldsProps {

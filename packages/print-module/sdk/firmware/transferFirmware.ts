@@ -1,7 +1,7 @@
-import type { Emitter } from '@client/base/events/Emitter';
 import { i18n } from '@client/base/i18n/i18n';
 import { createAbortSignal } from '@client/base/request/abortSignal';
 import { concatBytes, fromLatin1, toBase64, toLatin1 } from '@client/platform/bytes';
+import type { Emitter } from '@client/platform/Emitter';
 import { type Command, FIRMWARE_HEADER_SIZE, PrinterCommandSvc } from '../commands/PrinterCommandSvc';
 import { Constants } from '../constants';
 import { PrintError } from '../PrintError';

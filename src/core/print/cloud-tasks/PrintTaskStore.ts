@@ -3,7 +3,6 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
-import type { EventSubscription } from '@client/base/events/Emitter';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type {
@@ -15,6 +14,7 @@ import type {
   ReprintResult,
 } from '@client/contract/printTasks';
 import { toError } from '@client/platform/crash-report/toError';
+import type { EventSubscription } from '@client/platform/Emitter';
 import { computePrintTaskBadge, type PrintTaskBadge } from '@client/print-module/sdk/printTaskBadge';
 import {
   buildPrinterStatusAlertMessage,

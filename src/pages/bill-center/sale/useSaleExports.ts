@@ -1,5 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { optionPickerModal } from '@client/ui/option-picker/optionPickerModal';
+import { optionPickerModal } from '@client/vek-component/option-picker/optionPickerModal';
 import { useMemo } from 'react';
 import { type ExportItem, exportList, exportTitle } from '@/components/page-tableview/ExportMenu';
 import { useNavigation } from '@/core/navigation/useNavigation';

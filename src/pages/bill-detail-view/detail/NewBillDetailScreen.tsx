@@ -3,7 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import type { SalesBillInfo } from '@client/contract/saleDeliveries';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';

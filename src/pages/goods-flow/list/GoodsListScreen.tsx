@@ -7,7 +7,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { logFailure } from '@client/base/log/logFailure';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import type { Id } from '@client/contract/session';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
 import { reaction } from 'mobx';

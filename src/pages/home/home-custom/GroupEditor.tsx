@@ -17,7 +17,7 @@ import { type FunctionGroup, isVisible, switched } from './homeLayout';
 import { showSelectFunctionItemsModal } from './showSelectFunctionItemsModal';
 
 const SortableGrid = lazy(async () => ({
-  default: (await import('@client/ui/gestures/gestureControls')).SortableGrid,
+  default: (await import('@client/vek-component/gestures/gestureControls')).SortableGrid,
 }));
 
 const ROW_HEIGHT = 44;

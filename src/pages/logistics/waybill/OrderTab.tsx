@@ -5,7 +5,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
 import { AddressKind, type LogisticsAddressItem } from '@client/contract/logistics';
-import { optionPickerModal } from '@client/ui/option-picker/optionPickerModal';
+import { optionPickerModal } from '@client/vek-component/option-picker/optionPickerModal';
 import { observer } from 'mobx-react-lite';
 import { ScrollView, View } from 'react-native';
 import { Button } from '@/components/button/Button';

@@ -2,7 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { useTranslation } from '@client/base/i18n/localization';
 import type { SaveResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';

@@ -24,7 +24,7 @@ import { useTheme } from '@/theme/useTheme';
 import type { ShopSelectStore, ShopTab } from './ShopSelectStore';
 
 const SortableGrid = lazy(async () => ({
-  default: (await import('@client/ui/gestures/gestureControls')).SortableGrid,
+  default: (await import('@client/vek-component/gestures/gestureControls')).SortableGrid,
 }));
 
 const TABS: readonly ShopTab[] = ['master', 'separate'];

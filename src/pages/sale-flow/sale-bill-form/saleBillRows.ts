@@ -1,5 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { optionPickerModal } from '@client/ui/option-picker/optionPickerModal';
+import { optionPickerModal } from '@client/vek-component/option-picker/optionPickerModal';
 import { type BillLine, deliversOwedGoods, getSKUKey } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import type { StyleRow } from '@/billing/lines/listRows';

@@ -1,8 +1,8 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
-import { optionPickerModal } from '@client/ui/option-picker/optionPickerModal';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { optionPickerModal } from '@client/vek-component/option-picker/optionPickerModal';
 import type { PeriodBalanceStore } from './PeriodBalanceStore';
 
 /** Opens the choice whether the list also shows the balance of a period. */

@@ -21,7 +21,7 @@ import type { HomeMenu } from '../home/HomeMenu';
 import { SettingStore } from './SettingStore';
 
 const ScrollingSortableGrid = lazy(async () => ({
-  default: (await import('@client/ui/gestures/gestureControls')).ScrollingSortableGrid,
+  default: (await import('@client/vek-component/gestures/gestureControls')).ScrollingSortableGrid,
 }));
 
 const isShown = ({ showInMainPage }: HomeMenu) => showInMainPage === '1';

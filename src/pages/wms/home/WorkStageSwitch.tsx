@@ -2,7 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { WORK_STAGE_WARN } from '@client/contract/warehouseHome';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { observer } from 'mobx-react-lite';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingRow } from '@/components/setting-rows/SettingRow';

@@ -1,5 +1,5 @@
 import type { OtherLocation } from '@client/contract/locations';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 
 interface OnShellLocSelectorOptions {
   desc?: string;

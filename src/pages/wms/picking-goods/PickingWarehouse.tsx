@@ -1,5 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';

@@ -8,7 +8,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import type { PickingTaskRow } from '@client/contract/pickingTasks';
 import { ListFilterSaveKey, PickingWaveFlag } from '@client/contract/warehouse';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { Radio } from '@client/vek-component/controls/Radio';
 import type { Entity } from '@client/vek-component/form/fieldValues';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';

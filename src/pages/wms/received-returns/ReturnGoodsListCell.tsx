@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import type { ReturnOrderRow } from '@client/contract/customerReturnOrders';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { InfoRow } from '@client/vek-component/layout/InfoRow';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet } from 'react-native';

@@ -4,7 +4,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { ListFilterSaveKey } from '@client/contract/warehouse';
 import { toError } from '@client/platform/crash-report/toError';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { alert } from '@client/vek-component/dialogs/kitAlert';
 import { ListFilterView } from '@client/vek-component/filter/ListFilterView';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';

@@ -4,7 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { BillType } from '@/billing/BillType';

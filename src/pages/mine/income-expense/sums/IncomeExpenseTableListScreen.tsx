@@ -1,6 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
-import { showBottomModalMenus } from '@client/ui/bottom-menus/showBottomModalMenus';
+import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { BillListPage } from '@/components/page-tableview/BillListPage';
 import { useListLoad } from '@/components/page-tableview/useListLoad';

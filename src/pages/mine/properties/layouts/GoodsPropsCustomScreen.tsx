@@ -24,7 +24,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { type GoodsFieldRow, GoodsPropsCustomStore, isHeader } from './GoodsPropsCustomStore';
 
 const ScrollingSortableGrid = lazy(async () => ({
-  default: (await import('@client/ui/gestures/gestureControls')).ScrollingSortableGrid,
+  default: (await import('@client/vek-component/gestures/gestureControls')).ScrollingSortableGrid,
 }));
 
 /** A held press starts a drag. Without this a browser would also count its release as a tap. */

@@ -1,7 +1,7 @@
 import type { LayerHandle } from '@client/base/dialogs/layers';
 import { slideModal } from '@client/base/dialogs/slideModal';
+import { sheetColumn } from '@client/ui/theme/sheetColumn';
 import type { ReactElement } from 'react';
-import { sheetColumn } from '../theme/sheetColumn';
 
 interface ChoiceSheet<Choice> {
   render(choose: (choice: Choice) => void, cancel: () => void): ReactElement;

@@ -1,9 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { buildThemeMetrics } from '@client/base/theme/metrics';
 import { type Theme, useStyles } from '@client/base/theme/theme';
-import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import type { PropsWithChildren } from 'react';
 import { Pressable, ScrollView, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { deviceInfoUtil } from '../device/deviceInfoUtil';
 
 interface MenuSheetProps {
   title?: string;

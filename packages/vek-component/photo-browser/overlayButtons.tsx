@@ -1,7 +1,7 @@
 import { useTheme } from '@client/base/theme/theme';
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { Pressable, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { IconFont } from '../icon/IconFont';
+import type { GlyphName } from '../icon/svgData';
 
 interface OverlayButtonProps {
   icon: GlyphName;

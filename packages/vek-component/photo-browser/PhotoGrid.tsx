@@ -1,6 +1,6 @@
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { KWImage } from '@client/ui/image/KWImage';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
-import { KWImage } from '../image/KWImage';
 import { OverlayMark } from './overlayButtons';
 import type { BrowserPhoto } from './PhotoBrowser';
 

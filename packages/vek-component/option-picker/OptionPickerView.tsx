@@ -1,10 +1,10 @@
 import { buildThemeMetrics } from '@client/base/theme/metrics';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
-import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
-import { IconFont } from '@client/vek-component/icon/IconFont';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { MenuSheet, menuFont } from '../bottom-menus/MenuSheet';
+import { deviceInfoUtil } from '../device/deviceInfoUtil';
+import { IconFont } from '../icon/IconFont';
 
 /** An option may have extra fields for the caller. */
 export interface PickerOption {

@@ -1,7 +1,7 @@
 import { buildThemeMetrics } from '@client/base/theme/metrics';
 import { type Theme, useStyles } from '@client/base/theme/theme';
-import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { Pressable, StyleSheet, Text } from 'react-native';
+import { deviceInfoUtil } from '../device/deviceInfoUtil';
 import { MenuSheet, menuFont } from './MenuSheet';
 
 interface BottomMenusViewProps {

@@ -1,5 +1,5 @@
-import { EText } from '@client/vek-component/text/EText';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { EText } from '../text/EText';
 
 interface PhotoCaptionProps {
   code?: string;

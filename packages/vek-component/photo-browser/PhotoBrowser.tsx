@@ -1,9 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { useInsets } from '@client/base/window/useInsets';
-import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
-import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { deviceInfoUtil } from '../device/deviceInfoUtil';
+import { EText } from '../text/EText';
 import { OverlayButton, OverlayMark } from './overlayButtons';
 import { PhotoGrid } from './PhotoGrid';
 import { PhotoPager } from './PhotoPager';

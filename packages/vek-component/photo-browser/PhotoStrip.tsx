@@ -1,8 +1,8 @@
+import { KWImage } from '@client/ui/image/KWImage';
 import { memo, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { KWImage } from '../image/KWImage';
 import type { PhotoPagerProps } from './PhotoPager';
 import type { Size, Zoom } from './photoGeometry';
 import { useMouseAndKeys } from './useMouseAndKeys';
