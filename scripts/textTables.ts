@@ -30,6 +30,7 @@ export function readTable(file: string, table: string): TableRow[] {
   });
 }
 
+/** Plural forms, as in `%{count:day|days}`, are left out: each language has them where it needs them. */
 const parametersOf = (text = '') =>
   [...text.matchAll(/%\{(\w+)(?::lower)?\}/g)].map(([, name]) => name).sort();
 

@@ -1,4 +1,5 @@
 import type { TextKey } from './packs/TextKey';
+import { pluralForm } from './pluralForm';
 
 export interface TextPack {
   [key: string]: string | TextPack;
@@ -17,9 +18,10 @@ export class Translator<Locale extends string = string> {
     const text = pack?.[key] ?? key.split('.').reduce<TextPack[string] | undefined>(inGroup, pack);
     if (typeof text !== 'string') return key;
     if (!params) return text;
-    return text.replace(/%\{(\w+)(:lower)?\}/g, (_, name: string, lower?: string) => {
+    return text.replace(/%\{(\w+)(?::([^}]+))?\}/g, (_, name: string, format?: string) => {
       const value = String(params[name] ?? '');
-      return lower ? inMidSentence(value) : value;
+      if (!format) return value;
+      return format === 'lower' ? inMidSentence(value) : pluralForm(this.locale, value, format.split('|'));
     });
   };
 }

@@ -131,3 +131,19 @@ test.each([
   translator.translations.en = { selectOne: 'Select %{name:lower}' };
   expect(translator.t('selectOne', { name })).toBe(text);
 });
+
+test.each([
+  ['en', '%{count:bill|bills}', { '0': 'bills', '1': 'bill', '1.5': 'bills', '1,001': 'bills' }],
+  ['pt-br', '%{count:dia|dias}', { '0': 'dia', '1': 'dia', '2': 'dias' }],
+  [
+    'ru',
+    '%{count:день|дня|дней}',
+    { '1': 'день', '3': 'дня', '5': 'дней', '11': 'дней', '112': 'дней', '1\u202f021': 'день', '1.5': 'дня' },
+  ],
+  ['zh-Hans', '天', { '1': '天', '2': '天' }],
+])('selects the plural form by the rules of %s', (locale, text, forms) => {
+  const translator = new Translator(locale);
+  translator.translations[locale] = { days: text };
+  const found = Object.keys(forms).map((count) => [count, translator.t('days' as TextKey, { count })]);
+  expect(Object.fromEntries(found)).toEqual(forms);
+});

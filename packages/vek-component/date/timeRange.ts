@@ -3,7 +3,7 @@ import { daysOfPeriod, type Period, TimeRangeValue, valueOfPeriod } from '@clien
 import { i18n } from '@client/base/i18n/i18n';
 
 export function labelOfRange(value: TimeRangeValue): string {
-  const days = (count: number) => `${i18n.t('lastDaysPrefix')}${count}${i18n.t('daysSuffix')}`;
+  const days = (count: number) => `${i18n.t('lastDaysPrefix')}${count}${i18n.t('daysSuffix', { count })}`;
   switch (value) {
     case TimeRangeValue.ALL:
       return i18n.t('allFilter');

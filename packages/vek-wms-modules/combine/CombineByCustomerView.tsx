@@ -99,7 +99,7 @@ function Group({ group, index, store, numField, withOrder }: GroupProps) {
             <EText style={styles.name}>{bizOwnerName}</EText>
             <EText style={styles.fact}>{[shopName, address].filter(Boolean).join(' · ')}</EText>
             <EText style={styles.fact}>
-              {`${billCount}${i18n.t('billCountSuffix')}${group[numField]}${i18n.t('piecesSuffix')}`}
+              {`${billCount}${i18n.t('billCountSuffix', { count: billCount })}${group[numField]}${i18n.t('piecesSuffix')}`}
             </EText>
           </View>
           <IconFont

@@ -72,7 +72,7 @@ export async function checkSaleReturnExpire(
     const overdue = (await loadReturns(bill, records)).flatMap(({ record, bought }) => {
       const days = dateUtil.daysDiff(bought?.firstBuyDate, dateUtil.currentDate());
       if (!bought?.firstBuyDate || days < limit) return [];
-      return `${record.name} ${t('pastReturnPeriod')}, ${t('itHasBeenPrefix')}${days}${t('daysSuffix')}, ${limit}${t('daysAllowedSuffix')}`;
+      return `${record.name} ${t('pastReturnPeriod')}, ${t('itHasBeenPrefix')}${days}${t('daysSuffix', { count: days })}, ${limit}${t('daysAllowedSuffix', { count: limit })}`;
     });
     if (!overdue.length) return true;
     const message = overdue.join('\n');

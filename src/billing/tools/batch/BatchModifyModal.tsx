@@ -99,7 +99,7 @@ const BatchSheet = observer(function BatchSheet(props: BatchParams & { onClose()
         </Pressable>
         <EText
           style={styles.fact}
-        >{`${t('selectedStyles')}:${store.checkedSpuTypeCount}${t('stylesSuffix')}`}</EText>
+        >{`${t('selectedStyles')}:${store.checkedSpuTypeCount}${t('stylesSuffix', { count: store.checkedSpuTypeCount })}`}</EText>
       </View>
       <View style={[styles.bar, styles.buttons]}>
         {store.buttonActionBtns.map((action) => (

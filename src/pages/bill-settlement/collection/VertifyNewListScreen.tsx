@@ -69,7 +69,9 @@ const VertifyNewList = observer(function VertifyNewList({
       <View style={styles.head}>
         <View style={styles.customer}>
           <EText style={styles.name}>{customerText(params.customer, store.bizParamsStore)}</EText>
-          <EText style={styles.count}>{`${store.count}${t('billsToOffsetSuffix')}`}</EText>
+          <EText
+            style={styles.count}
+          >{`${store.count}${t('billsToOffsetSuffix', { count: store.count })}`}</EText>
         </View>
         <DateDisplay
           date={store.DateItem}

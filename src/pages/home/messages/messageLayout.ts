@@ -115,7 +115,7 @@ const LAYOUTS: Record<string, Layout | undefined> = {
         ...[
           span(t('totalPrefix')),
           span(styleCount, 'accent'),
-          span(t('stylesSuffix')),
+          span(t('stylesSuffix', { count: styleCount })),
           span(detCount, 'accent'),
         ],
         ...[

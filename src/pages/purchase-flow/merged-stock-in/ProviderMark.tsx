@@ -21,7 +21,7 @@ export function ProviderMark({ selected, num, onClick }: ProviderMarkProps) {
     <Pressable role="switch" aria-checked={selected} hitSlop={12} style={styles.mark} onPress={onClick}>
       <IconFont name={selected ? 'eye' : 'eyeClosed'} size={16} color={color} />
       <EText style={[styles.badge, { backgroundColor: color }]}>
-        {t('stylesToReceivePrefix') + num + t('stylesSuffix')}
+        {t('stylesToReceivePrefix') + num + t('stylesSuffix', { count: num })}
       </EText>
     </Pressable>
   );

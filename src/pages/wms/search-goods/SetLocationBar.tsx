@@ -37,7 +37,7 @@ export const SetLocationBar = observer(function SetLocationBar({
           </Pressable>
           <EText
             style={styles.text}
-          >{`${t('selectedPiecesPrefix')}${selectedCount}${t('selectedStylesSuffix')}`}</EText>
+          >{`${t('selectedPiecesPrefix')}${selectedCount}${t('selectedStylesSuffix', { count: selectedCount })}`}</EText>
         </View>
         <Button kind="main" text={t('setLocation')} disabled={selectedCount === 0} onPress={onSetLocation} />
       </View>
