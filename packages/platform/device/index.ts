@@ -9,6 +9,7 @@ interface Engine {
 export const deviceInfo: DeviceInfo = {
   brand: Device.brand ?? '',
   model: Device.modelName ?? '',
+  name: Device.deviceName ?? `${Device.brand ?? ''} ${Device.modelName ?? ''}`.trim(),
   get uniqueId() {
     return Application.getAndroidId();
   },

@@ -41,9 +41,13 @@ function readFoldable(): DeviceInfo['simulatedFoldable'] {
 
 const simulatedFoldable = readFoldable();
 
+const brand = browser?.brand ?? 'Browser';
+const model = hints.userAgentData?.platform ?? navigator.platform;
+
 export const deviceInfo: DeviceInfo = {
-  brand: browser?.brand ?? 'Browser',
-  model: hints.userAgentData?.platform ?? navigator.platform,
+  brand,
+  model,
+  name: `${brand} ${model}`.trim(),
   get uniqueId() {
     return readUniqueId();
   },

@@ -6,6 +6,7 @@ type Writable<T> = { -readonly [Key in keyof T]: T[Key] };
 export const deviceInfo: Writable<DeviceInfo> = {
   brand: 'Acme',
   model: 'One',
+  name: "Ann's phone",
   uniqueId: '0123456789abcdef',
   systemName: 'Android',
   systemVersion: '14',

@@ -1,6 +1,8 @@
 export interface DeviceInfo {
   readonly brand: string;
   readonly model: string;
+  /** The name that the user gave the device, or else its brand and model. */
+  readonly name: string;
   /** Stays the same for this installation. */
   readonly uniqueId: string;
   readonly systemName: string;

@@ -42,7 +42,9 @@ export function billVertify(store: CoreBillFormStore, open: OpenRoute, billId?: 
   const buys = isPurchaseKind(store.billType);
   if (!isPartnerId(store.customerItemValue))
     return toast.show(i18n.t(buys ? 'selectSupplier' : 'selectCustomerFirst'), 2);
-  if (!buys) store.buryingPointSvc.sendBuyingPointMessage({ event: 'vek-sales', key: 'sales-verify' });
+  store.buryingPointSvc.sendBuyingPointMessage(
+    buys ? { event: 'vek-purchase', key: 'purchase-verify' } : { event: 'vek-sales', key: 'sales-verify' },
+  );
   openVerification(open, {
     dwid: store.customerItemValue,
     billId: billId || undefined,

@@ -652,7 +652,7 @@ export class UserStore {
   async loadBasicParamData(cached = false): Promise<BasicParams> {
     const device = {
       deviceIdentity: deviceInfo.uniqueId,
-      deviceName: `${deviceInfo.brand} ${deviceInfo.model}`.trim(),
+      deviceName: deviceInfo.name,
     };
     // A slow cache read must not overwrite a newer server response.
     const fresh: { basic?: BasicParams; roles?: RoleEntry[]; payTypes?: NamedId[] } = {};

@@ -115,7 +115,7 @@ test('a rejection after a cached response also ends the session, and is not cach
   expect(userStore.basicDictModel).toEqual(known);
   await expect(stored()).rejects.toThrow();
 
-  const device = { deviceIdentity: '0123456789abcdef', deviceName: 'Acme One' };
+  const device = { deviceIdentity: '0123456789abcdef', deviceName: "Ann's phone" };
   const answer = await container.resolve(CacheSvc).fetchUserBasicParam(device, undefined, false);
   expect(answer.errorCode).toBeUndefined();
 });

@@ -24,7 +24,10 @@ export class CustomerInfoClassicStore extends CustomerPageStore {
     permissionSvc: PermissionSvc,
     userApi: UserApi,
   ) {
-    super(api, userStore, userApi, bizParamsStore, permissionSvc, { allShops: '' });
+    super(api, userStore, userApi, bizParamsStore, permissionSvc, {
+      allShops: '',
+      onlyManagersChoose: true,
+    });
     makeObservable(this);
   }
 

@@ -27,6 +27,8 @@ export interface SituationOptions {
   hasClasses?: boolean;
   /** The length of the first period. */
   days?: number;
+  /** Others see the figures of their own shop. */
+  onlyManagersChoose?: boolean;
 }
 
 /** `label` is a text key. */
@@ -58,7 +60,7 @@ export class CustomerSituation {
     private readonly host: SituationHost,
     readonly options: SituationOptions,
   ) {
-    this.scope = new ShopPeriod(host.userStore, options.days);
+    this.scope = new ShopPeriod(host.userStore, options.days, options);
     this.trend = new ConsumptionTrend(host.api, host.bizParamsStore.isSalesshowmoney());
     makeObservable(this);
   }
