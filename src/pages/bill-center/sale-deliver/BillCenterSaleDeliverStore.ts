@@ -20,8 +20,8 @@ export class BillCenterSaleDeliverStore extends BillCenterKindStore {
   }
 
   private async printBatch(): Promise<void> {
-    const bills = t('bills');
-    if (!this.selectCount) return alertHelper.alert(t('selectedHintPrefixSomeOne', { name: bills }));
+    const bills = t('bills', { count: this.selectCount });
+    if (!this.selectCount) return alertHelper.alert(t('selectedHintPrefixSomeOne', { name: bills.trim() }));
     if (!(await askToConfirm(`${t('printSelectedPrefix')}${this.selectCount}${bills}?`))) return;
     const ids = this.selectItems.map(({ key }) => key).join();
     const isMixed = container.resolve(BizParamsStore).isMixedDeliverMode();

@@ -18,7 +18,7 @@ export function SummaryCard({ title, total, rows = [] }: SummaryCardProps) {
   return (
     <View style={styles.card} testID="history-summary">
       <EText style={styles.title}>
-        {t('labelValue', { label: title, value: `${total}${t('timesSuffix')}` })}
+        {t('labelValue', { label: title, value: `${total}${t('timesSuffix', { count: total })}` })}
       </EText>
       <View style={styles.cells}>
         {rows.map(({ opType, opTypeDesc, opCount }) => (

@@ -35,7 +35,9 @@ export const OwedCustomerCard = observer(function OwedCustomerCard({
             {row.dwName}
           </EText>
           {Number(row.owingDays) > 0 && (
-            <EText style={styles.tag}>{`${t('hasOwe')}${row.owingDays}${t('day')}`}</EText>
+            <EText
+              style={styles.tag}
+            >{`${t('hasOwe')}${row.owingDays}${t('daysSuffix', { count: row.owingDays })}`}</EText>
           )}
         </View>
         <View style={styles.line}>
