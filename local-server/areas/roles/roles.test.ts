@@ -78,6 +78,14 @@ test('the menu tree holds every permission once, so a save neither drops one nor
   expect(rights.sort()).toEqual([...new Set(allPermissionIds)].sort());
 });
 
+test('every entry of the menu tree has a name in rightNames', async () => {
+  const namesOf = (nodes: PermissionNode[] = []): string[] =>
+    nodes.flatMap(({ name, children }) => [name, ...namesOf(children)]);
+  const { children } = await owner(roleOps.tree, { roleId: roleid, productId: RoleTree.menu });
+  // Without a name an entry shows its key. The other names are Chinese.
+  expect(namesOf(children).filter((name) => /^\w+$/.test(name))).toEqual([]);
+});
+
 test.each([
   ['3,1', { invAllShop: true }, { checkAccount: 0 }],
   ['6,3', { invAllShop: false }, { checkAccount: 0 }],
