@@ -30,7 +30,7 @@ export const cashAccount = (set: AccountSet, invid: string): Omit<StoredAccount,
   delflag: '0',
 });
 
-type Sample = [name: Wording, more: Partial<StoredAccount>];
+type Sample = [name: Wording, more: Partial<StoredAccount>, shortName?: Wording];
 
 const ofMainShop: Sample[] = [
   [['微信收款', 'WeChat account'], { typeid: '3' }],
@@ -42,8 +42,8 @@ const ofMainShop: Sample[] = [
 ];
 
 const ofSecondShop: Sample[] = [
-  [['二店微信收款', 'Arcade WeChat account'], { typeid: '3', nameshort: 'WeChat 2' }],
-  [['二店支付宝收款', 'Arcade Alipay account'], { typeid: '4', nameshort: 'Alipay 2' }],
+  [['二店微信收款', 'Arcade WeChat account'], { typeid: '3' }, ['二店微信', 'WeChat 2']],
+  [['二店支付宝收款', 'Arcade Alipay account'], { typeid: '4' }, ['二店支付宝', 'Alipay 2']],
   [['招商银行 5502', 'Harbour Bank 5502'], { typeid: '1' }],
   [['二店聚合支付', 'Arcade online payments'], { typeid: '5' }],
 ];
@@ -54,10 +54,11 @@ export const accounts = defineTable<StoredAccount>('accounts', (set) =>
   Object.entries({ 1: ofMainShop, 2: ofSecondShop, [WAREHOUSE]: ofWarehouse })
     .flatMap(([shopId, samples]) => {
       const cash = cashAccount(set, shopId);
-      const others = samples.map(([name, more]) => ({
+      const others = samples.map(([name, more, shortName]) => ({
         ...cash,
         isdefault: '0',
         name: set.say(name),
+        nameshort: shortName ? set.say(shortName) : '',
         ...more,
       }));
       return [cash, ...others];
