@@ -59,7 +59,7 @@ browserTest(
     await page.getByLabel('More', { exact: true }).first().click();
     await client.tap('End');
     await client.tap('Confirm');
-    await client.see('(Delivered: 0, Difference: 0)');
+    await client.see('(Delivered: 0, To deliver: 0)');
   },
   { pad: true, language: 'en' },
 );

@@ -24,7 +24,7 @@ async function saveOwedBill(client: ClientPage, shop: TestShop) {
     params: { skus, customerItem: { id: shop.ann, name: 'Ann' } },
   });
   await client.tap('Settle');
-  await client.tap('Unpaid');
+  await client.tap('Leave unpaid');
   await client.tap('Save');
   await client.see('Bill saved');
 }

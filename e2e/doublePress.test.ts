@@ -154,7 +154,7 @@ for (const size of ['phone', 'pad'] as const) {
       await client.see('Order saved');
       await client.goHome();
       await twice('Deliver');
-      await twice('(Delivered: 0, Difference: 2)');
+      await twice('(Delivered: 0, To deliver: 2)');
       await twice('Settle');
       await twice('Offset');
       await client.tap('¥10.1');

@@ -24,7 +24,7 @@ browserTest(
     await client.waitForLocalData();
     await client.navigate({ route: 'PurchaseBillForm', params: { skus: [line(3), line(-1, 4)], dwItem } });
     await client.tap('Settle');
-    await client.tap('Unpaid');
+    await client.tap('Leave unpaid');
     await byId('amount_finpay_card').fill('30');
     await client.tap('Save');
     await client.see('Purchase saved');
@@ -54,13 +54,13 @@ browserTest(
     await client.tap('Save');
     await client.see('Order saved');
     await client.navigate({ route: 'PurchaseOrderBillList' });
-    await client.tap('(Received: 0, Difference: 10)');
+    await client.tap('(Received: 0, To receive: 10)');
     await client.tap('More');
     await client.tap('End');
     await client.tap('Confirm');
     await client.see('Ended');
     await client.goBack();
-    await client.see('(Received: 0, Difference: 0)');
+    await client.see('(Received: 0, To receive: 0)');
   },
   { login: ENGLISH_LOGIN, language: 'en' },
 );

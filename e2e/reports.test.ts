@@ -37,7 +37,7 @@ browserTest(
         await client.goBack();
       }
       await client.tap('Settle');
-      await client.tap('Unpaid');
+      await client.tap('Leave unpaid');
       await client.tap('Save');
       await client.see('Bill saved');
       await client.goHome();

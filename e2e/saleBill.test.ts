@@ -77,7 +77,7 @@ browserTest(
     await chooseInMenu('Recall');
     await byId('side-panel').getByText('Bob').click();
     await client.tap('Settle');
-    await client.tap('Unpaid');
+    await client.tap('Leave unpaid');
     await client.tap('Save');
     await client.see('Bill saved');
     // (185 + 65) × 0.8 + 15

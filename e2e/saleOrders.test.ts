@@ -18,7 +18,7 @@ browserTest(
     await client.see('Order saved');
 
     await client.navigate({ route: 'SaleBillByOrderList' });
-    await client.tap('(Delivered: 0, Difference: 10)');
+    await client.tap('(Delivered: 0, To deliver: 10)');
     await editLineQuantity(client, /^sku_/, '4');
     await client.tap('Settle');
     await offsetBill(client, '¥123');
@@ -28,17 +28,17 @@ browserTest(
 
     // Neither the form nor its settlement is left on the stack.
     await client.goBack();
-    await client.see('(Delivered: 4, Difference: 6)');
+    await client.see('(Delivered: 4, To deliver: 6)');
 
     await client.navigate({ route: 'SaleOrderBillList' });
-    await client.tap('(Delivered: 4, Difference: 6)');
+    await client.tap('(Delivered: 4, To deliver: 6)');
     await client.see('To deliver: 6');
     await byId('sale_order_nav_more_btn').click();
     await client.tap('End');
     await client.tap('Confirm');
     await client.page.getByText('To deliver: 6').waitFor({ state: 'detached' });
     await client.goBack();
-    await client.see('(Delivered: 4, Difference: 0)');
+    await client.see('(Delivered: 4, To deliver: 0)');
   },
   { login: '13800000015', language: 'en' },
 );

@@ -49,7 +49,7 @@ for (const size of ['phone', 'pad'] as const) {
       await saveAndExpectDebt(0);
 
       await settle(33.33);
-      await client.tap('Unpaid');
+      await client.tap('Leave unpaid');
       await saveAndExpectDebt(33.33);
 
       await settle(10);

@@ -26,7 +26,7 @@ browserTest(
     await client.tap('Ann');
     await client.tap('Confirm');
     await client.tap('Settle');
-    await client.tap('Unpaid');
+    await client.tap('Leave unpaid');
     await client.tap('Save');
     await client.see('Bill saved');
 

@@ -19,7 +19,7 @@ const table = `billKinds 单据 Bills, home 首页 Home, stock 库存 Stock, hot
   billDetail 按明细 By line, sum 查看汇总 View totals, oweBillAnalysis 欠货分析 Owed goods analysis,
   sendBillAnalysis 发货分析 Delivery analysis, basicMessage 基础资料 Base data, account 账户 Accounts,
   customer 客户 Customers, disableTopUp 作废储值单 Void top-ups, statement 对账单 Statement, points 积分 Points, saleHistory 销售记录 Sales history,
-  info 客户信息 Overview, consumption 消费分析 Spending, collections 收款记录 Payments, collect 收款 Collect,
+  info 客户信息 Overview, consumption 拿货分析 Spending, collections 收款记录 Payments, collect 收款 Collect,
   editOwedGoods 修改欠货 Edit owed goods, orderingHistory 订货记录 Order history, provider 厂商 Suppliers,
   credit 付款 Pay, balanceSum 欠款汇总 Total balance, shop 门店 Shops, staff 员工 Staff, goodsManage 商品 Goods,
   totalInv 总库存 Total stock, checkInv 查库存 Check stock, profit 利润 Profit, saleCondtion 销售情况 Sales figures,

@@ -164,7 +164,7 @@ test('the pay-way block moves, takes and clears amounts, and lists the accounts 
     await answer('140', text);
   }
   expect(payments(store)).toEqual({ card: 40.5 });
-  await press('Unpaid');
+  await press('Leave unpaid');
   expect(payments(store)).toEqual({});
 
   const lists = screen.UNSAFE_getAllByType(DropDownBase).map(({ props }) => props);

@@ -184,7 +184,7 @@ test('unchecking every bill asks before it clears the verification', async () =>
 test('hidden money is masked', async () => {
   await renderSettlement();
   jest.spyOn(container.resolve(BizParamsStore), 'isShowMoney').mockReturnValue(false);
-  await press('Unpaid');
+  await press('Leave unpaid');
   expect(screen.getByTestId('amount-due')).toHaveTextContent('¥******');
   expect(summary()).toHaveTextContent('Received: ***Bill debt: ***');
 });

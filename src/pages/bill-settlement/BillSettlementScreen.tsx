@@ -80,7 +80,7 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
       <FootBar>
         <View style={styles.buttons}>
           {closePanel && (
-            <Button text={t('unPay')} style={styles.wide} onPress={() => params.handleUnPay()} />
+            <Button text={t('leaveUnpaid')} style={styles.wide} onPress={() => params.handleUnPay()} />
           )}
           <Button
             kind="main"

@@ -55,7 +55,7 @@ test('a purchase without a supplier is not left with an open amount unasked', as
   const service = await renderPage('PurchaseBillForm', { skus: [line] });
   await screen.findByTestId('spu_10001');
   await press('Settle');
-  await press('Unpaid');
+  await press('Leave unpaid');
   await pressText('Save');
   await screen.findByText('No supplier is selected, and ¥129 stays open');
   await press('Cancel');
@@ -88,7 +88,7 @@ test("a list's operator ends an order after a question, and reloads the list", a
     .getOperator({ key: pk }, {} as Navigation, refresh);
   act(() => void operator?.end());
   await press('Confirm');
-  await screen.findByText('(Received: 0, Difference: 0)');
+  await screen.findByText('(Received: 0, To receive: 0)');
   expect(refresh).toHaveBeenCalledTimes(1);
 });
 

@@ -101,7 +101,7 @@ test("a list's operator ends an order after a question, and reloads the list", a
     .getOperator({ key: pk }, {} as Navigation, refresh);
   act(() => void operator?.end());
   await press('Confirm');
-  await screen.findByText('(Delivered: 0, Difference: 0)');
+  await screen.findByText('(Delivered: 0, To deliver: 0)');
   expect([refresh.mock.calls.length, (await readOrder(pk)).flag]).toEqual([1, '3']);
 });
 

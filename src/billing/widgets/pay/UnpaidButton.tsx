@@ -10,7 +10,7 @@ export function UnpaidButton({ onPress }: { onPress(): void }) {
   const styles = useStyles(getStyles);
   return (
     <Pressable role="button" hitSlop={9} style={styles.button} onPress={() => onPress()}>
-      <EText style={styles.text}>{t('unPay')}</EText>
+      <EText style={styles.text}>{t('leaveUnpaid')}</EText>
     </Pressable>
   );
 }

@@ -112,7 +112,7 @@ export class BillCenterPurchageOrderByBillsStore extends ByBillListStore<Purchas
       { title: t('totalNum'), titleValue: shownFigure(sumOrNone(totalnum)) },
       { title: t('totalSum'), titleValue: shownMoney(sumOrNone(totalsum), this.bizParamsStore) },
       { title: t('someOneNumber', { name: t('_list._inv.purcost') }), titleValue: purcost || '0' },
-      { title: t('_list.diffNum'), titleValue: diffnum },
+      { title: t('orderToReceive'), titleValue: diffnum },
       { title: t('billCount'), titleValue: count },
     ];
   }

@@ -65,7 +65,7 @@ export class BillCenterSaleOrderByDetailsStore extends ByDetailsListStore<SaleOr
         propdresSizeid: text(() => params.getSizeName()),
         num: bySign(quantity('num')),
         delivernum: quantity('hasDeliverNum'),
-        diffnum: quantity('_list.diffNum'),
+        diffnum: quantity('orderToDeliver'),
         total: onlyWithMoney(bySign(salesMoney('money'))),
         // Intended: hidden with the amounts, although it is none.
         discount: { ...salesMoney('discount'), isMoney: false },

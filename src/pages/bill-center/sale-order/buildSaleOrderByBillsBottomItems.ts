@@ -14,7 +14,7 @@ export function buildSaleOrderByBillsBottomItems(
     { title: t('totalNum'), titleValue: num || '0' },
     { title: t('totalSum'), titleValue: params.moneyText(totalsum), hide },
     { title: t('hasDeliverNum'), titleValue: recvnum || '0' },
-    { title: t('_list.diffNum'), titleValue: diffnum },
+    { title: t('orderToDeliver'), titleValue: diffnum },
     { title: t('_billing.payWayTotal'), titleValue: params.moneyText(paysum), hide },
     { title: t('billCount'), titleValue: count },
     { title: t('_list._inv.orderWaitNum'), titleValue: restnum || '0' },

@@ -58,7 +58,7 @@ const ALERT_LISTS: Record<string, RouteLink | undefined> = {
 const goodsList: Layout = ({ tagOne, stockAlertType = '', data = [] }, message) => {
   const distance = `${t('stock')}${t(stockAlertType === StockAlertType.over ? 'overPrefix' : 'stockShortByPrefix')}`;
   return {
-    label: trendLabel(stockAlertType, 'overstock', 'shortage'),
+    label: trendLabel(stockAlertType, 'overstock', 'lowStock'),
     lines: data.map(({ styleCode, styleName, colorName, sizeName, num = '' }) =>
       line(styleCode, styleName, ...(colorName && sizeName ? [colorName + sizeName] : []), distance + num),
     ),

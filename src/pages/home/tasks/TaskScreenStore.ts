@@ -53,7 +53,7 @@ export class TaskScreenStore {
     return this.itemsOf([
       {
         key: 'lowStock',
-        title: 'shortage',
+        title: 'lowStock',
         subtitle: '_task.lowStockHint',
         icon: 'warning',
         right,

@@ -160,7 +160,7 @@ export class StatementsStore extends FormEditStore<object, StatementRow> {
     ];
     const rows = [
       ...(this.statementsType === StatementsType.StatementsTypeExport ? [target] : []),
-      { key: 'type', type: FormItemType.choose, title: t('type'), options },
+      { key: 'type', type: FormItemType.choose, title: t('fileFormat'), options },
     ];
     return rows.map((row) => ({ ...row, groupName: '2' }));
   }

@@ -33,7 +33,7 @@ export class PurchaseBillByOrderListStore extends ReportStore<PurchaseOrderRow> 
         invname: optionalText('shop'),
         totalnum: quantity('num'),
         purcost: quantity('receivedIntoStock'),
-        diffnum: quantity('purchasesToReceive'),
+        diffnum: quantity('orderToReceive'),
         totalsum: cost('money'),
         rem: { ...optionalText('remark'), hasOwnLine: true },
       },

@@ -63,7 +63,7 @@ export class PurchaseOrderListStore extends BillKindListStore<PurchaseOrderRow> 
       { title: t('totalNum'), titleValue: shownFigure(totalnum) },
       { title: t('totalSum'), titleValue: shownMoney(totalsum, this.bizParamsStore) },
       { title: t('someOneNumber', { name: t('_list._inv.purcost') }), titleValue: purcost || '0' },
-      { title: t('_list.diffNum'), titleValue: diffnum },
+      { title: t('orderToReceive'), titleValue: diffnum },
     ];
   }
 

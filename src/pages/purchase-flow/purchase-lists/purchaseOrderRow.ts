@@ -37,7 +37,7 @@ export function purchaseOrderRow(
         title: `${t('num')}:`,
         titleValue: order.totalnum,
         titleValueStlye,
-        footerText: `(${t('receivedIntoStock')}:${order.purcost},${t('_list.diffNum')}:${order.diffnum})`,
+        footerText: `(${t('receivedIntoStock')}:${order.purcost},${t('orderToReceive')}:${order.diffnum})`,
         footerTextStyle: blue,
         width: '100%',
       },

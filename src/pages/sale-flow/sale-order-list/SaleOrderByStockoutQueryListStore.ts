@@ -28,7 +28,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
     this.sortItems = sortItemsOf([
       [DEFAULT_SORT, t('default')],
       ['mat_code', term.styleNumName],
-      ['diffnum', t('_statistics.unDeliver')],
+      ['diffnum', t('orderToDeliver')],
       ['lacknum', t('shortage')],
     ]);
   }
@@ -45,7 +45,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
   protected getBottomItems({ diffnum = '0', invnum = '0', lacknum = '0' }: Partial<StockoutRow>) {
     const { t } = this.localContext();
     return [
-      { title: t('_statistics.unDeliver'), titleValue: diffnum },
+      { title: t('orderToDeliver'), titleValue: diffnum },
       { title: t('inventory'), titleValue: invnum },
       { title: t('shortage'), titleValue: lacknum },
     ];
@@ -60,7 +60,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
       header: skuHeader(row),
       contentItems: [
         { title: t('shortage'), titleValue: row.lacknum, titleValueStlye: red, isFigure: true },
-        { title: t('_statistics.unDeliver'), titleValue: row.diffnum },
+        { title: t('orderToDeliver'), titleValue: row.diffnum },
         { title: t('inventory'), titleValue: row.invnum },
         { title: t('shop'), titleValue: row.shopname },
       ],

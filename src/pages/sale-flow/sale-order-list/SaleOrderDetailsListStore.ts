@@ -34,7 +34,7 @@ export class SaleOrderDetailsListStore extends PageTableBaseStore<SaleOrderLineR
       ['prodate', t('date')],
       ['mat_code', term.styleNumName],
       ['num', t('orderNum')],
-      ['diffnum', t('_statistics.unDeliver')],
+      ['diffnum', t('orderToDeliver')],
     ]);
   }
 
@@ -63,7 +63,7 @@ export class SaleOrderDetailsListStore extends PageTableBaseStore<SaleOrderLineR
     return [
       { title: t('orderNum'), titleValue: num },
       { title: t('_statistics.hasDeliver'), titleValue: recvnum },
-      { title: t('_statistics.unDeliver'), titleValue: diffnum },
+      { title: t('orderToDeliver'), titleValue: diffnum },
       ...(this.bizParamsStore.isShowMoney()
         ? [{ title: t('totalSum'), titleValue: this.bizParamsStore.moneyText(mat_money) }]
         : []),
@@ -79,7 +79,7 @@ export class SaleOrderDetailsListStore extends PageTableBaseStore<SaleOrderLineR
       contentItems: [
         { title: t('orderNum'), titleValue: line.num, isFigure: true },
         { title: t('_statistics.hasDeliver'), titleValue: line.recvnum },
-        { title: t('_statistics.unDeliver'), titleValue: line.diffnum },
+        { title: t('orderToDeliver'), titleValue: line.diffnum },
         { title: t('billNo'), titleValue: line.billno },
         { title: t('date'), titleValue: line.prodate },
         { title: t('customer'), titleValue: line.dw_name, hide: !line.dw_name },
@@ -102,7 +102,7 @@ export class SaleOrderDetailsListStore extends PageTableBaseStore<SaleOrderLineR
       { title: t('size'), desc: line.mat_size },
       { title: t('orderNum'), desc: line.num },
       { title: t('_statistics.hasDeliver'), desc: line.recvnum },
-      { title: t('_statistics.unDeliver'), desc: line.diffnum },
+      { title: t('orderToDeliver'), desc: line.diffnum },
       { title: t('orderEnded'), desc: line.cancelnum, hide: !Number(line.cancelnum) },
       { title: t('price'), desc: line.price, hide },
       { title: t('discount'), desc: line.discount, hide },

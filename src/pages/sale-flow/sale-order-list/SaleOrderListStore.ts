@@ -72,7 +72,7 @@ export class SaleOrderListStore extends BillKindListStore<SaleOrderRow> {
       { title: t('totalNum'), titleValue: num },
       { title: t('totalSum'), titleValue: this.bizParamsStore.moneyText(totalsum) },
       { title: t('hasDeliverNum'), titleValue: recvnum },
-      { title: t('_list.diffNum'), titleValue: diffnum },
+      { title: t('orderToDeliver'), titleValue: diffnum },
       { title: t('_billing.payWayTotal'), titleValue: this.bizParamsStore.moneyText(paysum) },
     ];
   }

@@ -21,7 +21,7 @@ test("the order list starts with today's valid orders, and shows their progress 
       .get(id)
       ?.contentItems?.slice(0, 2)
       .map(({ footerText }) => footerText);
-  expect(notes(plain)).toEqual(['(Delivered:0,Difference:10)', '']);
+  expect(notes(plain)).toEqual(['(Delivered:0,To deliver:10)', '']);
   expect(notes(prepaid)?.[1]).toMatch(/Prepaid:¥300/);
 
   await store.disableBill(plain);

@@ -36,7 +36,7 @@ export function saleOrderRow(
       {
         title: `${t('num')}:`,
         titleValue: order.num,
-        footerText: `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('diff')}:${order.diffnum})`,
+        footerText: `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('orderToDeliver')}:${order.diffnum})`,
         footerTextStyle: blue,
         width: '100%',
       },

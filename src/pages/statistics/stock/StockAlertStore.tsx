@@ -17,7 +17,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 /** How the pages name the distance from a stock limit. */
 export const alertNames: Record<StockAlertType, TextKey> = {
   [StockAlertType.over]: 'overstock',
-  [StockAlertType.short]: 'shortage',
+  [StockAlertType.short]: 'lowStock',
 };
 
 /** The table fits a phone at the largest font size, too. */
