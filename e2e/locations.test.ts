@@ -88,7 +88,7 @@ browserTest(
     await client.see('C-01');
     for (let piece = 1; piece <= 5; piece++) {
       await client.scanWithKeys(barcodes[0]!);
-      await client.see(`Quantity:${piece}`);
+      await client.see(`Quantity: ${piece}`);
     }
     await client.byId('confirm-goods').click();
     await client.tap('Confirm');

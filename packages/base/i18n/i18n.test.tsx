@@ -14,6 +14,7 @@ import {
   useTranslation,
 } from './localization';
 import type { TextKey } from './packs/TextKey';
+import { punctuatePairs } from './punctuate';
 import { Translator } from './Translator';
 
 const device = (
@@ -146,4 +147,15 @@ test.each([
   translator.translations[locale] = { days: text };
   const found = Object.keys(forms).map((count) => [count, translator.t('days' as TextKey, { count })]);
   expect(Object.fromEntries(found)).toEqual(forms);
+});
+
+test.each([
+  ['en', '(Delivered:0,Difference:25)', '(Delivered: 0, Difference: 25)'],
+  ['en', 'Paid: 1,424 at 08:30', 'Paid: 1,424 at 08:30'],
+  ['ru', 'Взято:35 Возврат:2', 'Взято: 35 Возврат: 2'],
+  ['zh-Hans', '(已发货:0,未发:1,025)', '(已发货：0，未发：1,025)'],
+  ['zh-Hans', '总数量: 5', '总数量：5'],
+] as const)('in %s, the pairs in "%s" are punctuated', async (language, text, punctuated) => {
+  await setLanguage(language);
+  expect(punctuatePairs(text)).toBe(punctuated);
 });

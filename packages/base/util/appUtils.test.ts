@@ -5,7 +5,6 @@ import {
   transferToGBK,
   withoutColon,
   withPermissionValue,
-  withSpacedPairs,
 } from './appUtils';
 
 test.each([
@@ -40,13 +39,4 @@ test('decodes GBK that a scanner delivered as Latin-1, and leaves other text unc
     '连衣裙',
     'SKU-1',
   ]);
-});
-
-test.each([
-  ['(Delivered:0,Difference:25)', '(Delivered: 0, Difference: 25)'],
-  ['Взято:35 Возврат:2', 'Взято: 35 Возврат: 2'],
-  ['(已发货:0,差异:25)', '(已发货:0,差异:25)'],
-  ['Paid: 1,424 at 08:30', 'Paid: 1,424 at 08:30'],
-])('spaces the pairs in %s', (text, spaced) => {
-  expect(withSpacedPairs(text)).toBe(spaced);
 });

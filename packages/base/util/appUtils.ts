@@ -43,11 +43,6 @@ export function transferToGBK(text: string): string {
 /** Removes the trailing colon from a label or hint prefix that is shown on its own. */
 export const withoutColon = (text = ''): string => text.replace(/\s*[:：]?\s*$/, '');
 
-const JOINED = /[a-zà-ÿа-яё]:(?=\S)|,(?=[a-zà-ÿа-яё])/gi;
-
-/** Adds the spaces that Latin and Cyrillic texts need to pairs that were joined as in Chinese: "Paid:5,Due:3". */
-export const withSpacedPairs = (text: string): string => text.replace(JOINED, '$& ');
-
 /** A typed search text as it is sent: trimmed, and a phone number without the spaces that `formatPhone` shows. */
 export function searchTermOf(text: string): string {
   const term = text.trim();

@@ -1,5 +1,6 @@
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { LabelTypeEnum, SysLabel } from '@client/contract/colorTags';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -94,7 +95,7 @@ export function ColorTag(props: ColorTagProps & { onClose(): void }) {
             {may.edit && (
               <HeaderIcon
                 name="edit"
-                label={`${t('edit')}: ${tag.name}`}
+                label={punctuate`${t('edit')}：${tag.name}`}
                 color={colors.secondaryInfoColor}
                 onPress={() => openEditor(tag)}
               />

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { IconFont } from '../icon/IconFont';
 import { SectionCaption } from '../layout/SectionCaption';
@@ -26,7 +27,7 @@ export function FilterConfigEditor({ fields, onChange }: FilterConfigEditorProps
     return (
       <Pressable
         role="button"
-        aria-label={`${i18n.t(step < 0 ? '_filter.moveUp' : '_filter.moveDown')}: ${field.label}`}
+        aria-label={punctuate`${i18n.t(step < 0 ? '_filter.moveUp' : '_filter.moveDown')}：${field.label}`}
         disabled={!other}
         style={[styles.move, step < 0 && styles.up]}
         onPress={swap}

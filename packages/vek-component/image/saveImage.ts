@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { fromBase64 } from '@client/platform/bytes';
 import { files } from '@client/platform/files';
 import { checkSavePhtotoAndVideoPermission } from '../camera/photoPermissions';
@@ -9,7 +10,7 @@ const DATA_URL = /^data:image\/(png|jpeg);base64,/;
 
 /** A refused permission is a text, any other failure an error. */
 export const showImageFailure = (error: unknown) =>
-  toast.show(`${i18n.t('pictureNotProcessed')}: ${error instanceof Error ? error.message : error}`);
+  toast.show(punctuate`${i18n.t('pictureNotProcessed')}：${error instanceof Error ? error.message : error}`);
 
 /** Saves a web URL, a local file or, with `kind` "base64", a data URL to the album. Shows success, but no failure. */
 export async function saveImage(image: string, kind?: string): Promise<void> {

@@ -1,3 +1,4 @@
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { EText } from '../text/EText';
@@ -33,7 +34,7 @@ export function InfoRow({ infos, style }: InfoRowProps) {
             style={[item.width === 'full' ? styles.full : styles.half, isText && styles.line]}
           >
             <EText numberOfLines={1} ellipsizeMode="tail" style={styles.title}>
-              {`${item.title}:`}
+              {punctuatePairs(`${item.title}:`)}
             </EText>
             {isText ? (
               <EText numberOfLines={item.numberOfLines ?? 1} ellipsizeMode="tail" style={styles.value}>

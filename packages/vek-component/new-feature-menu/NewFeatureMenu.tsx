@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { formatPhone } from '@client/base/util/appUtils';
 import { DropDownBase, type DropDownHandle } from '@client/ui/drop-down/dropDownBase';
 import { useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -57,7 +58,7 @@ export function NewFeatureMenu({ permissions = {}, onSelect, onSwitchShop }: New
           <EText numberOfLines={1} style={styles.title}>
             {name}
           </EText>
-          <EText style={styles.fact}>{mobile}</EText>
+          <EText style={styles.fact}>{formatPhone(mobile)}</EText>
         </View>
       </View>
       <Pressable

@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { toast } from '@client/base/dialogs/toast';
 import { useKeyboardHeight } from '@client/base/dialogs/useKeyboardHeight';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useRef, useState } from 'react';
@@ -146,7 +147,7 @@ function PriceCell({ store, row, column, isEditable }: PriceCellProps) {
     <View style={styles.cell}>
       <ETextInput
         selectTextOnFocus
-        accessibilityLabel={`${row.show_invid}: ${column.title}`}
+        accessibilityLabel={punctuate`${row.show_invid}：${column.title}`}
         keyboardType="numeric"
         editable={isEditable}
         value={typed?.price === stored ? typed.text : stored}

@@ -1,6 +1,7 @@
 import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import { ReserveFlagEnum } from '@client/contract/warehouse';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
@@ -73,7 +74,7 @@ export const OrderBillsView = observer(function OrderBillsView(props: OrderBills
                     {
                       title: i18n.t('quantity'),
                       value: bill.totalActualNum
-                        ? `${bill.totalPlanNum} (${i18n.t('pickedQuantity')}: ${bill.totalActualNum})`
+                        ? punctuate`${bill.totalPlanNum} (${i18n.t('pickedQuantity')}：${bill.totalActualNum})`
                         : bill.totalPlanNum,
                       width: 'full',
                     },

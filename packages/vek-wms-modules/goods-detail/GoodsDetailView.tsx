@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
 import type { PickingGoods } from '@client/contract/pickingBills';
 import type { Id } from '@client/contract/session';
@@ -76,7 +77,7 @@ export const GoodsDetailView = observer(function GoodsDetailView(props: GoodsDet
                 <>
                   {!canCount && facts}
                   <EText style={styles.sums}>
-                    {`${i18n.t('quantityToCheck')}: ${store.shouldCheckCount}   ${i18n.t('checkedSoFar')}: ${store.totalCheckCount}`}
+                    {punctuate`${i18n.t('quantityToCheck')}：${store.shouldCheckCount}   ${i18n.t('checkedSoFar')}：${store.totalCheckCount}`}
                   </EText>
                 </>
               }

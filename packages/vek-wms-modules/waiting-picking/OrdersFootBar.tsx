@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { sharedSize } from '@client/base/theme/fitText';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
@@ -52,7 +53,7 @@ export const OrdersFootBar = observer(function OrdersFootBar(props: OrdersFootBa
           />
         )}
         {children}
-        <EText style={styles.num}>{`${i18n.t('quantity')}: ${store.totalNum}`}</EText>
+        <EText style={styles.num}>{punctuate`${i18n.t('quantity')}：${store.totalNum}`}</EText>
       </View>
       <View style={styles.actions} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {actions.map(({ title, run }, index) => (

@@ -4,6 +4,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import type { LineToPick, OrderToPick } from '@client/contract/ordersToPick';
 import { Tag } from '@client/vek-component/controls/Tag';
@@ -135,8 +136,8 @@ function StyleToPickHead({ style }: { style: StyleToPick }) {
       code={styleCode}
       name={styleName}
       facts={[
-        `${i18n.t('pickable')}: ${pickableNum}`,
-        `${i18n.t('quantityToDeliver')}: ${planNum}`,
+        punctuate`${i18n.t('pickable')}：${pickableNum}`,
+        punctuate`${i18n.t('quantityToDeliver')}：${planNum}`,
         ...(replenishFlag ? [i18n.t('_list._tag.replenishment')] : []),
       ]}
     />

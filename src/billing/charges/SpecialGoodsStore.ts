@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
@@ -86,7 +87,7 @@ export class SpecialGoodsStore {
   /** Tells the user when an amount cannot be read. The page must not be confirmed then. */
   checkAmounts(): boolean {
     const unclear = this.rows.find(({ value }) => hasUnclearComma(value));
-    if (unclear) toast.show(`${unclear.name}: ${i18n.t('enterValidAmount')}`);
+    if (unclear) toast.show(punctuate`${unclear.name}：${i18n.t('enterValidAmount')}`);
     return !unclear;
   }
 

@@ -1,5 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { punctuate } from '@client/base/i18n/punctuate';
+import { punctuate, punctuatePairs } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { ReturnCheckRow, SkuQuantity } from '@client/contract/selectMats';
@@ -80,5 +80,5 @@ export function excessReturnText(
     ({ line, bought }) =>
       punctuate`${nameOf(line)}${i18n.t('boughtPrefix')}${bought}，${i18n.t('returningPrefix')}${Math.abs(baseQuantity(line))}\n`,
   );
-  return `${i18n.t('returnedMoreThanBought')}:\n${entries.join('')}`;
+  return `${punctuatePairs(`${i18n.t('returnedMoreThanBought')}:`)}\n${entries.join('')}`;
 }

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
@@ -81,7 +82,7 @@ export function balanceFields(balance: Amount | undefined): BillItemFields {
   if (balance === undefined) return { subTitle: '', customerSubInfoObj: undefined };
   const owes = numberOf(balance) < 0;
   const amount = container.resolve(BizParamsStore).moneyText(Math.abs(numberOf(balance)));
-  const text = `${owes ? i18n.t('owe') : i18n.t('surplus')}: ${amount}`;
+  const text = punctuate`${owes ? i18n.t('owe') : i18n.t('surplus')}：${amount}`;
   return { subTitle: text, customerSubInfoObj: { balance: text, balanceFlag: owes } };
 }
 

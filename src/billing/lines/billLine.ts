@@ -1,3 +1,4 @@
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sameId } from '@client/base/util/sameId';
@@ -175,7 +176,7 @@ export const hasUniqueCode = (line: Pick<BillLine, '_fromUniCode' | 'uniCodes'>)
   Boolean(line._fromUniCode?.length || line.uniCodes?.length);
 
 export const locationsText = ({ locationNames }: Pick<BillLine, 'locationNames'>): string =>
-  Array.isArray(locationNames) ? locationNames.join(', ') : '';
+  Array.isArray(locationNames) ? locationNames.join(punctuate`、`) : '';
 
 /** The ids of a comma-separated list. */
 export const idsOf = (list: string | undefined): string[] => (list ?? '').split(',').filter(Boolean);

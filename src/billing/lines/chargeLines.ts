@@ -1,3 +1,4 @@
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
@@ -63,7 +64,7 @@ export const chargesSum = (charges: readonly BillLine[], rounding: RoundingSetti
     ...charges.map((line) => decimalMath.times(unitAmount(line, rounding), numberOf(line.num))),
   );
 
-/** The text of the other-charges form item: "Freight:¥15,Discount:-¥2". */
+/** The text of the other-charges form item: "Freight: ¥15, Discount: -¥2". */
 export const chargesText = (
   charges: readonly BillLine[],
   rounding: RoundingSettings,
@@ -73,6 +74,6 @@ export const chargesText = (
     .map(({ mat_propdres_style_name: name, realprice, num }) => {
       const price = numberOf(realprice);
       const amount = rounding.totalSumRound === '2' ? round(price, rounding.skuPriceRound) : price;
-      return `${name}:${moneyText(numberOf(num) < 0 ? -amount : amount)}`;
+      return punctuate`${name}：${moneyText(numberOf(num) < 0 ? -amount : amount)}`;
     })
-    .join(',');
+    .join(punctuate`，`);

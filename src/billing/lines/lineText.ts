@@ -28,7 +28,7 @@ function describe(line: BillLine, realprice: number, settings: LineTextSettings)
   if (!showDiscount) return { desc: `${price}*${quantity}${result}`, total };
   if (rounding.discountPriceRound !== '0')
     return { desc: `${price}*${quantity}*${discount}${result}`, total };
-  return { desc: `${realprice}*${quantity}${result} (${i18n.t('discount')}:${discount})`, total };
+  return { desc: punctuate`${realprice}*${quantity}${result} (${i18n.t('discount')}：${discount})`, total };
 }
 
 /** For a line's cell. */

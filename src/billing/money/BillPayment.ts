@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
@@ -89,12 +90,12 @@ export class BillPayment {
     return payTotal(this.form.payItems);
   }
 
-  /** "Cash:50,Card:30". */
+  /** "Cash: 50, Card: 30". */
   get paywayTotalDesc(): string {
     const paid = paidItems(this.form.payItems).map(
-      ({ title, paramValue }) => `${title}:${numberOf(paramValue)}`,
+      ({ title, paramValue }) => punctuate`${title}：${numberOf(paramValue)}`,
     );
-    return paid.join(',') || i18n.t('unPay');
+    return paid.join(punctuate`，`) || i18n.t('unPay');
   }
 
   get finpayVerifySum(): number {

@@ -120,7 +120,7 @@ describe('totals', () => {
   test.each<[Record<string, string>, string, number]>([
     [{}, '10*3*12*0.8=288$', 288],
     [{ sales_show_discount: '0' }, '10*3*12=360$', 360],
-    [{ sales_discounted_price_mode: '1' }, '8*3*12=288$ (Discount:0.8)', 288],
+    [{ sales_discounted_price_mode: '1' }, '8*3*12=288$ (Discount: 0.8)', 288],
   ])("a line's text with %j", async (params, desc, total) => {
     const store = await session.open({ ...params, sc_money_unit: '$' });
     const line = testLine({ num: 3, discount: 0.8, realprice: 8, conversionCoefficient: 12 });

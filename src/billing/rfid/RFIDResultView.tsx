@@ -1,5 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
@@ -155,9 +156,11 @@ const BottomBar = observer(function BottomBar({ store, dismiss }: Props) {
         <EText style={styles.fault}>{t('goodsNotOnBill')}</EText>
       ) : (
         <EText style={styles.fact}>
-          {t('styleCount')}: {figure(store.spuCount)}
+          {punctuate`${t('styleCount')}：`}
+          {figure(store.spuCount)}
           {'    '}
-          {t('totalNum')}: {figure(store.skuCount)}
+          {punctuate`${t('totalNum')}：`}
+          {figure(store.skuCount)}
         </EText>
       )}
       {buttons.length > 0 && <ButtonRow buttons={buttons} />}

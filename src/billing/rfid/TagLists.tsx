@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -54,7 +55,7 @@ function StyleRow({ group, isTinted, onSelect }: { group: TagGroup; isTinted: bo
           <EText numberOfLines={1} style={styles.name}>
             {`${group.show_mat_propdres_styleid}  ${group.mat_propdres_style_name}`}
           </EText>
-          <EText style={styles.fact}>{`${t('num')}: ${group.num} ${t('numUnit')}`}</EText>
+          <EText style={styles.fact}>{punctuate`${t('num')}：${group.num} ${t('numUnit')}`}</EText>
         </Pressable>
         <Pressable role="button" aria-expanded={!hide} style={styles.inline} onPress={() => setHide(!hide)}>
           <EText style={styles.fact}>{hide ? t('expand') : t('packUp')}</EText>

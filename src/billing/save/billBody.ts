@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import type { BillBody } from '@client/contract/bills';
@@ -75,7 +76,7 @@ function payFields(items: readonly BillFormItem[], { accountsAtZero = true }: Bo
   const fields: Record<string, Id> = {};
   for (const { key, title, paramValue, subTitleValue } of items) {
     if (key === BalancePayItemKey) continue;
-    if (hasUnclearComma(paramValue)) throw new Error(`${title}: ${i18n.t('enterValidAmount')}`);
+    if (hasUnclearComma(paramValue)) throw new Error(punctuate`${title}：${i18n.t('enterValidAmount')}`);
     // Text that is still being typed ("12.", "-") is sent as the number that the totals read in it.
     fields[key] = paramValue === '' ? '' : numberOf(paramValue);
     const accountField = accountFieldOf(key);

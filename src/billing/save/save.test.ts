@@ -43,7 +43,11 @@ test('a new bill is sent once, described as it was, and the form is ready for th
     { action: 'add', hashkey, dwid: customer.id, totalsum: 30, finpay_cash: 30 },
   ]);
   expect(config?.subTitles?.map(({ value }) => value)).toEqual(['¥30', '¥30']);
-  expect(config?.items?.slice(1, 4).map(({ value }) => value)).toEqual([customer.name, 'Cash:30', 'Sale:3']);
+  expect(config?.items?.slice(1, 4).map(({ value }) => value)).toEqual([
+    customer.name,
+    'Cash: 30',
+    'Sale: 3',
+  ]);
   expect(config?.bottomItems?.map(({ type }) => type)).toEqual(['print', 'backRoot', 'billAgain']);
   expect(emitChanged.mock.calls).toEqual([[{ pk: undefined }]]);
   expect([store.skus, store.customerItemValue, store.paywayTotal, store.isSaving]).toEqual([

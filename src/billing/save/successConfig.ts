@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import type { PrintType } from '@client/contract/printTypes';
@@ -60,8 +61,8 @@ export function successConfig(
   const billNo = fieldText(result, 'billno');
   const left = form.finpayBalance;
   const quantities = [
-    form.totalPositiveNum > 0 && `${takeLabel}:${form.totalPositiveNum}`,
-    form.totalNegativeNum < 0 && `${i18n.t('goodsReturn')}:${-form.totalNegativeNum}`,
+    form.totalPositiveNum > 0 && punctuate`${takeLabel}：${form.totalPositiveNum}`,
+    form.totalNegativeNum < 0 && punctuate`${i18n.t('goodsReturn')}：${-form.totalNegativeNum}`,
   ];
   // Goods that are no longer owed were neither taken nor returned.
   const numText = quantities.filter(Boolean).join(' ') || String(form.totalnum || '');

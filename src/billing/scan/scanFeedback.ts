@@ -18,7 +18,7 @@ function addedText(line: BillLine, amount: ScanAmount): string {
   const hand = amount === 'piece' ? '' : `(1${i18n.t('handUnit')}${pieces})`;
   const names = [line.mat_propdres_style_name, line.show_mat_propdres_colorid];
   if (amount !== 'color') names.push(line.show_mat_propdres_sizeid);
-  return `${i18n.t('codeScanned')}${hand}:${names.join(' ')}`;
+  return punctuate`${i18n.t('codeScanned')}${hand}：${names.join(' ')}`;
 }
 
 function notHandled(reason: TextKey) {

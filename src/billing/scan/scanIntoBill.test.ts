@@ -58,7 +58,7 @@ test('a scan becomes a priced line; the next one raises it at the price that the
   store.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
   await scan();
   expect(store.skus).toMatchObject([{ num: 1, stdpricetype: '2', price: 200, discount: 0.5, total: 100 }]);
-  expect(toasts).toHaveBeenLastCalledWith(expect.stringMatching(/^Scanned:Shirt \S+ S$/), 1.5);
+  expect(toasts).toHaveBeenLastCalledWith(expect.stringMatching(/^Scanned: Shirt \S+ S$/), 1.5);
 
   store.updateSPUPriceForID(styleId, 180);
   await scan();
@@ -137,7 +137,7 @@ test('a group scan adds the colour in every size, in hands', async () => {
     { mat_propdres_sizeid: M, num: 4, groupnum: 2, numberOfGroup: 2 },
     { mat_propdres_sizeid: S, num: 2, groupnum: 2, numberOfGroup: 1 },
   ]);
-  expect(toasts).toHaveBeenLastCalledWith(expect.stringMatching(/^Scanned\(1pack\):Shirt \S+$/), 1.5);
+  expect(toasts).toHaveBeenLastCalledWith(expect.stringMatching(/^Scanned\(1pack\): Shirt \S+$/), 1.5);
 });
 
 test('in quick-bill mode a return cancels the sale of a single-SKU style', async () => {

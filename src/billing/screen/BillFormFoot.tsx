@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { handleInputForItem } from '../items/itemPickers';
@@ -26,7 +27,9 @@ const Payment = observer(function Payment({ store, config }: BillFormProps) {
       payItems={store.payItems}
       balancePayItem={store.fromItemsMap.get(BalancePayItemKey)}
       paywayTotal={`(${t('actuallyPay')}:${store.paywayTotal})`}
-      historyPayTotal={store.isEdit ? `(${t('history')}${t('collection')}: ${store.historyPayTotal})` : ''}
+      historyPayTotal={
+        store.isEdit ? punctuate`(${t('history')}${t('collection')}：${store.historyPayTotal})` : ''
+      }
       banks={store.banks}
       wxBanks={store.wxBanks}
       alipayBanks={store.alipayBanks}

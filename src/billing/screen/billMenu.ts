@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { withPermissionValue } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
@@ -39,7 +40,7 @@ export function menuButtons(form: VerifyingForm): BottomButton[] {
   const offset = form.finpayVerifySum && form.bizParamStore.moneyText(-form.finpayVerifySum);
   return form.navRightItems.flatMap(({ key, title }): BottomButton[] => {
     if (key === 'vertify') {
-      const mark = offset ? `${title}: ${withPermissionValue(offset, form.hasMoneyRight)}` : '';
+      const mark = offset ? punctuate`${title}：${withPermissionValue(offset, form.hasMoneyRight)}` : '';
       return [{ key, title, mark }];
     }
     return key === 'pending' ? [{ key, title }] : [];

@@ -1,7 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { withSpacedPairs } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
@@ -155,7 +155,7 @@ function SumGroups({
             // biome-ignore lint/suspicious/noArrayIndexKey: a title may contain a changing figure
             <View key={position} style={styles.item}>
               <EText style={[styles.title, sized(fonts.sizeAssist), titleTextStyle]}>
-                {withSpacedPairs(title)}
+                {punctuatePairs(title)}
               </EText>
               <EText
                 style={[styles.value, sized(isMain ? fonts.sizeDisplay : fonts.sizeBase), valueTextStyle]}

@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { isNumberKeyboard } from '@client/base/math/useDecimalComma';
 import { action, computed, makeObservable, observable } from 'mobx';
@@ -132,7 +133,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     for (const item of this.rowsMap.values()) {
       if (!item.key) continue;
       if (isNumberKeyboard(item.keyboardType) && hasUnclearComma(item.paramValue)) {
-        throw new Error(`${item.title}: ${i18n.t('enterNumber')}`);
+        throw new Error(punctuate`${item.title}：${i18n.t('enterNumber')}`);
       }
       Object.assign(record, own[item.key]?.(item) ?? { [item.key]: item.paramValue });
     }

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { withoutColon } from '@client/base/util/appUtils';
 import type { FilterRules } from './FilterRules';
 import { filterParamsOf } from './filterParams';
@@ -8,7 +9,7 @@ const chosenTitles = ({ data = [] }: FilterRow) =>
   data
     .filter(({ isSelected, isSelectedAll }) => isSelected && !isSelectedAll)
     .map(({ title }) => title)
-    .join(', ');
+    .join(punctuate`、`);
 
 function shownValue(row: FilterRow, initial: FilterRow | undefined): string {
   const { type, start, end, value, paramValue } = row;

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useFollowingState } from '@client/base/util/useFollowingState';
 import type { Id } from '@client/contract/session';
 import { DropChip } from '@client/vek-component/drop-sheet/DropChip';
@@ -31,7 +32,7 @@ export function ShopDisplay({ curShop, multiple, showSelectAll, pickerStyle, ...
   const options = shopOptions(chosen, props);
   const names = options.filter(({ checked }) => checked).map(({ title }) => title);
   // The count comes first, because a long label is truncated.
-  const label = names.length > 1 ? `(${names.length}) ${names.join(', ')}` : names[0];
+  const label = names.length > 1 ? `(${names.length}) ${names.join(punctuate`、`)}` : names[0];
 
   const sheet = useDropSheet({
     panelStyle: pickerStyle,

@@ -1,4 +1,4 @@
-import { withSpacedPairs } from '@client/base/util/appUtils';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { EText } from '@client/vek-component/text/EText';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Label } from '@/components/label/Label';
@@ -28,7 +28,7 @@ export function ContentValue({ item, valueStyle }: ContentValueProps) {
       )}
       {isGiven(titleValueUnit) && <EText style={styles.unit}>{titleValueUnit}</EText>}
       {isGiven(footerText) && (
-        <EText style={[styles.footer, item.footerTextStyle]}>{withSpacedPairs(String(footerText))}</EText>
+        <EText style={[styles.footer, item.footerTextStyle]}>{punctuatePairs(String(footerText))}</EText>
       )}
     </View>
   );

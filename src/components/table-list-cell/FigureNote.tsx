@@ -1,4 +1,5 @@
-import { withoutColon, withSpacedPairs } from '@client/base/util/appUtils';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
+import { withoutColon } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
@@ -7,7 +8,7 @@ import { isGiven } from './isGiven';
 import type { ContentItem } from './TableListCellItem';
 
 export const figureNoteOf = ({ title, footerText }: ContentItem): string | undefined =>
-  isGiven(footerText) ? withSpacedPairs(String(footerText)) : withoutColon(title);
+  isGiven(footerText) ? punctuatePairs(String(footerText)) : withoutColon(title);
 
 /** The main figure's footer text, or else its title. */
 export function FigureNote({ figure, style }: { figure: ContentItem; style?: StyleProp<TextStyle> }) {

@@ -1,4 +1,5 @@
-import { hexToRGBA, withSpacedPairs } from '@client/base/util/appUtils';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
+import { hexToRGBA } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
@@ -34,7 +35,7 @@ export function StatusChips({ tags, style }: StatusChipsProps) {
             onPress={tag.handle}
           >
             <EText numberOfLines={1} style={[styles.text, color !== undefined && { color }, own]}>
-              {hasValue(tag) ? withSpacedPairs(`${tag.title}:${tag.value}`) : tag.title}
+              {hasValue(tag) ? punctuatePairs(`${tag.title}:${tag.value}`) : tag.title}
             </EText>
             {Boolean(tag.count) && (
               <View style={styles.count}>

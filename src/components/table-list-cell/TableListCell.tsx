@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
@@ -82,7 +83,9 @@ function KeyValueChips({ item, selected }: Pick<TableListCellProps, 'item' | 'se
   return (
     <View style={styles.chips}>
       {chips.map(({ title, value }) => (
-        <EText key={title} style={[styles.chip, selected && styles.plain]}>{`${title}:${value}`}</EText>
+        <EText key={title} style={[styles.chip, selected && styles.plain]}>
+          {punctuatePairs(`${title}:${value}`)}
+        </EText>
       ))}
     </View>
   );

@@ -4,6 +4,7 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { randomUuid } from '@client/base/util/randomUuid';
 import type { ServerResult } from '@client/contract/operation';
@@ -248,7 +249,7 @@ export class PrintSvc implements PrintConnection {
     } catch (error) {
       const reason = JSON.stringify(toError(error).message);
       kwlog(`解析错误 ${reason} handleBarCodeResponse${JSON.stringify(answer)}`);
-      throw new Error(`${i18n.t('readPrintDataFailed')}:${reason}`);
+      throw new Error(punctuate`${i18n.t('readPrintDataFailed')}：${reason}`);
     }
   }
 

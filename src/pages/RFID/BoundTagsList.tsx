@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { BoundTags } from '@client/contract/rfid';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
@@ -23,7 +24,7 @@ export function BoundTagsList({ dataList }: { dataList: readonly BoundTags[] }) 
             <EText numberOfLines={1} style={styles.name}>{`${item.code}  ${item.name}`}</EText>
             <EText style={styles.fact}>{`${item.colorName}  ${item.sizeName}`}</EText>
           </View>
-          <EText style={styles.text}>{`${t('num')}: ${item.bindCount}`}</EText>
+          <EText style={styles.text}>{punctuate`${t('num')}：${item.bindCount}`}</EText>
         </View>
       )}
     />

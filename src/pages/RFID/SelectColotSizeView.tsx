@@ -2,6 +2,7 @@ import { container, useGlobalData } from '@client/base/container/storeContainer'
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import type { Id } from '@client/contract/session';
 import { OptionChips } from '@client/vek-component/drop-sheet/OptionChips';
@@ -34,7 +35,7 @@ type Entry = { sid: Id; name: string };
 
 export const skuTextOf = ({ colorItems, sizeItems }: { colorItems: Entry[]; sizeItems: Entry[] }): string =>
   [colorItems, sizeItems]
-    .map((entries) => entries.map(({ name }) => name).join(', '))
+    .map((entries) => entries.map(({ name }) => name).join(punctuate`、`))
     .filter(Boolean)
     .join(' / ');
 

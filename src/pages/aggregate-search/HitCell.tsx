@@ -1,5 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
+import { formatPhone } from '@client/base/util/appUtils';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
@@ -28,6 +30,10 @@ interface HitCellProps {
   /** Renders goods as a row too. */
   asRow?: boolean;
 }
+
+/** The typed digits as the formatted phone number has them. */
+const digitsIn = (phone: string, typed = '') =>
+  /^\d+$/.test(typed) ? phone.match(new RegExp([...typed].join(' ?')))?.[0] : typed;
 
 /** A style as a grid cell, and any other hit as a row. */
 export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: HitCellProps) {
@@ -71,7 +77,8 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
     );
   }
 
-  const phone = 'phone' in hit.row && hit.row.phone ? `${t('phone')}: ${hit.row.phone}` : undefined;
+  const phone =
+    'phone' in hit.row && hit.row.phone ? punctuate`${t('phone')}：${formatPhone(hit.row.phone)}` : undefined;
   return (
     <Pressable
       role={picker ? 'checkbox' : 'button'}
@@ -85,7 +92,7 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
         <LighText keyWord={keyWord} textStyle={styles.name}>
           {hit.name}
         </LighText>
-        <LighText keyWord={keyWord} textStyle={styles.detail}>
+        <LighText keyWord={phone ? digitsIn(phone, keyWord) : keyWord} textStyle={styles.detail}>
           {hit.type === AggrregateType.Goods ? hit.row.code : phone}
         </LighText>
       </View>

@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
-import { withSpacedPairs } from '@client/base/util/appUtils';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
@@ -28,9 +28,11 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
   const showsMoney = params.isShowMoney();
 
   const description = line([
-    quantity && `${quantity.title} ${quantity.value}`,
-    showsMoney && takenAndReturned && withSpacedPairs(takenAndReturned.title),
-    total && numberOf(total.value) !== amountDue && `${total.title} ${amountText(total.value, params)}`,
+    quantity && punctuatePairs(`${quantity.title} ${quantity.value}`),
+    showsMoney && takenAndReturned && punctuatePairs(takenAndReturned.title),
+    total &&
+      numberOf(total.value) !== amountDue &&
+      punctuatePairs(`${total.title} ${amountText(total.value, params)}`),
   ]);
   const partner = line([
     customer.name,
@@ -63,7 +65,7 @@ export const PaidSummary = observer(function PaidSummary({ store }: { store: Bil
   const [, , [paid] = [], [left] = []] = store.bottomSumItems;
   const sum = ({ title, value }: SumItem, isLeft: boolean) => (
     <EText style={[styles.fact, isLeft && styles.right]}>
-      {`${title} `}
+      {punctuatePairs(`${title} `)}
       <EText style={[styles.figure, isLeft && styles.left]}>{amountText(value, store.bizParamsStore)}</EText>
     </EText>
   );

@@ -5,6 +5,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { goHomeRoot } from '@client/base/window/duoNavigation';
 import { DeliverType } from '@client/contract/DeliverType';
 import type { PrintType } from '@client/contract/printTypes';
@@ -55,7 +56,7 @@ export function successActions(store: BillSuccessStore, navigation: Navigation) 
     void store.docSvc.downloadPdf(request.target, request, (error, source, shareUrl) => {
       toast.dismissLoading();
       if (!source) return alertHelper.alert(error);
-      const title = billNo ? `${i18n.t('billNoField')}:${billNo}-${request.title}` : request.title;
+      const title = billNo ? punctuate`${i18n.t('billNoField')}：${billNo}-${request.title}` : request.title;
       navigation.navigate('PDF', { title, source, needShare: true, shareUrl });
     });
   }

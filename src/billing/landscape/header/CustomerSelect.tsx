@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { formatPhone } from '@client/base/util/appUtils';
 import { DropDownBase, type DropDownHandle, type DropDownProps } from '@client/ui/drop-down/dropDownBase';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
@@ -89,7 +90,7 @@ export const CustomerSelect = observer(function CustomerSelect({
           <EText numberOfLines={1} style={[styles.value, styles.grow]}>
             {customer?.name ?? t('none')}
           </EText>
-          <EText style={styles.fact}>{customer?.phone}</EText>
+          <EText style={styles.fact}>{formatPhone(customer?.phone)}</EText>
         </View>
       )}
     />

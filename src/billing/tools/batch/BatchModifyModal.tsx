@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
@@ -99,7 +100,7 @@ const BatchSheet = observer(function BatchSheet(props: BatchParams & { onClose()
         </Pressable>
         <EText
           style={styles.fact}
-        >{`${t('selectedStyles')}:${store.checkedSpuTypeCount}${t('stylesSuffix', { count: store.checkedSpuTypeCount })}`}</EText>
+        >{punctuate`${t('selectedStyles')}：${store.checkedSpuTypeCount}${t('stylesSuffix', { count: store.checkedSpuTypeCount })}`}</EText>
       </View>
       <View style={[styles.bar, styles.buttons]}>
         {store.buttonActionBtns.map((action) => (

@@ -1,5 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { withSpacedPairs } from '@client/base/util/appUtils';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import type { SettlementAccount } from '@client/contract/session';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -69,7 +69,7 @@ export const BillPayWayBlock = observer(function BillPayWayBlock(props: BillPayW
             (text) =>
               text && (
                 <EText key={text} style={styles.caption}>
-                  {withSpacedPairs(text)}
+                  {punctuatePairs(text)}
                 </EText>
               ),
           )}

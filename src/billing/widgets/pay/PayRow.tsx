@@ -1,5 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { withSpacedPairs } from '@client/base/util/appUtils';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
@@ -41,7 +41,7 @@ export const PayAmountButton = observer(function PayAmountButton(props: {
   const { item } = props;
   const { t } = useTranslation();
   const styles = usePayFieldStyles();
-  const text = withSpacedPairs(itemText(item));
+  const text = punctuatePairs(itemText(item));
   return (
     <Pressable
       role="button"

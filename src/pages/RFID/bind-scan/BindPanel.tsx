@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { BoundTags } from '@client/contract/rfid';
 import { TallSheet } from '@client/vek-component/dialogs/TallSheet';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -60,7 +61,7 @@ function contentOf(flow: BindScanFlow): PanelContent {
       return {
         icon: 'warning',
         texts: [
-          `${t('checkTags')}  ${t('tagsScanned')}: ${store.epcData().length}`,
+          punctuate`${t('checkTags')}  ${t('tagsScanned')}：${store.epcData().length}`,
           t('checkRFIDTip', { name: flow.boundCount }),
         ],
         buttons: [

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { TagRecord } from '@client/contract/rfid';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { EText } from '@client/vek-component/text/EText';
@@ -93,7 +94,7 @@ export function RFIDQueryScreen({ navigation, route }: ScreenProps<'RFIDQuery'>)
           <Pressable
             role="button"
             style={[own.action, own.count]}
-            onPress={() => alertHelper.alert(unmatched.join(', '))}
+            onPress={() => alertHelper.alert(unmatched.join(punctuate`、`))}
           >
             <EText style={[own.noticeText, own.underlined]}>
               {t('queryRFIDTip', { name: unmatched.length })}

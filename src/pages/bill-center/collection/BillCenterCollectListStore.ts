@@ -1,5 +1,6 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { BillState } from '@client/contract/bills';
 import type { CollectionListRow } from '@client/contract/collections';
 import { permissionMap } from '@client/contract/permissions';
@@ -118,8 +119,8 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
         { title: t('payType'), titleValue: this.payWaysOf(collection) },
         {
           isBottom: true,
-          title: `${t('date')}: ${prodate}`,
-          titleValue: `  ${t('opTime')}:${updateoptime || optime}`,
+          title: punctuate`${t('date')}：${prodate}`,
+          titleValue: punctuate`  ${t('opTime')}：${updateoptime || optime}`,
         },
       ],
       swipeoutItems:
@@ -132,7 +133,7 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
     return Object.entries(ways)
       .filter(([field]) => Number(collection[field as keyof typeof ways]))
       .map(([, title]) => t(title))
-      .join(', ');
+      .join(punctuate`、`);
   }
 
   async disableCollectBill(pk: string): Promise<void> {

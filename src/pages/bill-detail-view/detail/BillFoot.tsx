@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -106,7 +107,7 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
   const balance = numberOf(bill.finpay_balance);
   const usesDeposit = bill.unbilledsum !== undefined && store.settledOtherwise < 0;
   const [settle] = billButtons(store, ['settle']);
-  const verifiedNumbers = verifybillInfo.billinfos.map(({ billNo }) => billNo).join(', ');
+  const verifiedNumbers = verifybillInfo.billinfos.map(({ billNo }) => billNo).join(punctuate`、`);
 
   return (
     <View style={styles.block}>

@@ -1,6 +1,7 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import type { SalesBillInfo } from '@client/contract/saleDeliveries';
 import { clipboard } from '@client/platform/clipboard';
@@ -62,7 +63,7 @@ export const BillHead = observer(function BillHead({ known = {}, ...props }: Bil
         ))}
         {salesBills.length > 0 && (
           <View style={[styles.field, styles.full]}>
-            <EText style={styles.label}>{`${t('salesBillNo')}:  `}</EText>
+            <EText style={styles.label}>{punctuate`${t('salesBillNo')}： `}</EText>
             <View style={styles.wrapping}>
               {salesBills.map((info) => (
                 <Pressable
@@ -93,7 +94,7 @@ function Field({ item, browserMode, onPartnerPress }: BillHeadProps & { item: He
   if (key === 'dwid' || key === 'purdwid') {
     return (
       <Pressable role="link" style={[styles.full, styles.partner]} onPress={() => onPartnerPress()}>
-        <EText style={[styles.label, styles.large]}>{`${title}:  `}</EText>
+        <EText style={[styles.label, styles.large]}>{punctuate`${title}： `}</EText>
         <EText numberOfLines={1} style={[styles.value, styles.large, styles.strong]}>
           {value}
         </EText>
@@ -108,7 +109,7 @@ function Field({ item, browserMode, onPartnerPress }: BillHeadProps & { item: He
 
   return (
     <View style={[styles.field, styles[width]]}>
-      <EText style={styles.label}>{`${title}:  `}</EText>
+      <EText style={styles.label}>{punctuate`${title}： `}</EText>
       {key === 'fileid' ? (
         <View style={styles.wrapping}>
           {idsOf(value).map((id, index) => (
@@ -152,7 +153,7 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
             {t('goodsDetails')}
           </EText>
           <EText testID="bill-detail-total" style={styles.value}>
-            {`${t('total')}: ${total.filter(Boolean).join('  ')}   `}
+            {punctuate`${t('total')}：${total.filter(Boolean).join('  ')}   `}
             {rest !== 0 && (
               <EText
                 style={styles.owed}

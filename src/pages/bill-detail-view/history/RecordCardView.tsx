@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { OpType } from '@client/contract/billHistory';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -53,7 +54,7 @@ export function RecordCardView({ card, page, moneyUnit, onDetailPress }: RecordC
         <View style={styles.block}>
           {fields.map(({ label, value }) => (
             <EText key={`${label}${value}`} style={styles.label}>
-              {label ? `${label}: ` : ''}
+              {label ? punctuate`${label}：` : ''}
               <EText style={styles.modified}>{value}</EText>
             </EText>
           ))}

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { type LineEntry, OpType } from '@client/contract/billHistory';
 import type { RecordCard } from './recordCard';
 
@@ -11,7 +12,7 @@ export interface ChangedLine {
 }
 
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ');
-const transition = (label: string, old = '', value = '') => `${label}: ${joined(old, '->', value)}`;
+const transition = (label: string, old = '', value = '') => punctuate`${label}：${joined(old, '->', value)}`;
 
 function wholeLine({ styleCode, styleName, price, colorSizeDets }: LineEntry, moneyUnit: string): string[] {
   const { color, size, oldVal, newVal } = colorSizeDets?.[0] ?? {};

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -32,7 +33,9 @@ export const AmountBlock = observer(function AmountBlock({ store }: { store: Col
     <View style={styles.block}>
       <View style={styles.row}>
         <View style={styles.grow}>
-          <EText style={styles.label}>{`${t(isPayable ? 'shouldRefund' : 'receivable')}:`}</EText>
+          <EText style={styles.label}>
+            {punctuatePairs(`${t(isPayable ? 'shouldRefund' : 'receivable')}:`)}
+          </EText>
           <EText testID="amount-due" style={styles.due}>
             {store.shownAmount(Math.abs(shouldReceivableMoney))}
           </EText>

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
@@ -238,11 +239,11 @@ export class CollectPaymentStore {
     const money = (amount: number) => this.shownAmount(Math.abs(amount));
     const { isRefund, payTotal, finpayBalance } = this;
     const paid = isRefund
-      ? `${i18n.t('realRefund')}: ${money(payTotal)}`
-      : `${i18n.t('realReceive')}: ${this.shownAmount(payTotal)}`;
+      ? punctuate`${i18n.t('realRefund')}：${money(payTotal)}`
+      : punctuate`${i18n.t('realReceive')}：${this.shownAmount(payTotal)}`;
     if (!finpayBalance) return `${paid} / ${i18n.t('thiBillDone')}`;
     const left = finpayBalance < 0 ? '_billing.thisBillOwe' : '_billing.thisBillBalance';
-    return `${paid} / ${i18n.t(left)}: ${money(finpayBalance)}`;
+    return punctuate`${paid} / ${i18n.t(left)}：${money(finpayBalance)}`;
   }
 
   /** Without an amount and without bills there is nothing to save. */

@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import type { CollectedBill } from '@client/contract/collections';
 import { EText } from '@client/vek-component/text/EText';
@@ -35,10 +36,14 @@ const CollectionDetail = observer(function CollectionDetail({
       <View style={[styles.row, styles.wrapping]}>
         <View style={styles.mark} />
         <EText style={styles.number}>{`#${billNo}`}</EText>
-        <EText style={[styles.fact, styles.right]}>{`${t('opPerson')}: ${sellerName} ${prodate}`}</EText>
+        <EText
+          style={[styles.fact, styles.right]}
+        >{punctuate`${t('opPerson')}：${sellerName} ${prodate}`}</EText>
       </View>
-      <EText style={styles.value}>{`${t('billAmount')}: ${store.money(totalsum)}`}</EText>
-      <EText style={styles.value}>{`${t('verifyMoney')}: ${store.money(0 - numberOf(verifyMoney))}`}</EText>
+      <EText style={styles.value}>{punctuate`${t('billAmount')}：${store.money(totalsum)}`}</EText>
+      <EText
+        style={styles.value}
+      >{punctuate`${t('verifyMoney')}：${store.money(0 - numberOf(verifyMoney))}`}</EText>
     </View>
   );
 

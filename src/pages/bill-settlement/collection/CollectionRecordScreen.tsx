@@ -1,7 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate, punctuatePairs } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
-import { withSpacedPairs } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -58,7 +58,7 @@ const CollectionRecords = observer(function CollectionRecords({
         </Pressable>
         <View style={styles.row}>
           <EText style={[styles.fact, styles.grow]}>
-            {withSpacedPairs(`${payDesc}${chargeDescription(payFavor)}`.trim())}
+            {punctuatePairs(`${payDesc}${chargeDescription(payFavor)}`.trim())}
           </EText>
           {store.hasInvaidPermission() && (
             <Pressable
@@ -92,10 +92,12 @@ const CollectionRecords = observer(function CollectionRecords({
         header={
           <>
             <View style={styles.card}>
-              <EText style={styles.value}>{`${t('thiBillRecive')}: ${store.money(billData.totalsum)}`}</EText>
               <EText
                 style={styles.value}
-              >{`${t('hasRecive')}: ${store.money(billData.finpay_paysum)}`}</EText>
+              >{punctuate`${t('thiBillRecive')}：${store.money(billData.totalsum)}`}</EText>
+              <EText
+                style={styles.value}
+              >{punctuate`${t('hasRecive')}：${store.money(billData.finpay_paysum)}`}</EText>
             </View>
             <RecordSection title={t('paymentRecords')} />
           </>

@@ -1,7 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { punctuate } from '@client/base/i18n/punctuate';
+import { punctuate, punctuatePairs } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
-import { withSpacedPairs } from '@client/base/util/appUtils';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -48,15 +47,15 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
       <RecordSection title={t('_billing._detail.payInfo')} />
       <View style={styles.card}>
         <EText style={styles.value}>
-          {`${t('hasRecive')}: ${store.money(store.reciveMoney)}${payDes && `  (${withSpacedPairs(payDes.trim())})`}`}
+          {punctuate`${t('hasRecive')}：${store.money(store.reciveMoney)}${payDes && `  (${punctuatePairs(payDes.trim())})`}`}
         </EText>
         <View style={styles.row}>
           <EText style={[styles.value, styles.grow]}>
-            {`${t('offsetSum')}: ${store.money(0 - numberOf(data.finpayVerifysum))}`}
+            {punctuate`${t('offsetSum')}：${store.money(0 - numberOf(data.finpayVerifysum))}`}
           </EText>
           {data.balance !== undefined && (
             <EText style={[styles.figure, balance < 0 ? styles.owing : styles.left]}>
-              {`${t(balance < 0 ? 'owe' : 'surplus')}: ${bizParmsStore.moneyText(Math.abs(balance))}`}
+              {punctuate`${t(balance < 0 ? 'owe' : 'surplus')}：${bizParmsStore.moneyText(Math.abs(balance))}`}
             </EText>
           )}
         </View>

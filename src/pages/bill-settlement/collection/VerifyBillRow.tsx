@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import type { VerifiableBill } from '@client/contract/billPayments';
 import { ServerBillType } from '@client/contract/bills';
@@ -51,7 +52,7 @@ export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }:
         <View style={styles.line}>
           <EText style={[styles.fact, styles.grow]}>{facts}</EText>
           <EText style={[styles.open, isDebt && styles.debt]}>
-            {`${t(isDebt ? 'owe' : 'surplus')}: ${shownAmount(Math.abs(balance))}`}
+            {punctuate`${t(isDebt ? 'owe' : 'surplus')}：${shownAmount(Math.abs(balance))}`}
           </EText>
         </View>
       </View>

@@ -1,6 +1,7 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { formatPhone } from '@client/base/util/appUtils';
 import { Identity } from '@client/contract/partners';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -59,7 +60,7 @@ export function BindCustomer({ navigation, route }: ScreenProps<'BindCustomer'>)
           <View style={styles.column}>
             <EText style={styles.subTitle}>{t('_network.company')}</EText>
             <Field value={company.name} />
-            <Field value={company.phone} />
+            <Field value={formatPhone(company.phone)} />
           </View>
           <View style={styles.column}>
             <EText style={styles.subTitle}>{kind}</EText>
@@ -69,7 +70,7 @@ export function BindCustomer({ navigation, route }: ScreenProps<'BindCustomer'>)
               </EText>
               <IconFont name="open" size={12} color={colors.arrowBackgroundColor} />
             </Pressable>
-            <Field value={chosen?.phone ?? ''} />
+            <Field value={formatPhone(chosen?.phone)} />
           </View>
         </View>
       </View>

@@ -65,7 +65,9 @@ export const HomeFigures = observer(function HomeFigures({ store }: { store: Hom
               <EText style={styles.day}>{startDate.slice(8, 10)}</EText>
               <View>
                 <EText style={styles.small}>{t('week', { day: weekdayName(dayjs(startDate).day()) })}</EText>
-                <EText style={styles.small}>{`${startDate.slice(5, 7)}/${startDate.slice(0, 4)}`}</EText>
+                <EText style={styles.small}>
+                  {t('_home.monthAndYear', { year: startDate.slice(0, 4), month: startDate.slice(5, 7) })}
+                </EText>
               </View>
             </>
           ) : (

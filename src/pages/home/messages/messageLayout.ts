@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { type HomeMessage, type MessageBody, MessageTag, StockAlertType } from '@client/contract/messages';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -95,7 +96,7 @@ const LAYOUTS: Record<string, Layout | undefined> = {
     title: t('parcelStatusChanged'),
     lines: [
       [
-        span(`${t('_billing.packTrackStatusChangedTitle')}: `),
+        span(punctuate`${t('_billing.packTrackStatusChangedTitle')}：`),
         span(packFlag, 'accent'),
         span(setType, 'tag'),
       ],
@@ -119,7 +120,7 @@ const LAYOUTS: Record<string, Layout | undefined> = {
           span(detCount, 'accent'),
         ],
         ...[
-          span(`${t('piecesSuffix')}  ${t('totalAmount')}: `),
+          span(punctuate`${t('piecesSuffix')}  ${t('totalAmount')}：`),
           span(container.resolve(BizParamsStore).moneyText(totalSum), 'accent'),
         ],
       ],

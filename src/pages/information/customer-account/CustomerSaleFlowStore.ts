@@ -69,7 +69,7 @@ export class CustomerSaleFlowStore extends PageTableExtBaseStore<SaleFlowRow> {
       contentItems: [
         { title: `${t('money')}:`, titleValue: this.bizParamsStore.moneyText(total), isFigure: true },
         { title: `${t('num')}:`, titleValue: num },
-        { title: `${t('date')}:`, titleValue: prodate },
+        { title: `${t('date')}:`, titleValue: originData.prodate },
       ],
     };
   }

@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -49,7 +50,7 @@ export const MoreInformation = observer(function MoreInformation({
             {store.hasBlancePermission() && (
               <EText
                 style={[styles.balance, isCredit && styles.credit]}
-              >{`${t(isCredit ? 'creditBalance' : 'customerDebt')}:  ${amount}`}</EText>
+              >{punctuate`${t(isCredit ? 'creditBalance' : 'customerDebt')}： ${amount}`}</EText>
             )}
             <IconFont name="open" size={16} color={colors.secondaryInfoColor} />
           </Pressable>

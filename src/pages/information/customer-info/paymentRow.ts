@@ -1,6 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { withSpacedPairs } from '@client/base/util/appUtils';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { ServerBillType } from '@client/contract/bills';
 import type { CollectionRow } from '@client/contract/customers';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -26,7 +26,7 @@ export function paymentRow<Row extends CollectionRow>(originData: Row): TableLis
       },
       { title: `${i18n.t('date')}:`, titleValue: prodate },
       { title: `${i18n.t('shop')}:`, titleValue: shopname },
-      { hideTitle: true, titleValue: withSpacedPairs(payDes), width: '100%', hide: !payDes },
+      { hideTitle: true, titleValue: punctuatePairs(payDes), width: '100%', hide: !payDes },
     ],
   };
 }

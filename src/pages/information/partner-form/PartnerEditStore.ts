@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { action, makeObservable, observable, override, runInAction } from 'mobx';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { FormEditStore } from '@/components/form-edit/FormEditStore';
@@ -99,7 +100,7 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
       const text = textOf(paramValue).trim();
       if (isRequired && !text) return title + i18n.t('cannotBeEmptySuffix');
       const errorMsg = text && valueCheckProcessHandler?.(text)?.errorMsg;
-      if (errorMsg) return `${title}: ${errorMsg}`;
+      if (errorMsg) return punctuate`${title}：${errorMsg}`;
     }
     return undefined;
   }

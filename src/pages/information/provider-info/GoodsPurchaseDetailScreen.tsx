@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
@@ -48,8 +49,12 @@ const GoodsPurchaseDetail = observer(function GoodsPurchaseDetail({
       <View style={styles.summary}>
         <StyleLabel {...params} />
         <View style={styles.facts}>
-          {dwxxname !== '' && <EText style={styles.fact}>{`${t('goodsSupplier')}: ${dwxxname}`}</EText>}
-          {main_optime !== '' && <EText style={styles.fact}>{`${t('lastPurchase')}: ${main_optime}`}</EText>}
+          {dwxxname !== '' && (
+            <EText style={styles.fact}>{punctuate`${t('goodsSupplier')}：${dwxxname}`}</EText>
+          )}
+          {main_optime !== '' && (
+            <EText style={styles.fact}>{punctuate`${t('lastPurchase')}：${main_optime}`}</EText>
+          )}
         </View>
       </View>
       <FigureBand figures={store.custSumInfo.map(({ title, value }) => ({ label: title, value }))} />

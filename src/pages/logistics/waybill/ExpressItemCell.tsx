@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { ExpressItem } from '@client/contract/logistics';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
@@ -32,10 +33,12 @@ export function ExpressItemCell({ item, onDelete }: ExpressItemCellProps) {
         <DividerLineH />
         <View style={styles.facts}>
           {facts.map(([label, value]) => (
-            <EText key={label} style={styles.fact}>{`${label}: ${value}`}</EText>
+            <EText key={label} style={styles.fact}>{punctuate`${label}：${value}`}</EText>
           ))}
           {item.remark ? (
-            <EText style={[styles.fact, styles.wide]}>{`${t('expressRemark')}: ${item.remark}`}</EText>
+            <EText
+              style={[styles.fact, styles.wide]}
+            >{punctuate`${t('expressRemark')}：${item.remark}`}</EText>
           ) : null}
         </View>
       </View>

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { formatPhone } from '@client/base/util/appUtils';
 import type { LogisticsAddressItem } from '@client/contract/logistics';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -23,7 +24,7 @@ export function LogisticsAddress({ type, address, onChoose }: LogisticsAddressPr
   const { colors } = useTheme();
   const isSender = type === AddressType.SEND;
   const role = t(isSender ? '_logistics.sender' : '_logistics.receiver');
-  const person = [address?.name, address?.mobile || address?.phone].filter(Boolean).join('  ');
+  const person = [address?.name, formatPhone(address?.mobile) || address?.phone].filter(Boolean).join('  ');
   const place = address ? readableAddress(address) : '';
 
   return (

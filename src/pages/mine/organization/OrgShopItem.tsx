@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { ActivityIndicator } from 'react-native';
 import { ShopLogo } from '../shop/ShopLogo';
@@ -33,14 +34,18 @@ export function OrgShopItem({ data, staffCount, isLoadingStaff, isDisplayStaff, 
       {staffCount > 0 && (
         <HeaderIcon
           name={isDisplayStaff ? 'unfold' : 'open'}
-          label={`${t(isDisplayStaff ? '_org.hideStaff' : '_org.showStaff')}: ${data.name}`}
+          label={punctuate`${t(isDisplayStaff ? '_org.hideStaff' : '_org.showStaff')}：${data.name}`}
           onPress={on.onToggleStaffClick}
         />
       )}
       {!isDisabled(data) && (
-        <HeaderIcon name="add" label={`${t('addStaff')}: ${data.name}`} onPress={on.onAddStaffClick} />
+        <HeaderIcon
+          name="add"
+          label={punctuate`${t('addStaff')}：${data.name}`}
+          onPress={on.onAddStaffClick}
+        />
       )}
-      <HeaderIcon name="more" label={`${t('more')}: ${data.name}`} onPress={on.onOperateShopClick} />
+      <HeaderIcon name="more" label={punctuate`${t('more')}：${data.name}`} onPress={on.onOperateShopClick} />
     </OrgRow>
   );
 }

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { ShopStaff } from '@client/contract/shops';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { CustomerAvatar } from '@/components/customer-avatar/CustomerAvatar';
@@ -29,7 +30,7 @@ export function OrgStaffItem({ data, onClick, onEditClick, onOperateClick }: Org
       <HeaderIcon
         name="more"
         color={colors.secondaryInfoColor}
-        label={`${t('more')}: ${data.name}`}
+        label={punctuate`${t('more')}：${data.name}`}
         onPress={() => showRecordMenu(data, onEditClick, onOperateClick)}
       />
     </OrgRow>

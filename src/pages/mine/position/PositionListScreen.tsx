@@ -1,5 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import type { RoleEntry } from '@client/contract/session';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
@@ -40,7 +41,7 @@ function PositionRow({ position: { id, name } }: { position: RoleEntry }) {
       </RowBody>
       <Pressable
         role="button"
-        aria-label={`${name}: ${t('dataPermissions')}`}
+        aria-label={punctuate`${name}：${t('dataPermissions')}`}
         style={styles.action}
         onPress={() => open('RecordPremissions', { roleId: id, name }, keys.data)}
       >

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
@@ -21,7 +22,7 @@ export const SellerSaleRow = memo(function SellerSaleRow({ row }: { row: SaleRow
         <EText style={styles.facts}>{`${row.mat_code} ${row.mat_color} ${row.mat_size}`}</EText>
         <EText
           style={styles.figures}
-        >{`${t('money')}: ${numberUtil.toThousands(row.mat_money)} ${t('num')}: ${row.num} `}</EText>
+        >{punctuate`${t('money')}：${numberUtil.toThousands(row.mat_money)} ${t('num')}：${row.num} `}</EText>
       </View>
     </View>
   );

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import type { SubStore } from '@client/contract/shops';
 import { Switch } from '@client/ui/switch/Switch';
@@ -71,11 +72,11 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
                   <View style={styles.controls}>
                     <HeaderIcon
                       name="edit"
-                      label={`${t('edit')}: ${separate.name}`}
+                      label={punctuate`${t('edit')}：${separate.name}`}
                       onPress={() => askForName(separate)}
                     />
                     <Switch
-                      aria-label={`${t('enable')}: ${separate.name}`}
+                      aria-label={punctuate`${t('enable')}：${separate.name}`}
                       value={!isDisabled(separate)}
                       onChange={(isOn) => mayEdit() && save({ ...separate, delflag: isOn ? '0' : '1' })}
                     />

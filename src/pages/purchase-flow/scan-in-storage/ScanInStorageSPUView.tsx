@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
@@ -67,7 +68,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
     const mean = store.changeSPUNormalColorSize(spu);
     if (mean === undefined) return;
     const symbol = store.bizParamsStore.getMoneySymbol();
-    toast.show(`${t('purchasePricesDiffer')}\n${t('averagePriceUsed')}: ${symbol}${mean}`);
+    toast.show(punctuate`${t('purchasePricesDiffer')}\n${t('averagePriceUsed')}：${symbol}${mean}`);
   }
 
   return (

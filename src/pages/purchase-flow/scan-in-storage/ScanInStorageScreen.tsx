@@ -1,6 +1,7 @@
 import { container, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
@@ -154,7 +155,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
         ))}
         <EText style={styles.note}>
           {[
-            `${t('pleaseNote')}:`,
+            punctuatePairs(`${t('pleaseNote')}:`),
             `1.${t('existingGoodsKeepDetails')}`,
             `2.${t('ifYourOwnPrefix')}${term.styleNumName}${t('emptyUseSuppliersSuffix')}${term.styleNumName}`,
           ].join('\n')}

@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
@@ -253,7 +254,7 @@ export class ScanInStorageStore {
   /** The first sale price of a style, and whether there are more. */
   salePriceDescOf(spu: ScanSpu): string {
     const [first, second] = this.allPriceTypeItems.filter(({ sid }) => spu[priceFieldOf(sid)]);
-    return first ? `${first.name}:${spu[priceFieldOf(first.sid)]}${second ? '...' : ''}` : '';
+    return first ? punctuate`${first.name}：${spu[priceFieldOf(first.sid)]}${second ? '...' : ''}` : '';
   }
 
   /** Switches between one line and the received ones. Returns the mean that replaces different prices. */
@@ -314,8 +315,8 @@ export class ScanInStorageStore {
   @action setSpecialGoods(charges: readonly ChargeItem[]) {
     this.specialSKUs = charges;
     const value = charges
-      .map(({ name, value: amount }) => `${name}:${amount}${this.bizParamsStore.getMoneyUnit()}`)
-      .join(',');
+      .map(({ name, value: amount }) => punctuate`${name}：${amount}${this.bizParamsStore.getMoneyUnit()}`)
+      .join(punctuate`，`);
     this.updateFormItemPropsForKey('specialSKUs', { value });
   }
 

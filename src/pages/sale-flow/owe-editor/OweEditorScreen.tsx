@@ -4,6 +4,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -116,8 +117,8 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
       />
       <View style={styles.sums}>
         <View style={styles.list}>
-          <EText style={styles.sum}>{`${t('owedQuantity')}: ${store.totalOwingNum}`}</EText>
-          <EText style={styles.sum}>{`${t('changeToPrefix')}: ${store.newTotalOwingNum}`}</EText>
+          <EText style={styles.sum}>{punctuate`${t('owedQuantity')}：${store.totalOwingNum}`}</EText>
+          <EText style={styles.sum}>{punctuate`${t('changeToPrefix')}：${store.newTotalOwingNum}`}</EText>
         </View>
         {store.mayClearAll && <Button kind="delete" text={t('sale_owe_clear_all')} onPress={clearAll} />}
       </View>

@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { transferToGBK } from '@client/base/util/appUtils';
@@ -151,7 +152,7 @@ export abstract class OwedCounts {
 
   private async countScanned(code: string): Promise<void> {
     const found = await this.scanDataSvc.loadStyleResultByCode(code);
-    if (!found) throw new Error(`${i18n.t('noGoodsForCode')}: ${code}`);
+    if (!found) throw new Error(punctuate`${i18n.t('noGoodsForCode')}：${code}`);
     const lines = this.goodsLines;
     const result = countOnto(
       lines.map((line) => ({ key: skuKeyOf(line), planned: this.roomOf(line), counted: 0 })),
@@ -166,7 +167,7 @@ export abstract class OwedCounts {
     const goods = [style?.code, found.color?.name, found.size?.name].filter(Boolean).join(' ');
     const isFull = result.outcome === 'full';
     scanSound.playSound(isFull ? scanSound.OVER_COUNT_FILE : scanSound.ADD_MAT_FAILURE_FILE);
-    toast.show(`${i18n.t(isFull ? '_deliver.moreThanOwed' : '_deliver.notOwed')}: ${goods}`);
+    toast.show(punctuate`${i18n.t(isFull ? '_deliver.moreThanOwed' : '_deliver.notOwed')}：${goods}`);
   }
 
   /** Counts the tags of an RFID read that no line has yet, and returns those that found no room. */

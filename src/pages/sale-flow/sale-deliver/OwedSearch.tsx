@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { DeliverType } from '@client/contract/DeliverType';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
@@ -153,7 +154,7 @@ export const OwedSearch = observer(function OwedSearch({ store, navigation, load
           }}
         >
           <EText style={styles.word}>
-            {`${t('filteredBy')}: ${t('billNo')} ${store.bills.rows[0]?.billNo ?? ''}  ×`}
+            {punctuate`${t('filteredBy')}：${t('billNo')} ${store.bills.rows[0]?.billNo ?? ''}  ×`}
           </EText>
         </Pressable>
       )}

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { DeliverType } from '@client/contract/DeliverType';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
@@ -55,7 +56,7 @@ export function deliverySuccess(delivery: Delivery): BillSuccessConfig {
     title: i18n.t('goodsDelivered'),
     listScreen: isOrder ? 'BillCenter' : 'SaleDeliverHistory',
     items: [
-      { title: i18n.t('num'), value: `${i18n.t('sendGoods')}: ${ids.length ? total : 0}` },
+      { title: i18n.t('num'), value: punctuate`${i18n.t('sendGoods')}：${ids.length ? total : 0}` },
       { title: i18n.t('businessDate'), value: String(result.time ?? '').slice(0, 10) },
     ],
     dwid: customers.flatMap(({ dwId }) => (Number(dwId) ? String(dwId) : [])).join(),

@@ -2,6 +2,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { TerminationRow } from '@client/contract/owedGoods';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
@@ -132,7 +133,10 @@ function RecordCard({ record, isChecked, onPress, onRevoke }: RecordCardProps) {
             picture={{ docIDs: record.fileid, isFetch: true }}
             code={record.stylecode}
             name={record.stylename}
-            facts={[`${t('colorField')}: ${record.colorname}`, `${t('sizeField')}: ${record.sizename}`]}
+            facts={[
+              punctuate`${t('colorField')}：${record.colorname}`,
+              punctuate`${t('sizeField')}：${record.sizename}`,
+            ]}
           />
         </View>
         <EText style={styles.ended}>{`${t('endedPrefix')}${record.cancelnum}`}</EText>
@@ -140,7 +144,7 @@ function RecordCard({ record, isChecked, onPress, onRevoke }: RecordCardProps) {
       <DividerLineH />
       <View style={styles.row}>
         <EText style={styles.facts}>
-          {`${t('operator')}: ${record.opName}\n${t('processedAt')}: ${record.prodate}`}
+          {punctuate`${t('operator')}：${record.opName}\n${t('processedAt')}：${record.prodate}`}
         </EText>
         <Button kind="delete" text={t('undoEnding')} testID="finish_record_revoke_btn" onPress={onRevoke} />
       </View>

@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import type { CurrentStockRow } from '@client/contract/stock';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
@@ -77,7 +78,7 @@ const CurrentInventoryList = observer(function CurrentInventoryList({
         fileid={goodsInfo.stylefileid}
         name={goodsInfo.propdresStyleName}
         code={goodsInfo.propdresStyleCode}
-        ext1={goodsInfo.inventoryName && `${t('shopField')}: ${goodsInfo.inventoryName}`}
+        ext1={goodsInfo.inventoryName && punctuate`${t('shopField')}：${goodsInfo.inventoryName}`}
       />
       <FigureBand figures={store.figures} />
       <TabsView

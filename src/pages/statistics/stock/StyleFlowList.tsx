@@ -1,6 +1,7 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { StockFlowRow } from '@client/contract/stock';
 import { RowDivider } from '@client/vek-component/layout/RowDivider';
@@ -69,7 +70,7 @@ const FlowCard = observer(function FlowCard({ change }: { change: StockFlowRow }
           <EText style={[styles.num, Number(num) <= 0 && styles.out]}>{numberUtil.toThousands(num)}</EText>
           <EText
             style={styles.fact}
-          >{`${t('stockAfterChange')}: ${numberUtil.toThousands(afterChangeNum)}`}</EText>
+          >{punctuate`${t('stockAfterChange')}：${numberUtil.toThousands(afterChangeNum)}`}</EText>
           <Pressable
             role="button"
             aria-expanded={isExpanded}

@@ -1,6 +1,7 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { BillType } from '@/billing/BillType';
 import { stockProfile } from '@/billing/billProfiles';
@@ -25,7 +26,7 @@ export function announceCounted(
 ) {
   const { mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid } = line;
   const goods = [mat_propdres_style_name, show_mat_propdres_colorid, show_mat_propdres_sizeid].join();
-  toast.show([i18n.t('added'), goods, `${i18n.t('quantity')}:${line.__checkNum}`].join('\n'));
+  toast.show([i18n.t('added'), goods, punctuate`${i18n.t('quantity')}：${line.__checkNum}`].join('\n'));
   scanSound.playSound(sound);
 }
 

@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
@@ -327,7 +328,7 @@ export abstract class LocationGoodsStore {
 
   protected announce({ styleName, color, size }: LocationGoods, num: number): void {
     const name = [styleName, color, size].join(',');
-    toast.show(`${i18n.t('added')}\n${name}\n${i18n.t('quantity')}:${num}`);
+    toast.show(punctuate`${i18n.t('added')}\n${name}\n${i18n.t('quantity')}：${num}`);
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
   }
 

@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { Tabs } from '@client/vek-component/tabs/Tabs';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
@@ -73,12 +74,12 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
     if (isReadOnly) return onLocat ? null : <LocationLink text={onShellLoc?.name ?? ''} />;
     if (store.isLocked(row)) return null;
     if (isMulti) {
-      const names = recommendLocats.map(({ locatName }) => locatName).join(', ');
+      const names = recommendLocats.map(({ locatName }) => locatName).join(punctuate`、`);
       const text = onShellLoc?.name ?? (names ? t('_location.suggested', { names }) : t('selectLocation'));
       return <LocationLink text={text} onPress={() => chooseOwnLocation(row)} />;
     }
     if (!otherLocats.length) return null;
-    const names = otherLocats.map(({ locatName }) => locatName).join(', ');
+    const names = otherLocats.map(({ locatName }) => locatName).join(punctuate`、`);
     return (
       <LocationLink
         text={t('_location.alsoAt', { names })}

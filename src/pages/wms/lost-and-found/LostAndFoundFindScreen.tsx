@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { Tabs } from '@client/vek-component/tabs/Tabs';
@@ -104,8 +105,8 @@ const LostAndFoundFind = observer(function LostAndFoundFind({ navigation }: Scre
           const isWhole = store.isWholeSelected(bill);
           const facts = [
             clientName,
-            orderNos && `${t('lostAndFound_order_no')}: ${orderNos}`,
-            remark && `${t('remark')}: ${remark}`,
+            orderNos && punctuate`${t('lostAndFound_order_no')}：${orderNos}`,
+            remark && punctuate`${t('remark')}：${remark}`,
           ];
           return (
             <SettingCard key={pickingBillId}>

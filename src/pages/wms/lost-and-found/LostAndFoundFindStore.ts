@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { FinderCandidate, FoundParcel, OrderPickingBill } from '@client/contract/itemFinder';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { appendCallMessage } from './finderTexts';
@@ -125,7 +126,7 @@ export class LostAndFoundFindStore {
   }
 
   private async light(tagCode: string) {
-    const label = `${i18n.t('lostAndFound_tag_code')}: ${tagCode}`;
+    const label = punctuate`${i18n.t('lostAndFound_tag_code')}：${tagCode}`;
     runInAction(() => this.lights.set(tagCode, 'calling'));
     try {
       const { status, message } = parseCallTagResponse(await callTag({ tagCode, ...TAG_LIGHT_FIND }), {

@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { BindingStatus } from '@client/contract/itemFinder';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { Button } from '@/components/button/Button';
@@ -50,7 +51,9 @@ export const LostAndFoundTagListScreen = withLocalStore(function LostAndFoundTag
           return (
             <SettingRow
               label={tagCode}
-              note={isBound ? `${t('link')}: #${pickingBillNo || '-'}` : t('lostAndFound_status_idle')}
+              note={
+                isBound ? punctuate`${t('link')}：#${pickingBillNo || '-'}` : t('lostAndFound_status_idle')
+              }
               onPress={() => navigation.navigate('LostAndFoundHistory', { tagCode })}
             >
               {isBound ? (

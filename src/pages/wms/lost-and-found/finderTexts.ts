@@ -21,7 +21,7 @@ export function formatMultiValue(
   ];
   if (!texts.length) return '-';
   if (mode !== 'all' && countText && texts.length > 1) return `${texts[0]} ${countText(texts.length)}`;
-  return texts.join(', ');
+  return texts.join(punctuate`、`);
 }
 
 /** The first value, and how many there are if there are several. */

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet } from 'react-native';
@@ -18,7 +19,7 @@ export function PickerLine({ name, onPress }: PickerLineProps) {
   const styles = useStyles(getStyles);
   return (
     <Pressable role={onPress && 'button'} disabled={!onPress} style={styles.line} onPress={onPress}>
-      <EText style={styles.name}>{`${t('pickingStaff')}: ${name}`}</EText>
+      <EText style={styles.name}>{punctuate`${t('pickingStaff')}：${name}`}</EText>
       {onPress && <IconFont name="bianji" size={18} color={colors.dangerColor} />}
     </Pressable>
   );

@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { PickingWaveFlag } from '@client/contract/warehouse';
@@ -88,7 +89,7 @@ export const PickingDetailListCell = observer(function PickingDetailListCell({
         </View>
         <EText
           style={styles.facts}
-        >{`${t('quantityToPick')}: ${planNum} · ${t('stock')}: ${locatInvNum}`}</EText>
+        >{punctuate`${t('quantityToPick')}：${planNum} · ${t('stock')}：${locatInvNum}`}</EText>
       </Pressable>
       {isOpen ? (
         <View style={styles.tools}>

@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { EText } from '@client/vek-component/text/EText';
 import { StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
@@ -11,10 +12,10 @@ export function PickingFigures({ actualNum, remainNum, planNum }: Omit<PickingTo
   const styles = useStyles(getStyles);
   return (
     <View style={styles.line}>
-      <EText style={styles.picked}>{`${t('picked')}: ${actualNum}`}</EText>
+      <EText style={styles.picked}>{punctuate`${t('picked')}：${actualNum}`}</EText>
       <EText
         style={styles.rest}
-      >{`${t('leftToPick')}: ${remainNum}/${t('plannedQuantity')}: ${planNum}`}</EText>
+      >{punctuate`${t('leftToPick')}：${remainNum}/${t('plannedQuantity')}：${planNum}`}</EText>
     </View>
   );
 }

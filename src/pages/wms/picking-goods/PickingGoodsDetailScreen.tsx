@@ -4,6 +4,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { toError } from '@client/platform/crash-report/toError';
@@ -245,7 +246,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
           ) : null}
           <PickingSummary
             totals={totals}
-            facts={[`${t('orderCount')}: ${info.billCount}`, info.customerName]}
+            facts={[punctuate`${t('orderCount')}：${info.billCount}`, info.customerName]}
             statusTag={<PickingStatusTag flag={info.flag} flagName={info.flagName} />}
             infos={store.infos}
             tips={info.tips}
@@ -324,7 +325,7 @@ const StyleItem = observer(function StyleItem({ rows }: { rows: readonly Picking
         picture={{ docIDs: fileid, urls: imgUrls }}
         code={styleCode}
         name={styleName}
-        facts={[`${t('picked')}: ${actualNum}/${planNum}`]}
+        facts={[punctuate`${t('picked')}：${actualNum}/${planNum}`]}
       />
     </View>
   );

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { ThrottleButton } from '@client/vek-component/controls/ThrottleButton';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -77,7 +78,7 @@ export const PickingNoLocDetailCell = observer(function PickingNoLocDetailCell({
         <View style={styles.names}>
           <EText style={styles.name}>{name}</EText>
           <EText style={styles.facts}>
-            {[`${t('quantityToPick')}: ${planNum}`, `${t('stock')}: ${invNum}`, locatNames]
+            {[punctuate`${t('quantityToPick')}：${planNum}`, punctuate`${t('stock')}：${invNum}`, locatNames]
               .filter(Boolean)
               .join(' · ')}
           </EText>

@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { PrintType } from '@client/contract/printTypes';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
@@ -149,7 +150,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
           {info.assignStaffName && !isPicker ? <PickerLine name={info.assignStaffName} /> : null}
           <PickingSummary
             totals={totals}
-            facts={[`${t('recipient')}: ${info.bizOwnerName}`]}
+            facts={[punctuate`${t('recipient')}：${info.bizOwnerName}`]}
             statusTag={<PickingBillStatusTag flag={info.flag} flagName={info.flagName} />}
             infos={store.infos}
           />

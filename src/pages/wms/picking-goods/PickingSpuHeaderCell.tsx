@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -28,8 +29,8 @@ export function PickingSpuHeaderCell({ item, onPress }: { item: StyleRow; onPres
           {item.locatNames}
         </EText>
         <EText style={styles.name}>
-          {`${t('stock')}: ${item.invNumSum}  ${t('quantityToPick')}: ${item.planNumSum}  `}
-          <EText style={styles.picked}>{`${t('pickedQuantity')}: ${item.pickedNumSum}`}</EText>
+          {punctuate`${t('stock')}：${item.invNumSum}  ${t('quantityToPick')}：${item.planNumSum}  `}
+          <EText style={styles.picked}>{punctuate`${t('pickedQuantity')}：${item.pickedNumSum}`}</EText>
         </EText>
       </View>
       <IconFont

@@ -162,7 +162,7 @@ export function usePickingSteps(readPage: () => PickingPage) {
     closeDialog();
     readPage().refresh?.();
     const goOn = () => {
-      const created = `${t('newPickingListCreated')}: ${rest.billNo}`;
+      const created = punctuate`${t('newPickingListCreated')}：${rest.billNo}`;
       const reserved = punctuate`，${readPage().billNos} ${t('goodsReserved')}`;
       if (rest.autoReserved) announce(created + reserved, 3, printAndAsk);
       else announce(created, 3, complete);

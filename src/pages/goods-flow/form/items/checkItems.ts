@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { joinWords } from '@/pages/mine/dictionaries/joinWords';
 import type { GoodsFormItem } from './goodsFormItem';
@@ -23,10 +24,10 @@ export function checkItems(items: readonly Readonly<GoodsFormItem>[]): void {
     if (item.disabled) continue;
     if (item.isRequired && isEmpty(item)) throw new Error(joinWords(title, t('goodsFieldEmptySuffix')));
     const fault = item.valueCheckProcessHandler?.(textOf(item.paramValue))?.errorMsg;
-    if (fault) throw new Error(`${title}: ${fault}`);
+    if (fault) throw new Error(punctuate`${title}：${fault}`);
   }
   const limit = (key: string) => items.find((item) => item.key === key)?.paramValue;
   if (isMaxBelowMin(limit('maxstock'), limit('minstock'))) {
-    throw new Error(`${t('stockLimits')}: ${t('maxStockBelowMin')}`);
+    throw new Error(punctuate`${t('stockLimits')}：${t('maxStockBelowMin')}`);
   }
 }

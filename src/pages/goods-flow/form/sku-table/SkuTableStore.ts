@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { action, makeObservable, observable } from 'mobx';
 import type { Sku } from './skuAxes';
@@ -28,7 +29,7 @@ export class SkuTableStore<Field extends string> {
     const unclear = this.skus.find(({ key }) =>
       Object.values(this.colorsizeMap.get(key) ?? {}).some(hasUnclearComma),
     );
-    if (unclear) toast.show(`${unclear.colorName} ${unclear.sizeName}: ${i18n.t('numValidTips')}`);
+    if (unclear) toast.show(punctuate`${unclear.colorName} ${unclear.sizeName}：${i18n.t('numValidTips')}`);
     return !unclear;
   }
 

@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { SkuNames } from '@client/contract/goodsStatistics';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -80,8 +81,10 @@ const BuyDetails = observer(function BuyDetails({
     <HeaderPage titleItem={value?.goods?.code ?? t('_table.saleDetail')}>
       <View style={styles.card}>
         <View style={styles.head}>
-          <EText style={styles.name}>{`${t('someOneName', { name: t('customer') })}: ${dwxxname}`}</EText>
-          <EText style={styles.fact}>{`${t('_goods.lastTake')}: ${params.main_optime}`}</EText>
+          <EText
+            style={styles.name}
+          >{punctuate`${t('someOneName', { name: t('customer') })}：${dwxxname}`}</EText>
+          <EText style={styles.fact}>{punctuate`${t('_goods.lastTake')}：${params.main_optime}`}</EText>
         </View>
         <FigureBand figures={custSumInfo} columns={3} />
       </View>

@@ -4,6 +4,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { SortBar } from '@client/vek-component/list/SortBar';
@@ -70,7 +71,9 @@ const Controls = observer(function Controls({ store }: { store: GoodsOweStaiticS
         )}
       </View>
       {store.billStore.bizParamsStore.getUseSaleSeparate() && (
-        <EText style={styles.total}>{`${t('_statistics.owe')} ${t('totalNum')}: ${store.oweSumTotal}`}</EText>
+        <EText
+          style={styles.total}
+        >{punctuate`${t('_statistics.owe')} ${t('totalNum')}：${store.oweSumTotal}`}</EText>
       )}
     </View>
   );

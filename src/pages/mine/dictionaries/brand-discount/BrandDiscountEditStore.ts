@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { BrandDiscountRow } from '@client/contract/goodsBaseData';
 import { makeObservable, override } from 'mobx';
 import { FormEditStore } from '@/components/form-edit/FormEditStore';
@@ -78,7 +79,7 @@ export class BrandDiscountEditStore extends FormEditStore<Partial<BrandDiscountR
     const jsonparam: Partial<BrandDiscountRow> = { brandsid };
     for (const { key, title, paramValue } of factors) {
       const factor = String(paramValue).trim() || '1';
-      if (!isFactor(factor)) throw new Error(`${title}: ${t('discountMustBeAboveZero')}`);
+      if (!isFactor(factor)) throw new Error(punctuate`${title}：${t('discountMustBeAboveZero')}`);
       jsonparam[key as `discount${number}`] = factor;
     }
     await this.api.saveBrandDiscount({ ...(this.id && { pk: this.id }), jsonparam });

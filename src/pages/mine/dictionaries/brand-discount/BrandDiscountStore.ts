@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { BrandDiscountRow } from '@client/contract/goodsBaseData';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -33,7 +34,11 @@ export class BrandDiscountStore extends PageTableBaseStore<BrandDiscountRow> {
       key: rule.id,
       header: { title: rule.brand },
       contentItems: [
-        { hideTitle: true, showInSingleLine: true, titleValue: `${t('lastChanged')}: ${rule.optime ?? ''}` },
+        {
+          hideTitle: true,
+          showInSingleLine: true,
+          titleValue: punctuate`${t('lastChanged')}：${rule.optime ?? ''}`,
+        },
       ],
       originData: rule,
     };

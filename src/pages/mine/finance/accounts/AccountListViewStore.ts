@@ -1,5 +1,6 @@
 import { inject, injectable } from '@client/base/container/storeContainer';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { AccountRow } from '@client/contract/accounts';
 import { permissionMap } from '@client/contract/permissions';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
@@ -70,9 +71,13 @@ export class AccountListViewStore extends PageTableBaseStore<AccountRow> {
         ],
       },
       contentItems: [
-        { title: `${t('name')}: `, titleValue: account.name },
-        { title: `${t('accountShortName')}: `, titleValue: account.nameshort, hide: !account.nameshort },
-        { title: `${t('shop')}: `, titleValue: account.invname },
+        { title: punctuate`${t('name')}：`, titleValue: account.name },
+        {
+          title: punctuate`${t('accountShortName')}：`,
+          titleValue: account.nameshort,
+          hide: !account.nameshort,
+        },
+        { title: punctuate`${t('shop')}：`, titleValue: account.invname },
       ],
       swipeoutItems: this.permissionSvc.hasPermission(rights.edit.id) ? [action] : [],
     };

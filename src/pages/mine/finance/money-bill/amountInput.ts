@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { isPayAmountText } from '@/billing/money/payWays';
 import type { FormItem } from '@/components/form-edit/formItem';
@@ -15,7 +16,7 @@ export const amountInput = {
 /** Throws unless the item holds an amount above 0, or another one than 0 if it may be negative. */
 export function checkAmount(item: Pick<FormItem, 'title' | 'paramValue'> | undefined, mayBeNegative = false) {
   const text = String(item?.paramValue ?? '');
-  const refuse = (reason: TextKey) => new Error(`${item?.title}: ${i18n.t(reason)}`);
+  const refuse = (reason: TextKey) => new Error(punctuate`${item?.title}：${i18n.t(reason)}`);
   if (!isPayAmountText(text) || !numberUtil.isNumber(text)) throw refuse('enterNumber');
   if (Number(text) < 0 && !mayBeNegative) throw refuse('_finance.aboveZero');
   if (!Number(text)) throw refuse(mayBeNegative ? '_finance.notZero' : '_finance.aboveZero');

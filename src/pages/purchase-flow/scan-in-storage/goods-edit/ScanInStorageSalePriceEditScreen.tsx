@@ -1,6 +1,7 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { PriceType } from '@client/contract/session';
@@ -44,7 +45,7 @@ export function ScanInStorageSalePriceEditScreen({ route }: ScreenProps<'ScanInS
     const entered = priceTypes.filter(({ sid }) => prices[priceKeyOf(sid)]);
     const wrong = entered.find(({ sid }) => !numberUtil.isNumber(prices[priceKeyOf(sid)]!));
     if (wrong) {
-      toast.show(`${wrong.name}: ${t('enterNumberForGoods')}`);
+      toast.show(punctuate`${wrong.name}：${t('enterNumberForGoods')}`);
       return false;
     }
     const fields = entered.flatMap(({ sid, name }) => {
