@@ -26,6 +26,9 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
   const { bizParamsStore: params, customer, amountDue } = store;
   const [[quantity, takenAndReturned] = [], [total] = []] = store.bottomSumItems;
   const showsMoney = params.isShowMoney();
+  const isRefund = amountDue < 0 && !store.isPurchase;
+  const saleTitle = isRefund ? 'refundDue' : 'receivableSum';
+  const shownDue = isRefund ? -amountDue : amountDue;
 
   const description = line([
     quantity && punctuatePairs(`${quantity.title} ${quantity.value}`),
@@ -43,9 +46,9 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
   return (
     <View style={[styles.block, isCompact && styles.compactBlock]}>
       <View>
-        <EText style={styles.fact}>{store.isPurchase ? t('amountDue') : t('receivableSum')}</EText>
-        <EText testID="amount-due" style={[styles.due, showsMoney && amountDue < 0 && styles.negative]}>
-          {showsMoney ? params.moneyText(amountDue) : `${params.getMoneySymbol()}******`}
+        <EText style={styles.fact}>{t(store.isPurchase ? 'amountDue' : saleTitle)}</EText>
+        <EText testID="amount-due" style={[styles.due, showsMoney && shownDue < 0 && styles.negative]}>
+          {showsMoney ? params.moneyText(shownDue) : `${params.getMoneySymbol()}******`}
         </EText>
       </View>
       <View style={[styles.facts, isCompact && styles.compactFacts]}>
