@@ -109,7 +109,7 @@ test('the gate lets one camera code in at a time, and opens after the alert of a
   expect(store.handleBarCodePre(rubbish)).toBe(true);
   await store.handleBarCodeByTip(rubbish);
   expect([messageOf(alerts), soundPlayer.played]).toEqual([
-    `${i18n.t('noGoodsForCode')}:${'x'.repeat(120)}…`,
+    `${i18n.t('noGoodsForCode')}: ${'x'.repeat(120)}…`,
     [FAILURE],
   ]);
 

@@ -205,7 +205,7 @@ test('the page gives the form a missing balance, and follows a verification that
   act(() => form.saveVertifyData({}));
   expect(screen.getByTestId('amount-due')).toHaveTextContent('¥100');
 
-  act(() => form.saveVertifyData({ finpay_verifybillids: '1', finpay_verifysum: 165.55 }));
+  act(() => form.setSkus([testLine({ sku: '10001_1_1', price: 65.55, num: -1 })]));
   expect(screen.getByTestId('amount-due')).toHaveTextContent(/^¥65.55$/);
   expect(screen.getByText('To refund')).toBeTruthy();
 });

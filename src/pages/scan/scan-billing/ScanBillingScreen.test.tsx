@@ -59,8 +59,8 @@ test('quick scans all count, refused ones get their message and sound, and the n
 
   for (const [code, message] of [
     [UNI_CODE, i18n.t('uniqueCodeUsed')],
-    ['123', `${i18n.t('noGoodsForCode')}:123`],
-    ['%'.repeat(2000), `${i18n.t('noGoodsForCode')}:${'%'.repeat(120)}…`],
+    ['123', `${i18n.t('noGoodsForCode')}: 123`],
+    ['%'.repeat(2000), `${i18n.t('noGoodsForCode')}: ${'%'.repeat(120)}…`],
   ] as const) {
     await scan(code);
     await screen.findByText(message);
