@@ -204,8 +204,16 @@ test('the page gives the form a missing balance, and follows a verification that
 
   act(() => form.saveVertifyData({}));
   expect(screen.getByTestId('amount-due')).toHaveTextContent('¥100');
+});
 
-  act(() => form.setSkus([testLine({ sku: '10001_1_1', price: 65.55, num: -1 })]));
-  expect(screen.getByTestId('amount-due')).toHaveTextContent(/^¥65.55$/);
-  expect(screen.getByText('To refund')).toBeTruthy();
+test('the amount of a return is called a refund', async () => {
+  await renderPage('HomeTab', undefined, { login: ENGLISH_LOGIN });
+  const form = container.resolve(SaleBillFormStore);
+  form.setModel(null);
+  form.setSkus([testLine({ sku: '10001_1_1', price: 65.55, num: -1 })]);
+  await act(async () =>
+    masterNavigator.navigate('BillSettlement', { ...settlementParamsOf(form), save: async () => {} }),
+  );
+  expect(await screen.findByTestId('amount-due')).toHaveTextContent(/^¥65.55$/);
+  await screen.findByText('To refund');
 });
