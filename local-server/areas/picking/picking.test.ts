@@ -10,8 +10,10 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { PickingBillFlag, PickingBillType, VerifyFlag } from '@client/contract/warehouse';
+import type { Bill } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
+import { pickingBillKind } from '../../book/kinds/pickingBill';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { putAwayKind } from '../../book/kinds/putAway';
 import { pricedLine } from '../../book/lines';
@@ -420,4 +422,7 @@ test('the sample company has picking bills in every state', async () => {
   );
   const filter = { flagList: [Picked, Delivered], billType: PickingBillType.Transfer };
   expect((await login(pickingBillOps.list, { jsonParam: filter })).data).toMatchObject({ count: 1 });
+
+  const empty = ({ lines }: Bill) => !lines.length;
+  expect(bookOf(service.state.accountSet('7008')).validBills(pickingBillKind).filter(empty)).toEqual([]);
 });

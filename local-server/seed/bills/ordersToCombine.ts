@@ -27,7 +27,8 @@ export function postOrdersToCombine(trade: SampleTrade) {
     const [picking] = createPickings(book, set, [pickingOf(order)], author, { pickerId });
     if (index < 5) finishPicking(book, picking!, author);
   }
-  // One order in two picking bills.
+  // One order in two picking bills, if the others have left enough goods.
+  if (stocked(trade, styles[0]!, shopId).length < 2) return;
   const { lines, ...picking } = pickingOf(postOrder(trade, second, styles[0]!, shopId));
   for (const part of [lines.slice(0, 1), lines.slice(1)]) {
     createPickings(book, set, [{ ...picking, lines: part }], author, { pickerId: PICKERS[0] });
