@@ -1,6 +1,6 @@
 import type { RoleEntry } from '@client/contract/session';
 import type { Shop, SubStore } from '@client/contract/shops';
-import type { LoginDevice, StaffRecord } from '@client/contract/staff';
+import type { LoginDevice } from '@client/contract/staff';
 import { type AccountSet, defineTable } from '../core/AccountSet';
 import { searchKey } from '../core/searchKey';
 import { openingTime } from '../core/times';
