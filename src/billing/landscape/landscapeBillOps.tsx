@@ -2,12 +2,11 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { i18n } from '@client/base/i18n/i18n';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPurchaseKind } from '../goods/billKinds';
-import { DISCOUNT_KEY, takeBillDiscount } from '../items/billDiscount';
+import { DISCOUNT_KEY, discountFault, takeBillDiscount } from '../items/billDiscount';
 import { sameValue } from '../items/billFormItem';
 import type { ChargesForm } from '../items/itemPickers';
 import type { ItemActions } from '../screen/BillFormConfig';
@@ -15,10 +14,12 @@ import { Othercharges } from './Othercharges';
 
 /** Takes a typed bill discount and announces it to the goods list. */
 export function updateMainDiscount(store: CoreBillFormStore, text: string, actions: ItemActions): void {
-  if (!takeBillDiscount(store, text, actions.onDiscountChange)) {
-    toast.show(Number(text) > 1 ? i18n.t('bill.discountAboveOne') : i18n.t('discountMustBePositive'));
+  const fault = discountFault(store, text);
+  if (fault) {
+    toast.show(fault);
     return;
   }
+  takeBillDiscount(store, text, actions.onDiscountChange);
   store.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue(store.maindiscountValue));
   EventBus.emit(EventTypes.BillFormDidChgMainDiscountEvent, {
     maindiscount: Number(store.maindiscountValue),

@@ -9,6 +9,7 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, tradeSideOf } from '../goods/billKinds';
+import { shownDiscountFault } from '../items/billDiscount';
 import { sameValue } from '../items/billFormItem';
 import type { CustomerBillStore } from '../sales/CustomerBillStore';
 import { missingItem } from './billBody';
@@ -108,6 +109,12 @@ export function checkRequired({ basicItems, secondaryItems, accessaryItems }: Co
   return !missing;
 }
 
+export function checkDiscount(store: CoreBillFormStore): boolean {
+  const fault = shownDiscountFault(store);
+  if (fault) toast.show(fault, 1);
+  return !fault;
+}
+
 export function checkNotEmpty(store: CoreBillFormStore): boolean {
   if (store.spus.length || store.specialSKUs.length || store.isEdit || store.finpayVerifySum) return true;
   toast.show(i18n.t('addGoodsFirst'));
@@ -137,7 +144,7 @@ export async function savePendingBill(
   { listsReturns = false } = {},
 ): Promise<void> {
   const { t } = i18n;
-  if (!checkNotEmpty(store)) return;
+  if (!checkNotEmpty(store) || !checkDiscount(store)) return;
   const question =
     (listsReturns && askAboutReturns(store, t('bill.holdWithReturns'))) ||
     askToConfirm(t('holdBillQuestion'));

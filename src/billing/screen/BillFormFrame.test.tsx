@@ -110,12 +110,15 @@ test('without the money right no price or amount is shown', async () => {
   expect(screen.queryByText(/^(10|20|90|140)$/)).toBeNull();
 });
 
-test('the lines follow a valid bill discount at once; an invalid one is dropped on blur', async () => {
+test('the lines follow a valid bill discount at once; an invalid one stays in view, and an empty input is refilled', async () => {
   const store = await openBill({ sales_discount_mode: '1' });
   await show(store);
   const input = () => row('item_maindiscount').getByDisplayValue(/.*/);
   for (const text of ['0.5', '1.2', '.', '0']) fireEvent.changeText(input(), text);
   expect([store.maindiscountValue, payments(store)]).toEqual(['0.5', { cash: 70 }]);
+  fireEvent(input(), 'blur');
+  expect(input().props.value).toBe('0');
+  fireEvent.changeText(input(), '');
   fireEvent(input(), 'blur');
   expect(input().props.value).toBe('0.5');
 });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { DISCOUNT_KEY, takeBillDiscount } from '../items/billDiscount';
+import { DISCOUNT_KEY, shownDiscountFault, takeBillDiscount } from '../items/billDiscount';
 import { type BillFormItem, BillFormItemType, itemText, sameValue } from '../items/billFormItem';
 import type { ItemForm } from '../items/itemPickers';
 import { BillFormEditView } from '../widgets/form/BillFormEditView';
@@ -45,8 +45,9 @@ export const BillItemSection = observer(function BillItemSection({
     return picker && (() => picker(item, form));
   }
 
+  /** A refused discount stays in its input, where it keeps the bill from being saved. */
   function leave(item: BillFormItem) {
-    if (item.key === DISCOUNT_KEY)
+    if (item.key === DISCOUNT_KEY && !shownDiscountFault(store))
       store.updateFormItemPropsForKey(item.key, { value: store.maindiscountValue });
     options.onItemBlur?.(item);
   }

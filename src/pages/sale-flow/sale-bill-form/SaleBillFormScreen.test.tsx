@@ -271,6 +271,25 @@ test('a copy as a return warns first, and credits what the customer paid', async
   expect(await settle()).toMatchObject({ totalnum: '-2', totalsum: '-85' });
 });
 
+test.each(['15', '85'])(
+  'a bill discount of %s stays in its input and stops the settlement',
+  async (typed) => {
+    await open({ skus: [line()] }, { sales_discount_mode: '1' });
+    const input = () => within(screen.getByTestId('item_maindiscount')).getByDisplayValue(/.*/);
+    await screen.findByTestId('item_maindiscount');
+    fireEvent(input(), 'focus');
+    for (const text of [typed.slice(0, 1), typed]) fireEvent.changeText(input(), text);
+    await act(async () => fireEvent(input(), 'blur'));
+    await press('Settle');
+    await screen.findByText("The discount can't be above 1");
+    expect([currentRoute().name, input().props.value]).toEqual(['SaleBillForm', typed]);
+
+    fireEvent.changeText(input(), '0.85');
+    await pressText('Settle');
+    expect(await settle()).toMatchObject({ totalsum: '42.5' });
+  },
+);
+
 test('a scanner code counts before the save, but not while it is under way', async () => {
   const { service } = await openStored({});
   await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 1));
