@@ -48,7 +48,7 @@ export const STOCK_COPY_TARGETS: readonly CopyTarget[] = [
 export interface CopySource {
   /** Its lines for a bill of the target route. */
   lines(route: BillFormRoute, isReturn: boolean): BillLine[];
-  /** Goes along to the sales forms when the account copies customers. */
+  /** Goes along to a return, and to the other sales forms when the account copies customers. */
   customer?: BillPartner;
   /** Tells the target where the lines come from. */
   origin: Pick<BillFormParams, 'isCopyFormSale' | 'isCopyFormPurchage' | 'routeOfCopiedBill'>;
@@ -104,7 +104,8 @@ export async function copyTo(source: CopySource, route: BillFormRoute, isReturn 
   if (!sells(route) || source.skipsStockCheck) return source.open(route, params);
 
   const { id, name, pricetype } = source.customer ?? {};
-  const copiesCustomer = container.resolve(BizParamsStore).isOn('sc_copy_bill_dwxx');
+  // A return credits the customer who bought, while new business may be with another one.
+  const copiesCustomer = isReturn || container.resolve(BizParamsStore).isOn('sc_copy_bill_dwxx');
   if (copiesCustomer && isPartnerId(id)) params.customerItem = { id, name, pricetype };
   await onCopyToSaleClick(source.open, route, params);
 }

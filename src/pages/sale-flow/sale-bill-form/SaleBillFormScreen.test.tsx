@@ -258,17 +258,17 @@ test('a copy offers to leave out what has no stock, and takes the customer along
   expect([copy.dwid, copy.details.map((copied) => copied.mat_propdres_sizeid)]).toEqual([CUSTOMER_ID, ['3']]);
 });
 
-test('a copy as a return warns first, and credits what the customer paid', async () => {
+test('a copy as a return warns first, and credits the customer with what was paid', async () => {
   await openStored(
     { dwid: CUSTOMER_ID, details: [line({ num: 2, discount: 0.85, realprice: 42.5 })] },
-    { sc_copy_bill_dwxx: '1', sales_discount_mode: '1' },
+    { sc_copy_bill_dwxx: '0', sales_discount_mode: '1' },
   );
   await chooseInMenu('Copy as');
   await press('Customer return');
   await screen.findByText(/returned already/);
   await press('Confirm');
   await press('Settle');
-  expect(await settle()).toMatchObject({ totalnum: '-2', totalsum: '-85' });
+  expect(await settle()).toMatchObject({ dwid: CUSTOMER_ID, totalnum: '-2', totalsum: '-85' });
 });
 
 test.each(['15', '85'])(
