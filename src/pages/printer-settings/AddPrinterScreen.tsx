@@ -20,8 +20,10 @@ function AddPrinter({ navigation, route }: ScreenProps<'AddPrinterScreen'>) {
   const { isPadLayout } = useTheme();
   const configStore = useMemo(
     () =>
-      hostConfigStore(store, () =>
-        navigation.navigate('Scan', { shouldGoBackWhenRecieve: true, completeHanlder: takeCode }),
+      hostConfigStore(
+        store,
+        () => navigation.navigate('Scan', { shouldGoBackWhenRecieve: true, completeHanlder: takeCode }),
+        () => navigation.replace(store.modeRoute),
       ),
     [store, navigation],
   );

@@ -77,6 +77,32 @@ test('a barcode printer is saved only after "sc_useSlm" has been switched off', 
   });
 });
 
+test('a cloud printer is set up once for each purpose and port; a second time offers to edit the first', async () => {
+  await start([cloudConfig('A')]);
+  const addAgain = (fields: Partial<PrinterConfig> = {}) => {
+    store.addConfig(cloud);
+    store.setDeviceNumber(' A ');
+    store.change(fields);
+    return handleSaveConfig(store);
+  };
+  const [first] = store.configList!;
+  for (const [answer, shown] of [
+    ['Cancel', undefined],
+    ['Edit', first!.id],
+  ] as const) {
+    const saving = addAgain();
+    await press(answer);
+    expect([await saving, store.printConfig.id, saves()]).toEqual([false, shown, []]);
+  }
+  store.change({ printCount: 2 });
+  expect(await handleSaveConfig(store)).toBe(true);
+  expect(store.configList).toMatchObject([{ id: first!.id, printCount: 2 }]);
+
+  expect(await addAgain({ scene: ConfigScene.barcode })).toBe(true);
+  expect(await addAgain({ params: { devicePort: '2' } })).toBe(true);
+  expect(store.configList).toHaveLength(3);
+});
+
 test('a matched printer needs a model before it is saved', async () => {
   await start([]);
   const { id, name } = printers.plain;

@@ -133,7 +133,8 @@ export class BleSettingStore {
   }
 
   /** The number becomes the title too, and all other parameters are dropped. */
-  setDeviceNumber(code: string): void {
+  setDeviceNumber(typed: string): void {
+    const code = typed.trim();
     this.change({ code, params: { rem: code } });
   }
 

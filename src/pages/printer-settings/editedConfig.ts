@@ -84,3 +84,13 @@ export function configToSave(config: PrinterConfig, printer?: MatchedPrinter): P
     },
   };
 }
+
+/** Whether two configurations name the same cloud printer for the same purpose, so that each print has to ask which to use. */
+export function isSameCloudPrinter(one: PrinterConfig, other: PrinterConfig): boolean {
+  const identityOf = ({ connectTypeId, code, scene, params }: PrinterConfig) =>
+    connectTypeId === ConnectType.cloud && code
+      ? [code, scene || ConfigScene.ticket, params?.devicePort ?? ''].join()
+      : undefined;
+  const identity = identityOf(one);
+  return identity !== undefined && identity === identityOf(other);
+}
