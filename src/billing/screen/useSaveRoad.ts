@@ -74,11 +74,13 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     else openFromForm('BillSettlement', params);
   }
 
+  /** On a pad, saved bills go through the settlement panel, too. */
+  const savesAtOnce = () => skipsSettlement || (!store.usertStore.horizontalMode && isStraightSave(store));
+
   /** The road without the checks. */
   async function save() {
     if (!(await runWithLoading(() => store.updatePriceBeforeSubmit())).ok) return;
-    const isStraight = skipsSettlement || (!store.usertStore.horizontalMode && isStraightSave(store));
-    if (isStraight) await saveAndGoSuccess();
+    if (savesAtOnce()) await saveAndGoSuccess();
     else showSettlement();
   }
 
@@ -87,7 +89,6 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     if (checkDiscount(store) && (await passesChecks(store, checks))) await save();
   }, CONFIRM_INTERVAL_MS);
 
-  const savesAtOnce = skipsSettlement || isStraightSave(store);
-  const confirmTitle = savesAtOnce ? i18n.t('save') : i18n.t('_billing._billingButton.gotoSettleMent');
+  const confirmTitle = savesAtOnce() ? i18n.t('save') : i18n.t('_billing._billingButton.gotoSettleMent');
   return { confirm, confirmTitle, save, showSettlement };
 }
