@@ -1,5 +1,4 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { pageColumn } from '@client/ui/theme/pageColumn';
@@ -66,7 +65,6 @@ function SkuEditForm({ params, onClose }: SkuEditProps) {
     const line = params.onConfirm && editor.result();
     if (!line) return;
     params.onConfirm?.(line);
-    toast.show(t('recordSaved'));
     onClose();
   }
 
