@@ -12,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { alertConfirmAsync } from '../dialogs/kitAlert';
+import { showReplacedInput } from '../form-edit-cell/replacedInput';
 import { useNoticedPage } from '../navigation/useNoticedPage';
 
 export interface ConfirmConfig {
@@ -31,7 +32,10 @@ export interface ThrottleButtonProps extends Omit<PressableProps, 'onPress' | 's
   onPress?: (event: GestureResponderEvent) => unknown;
   /** Milliseconds after an accepted press in which further presses are ignored. */
   interval?: number;
-  /** Ignores a press that begins when the page has only just appeared, since it was meant for the page before. */
+  /**
+   * For buttons that save: ignores a press on something that the user has not seen yet. That is a page that has only
+   * just appeared, or an input that replaced a wrong text when the press took its focus.
+   */
   waitsForNotice?: boolean;
   /** Asks for confirmation and runs `onOk`; `onPress` is then never called. */
   confirmConfig?: ConfirmConfig;
@@ -62,6 +66,7 @@ export function ThrottleButton(props: ThrottleButtonProps) {
   const guarded = useGuardedPress(confirm ?? onPress, interval);
   const isPageNoticed = useNoticedPage();
   const isStray = useRef(false);
+  const pressedAt = useRef<number>(undefined);
   if (hidden) return null;
 
   const busy = guarded.busy || isBusy;
@@ -74,11 +79,14 @@ export function ThrottleButton(props: ThrottleButtonProps) {
       style={({ pressed }) => [style, pressed && !spinnerColor && { opacity: activeOpacity }]}
       onPressIn={(event) => {
         isStray.current = Boolean(waitsForNotice) && !isPageNoticed();
+        pressedAt.current = Date.now();
         pressable.onPressIn?.(event);
       }}
       onPress={(event) => {
-        if (!isStray.current) guarded.press(event);
+        const isUnseen = waitsForNotice && showReplacedInput(pressedAt.current ?? Date.now());
+        if (!isStray.current && !isUnseen) guarded.press(event);
         isStray.current = false;
+        pressedAt.current = undefined;
       }}
     >
       {({ pressed }) => (

@@ -1,12 +1,11 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
-import { type ReactNode, useRef } from 'react';
+import type { ReactNode } from 'react';
 import {
   type KeyboardTypeOptions,
   Pressable,
   type StyleProp,
   StyleSheet,
-  type TextInput,
   type TextInputProps,
   type TextStyle,
   View,
@@ -83,7 +82,6 @@ export function FormEditCell(props: FormEditCellProps) {
 function Row({ title, value, type, disabled = false, arrowHidden = false, ...props }: FormEditCellProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
-  const field = useRef<TextInput>(null);
   const isInput = type !== undefined && !disabled;
   const input = useCheckedInput({
     ...props,
@@ -96,7 +94,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
   const onValue = props.onValueClick ?? props.onItemClick;
   const onTitle =
     props.onTitleClick ??
-    (props.titleTouchdisable ? undefined : isInput ? () => field.current?.focus() : onValue);
+    (props.titleTouchdisable ? undefined : isInput ? () => input.field.current?.focus() : onValue);
   const fault = input.errorMsg || props.warnText;
 
   return (
@@ -143,7 +141,6 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
         <View style={styles.values}>
           {isInput ? (
             <ValueInput
-              inputRef={field}
               input={input}
               aria-label={props.placeholder || typeof title !== 'string' ? undefined : title}
               placeholder={props.placeholder}

@@ -1,6 +1,8 @@
 import { formatPhone } from '@client/base/util/appUtils';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { Text } from 'react-native';
+import { ThrottleButton } from '../controls/ThrottleButton';
 import { typeText } from '../testing/typeText';
 import { InputCell, type InputCellProps } from './InputCell';
 import { InputValidatorType } from './InputValidatorType';
@@ -70,13 +72,27 @@ test.each([
   expect(Boolean(screen.queryByText('Please enter a number'))).toBe(expected.includes(','));
 });
 
-test('reverts to the last valid number after invalid input', async () => {
-  render(<Owner start="" keyboardType="numeric" />);
+test('puts the last number back for invalid input, and a button that saves shows this first', async () => {
+  const save = jest.fn();
+  render(
+    <>
+      <Owner start="" keyboardType="numeric" />
+      <ThrottleButton waitsForNotice onPress={save}>
+        <Text>Save</Text>
+      </ThrottleButton>
+    </>,
+  );
+  const press = () => fireEvent.press(screen.getByText('Save'));
   enter();
   type('012');
   type('012x');
   await leave();
   expect(owner.text).toBe('12');
+  screen.getByText('“012x” is not a number, so 12 was put back');
+  press();
+  expect(save).not.toHaveBeenCalled();
+  press();
+  expect(save).toHaveBeenCalledTimes(1);
 });
 
 test('does not change text that was only focused, or that the parent replaced meanwhile', async () => {

@@ -9,7 +9,7 @@ import type { CheckedInput, CheckedInputOptions } from './useCheckedInput';
 /** Props passed through to the text input. */
 export type PlainInputProps = Omit<
   ETextInputProps,
-  keyof CheckedInput['inputProps'] | keyof CheckedInputOptions | 'style'
+  keyof CheckedInput['inputProps'] | keyof CheckedInputOptions | 'style' | 'ref' | 'inputRef'
 >;
 
 interface ValueInputProps extends PlainInputProps {
@@ -40,6 +40,7 @@ export function ValueInput({ input, textStyle, multiline = false, ...props }: Va
         placeholder={placeholder}
         multiline={multiline}
         {...input.inputProps}
+        inputRef={input.field}
         style={[styles.text, textStyle, styles.input, !isFocused && styles.unseen]}
       />
     </View>

@@ -1,9 +1,10 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { isNumberKeyboard } from '@client/base/math/useDecimalComma';
 import { useLayoutEffect, useRef, useState } from 'react';
-import type { KeyboardTypeOptions, TextInputProps } from 'react-native';
+import type { KeyboardTypeOptions, TextInput, TextInputProps } from 'react-native';
 import {
   type InputCheck,
   type InputValidator,
@@ -12,6 +13,7 @@ import {
   rulesByType,
 } from './InputValidatorType';
 import { keptCaret } from './keptCaret';
+import { noteReplacedInput } from './replacedInput';
 
 export interface CheckedInputOptions {
   value?: string | number | null;
@@ -44,11 +46,13 @@ export function useCheckedInput(options: CheckedInputOptions) {
   const lastNumber = useRef('');
   const checks = useRef(0);
   const change = useRef<{ before: string; typed: string }>(undefined);
+  const field = useRef<TextInput>(null);
 
   const held = String(options.value ?? '');
 
   const { keyboardType, validatorType } = options;
   const isQuantity = isNumberKeyboard(keyboardType) && validatorType !== InputValidatorType.numString;
+  const isNumber = isQuantity && validatorType !== InputValidatorType.phone;
   const isUnclear = (text: string) => isQuantity && hasUnclearComma(text);
 
   function take(text: string) {
@@ -63,13 +67,22 @@ export function useCheckedInput(options: CheckedInputOptions) {
     onChangeText?.(text);
   }
 
-  /** Normalises a number on blur. */
-  function settled(text: string): string {
-    const { validator } = options;
-    if (!text || validatorType === InputValidatorType.phone || isUnclear(text)) return text;
-    const { value } = validator?.(text) ?? {};
-    if (value) return value;
-    return numberUtil.isNumber(text) ? decimalMath.toText(text) : lastNumber.current;
+  /** Normalises a number on blur. A text that is none gives way to the last number, which the user has to see. */
+  function settle(text: string): string {
+    if (!text || !isNumber || isUnclear(text)) {
+      if (text) take(text);
+      return text;
+    }
+    const { value } = options.validator?.(text) ?? {};
+    const isWrong = !value && !numberUtil.isNumber(text);
+    const plain = value || (isWrong ? lastNumber.current : decimalMath.toText(text));
+    if (!plain) return text;
+    take(plain);
+    if (isWrong) {
+      setErrorMsg(i18n.t('numberPutBack', { typed: text, number: plain }));
+      noteReplacedInput(() => field.current?.focus());
+    }
+    return plain;
   }
 
   function onChangeText(text: string) {
@@ -98,13 +111,7 @@ export function useCheckedInput(options: CheckedInputOptions) {
     setFocused(false);
     // The parent may have changed or cleared the text in the meantime, and its value wins.
     let text = options.value === undefined ? (typed.current ?? '') : held;
-    if (typed.current !== undefined && isQuantity) {
-      const plain = settled(text);
-      if (plain) {
-        text = plain;
-        take(plain);
-      }
-    }
+    if (typed.current !== undefined && isQuantity) text = settle(text);
     options.onBlur?.(event);
     if (!validatorOnBlur) return;
     checks.current += 1;
@@ -121,7 +128,10 @@ export function useCheckedInput(options: CheckedInputOptions) {
     /** The text shown while the input is not focused. */
     text: held,
     take,
+    field,
     inputProps: {
+      // A number is typed anew more often than corrected, and may be one that the form has proposed.
+      selectTextOnFocus: isNumber && !options.focusedTail,
       value: isFocused && options.noDisplayZero && typed.current === undefined && isZero(held) ? '' : held,
       selection,
       onSelectionChange: () => selection && setSelection(undefined),

@@ -1,6 +1,8 @@
 import { goodsOps } from '@client/contract/goods';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { tapAndType } from '@client/vek-component/testing/typeText';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 
 const press = async (text: string | RegExp) => fireEvent.press(await screen.findByText(text));
 
@@ -42,4 +44,15 @@ test('stock limits cannot be confirmed after a failed load; disabling asks first
   expect(service.callsOf(goodsOps.disable)).toEqual([]);
   await press('Confirm');
   await waitFor(() => expect(enableStateChangeHandler).toHaveBeenCalledWith('10003'));
+});
+
+test.each(['20', '19.95'])('a typed price of %s takes the place of the proposed one', async (typed) => {
+  await renderPage('GoodsForm', undefined, { login: ENGLISH_LOGIN });
+  const input = (key: string) => within(screen.getByTestId(`goods_${key}`)).getByDisplayValue(/.*/);
+  await screen.findByTestId('goods_purprice');
+  tapAndType(() => input('purprice'), '9.9');
+  await waitFor(() => expect(Number(input('stdprice1').props.value)).toBeGreaterThan(9.9));
+  tapAndType(() => input('stdprice1'), typed);
+  await act(async () => fireEvent(input('stdprice1'), 'blur'));
+  expect(input('stdprice1').props.value).toBe(typed);
 });
