@@ -16,6 +16,8 @@ export interface BillSettlementParams {
   customer?: BillPartner;
   /** The bill being edited, which cannot verify itself. */
   billId?: string;
+  /** The order that the bill delivers. The page names its deposit while the bill does not use it. */
+  orderId?: string;
   /** Observable, and changed in place by the form. */
   payItems: readonly BillFormItem[];
   /** The stored-value item, shown after the pay ways. */

@@ -29,12 +29,18 @@ export const AdjustmentRows = observer(function AdjustmentRows({
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const navigation = useNavigation();
-  const { customer, vertifyChange } = params;
+  const { customer, orderId, vertifyChange } = params;
   const { bizParamsStore, vertifyData } = store;
 
   const charges = params.getSpecialSkus?.();
   const chargesSum = sumField(charges ?? [], 'total');
   const verified = store.bottomSumItems[2]?.[1];
+  const verification = [
+    verified && `${verified.title} ${amountText(verified.value, bizParamsStore)}`,
+    orderId &&
+      store.isDepositUnused(orderId) &&
+      t('depositNotUsed', { amount: amountText(store.orderDeposit, bizParamsStore) }),
+  ];
 
   return (
     <View style={[styles.rows, isCompact && styles.sideBySide]}>
@@ -55,7 +61,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({
       {store.canVerify && customer && vertifyChange && (
         <Entry
           title={t('_billing.vertify')}
-          value={verified ? `${verified.title} ${amountText(verified.value, bizParamsStore)}` : ''}
+          value={verification.filter(Boolean).join('\n')}
           onPress={() =>
             openVerification(navigation.navigate, {
               dwid: customer.id,
@@ -87,7 +93,7 @@ function Entry({ title, value, onPress }: { title: string; value: string; onPres
       }}
     >
       <EText style={[styles.text, styles.title]}>{title}</EText>
-      <EText style={styles.text}>{value}</EText>
+      <EText style={[styles.text, styles.value]}>{value}</EText>
       <IconFont name="open" size={18} color={colors.tertiaryInfoColor} />
     </Pressable>
   );
@@ -109,4 +115,5 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     text: { fontSize: fonts.sizeBase, fontVariant: ['tabular-nums'], color: colors.primaryInfoColor },
     title: { flexGrow: 1, flexShrink: 1 },
+    value: { flexShrink: 1, textAlign: 'right' },
   });

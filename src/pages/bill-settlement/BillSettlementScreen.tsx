@@ -35,6 +35,9 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
     store.setVertifyData(params.vertifyData);
     store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure('settlement'));
     void store.checkCustomerHasVertifyBill(params.customer, params.billId);
+    if (params.orderId) {
+      store.loadOrderDeposit(params.customer, params.orderId).catch(logFailure('order deposit'));
+    }
     return reaction(
       () => params.getBottomSumItems(),
       (sums) => {

@@ -9,6 +9,7 @@ import { isPartnerId, tradeSideOf } from '@/billing/goods/billKinds';
 import { kindOf } from '@/billing/kinds/allKinds';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import { amountDue, type VertifyData } from '@/billing/money/payFill';
+import { splitIds } from '@/components/entity-picker/pickerRow';
 import { DwxxApi } from '@/core/api/DwxxApi';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -16,12 +17,18 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 
+/** The `balancetype` of bills that have money left over. */
+const SURPLUS = '1';
+const MOST_OPEN_BILLS = 500;
+
 /** What the settlement page displays. The bill itself stays in its form's store. */
 @injectable()
 export class BillSettlementStore {
   @observable customerHasVertifyBill = false;
   /** It is not known whether the customer has open bills, such as an order with a deposit. */
   @observable hasVerifyCheckFailed = false;
+  /** What is left of the deposit on the order that the bill delivers. */
+  @observable orderDeposit = 0;
   /** The pay item whose input has the focus; -1 for none. */
   @observable currentFocusIndex = -1;
   @observable.ref vertifyData: VertifyData = {};
@@ -83,6 +90,20 @@ export class BillSettlementStore {
       this.customerHasVertifyBill = Boolean(count);
       this.hasVerifyCheckFailed = count === undefined;
     });
+  }
+
+  /** Rejects if the request fails. */
+  async loadOrderDeposit(customer: BillPartner | undefined, orderId: string): Promise<void> {
+    if (!customer || !isPartnerId(customer.id)) return;
+    const request = { dwid: customer.id, balancetype: SURPLUS, curpageno: 1, pagesize: MOST_OPEN_BILLS };
+    const { dataList = [] } = await this.dwxxApi.fetchVertiferBills(request);
+    runInAction(() => {
+      this.orderDeposit = numberOf(dataList.find(({ id }) => String(id) === orderId)?.balance);
+    });
+  }
+
+  isDepositUnused(orderId: string): boolean {
+    return this.orderDeposit > 0 && !splitIds(this.vertifyData.finpay_verifybillids).includes(orderId);
   }
 
   /** An existing verification can be changed even when no other bill is open. */

@@ -126,3 +126,14 @@ test('a warehouse cannot deliver more than was ordered, saves at once, and does 
   await act(async () => master_dispatch({ type: 'GO_BACK' }));
   await reach('HomeTab');
 });
+
+test('the settlement of a delivery names the deposit of its order until the bill uses it', async () => {
+  await openOrder('SaleBillByOrderForm', { clientid: '2002', finpay_cash: 55 });
+  await press('Settle');
+  await screen.findByText('Deposit of ¥55 not used');
+  await press('Offset');
+  await press(/^#/);
+  await press('Confirm');
+  await waitFor(() => expect(screen.queryByText(/not used/)).toBeNull());
+  expect(screen.getByTestId('amount-due')).toHaveTextContent('¥43,155');
+});

@@ -48,6 +48,7 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
       billType: BillType.SaleByOrder,
       // The store's id is the order's, whose deposit must stay among the bills to verify.
       billId: undefined,
+      orderId,
     }),
     openSuccess: (config) => replaceFormBySuccess(navigation, 'SaleBillByOrderForm', config),
   });
