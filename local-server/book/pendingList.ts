@@ -1,7 +1,9 @@
 import { BillState, type PendingBillRow } from '@client/contract/bills';
 import type { AccountSet } from '../core/AccountSet';
+import { nameOf } from '../core/names';
 import { type Caller, hiddenFields, seesProviders } from '../core/rights';
 import { listOf } from '../core/selectRows';
+import { styles } from '../seed/goods';
 import type { Bill, BillKind } from './Bill';
 import { billNames, flagOf, newestFirst, styleFilters } from './billRows';
 import { bookOf } from './bookOf';
@@ -22,6 +24,7 @@ function pendingRow(set: AccountSet, bill: Bill): PendingBillRow {
     totalnum: bill.totalNum,
     totalmoney: bill.total,
     optime: bill.updatedAt || bill.createdAt,
+    firstGoods: nameOf(set, styles, bill.lines[0]?.styleId),
     remark: bill.remark,
     printFlag: flagOf(bill.marks.printCount),
     printCount: String(bill.marks.printCount),

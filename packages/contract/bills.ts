@@ -341,6 +341,8 @@ export interface PendingBillRow {
   totalnum: string;
   totalmoney: string;
   optime: string;
+  /** The name of the first style; empty on a bill without goods. */
+  firstGoods?: string;
   remark: string;
   printFlag: string;
   printCount: string;

@@ -34,10 +34,17 @@ const ACTIONS: readonly { key: PendingAction; backgroundColor?: string }[] = [
   { key: 'share', backgroundColor: '#4F71F2' },
 ];
 
+/** Where they stand in a time such as "2026-05-04 09:30:00". */
+const HOUR_AND_MINUTE = [11, 16] as const;
+
 const PRINTED_COLOR = '#4F71F2';
 const UNPRINTED_COLOR = '#999999';
 
 const fact = (title: TextKey, value = '') => ({ title: `${i18n.t(title)}:`, titleValue: value });
+
+/** What a bill without a partner is recognised by. */
+const timeAndGoods = ({ optime = '', firstGoods = '' }: PendingBillRow) =>
+  `${optime.slice(...HOUR_AND_MINUTE)} ${firstGoods}`.trim();
 
 /** The bills of one kind that were parked on the server. */
 export abstract class PendingBillListStore extends PageTableBaseStore<PendingBillRow> {
@@ -115,7 +122,9 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
       key: bill.id,
       originData: bill,
       header: {
-        title: withPermissionValue(bill.dwname, this.maySeePartner),
+        title: this.maySeePartner
+          ? bill.dwname || timeAndGoods(bill)
+          : withPermissionValue(bill.dwname, false),
         note: bill.shareFlag === '1' ? i18n.t('shared') : '',
         tags: [printTag],
       },

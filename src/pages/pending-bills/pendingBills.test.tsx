@@ -9,10 +9,13 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { ShareSvc } from '@/core/share/ShareSvc';
+import { styles } from '../../../local-server/seed/goods';
 import { TestService } from '../../../local-server/testing';
 import type { PendingBillListStore } from './PendingBillListStore';
 import { PurchasePendingBillListStore } from './PurchasePendingBillListStore';
@@ -83,6 +86,17 @@ describe('stores', () => {
     expect(row.swipeoutItems?.map(({ key }) => key)).toEqual(actions);
     expect(row.header?.tags?.[0]?.title).toMatch(/ 3$/);
     expect(store.bottomDataHidden).toBe(true);
+  });
+
+  test('a bill without a customer is titled with its time and first goods', async () => {
+    const store = container.resolve(SalePendingBillListStore);
+    const details = [testLine({ sku: '10002_1_1' }), testLine({ sku: '10001_2_3' })];
+    const jsonparam = { action: 'add' as const, invalidflag: '9', details };
+    const { pk } = await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+    await store.load(true);
+    const { originData, header } = store.rowsMap.get(pk)!;
+    const { name } = service.state.accountSet('7001').table(styles).get('10002');
+    expect(header?.title).toBe(`${originData.optime.slice(11, 16)} ${name}`);
   });
 
   test('a purchase shows neither provider nor amounts without the rights to them', async () => {
