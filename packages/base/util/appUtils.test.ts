@@ -13,6 +13,8 @@ test.each([
   [hexToRGBA('#GGHHII', 1), '#gghhii'],
   [formatPhone('+86 138-0013-8000'), '861 3800 138000'],
   [formatPhone('13800138000'), '138 0013 8000'],
+  [formatPhone('0571-87654321'), '0571 8765 4321'],
+  [formatPhone('010-87654321'), '010 8765 4321'],
   [formatPhone(13800), '138 00'],
   [formatPhone(undefined), ''],
   [withPermissionValue(12.5, true), 12.5],

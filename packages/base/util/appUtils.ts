@@ -12,11 +12,15 @@ export function hexToRGBA(color: string, alpha: number): string {
   return `rgba(${channels.join(',')},${alpha})`;
 }
 
-/** Formats a phone number in groups of three, four and the remaining digits. */
+/** A Chinese landline with its area code, such as 0571-87654321. */
+const LANDLINE = /^(0\d{3})(\d{4})(\d{4})$/;
+
+/** Formats a phone number in groups of three, four and the remaining digits, and a landline in groups of four. */
 export function formatPhone(text: string | number | null | undefined): string {
   const digits = String(text ?? '')
     .slice(0, 50)
     .replace(/\D/g, '');
+  if (LANDLINE.test(digits)) return digits.replace(LANDLINE, '$1 $2 $3');
   return [digits.slice(0, 3), digits.slice(3, 7), digits.slice(7)].filter(Boolean).join(' ');
 }
 
