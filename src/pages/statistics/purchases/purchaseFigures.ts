@@ -15,9 +15,9 @@ const visibleCost = (title: TextKey): ReportField => ({
 
 export const purchaseFields: Record<keyof PurchaseFigures, ReportField> = {
   num: quantity('num'),
-  asknum: quantity(() => t('someOneNumber', { name: t('goodsTake') })),
+  asknum: quantity(() => t('someOneNumber', { name: t('_table.purchase') })),
   diffnum: quantity('backNum'),
-  askcountnum: { ...text(() => t('someOneTimes', { name: t('goodsTake') }), '0'), isFigure: true },
+  askcountnum: { ...text(() => t('someOneTimes', { name: t('_table.purchase') }), '0'), isFigure: true },
   total: visibleCost('money'),
 };
 
