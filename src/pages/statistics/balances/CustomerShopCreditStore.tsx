@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { formatPhone } from '@client/base/util/appUtils';
 import type { CustomerShopBalance } from '@client/contract/balances';
 import { PrintType } from '@client/contract/printTypes';
 import { choiceRow, clerkRow, option, shopRow } from '@/components/list-filter/rowMakers';
@@ -40,7 +41,7 @@ export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBala
       ],
       head: ({ name, code, invname }) =>
         customerHead(name, [
-          ['_customer.phone', code],
+          ['_customer.phone', formatPhone(code)],
           ['shop', invname],
         ]),
       fields: {
