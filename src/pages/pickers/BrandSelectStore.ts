@@ -22,7 +22,7 @@ export class BrandSelectStore extends EntitysSelectBaseStore<DictRow> {
 
   reset(): void {
     this.configure({
-      title: i18n.t('selectOne', { name: i18n.t('brand') }),
+      title: i18n.t('selectTitle', { name: i18n.t('brand') }),
       searchConfig: { placeholder: i18n.t('searchName') },
       navRightItems: [addButton('BrandEdit')],
       isPaged: false,

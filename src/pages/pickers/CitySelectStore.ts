@@ -23,7 +23,7 @@ export class CitySelectStore extends EntitysSelectBaseStore<Area> {
 
   reset(): void {
     this.configure({
-      title: i18n.t('selectOne', { name: i18n.t('region') }),
+      title: i18n.t('selectTitle', { name: i18n.t('region') }),
       searchConfig: { placeholder: i18n.t('searchName') },
       isPaged: false,
       noneRow: NONE_ROW,

@@ -14,7 +14,7 @@ export class ClassSelectStore extends EntitysSelectBaseStore<NamedId> {
 
   reset(): void {
     this.configure({
-      title: i18n.t('selectOne', { name: i18n.t('class') }),
+      title: i18n.t('selectTitle', { name: i18n.t('class') }),
       searchConfig: { hidden: true },
       emptyHidden: true,
       isPaged: false,

@@ -15,7 +15,7 @@ export class CustomerCateSelectStore extends EntitysSelectBaseStore<CustomerCate
 
   reset(): void {
     this.configure({
-      title: i18n.t('selectOne', { name: i18n.t('_customer.customerClass') }),
+      title: i18n.t('selectTitle', { name: i18n.t('_customer.customerClass') }),
       searchConfig: { placeholder: i18n.t('inputClassOrNameSearch') },
     });
   }

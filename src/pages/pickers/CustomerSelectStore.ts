@@ -32,7 +32,7 @@ export class CustomerSelectStore extends PartnerSelectStore<CustomerSelectParams
     const mayAdd = this.permissionSvc.hasPermission(permissionMap.basicMessage.customer.add.id);
     this.configure({
       type: 'customer',
-      title: i18n.t('selectOne', { name: i18n.t('customer') }),
+      title: i18n.t('selectTitle', { name: i18n.t('customer') }),
       searchConfig: {
         placeholder: i18n.t('picker.searchPartner'),
         autoFocus: isFromBill && this.userStore.isAutoShowKbdOnBilling,

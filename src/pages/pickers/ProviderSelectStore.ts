@@ -22,7 +22,7 @@ export class ProviderSelectStore extends PartnerSelectStore {
     super.reset();
     const mayAdd = this.permissionSvc.hasPermission(permissionMap.basicMessage.provider.add.id);
     this.configure({
-      title: i18n.t('selectOne', { name: i18n.t('provider') }),
+      title: i18n.t('selectTitle', { name: i18n.t('provider') }),
       searchConfig: { placeholder: i18n.t('picker.searchPartner') },
       navRightItems: [addButton('ProviderAdd', mayAdd)],
     });

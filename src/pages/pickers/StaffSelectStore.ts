@@ -28,7 +28,7 @@ export class StaffSelectStore extends EntitysSelectBaseStore<Staff> {
   reset(): void {
     const mayAdd = this.permissionSvc.hasPermission(permissionMap.basicMessage.staff.add.id);
     this.configure({
-      title: i18n.t('selectOne', { name: i18n.t('clerk') }),
+      title: i18n.t('selectTitle', { name: i18n.t('clerk') }),
       searchConfig: { placeholder: i18n.t('picker.searchStaff') },
       navRightItems: [addButton('SellerAdd', mayAdd)],
       hasFastAdd: true,

@@ -16,7 +16,7 @@ export class UnitSelectStore extends EntitysSelectBaseStore<DictRow> {
   reset(): void {
     this.configure({
       type: 'unit',
-      title: i18n.t('selectOne', { name: i18n.t('unit') }),
+      title: i18n.t('selectTitle', { name: i18n.t('unit') }),
       searchConfig: { placeholder: `${i18n.t('searchUnits')}...` },
       navRightItems: [addButton('UnitEdit')],
       emptyHidden: true,

@@ -19,7 +19,7 @@ abstract class GoodsDictionaryStore extends EntitysSelectBaseStore<DictRow> {
 
   reset(): void {
     this.configure({
-      title: i18n.t('selectOne', { name: i18n.t(this.titleKey) }),
+      title: i18n.t('selectTitle', { name: i18n.t(this.titleKey) }),
       searchConfig: { placeholder: i18n.t('searchName') },
     });
   }

@@ -115,7 +115,7 @@ const chooseBrand: Chooser = ({ item, store, navigation }) =>
 const chooseClass: Chooser = async ({ item, store, navigation }) => {
   const classes = await container.resolve(GoodsClassDao).getAllGoodsClassItems();
   navigation.push('TreeSelectSearchPage', {
-    routeTitle: t('selectOne', { name: t('class') }),
+    routeTitle: t('selectTitle', { name: t('class') }),
     data: categoryTreeOf(classes),
     selectItem: { code: textOf(item.paramValue) },
     enableSearchBar: true,

@@ -27,7 +27,7 @@ export class CustomerSaleHistoryStore extends SaleBillListStore {
     permissionSvc: PermissionSvc,
   ) {
     super(bizParamsStore, userStore, api, localContext, permissionSvc);
-    this.updateSearchConfig({ placeholder: t('billNo') });
+    this.updateSearchConfig({ placeholder: t('inputOne', { name: t('billNo') }) });
   }
 
   setUpFilterSearchData(): void {

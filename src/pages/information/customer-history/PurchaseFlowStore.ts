@@ -20,7 +20,7 @@ export class PurchaseFlowStore extends PageTableBaseStore<BillLineRow> {
     private readonly bizParamsStore: BizParamsStore,
   ) {
     super();
-    this.updateSearchConfig({ placeholder: t('styleName'), filterHidden: true });
+    this.updateSearchConfig({ placeholder: t('inputOne', { name: t('styleName') }), filterHidden: true });
   }
 
   setUpFilterSearchData(): void {

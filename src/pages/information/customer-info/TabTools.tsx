@@ -64,7 +64,7 @@ const SearchRow = observer(function SearchRow({ store, tab, search }: SearchRowP
   return (
     <ListSearchBar
       value={search.text}
-      placeholder={search.storageKey ? t('search') : t('styleName')}
+      placeholder={search.storageKey ? t('search') : t('inputOne', { name: t('styleName') })}
       testID="customer-history-search"
       filterHidden
       filterTypeProps={search.storageKey ? kinds : undefined}

@@ -39,7 +39,7 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
     if (!mayEdit()) return;
     alertHelper.alertInput({
       title: t(separate ? 'edit' : '_org.addSeparateStore'),
-      placeholder: t('name'),
+      placeholder: t('inputOne', { name: t('name') }),
       defaultValue: separate?.name,
       confirmHandler(text) {
         const name = text.trim();

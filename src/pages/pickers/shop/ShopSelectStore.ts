@@ -42,7 +42,7 @@ export class ShopSelectStore extends EntitysSelectBaseStore<ShopEntry, ShopSelec
       onClick: () => this.setSortable(!this.sortable),
     };
     this.configure({
-      title: i18n.t('selectOne', { name: i18n.t('shop') }),
+      title: i18n.t('selectTitle', { name: i18n.t('shop') }),
       searchConfig: { placeholder: i18n.t('searchName'), hidden: this.isSorting },
       navRightItems: canSort ? [sortButton] : [],
       isPaged: false,

@@ -8,7 +8,7 @@ import { HIDDEN_PRESETS } from '../ranking/commissionPeriods';
 /** Opens a bottom sheet in which the first and the last day of a period are chosen. */
 export function showPeriodPicker(onConfirm: (period: Period) => void): void {
   const sheet = slideModal.show(
-    <TallSheet title={i18n.t('selectOne', { name: i18n.t('date') })} onClose={() => sheet.hide()}>
+    <TallSheet title={i18n.t('selectTitle', { name: i18n.t('date') })} onClose={() => sheet.hide()}>
       <EDatePicker
         hiddenPresets={HIDDEN_PRESETS}
         onConfirm={(period) => {

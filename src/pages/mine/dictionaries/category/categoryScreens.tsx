@@ -187,7 +187,7 @@ const CategoryMultiCheck = observer(function CategoryMultiCheck({
 
   return (
     <HeaderPage
-      titleItem={t('selectOne', { name: t('class') })}
+      titleItem={t('selectTitle', { name: t('class') })}
       rightItem={t('selectAll')}
       onRightItemClick={() => tree.current?.checkAll()}
       hasFoot
