@@ -227,7 +227,7 @@ export const selectMatOps = {
     { curpageno: number; pagesize: number; jsonparam: { styleid: Id; dwid?: Id; billType?: ServerBillType } },
     ListResult<HistoryBill, HistorySums>
   >('cs-getStyleBuyHistory'),
-  /** `val` "1": the customer bought the SKU on another bill than `pk`. */
+  /** `val` "1": the customer has bought the SKU before; for a saved bill `pk`, on a bill before that one. */
   secondSale: byInterface<
     { jsonparam: { dwid: Id; pk?: Id; billno?: Id; details: (SkuQuantity & { detId?: Id })[] } },
     ListResult<SkuIds & { val: string }>

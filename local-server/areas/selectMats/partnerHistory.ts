@@ -55,7 +55,9 @@ export const partnerHistoryAnswers = [
   }),
 
   answer(selectMatOps.secondSale, ({ jsonparam: { dwid, pk, details } }, { set }) => {
-    const bought = new Set(partnerLines(set, { dwid, pk }).filter(isTaken).map(skuKey));
+    const isEarlier = ({ billId }: PostedLine) => !pk || Number(billId) < Number(pk);
+    const lines = partnerLines(set, { dwid }).filter((line) => isTaken(line) && isEarlier(line));
+    const bought = new Set(lines.map(skuKey));
     const dataList = details.map(({ styleid, colorid, sizeid }) => {
       const ids = { styleid, colorid, sizeid };
       return { ...ids, val: bought.has(keyOf(ids)) ? '1' : '0' };

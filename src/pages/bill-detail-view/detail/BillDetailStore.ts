@@ -143,8 +143,9 @@ export abstract class BillDetailStore {
     void this.loadSecondSaleData();
   }
 
-  /** Loads the repeat-sale marks. A failure changes nothing. */
+  /** Loads the repeat-sale marks, if the business uses them. A failure changes nothing. */
   async loadSecondSaleData(): Promise<void> {
+    if (!this.bizParamStore.checkSecondFlag()) return;
     const { data: bill, billId: pk } = this;
     const partner = bill && partnerOf(bill);
     const lines = bill?.details?.filter((line) => !isOtherCharge(line)) ?? [];

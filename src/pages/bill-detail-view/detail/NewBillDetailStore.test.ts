@@ -88,7 +88,10 @@ test.each([
 });
 
 test("an order's customer gives the list price and the repeat-sale marks", async () => {
-  const { goods, styleId, ann, line, order } = await session.start({ sales_secondsale_level: '3' });
+  const { goods, styleId, ann, line, order } = await session.start({
+    sales_secondsale_check: '1',
+    sales_secondsale_level: '3',
+  });
   goods.post(ann.id, styleId, [{ num: 1 }]);
   const store = await open(
     await order({ details: [line({ num: 2 }), line({ num: 4 }, M)] }),
@@ -109,6 +112,21 @@ test("an order's customer gives the list price and the repeat-sale marks", async
   expect(store.listData[0]?.overData).toMatchObject({ totalRestNum: 0, cancelnum: 6 });
   expect(menuOf(store)).toContain('partlyTerminalRecord');
   expect(menuOf(store)).not.toContain('finish');
+});
+
+test.each([
+  ['1', [false, true]],
+  ['0', [false, false]],
+])('with the repeat-sale check %s, the first and second bill are marked %j', async (check, marks) => {
+  const { ann, line } = await session.start({ sales_secondsale_check: check });
+  const body = { dwid: ann.id, details: [line()] };
+  const ids = [await sell(body), await sell(body)];
+  const isMarked = async (id: string) => {
+    const store = await open(id);
+    await store.loadSecondSaleData();
+    return store.lines[0]?.repFlag === '1';
+  };
+  expect([await isMarked(ids[0]!), await isMarked(ids[1]!)]).toEqual(marks);
 });
 
 test.each([
