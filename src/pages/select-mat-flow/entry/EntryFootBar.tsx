@@ -4,6 +4,7 @@ import { useKeyboardState } from '@client/vek-component/number-keys/KeyboardStat
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
+import { isStockKind, isTransferKind } from '@/billing/goods/billKinds';
 import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
 import { DATA_AUTH_MASK } from '@/components/color-size-table/dataAuthMask';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
@@ -38,10 +39,14 @@ export const EntryFootBar = observer(function EntryFootBar({
   const mayFinish = !fixedFontsSize && !isFromHome && !isFromBill && !isMatToModify;
   const handOvers = handOversOf(store, navigation, useSplitPane().pane !== null);
 
+  const { billType } = store.bill;
+  const hasAmount = !isStockKind(billType) || isTransferKind(billType);
+  const amount = store.getPermission()
+    ? store.bizParamsStore.moneyText(store.totalSumOfCheckedItems)
+    : DATA_AUTH_MASK;
+
   const total = {
-    title: store.getPermission()
-      ? store.bizParamsStore.moneyText(store.totalSumOfCheckedItems)
-      : DATA_AUTH_MASK,
+    title: hasAmount ? amount : '',
     titleTextStyle: styles.sum,
     value: [t('hasSelect'), store.totalNumOfCheckedItems, store.showUnit, store.groupNumDesc]
       .join(' ')

@@ -107,10 +107,8 @@ test('the stock tab opens the stock flow of a row, and the matrix remembers its 
 test('without the rights there is no stock and no editing, and a stock count shows no money', async () => {
   const { edit, checkInv } = permissionMap.goodsManage;
   await openPage({ billType: BillType.check }, { withoutRights: [edit.id, checkInv.id] });
-  expect([/Stock/, 'Edit', 'Price', 'Count stock'].flatMap((text) => screen.queryAllByText(text))).toEqual(
-    [],
-  );
-  expect(screen.getByText('***')).toBeOnTheScreen();
+  const hidden = [/Stock/, 'Edit', 'Price', 'Count stock', /¥/, '***'];
+  expect(hidden.flatMap((text) => screen.queryAllByText(text))).toEqual([]);
 });
 
 test("changing the bill's unit asks first, and the lines carry the new one", async () => {
