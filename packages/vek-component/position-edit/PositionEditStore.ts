@@ -88,6 +88,11 @@ export class PositionEditStore {
     return node.name;
   }
 
+  /** The name of the price type with this number, from 1 to 5. */
+  protected nameOfPriceType(digit: number): string {
+    return `${i18n.t('standardPricePrefix')}${digit}`;
+  }
+
   /** Throws if the menu tree must not be saved with these rights. */
   protected checkGranted(_ids: readonly Id[]): void {}
 
@@ -111,7 +116,7 @@ export class PositionEditStore {
   @computed get stdpriceItem() {
     return [1, 2, 3, 4, 5].map((digit) => {
       const key = `stdprice${digit}`;
-      return { title: `${i18n.t('standardPricePrefix')}${digit}`, key, value: this.sensitiveObj[key] };
+      return { title: this.nameOfPriceType(digit), key, value: this.sensitiveObj[key] };
     });
   }
 

@@ -20,7 +20,7 @@ const { color, size } = permissionMap.goodsProperty;
 const colorPermIds = [color.id, color.edit.id, color.disable.id];
 const sizePermIds = [size.id, size.edit.id, size.disable.id];
 
-/** The kit's role editor, with the company's names for colour and size. It keeps the session up to date. */
+/** The kit's role editor, with the company's names for colour, size and price types. It keeps the session up to date. */
 @injectable()
 export class PositionEditStore extends KitPositionEditStore {
   static moduleName = 'position-edit';
@@ -51,6 +51,11 @@ export class PositionEditStore extends KitPositionEditStore {
     if (sizePermIds.includes(String(id)))
       return name.replace(i18n.t('size'), () => bizParamsStore.getSizeName());
     return name;
+  }
+
+  protected nameOfPriceType(digit: number) {
+    const type = this.userStore.priceTypeList.find(({ sid }) => sameId(sid, digit));
+    return type?.name || super.nameOfPriceType(digit);
   }
 
   /** Nobody but another holder of the right could give it back. */

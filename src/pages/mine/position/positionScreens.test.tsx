@@ -18,12 +18,13 @@ test('the standard prices are saved together by their switch, and singly by thei
   fireEvent.press(await screen.findByText('Salesperson'));
   fireEvent.press(await screen.findByText('Data'));
   const group = await screen.findByLabelText('Standard price');
+  const thirdPrice = 'Key account';
   fireEvent(group, 'valueChange', false);
   await waitFor(() => expect(screen.queryAllByRole('checkbox', { checked: true })).toEqual([]));
   expect(group.props.accessibilityState.checked).toBe(false);
 
-  fireEvent.press(screen.getByLabelText('Standard price 3'));
-  await screen.findByRole('checkbox', { checked: true, name: 'Standard price 3' });
+  fireEvent.press(screen.getByLabelText(thirdPrice));
+  await screen.findByRole('checkbox', { checked: true, name: thirdPrice });
   expect(group.props.accessibilityState.checked).toBe(true);
   expect(service.callsOf(roleOps.saveColumns).map(({ params }) => [params.roleid, params.params])).toEqual([
     ['3', { stdprice1: '0', stdprice2: '0', stdprice3: '0', stdprice4: '0', stdprice5: '0' }],
