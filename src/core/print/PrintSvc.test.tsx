@@ -257,6 +257,7 @@ describe('channels', () => {
     await printSvc().printBillReal(saleRequest(set));
     expect(testService().callsOf(printOps.sale)).toHaveLength(1);
     expect(saleOf(set).marks.printCount - before).toBe(count);
+    expect(shownToast()).toBe('Sent to the printer');
   });
 
   test('the preview is that of the last ticket printer, and needs one', async () => {
@@ -291,6 +292,7 @@ describe('labels', () => {
     const tasks = container.resolve(PrintTaskStore);
     jest.spyOn(cloudPrintTasks, 'service', 'get').mockReturnValue(tasks);
     await printSvc().showPrintAlertByConfigs(labelRequest(set));
+    expect(shownToast()).toBe('Sent to the printer');
     await screen.findByText(`${FAILING_PRINTER}: The printer is offline`);
     await eventually(() => expect(tasks.ball.visible).toBe(true));
   });

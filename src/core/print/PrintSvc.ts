@@ -212,7 +212,7 @@ export class PrintSvc implements PrintConnection {
     kwlog(`response = ${JSON.stringify(answer)}`);
     try {
       request.callBack?.();
-      if (!answer.content) return toast.show(i18n.t('printSucceeded'));
+      if (!answer.content) return toast.success(i18n.t('sentToPrinter'));
       const printData = await this.handleBarCodeResponsePromise(answer);
       await this.printBarCode({ printData, printerId: request.printerConfigs.find(isBluetooth)?.id });
     } catch (failure) {
@@ -365,8 +365,8 @@ export class PrintSvc implements PrintConnection {
       const data = { ...(await this.fetchPrintData(own)), printerId: config.id };
       if (this.variant.releasesPrinter) void this.disconnectPrinter(data);
       if (isBluetooth(config)) await this.bluetooth.blePrint(data, own, Date.now() - start);
-      else if (config.connectTypeId !== ConnectType.cloud)
-        await this.program.btServerPrint(data, own, navigation, config.params);
+      else if (config.connectTypeId === ConnectType.cloud) toast.success(i18n.t('sentToPrinter'));
+      else await this.program.btServerPrint(data, own, navigation, config.params);
     }
     kwlog(`打印结束：${JSON.stringify(chosen.map(({ id }) => id))}`);
   }
