@@ -1,7 +1,14 @@
+import { OpType } from '@client/contract/billHistory';
 import { documentOps } from '@client/contract/documents';
+import { bookOf } from '../book/bookOf';
+import { authorOf } from '../book/journal';
+import { markShared } from '../book/outputs';
 import { answer } from '../core/answer';
 
 export const documentAnswers = [
-  // A no-op: share previews are rendered on request.
-  answer(documentOps.sharePreview, () => ({})),
+  answer(documentOps.sharePreview, ({ pk }, call) => {
+    const book = bookOf(call.set);
+    markShared(book, book.get(pk), authorOf(call), OpType.sharePreview);
+    return {};
+  }),
 ];

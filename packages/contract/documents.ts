@@ -28,6 +28,6 @@ export const documentOps = {
     { exportPdf: 1; target: string | number; [param: string]: unknown },
     ServerResult & { pdfUrl?: string; error?: string }
   >('cs-sharePdf'),
-  /** Renders the preview of a shared bill: "1" sale, "2" sale order, "3" purchase, "4" purchase order. */
+  /** Records that the print preview of a bill was shared: "1" sale, "2" sale order, "3" purchase, "4" purchase order. */
   sharePreview: byApiKey<{ pk: string; type?: '1' | '2' | '3' | '4' }>('qv-print-sharePreview'),
 };

@@ -853,7 +853,7 @@ export class UserStore {
       this.customHomePageConfig = { ...this.customHomePageConfig, [menuCode]: { tds } };
   }
 
-  /** Asks the service to render the share preview of a saved bill. Never rejects. */
+  /** Marks a saved bill as shared after its print preview was. Never rejects. */
   async shareFlagUpdate({ pk, type }: { pk?: Id; type?: number }): Promise<void> {
     if (!pk) return;
     try {

@@ -32,12 +32,13 @@ export class PagePicture {
     await runWithLoading(save, { success: i18n.t('savedToPhotos') });
   }
 
-  /** Tells the user of a failure. */
-  async share(): Promise<void> {
+  /** Tells the user of a failure. `onShared` is called after a successful share. */
+  async share(onShared?: () => void): Promise<void> {
     const { ok, value: shareImgUrl } = await runWithLoading(() => this.capture());
     if (!ok) return;
     shareLocalImage({ type: ShareTarget.chat, shareImgUrl, shareDesc: '' }, (isShared) => {
-      if (!isShared) toast.show(i18n.t('shareImageFail'));
+      if (isShared) onShared?.();
+      else toast.show(i18n.t('shareImageFail'));
     });
   }
 

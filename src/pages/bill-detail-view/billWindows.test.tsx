@@ -17,11 +17,13 @@ import { BillType } from '@/billing/BillType';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { UserStore } from '@/core/session/UserStore';
 import { bookOf } from '../../../local-server/book/bookOf';
+import { saleKind } from '../../../local-server/book/kinds/sale';
 import { saleOrderKind } from '../../../local-server/book/kinds/saleOrder';
 import { partners } from '../../../local-server/seed/partners';
 import { eSign } from './e-signature/eSign';
 import { eventType } from './e-signature/signRequest';
 import { billETicketModal } from './e-ticket/BillETicketModalView';
+import { previewPrint } from './preview/PreviewPrintContent';
 import { showShareDocument } from './share/ShareDocument';
 
 const press = async (text: string) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
@@ -66,6 +68,16 @@ test('the share sheet loads again after a failure, captures once and leaves the 
   act(() => shareETicket({ billId: '7', billType: PickingBillType.Transfer }, false));
   await screen.findByText('Share picture');
   expect(screen.queryByText('Share receipt')).toBeNull();
+});
+
+test('a bill is marked as shared once its print preview has gone out', async () => {
+  const service = await renderPage('CustomerList', undefined);
+  const book = bookOf(service.state.accountSet('7001'));
+  const { id } = book.validBills(saleKind).find(({ marks }) => !marks.isShared)!;
+  await act(() => previewPrint.show('<p>Receipt</p>', { pk: id, type: BillType.Sale }));
+  await press('Share');
+  await waitFor(() => expect(chatApp.shares).toHaveLength(1));
+  await waitFor(() => expect(book.get(id).marks.isShared).toBe(true));
 });
 
 test('the e-ticket of an order shows its code again after unlinking, and closes before it prints', async () => {

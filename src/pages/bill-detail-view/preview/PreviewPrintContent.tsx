@@ -1,4 +1,4 @@
-import { container } from '@client/base/container/storeContainer';
+import { container, useGlobalData } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -12,6 +12,7 @@ import { StyleSheet, View } from 'react-native';
 import type { BillType } from '@/billing/BillType';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { PrintSvc } from '@/core/print/PrintSvc';
+import { UserStore } from '@/core/session/UserStore';
 import { PagePicture } from '@/core/share/pagePicture';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -50,6 +51,7 @@ function PreviewPrintContent({ html, params, onClose }: PreviewPrintContentProps
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { width, height } = useWindowDimensions();
+  const userStore = useGlobalData(UserStore);
   const [disabled, setDisabled] = useState(true);
   const [picture] = useState(
     () =>
@@ -62,6 +64,8 @@ function PreviewPrintContent({ html, params, onClose }: PreviewPrintContentProps
     ? { width: 400, height: 700 }
     : { width: Math.max(350, width * 0.9), height: height * 0.8 };
 
+  const share = () => picture.share(() => void userStore.shareFlagUpdate(params));
+
   return (
     <ModalWrap title={t('printPreview')} onClose={onClose} style={[styles.window, size]}>
       <HtmlView html={html} title={t('printPreview')} onLoad={() => setDisabled(false)} />
@@ -69,7 +73,7 @@ function PreviewPrintContent({ html, params, onClose }: PreviewPrintContentProps
         <ButtonRow
           buttons={[
             { text: t('saveImage'), disabled, onPress: () => picture.save() },
-            { text: t('share'), kind: 'main', disabled, onPress: () => picture.share() },
+            { text: t('share'), kind: 'main', disabled, onPress: share },
           ]}
         />
         <EText disableScale style={styles.hint}>
