@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
 import { DeliverType } from '@client/contract/DeliverType';
 import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -28,6 +29,12 @@ const modes: readonly ReportMode<OwedGroup>[] = [
   {
     key: 'bill',
     title: 'billNo',
+    head: ({ dwName, printFlag }, { blueColor }) => ({
+      header: {
+        title: dwName,
+        tags: [{ title: i18n.t('hasPrint'), hide: printFlag !== '1', style: { color: blueColor } }],
+      },
+    }),
     params: () => ({ disType: OwedGrouping.bill }),
     search: 'billNo',
     placeholder: 'deliveryBillNoHint',
