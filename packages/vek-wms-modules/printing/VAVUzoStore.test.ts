@@ -40,7 +40,10 @@ test.each([
 
   const jobs = printBill.mock.calls.map(([{ param }]) => param);
   if (!Array.isArray(expected)) {
-    expect([jobs, alert.mock.calls]).toEqual([[], expected ? [[i18n.t(expected as TextKey)]] : []]);
+    expect([jobs, alert.mock.calls]).toEqual([
+      [],
+      expected ? [[i18n.t(expected as TextKey, { page: 'Printing after delivery' })]] : [],
+    ]);
     return;
   }
   const providerId = expected.includes(express) ? { providerId: '9' } : {};

@@ -52,6 +52,10 @@ type Paper = keyof typeof PrintScene;
 /** In the order in which they are printed. */
 const PAPERS: readonly Paper[] = ['boxLabel', 'express', 'eTicket'];
 
+/** A text that sends the user to the settings for printing after a delivery. */
+const withSettingsPage = (key: 'nothingToPrint' | 'chooseCourierInPrintSettings') =>
+  i18n.t(key, { page: i18n.t('_sendGoods.printAfter') });
+
 /** The settings for printing after a delivery, kept on the device for each account, and the warehouse's prints. */
 @singleton()
 export class VAVUzoStore {
@@ -108,7 +112,7 @@ export class VAVUzoStore {
       .map((paper) => PrintScene[paper])
       .filter((scene) => !exculudePrintScenes.includes(scene));
     if (!scenes.length) {
-      if (!print.silence) alertHelper.alert(i18n.t('nothingToPrint'));
+      if (!print.silence) alertHelper.alert(withSettingsPage('nothingToPrint'));
       return;
     }
     const pickingBillIds = typeof pickingBillId === 'string' ? pickingBillId.split(',') : [pickingBillId];
@@ -137,7 +141,8 @@ export class VAVUzoStore {
     const { expressCompanyInfo } = this.autoPrintAfterSendConfig;
     const hasWaybill = scenes.includes(PrintScene.express);
     // Deliberately stops the other papers too.
-    if (hasWaybill && !expressCompanyInfo) return alertHelper.alert(i18n.t('chooseCourierInPrintSettings'));
+    if (hasWaybill && !expressCompanyInfo)
+      return alertHelper.alert(withSettingsPage('chooseCourierInPrintSettings'));
     const param = {
       scenes,
       jsonParam: { ...jsonParam, ...(hasWaybill && { providerId: expressCompanyInfo?.providerId }) },

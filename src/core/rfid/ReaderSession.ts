@@ -56,7 +56,8 @@ export class ReaderSession {
   /** Why nothing can be read, for the user. */
   get obstacle(): string | undefined {
     if (!rfidReader.isAvailable) return i18n.t('_rfid.unavailable');
-    return this.type ? undefined : i18n.t('selectRfidReaderFirst');
+    if (this.type) return undefined;
+    return i18n.t('selectRfidReaderFirst', { page: i18n.t('_personalSetting.title') });
   }
 
   get isOpen(): boolean {

@@ -7,6 +7,7 @@ import { partnerOf, remarkOf, restOf } from '@/billing/SavedBill';
 import { showCentredPanel } from '@/components/side-panel/showCentredPanel';
 import { detail_reset } from '@/core/navigation/masterDetailNav';
 import type { RouteParams } from '@/core/navigation/RouteParamList';
+import { paramPlace } from '@/pages/mine/settings/params/paramTree';
 import { showAccessoryView, showRemark } from './annotationSheets';
 import type { ActionHost } from './billActions';
 import type { NewBillDetailStore, SaveFields } from './NewBillDetailStore';
@@ -78,7 +79,10 @@ export function pageActions(
 
     oweEdit() {
       if (restOf(bill) <= 0) return toast.show(t('billHasNoOwedGoods'));
-      if (!store.bizParamStore.isSeparateMode) return toast.show(t('turnOnSeparateDelivery'));
+      if (!store.bizParamStore.isSeparateMode) {
+        const place = paramPlace('sales_deliver_separate_mode');
+        return toast.show(t('turnOnSeparateDelivery', { place }));
+      }
       const { id: dwId, name: dwName } = partnerOf(bill) ?? {};
       navigation.navigate('OweEditor', {
         dwId,

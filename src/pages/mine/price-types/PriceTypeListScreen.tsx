@@ -21,6 +21,7 @@ import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { isPriceRuleEffective } from '@/core/price-rules/priceRules';
+import { paramPlace } from '@/pages/mine/settings/params/paramTree';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { showPriceTypeAdjusViewMoal } from './PriceTypeAdjusView';
@@ -117,7 +118,9 @@ const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProp
         <SettingCard caption={t('_priceType.standard')}>{store.priceList.map(renderRow)}</SettingCard>
         <SettingCard caption={t('_priceType.extra')}>{store.priceExtraList.map(renderRow)}</SettingCard>
         {!store.areExtraPricesOn && (
-          <EText style={[cards.note, cards.caption]}>{t('_priceType.extraOff')}</EText>
+          <EText style={[cards.note, cards.caption]}>
+            {t('_priceType.extraOff', { place: paramPlace('sales_show_ext_price') })}
+          </EText>
         )}
         {mayOpen && <Button text={t('_priceType.addExtra')} style={cards.button} onPress={() => open()} />}
       </WhenLoaded>

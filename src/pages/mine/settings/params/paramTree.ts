@@ -88,6 +88,19 @@ export const configInitParams = (): ParamGroup[] => [
   ]),
 ];
 
+/** The titles of the groups around a parameter, and its own name. */
+function pathTo(code: OfferedParamCode, groups: ParamGroup[]): string[] {
+  for (const { title, subGroup = [], data = [] } of groups) {
+    const path = data.some((param) => param.code === code) ? [paramName(code)] : pathTo(code, subGroup);
+    if (path.length) return [title, ...path];
+  }
+  return [];
+}
+
+/** Tells the user where to find a parameter, by the titles of the pages. */
+export const paramPlace = (code: OfferedParamCode): string =>
+  [i18n.t('settings'), i18n.t('_setting.func'), ...pathTo(code, configInitParams())].join(' > ');
+
 /** The groups that hold parameters, at any depth. */
 export const leafGroups = (groups: ParamGroup[]): ParamGroup[] =>
   groups.flatMap((one) => (one.subGroup ? leafGroups(one.subGroup) : [one]));
