@@ -154,9 +154,11 @@ function SumGroups({
           {group.map(({ title, value, isMain, isMoney, titleTextStyle, valueTextStyle }, position) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a title may contain a changing figure
             <View key={position} style={styles.item}>
-              <EText style={[styles.title, sized(fonts.sizeAssist), titleTextStyle]}>
-                {punctuatePairs(title)}
-              </EText>
+              {Boolean(title) && (
+                <EText style={[styles.title, sized(fonts.sizeAssist), titleTextStyle]}>
+                  {punctuatePairs(title)}
+                </EText>
+              )}
               <EText
                 style={[styles.value, sized(isMain ? fonts.sizeDisplay : fonts.sizeBase), valueTextStyle]}
               >

@@ -70,7 +70,7 @@ export const EntryFootBar = observer(function EntryFootBar({
       />
       {keyboard.isOpen && (
         <View style={[styles.aboveKeys, { bottom: keysHeight }]}>
-          <EText style={styles.sum}>{total.title}</EText>
+          {hasAmount && <EText style={styles.sum}>{amount}</EText>}
           <EText numberOfLines={1} style={[styles.pieces, styles.cut]}>
             {total.value}
           </EText>
