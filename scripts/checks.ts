@@ -6,7 +6,7 @@ import { programStep, type Step } from './steps';
 /** Checks the text tables and generates the language packs, which later steps need. */
 export const texts: Step = programStep('texts', 'npm', ['run', '-s', 'texts']);
 export const types: Step = programStep('types', 'tsc', ['--noEmit']);
-export const lint: Step = programStep('lint', 'biome', ['check', '--diagnostic-level=error', '.']);
+export const lint: Step = programStep('lint', 'biome', ['check', '--error-on-warnings', '.']);
 
 const HERMES = path.join(root, 'node_modules', 'hermes-compiler', 'hermesc');
 const HERMES_FOLDERS: Partial<Record<NodeJS.Platform, string>> = {

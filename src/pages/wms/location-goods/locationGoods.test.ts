@@ -107,7 +107,7 @@ test('goods that are not at the location are counted, but neither moved nor put 
   const count = await open(IStockInventoryFormStore);
   for (let scan = 0; scan < 2; scan++) await count.scanGoods(barcode);
   expect(count.shoppingCarList).toMatchObject([{ matId: id, invNum: 0, __opNum: 2 }]);
-  expect(lastToast()).toMatch(/:1$/);
+  expect(lastToast()).toMatch(/: 1$/);
 });
 
 test('a unique code counts once, and a typed quantity adds no code', async () => {
