@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx';
 import { useCallback, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { Dimensions, Keyboard as SystemKeyboard, type View } from 'react-native';
+import { Dimensions, Keyboard as SystemKeyboard, useWindowDimensions, type View } from 'react-native';
 import { useScreenFocus } from '../navigation/useScreenFocus';
 import { FieldValue, type NumberFieldProps } from './FieldValue';
 import { useKeyboardBarHeight } from './GlobalSingleKeyboard';
@@ -15,6 +15,9 @@ export interface KeyboardAvoidInputProps extends NumberFieldProps {
   keyboardProps?: KeyboardProps;
   onBlur?(): void;
 }
+
+/** So long the page takes to lay itself out for another window size, such as that of a turned phone. */
+const LAYOUT_MS = 200;
 
 /** Space between the focused input and what covers the list. */
 const MARGIN = 8;
@@ -67,6 +70,10 @@ export function KeyboardAvoidInput(props: KeyboardAvoidInputProps) {
     };
     state.take(owner.current);
     setFocused(true);
+    clearKeyboard();
+  }
+
+  function clearKeyboard() {
     view.current?.measureInWindow((_x, y, _width, height) => {
       const keyboardTop = Dimensions.get('window').height - barHeight - avoidance.offsetTop;
       if (owner.current) avoidance.onFocus(y + height + MARGIN - keyboardTop);
@@ -86,16 +93,30 @@ export function KeyboardAvoidInput(props: KeyboardAvoidInputProps) {
   return (
     <>
       <FieldValue viewRef={view} field={props} pending={pending} isFocused={isFocused} onPress={focus} />
-      {isFocused && <BlurWithScreen blur={blur} />}
+      {isFocused && <FocusedEffects blur={blur} onWindowChange={clearKeyboard} />}
     </>
   );
 }
 
-/** A component of its own, so that only the focused input listens to the navigator. */
-function BlurWithScreen({ blur }: { blur(): void }) {
+/** A component of its own, so that only the focused input listens to the navigator and the window. */
+function FocusedEffects({ blur, onWindowChange }: { blur(): void; onWindowChange(): void }) {
   const isScreenFocused = useScreenFocus();
   useEffect(() => {
     if (!isScreenFocused) blur();
   }, [isScreenFocused, blur]);
+
+  const { width, height } = useWindowDimensions();
+  const size = `${width} ${height}`;
+  const clearedFor = useRef(size);
+  const latest = useRef(onWindowChange);
+  latest.current = onWindowChange;
+  useEffect(() => {
+    if (clearedFor.current === size) return undefined;
+    const timer = setTimeout(() => {
+      clearedFor.current = size;
+      latest.current();
+    }, LAYOUT_MS);
+    return () => clearTimeout(timer);
+  }, [size]);
   return null;
 }

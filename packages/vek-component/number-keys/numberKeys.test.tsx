@@ -5,7 +5,7 @@ import { LocalizationProvider } from '@client/base/i18n/localization';
 import { act, fireEvent, render as renderBare, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { type ContextType, createRef, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { Dimensions, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type InputHandle, KeyboardAvoidContext } from './KeyboardAvoidContext';
 import { KeyboardAvoidScrollView } from './KeyboardAvoidScrollView';
 import { KeyboardProvider } from './KeyboardProvider';
@@ -170,6 +170,31 @@ test.each([
     ).toEqual(corner);
   },
 );
+
+test('an input clears the keyboard again after the phone was turned', () => {
+  jest.useFakeTimers();
+  const onFocus = jest.fn();
+  const measure = jest
+    .spyOn(View.prototype as unknown as View, 'measureInWindow')
+    .mockImplementation((tell) => tell(0, 300, 100, 40));
+  const before = Dimensions.get('window');
+  renderWithKeys(
+    <KeyboardAvoidContext value={{ offsetTop: 0, onFocus, onBlur() {}, reveal() {} }}>
+      <NumberField testID="field" />
+    </KeyboardAvoidContext>,
+  );
+  fireEvent.press(screen.getByTestId('field'));
+  expect(onFocus.mock.calls).toEqual([[expect.any(Number)]]);
+  expect(onFocus.mock.lastCall[0]).toBeLessThan(0);
+
+  act(() => Dimensions.set({ window: { ...before, width: 844, height: 390 } }));
+  act(() => jest.runAllTimers());
+  expect(onFocus).toHaveBeenCalledTimes(2);
+  expect(onFocus.mock.lastCall[0]).toBeGreaterThan(0);
+  act(() => Dimensions.set({ window: before }));
+  measure.mockRestore();
+  jest.useRealTimers();
+});
 
 test('the search panel treats the keys as text', () => {
   const onSearch = jest.fn();
