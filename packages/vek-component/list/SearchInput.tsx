@@ -48,6 +48,8 @@ export function SearchInput(props: SearchInputProps) {
           placeholder={placeholder}
           returnKeyType="done"
           autoCorrect={false}
+          // The next search, or the next scanned code, takes the place of the last one.
+          selectTextOnFocus
           style={styles.input}
           onChangeText={onChange}
           {...inputProps}
