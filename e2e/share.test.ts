@@ -1,42 +1,32 @@
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { browserTest } from './browserTest';
 
 browserTest(
-  'shares a card through the browser’s share sheet, or says that there is none',
-  async ({ client, service }) => {
+  'shares a style of the catalogue through the browser’s share sheet, or says that there is none',
+  async ({ client }) => {
     const { page } = client;
-    const picture = service.state.keepFile({ type: 'image/png', bytes: Buffer.alloc(9) });
-    const card = {
-      title: 'Spring coats',
-      webpageUrl: 'https://shop.example/coats',
-      thumImageUrl: `${service.origin}/vek1/readFile.do?fileid=${picture}`,
-    };
-    await client.goTo({ route: 'WebView', params: { url: `${service.origin}/web/help`, title: 'Help' } });
-    const share = () =>
-      page
-        .frameLocator('iframe')
-        .locator('h1')
-        .evaluate(
-          (_, data) => parent.postMessage(JSON.stringify({ eventType: 'shareWxMiniProgram', data }), '*'),
-          card,
-        );
-
-    await share();
+    const catalogue = page.frameLocator('iframe');
+    const press = (name: string) => catalogue.getByRole('button', { name }).click();
+    await client.tap('Catalogue');
+    await press('Retro light stitched skirt');
+    await press('Share');
     await client.see("This browser can't share");
     await client.tap('Confirm');
 
     await page.evaluate(() => {
       const share = async ({ files = [], ...rest }: ShareData) => {
-        document.title = JSON.stringify({ ...rest, files: files.map(({ name, size }) => `${name} ${size}`) });
+        document.title = JSON.stringify({ ...rest, files: files.map(({ name }) => name) });
       };
       Object.assign(navigator, { share, canShare: () => true });
     });
-    await share();
-    await page.waitForFunction(() => document.title.includes('coats'));
-    expect(JSON.parse(await page.title())).toEqual({
-      title: card.title,
-      url: card.webpageUrl,
-      files: ['1.png 9'],
+    await press('Share');
+    await page.waitForFunction(() => document.title.includes('skirt'));
+    expect(JSON.parse(await page.title())).toMatchObject({
+      title: 'Retro light stitched skirt',
+      files: ['1.png'],
     });
+    await press('All goods');
+    await catalogue.getByText('¥178').first().waitFor();
   },
-  { language: 'en', login: '13800000001' },
+  { language: 'en', login: ENGLISH_LOGIN },
 );

@@ -4,6 +4,7 @@ import { logServer } from '@client/contract/usage';
 import { LINE_TEST_PATH } from '@client/contract/values';
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { registerCommissionPage } from './areas/commission/detailPage';
+import { registerCataloguePage } from './areas/goods/cataloguePage';
 import { registerFollowPage } from './areas/performance';
 import { registerPayPage } from './areas/sales/codePayments';
 import { registerTicketPage } from './areas/sales/tickets';
@@ -13,7 +14,7 @@ import { receivedFields } from './core/fields';
 import { escapeHtml, htmlPage } from './core/html';
 import type { ServiceState } from './core/ServiceState';
 import { registerAigcPage } from './documents/aigcPage';
-import { registerCataloguePage } from './documents/cataloguePage';
+import { registerCatalogueMessagesPage } from './documents/catalogueMessagesPage';
 import { drawGarment, garments } from './documents/garments';
 import { registerLegalPages } from './documents/legalPages';
 import { lineCheckPage } from './documents/lineCheckPage';
@@ -90,7 +91,8 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   );
 
   registerAigcPage(app, service);
-  registerCataloguePage(app);
+  registerCatalogueMessagesPage(app);
+  registerCataloguePage(app, service);
   registerCommissionPage(app);
   registerLegalPages(app);
   registerPayPage(app, service);

@@ -12,6 +12,11 @@ import { partners } from '../seed/partners';
 
 const CLEAN_CODE = '8888';
 
+const MARKET_TOKEN = 'market-';
+
+/** The account set whose web pages a token opens. */
+export const epidOfMarketToken = (token: string) => token.slice(MARKET_TOKEN.length);
+
 const cleanCodeKey = ({ session }: Call) => `clean ${session.epid}`;
 
 function requireManager(call: Call) {
@@ -84,5 +89,7 @@ export const settingAnswers = [
     return {};
   }),
 
-  answer(settingOps.marketTrustLogin, (_, { session }) => ({ data: { token: `market-${session.epid}` } })),
+  answer(settingOps.marketTrustLogin, (_, { session }) => ({
+    data: { token: MARKET_TOKEN + session.epid },
+  })),
 ];

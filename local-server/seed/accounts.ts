@@ -88,7 +88,7 @@ export const accountSets: AccountSetProfile[] = [
     appBits: AppBits.Altimo,
     industryChosen: true,
     language: 'en',
-    params: PICTURE_FEATURES,
+    params: { ...PICTURE_FEATURES, marketed_shop: '1' },
   },
   {
     epid: '7008',

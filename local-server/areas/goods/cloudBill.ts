@@ -10,7 +10,13 @@ import { shops } from '../../seed/organisation';
 
 const listingId = (shopId: Id, styleId: string) => `${shopId}_${styleId}`;
 
-const isOpen = (set: AccountSet) => set.param('marketed_shop') === '1';
+export const isOpen = (set: AccountSet) => set.param('marketed_shop') === '1';
+
+/** The mini program in which customers see the catalogue. */
+export const CATALOGUE_PROGRAM = 'sample_catalogue';
+
+/** Identifies a shop in that program. */
+export const programIdOf = (set: AccountSet, shopId: Id) => `${set.profile.epid}${shopId}`;
 
 /** The styles in each shop's catalogue. An open catalogue starts with every third style. */
 const listings = defineTable<{ id: string }>('cloudBillListings', (set) => {
@@ -40,10 +46,8 @@ export const stylesOf = (set: AccountSet, ids: string) =>
 export const cloudBillAnswers = [
   answer(cloudBillOps.status, (_, { set }) => ({ data: { val: isOpen(set) } })),
 
-  answer(cloudBillOps.myErpId, ({ shopid }, { set }) => ({
-    data: { mpErpId: `${set.profile.epid}${shopid}` },
-  })),
-  answer(cloudBillOps.originalId, () => ({ data: { val: 'sample_catalogue' } })),
+  answer(cloudBillOps.myErpId, ({ shopid }, { set }) => ({ data: { mpErpId: programIdOf(set, shopid) } })),
+  answer(cloudBillOps.originalId, () => ({ data: { val: CATALOGUE_PROGRAM } })),
 
   answer(cloudBillOps.list, ({ jsonParam: { styleIds, shopId } }, call) => {
     const { set } = call;

@@ -12,11 +12,11 @@ const STYLE = `
   main { display: grid; grid-template-columns: repeat(auto-fill, minmax(240px, 1fr)); gap: 8px }
   button { font: inherit; padding: 8px 16px }`;
 
-/** Stands in for the catalogue's management page: one button for each message that it can send. */
-export function registerCataloguePage(app: FastifyInstance) {
-  app.get('/web/cloud/', async (request, reply) => {
+/** For developers: one button for each message that the catalogue's page can send. */
+export function registerCatalogueMessagesPage(app: FastifyInstance) {
+  app.get('/web/cloud/messages', async (request, reply) => {
     const imageUrl = pictureUrl(originOf(request), pictureId(garments[0]!, '1', 90_001, 0));
-    const title = 'Sample catalogue 示例云单';
+    const title = 'Catalogue messages 云单消息';
     const program = { userName: 'sample_catalogue', path: 'pages/index' };
     const event = (eventType: string, data?: unknown) => JSON.stringify({ eventType, data });
     const buttons = Object.entries({
