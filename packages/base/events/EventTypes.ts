@@ -9,6 +9,7 @@ export const EventTypes = {
   BillFormDidRemoveGoodsEvent: 'BillFormDidRemoveGoodsEvent',
   BillSettlementForceUpdate: 'BillSettlementForceUpdate',
   CartoryDidChangedEvent: 'CartoryDidChangedEvent',
+  CatalogueChanged: 'CatalogueChanged',
   changeCurShop: 'changeCurShop',
   ChangeSaleAnalysisDate: 'ChangeSaleAnalysisDate',
   ChangeTypeLanguage: 'ChangeTypeLanguage',

@@ -32,6 +32,8 @@ export interface BusEvents extends SharedEvents {
   };
   BillSettlementForceUpdate: undefined;
   CartoryDidChangedEvent: undefined;
+  /** Goods were added to the shop's catalogue or removed from it. */
+  CatalogueChanged: undefined;
   /** A save or a command has failed without telling whether it was carried out. */
   ChangeWithoutAnswer: undefined;
   consigneePayParamChange: undefined;

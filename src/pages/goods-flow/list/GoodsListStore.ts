@@ -1,4 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
@@ -295,13 +297,17 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   async disableBatch(pks: string) {
     const result = await this.api.disableGoods({ pk: pks });
     this.onFlagChanged(pks, StyleFlag.disabled);
+    EventBus.emit(EventTypes.CatalogueChanged);
     return result;
   }
 
   async marketGoodsToCloudBill(up: boolean, ids = idsOf(this.checkedRows)) {
     if (!ids) throw new Error(i18n.t('selectGoodsForBatch'));
     const params = { jsonParam: { styleIds: ids, shopId: this.userStore.shopId ?? '' } };
-    return up ? this.api.marketGoodsToCloudBill(params) : this.api.unmarketGoodsToCloudBill(params);
+    const { marketGoodsToCloudBill, unmarketGoodsToCloudBill } = this.api;
+    const result = await (up ? marketGoodsToCloudBill : unmarketGoodsToCloudBill)(params);
+    EventBus.emit(EventTypes.CatalogueChanged);
+    return result;
   }
 
   async batchResetBarCode() {

@@ -1,7 +1,11 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { WebLoadError, WebPage } from '@client/platform/web-view/types';
+import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { useMemo, useRef, useState } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
@@ -61,13 +65,25 @@ function CataloguePage({ setTitle }: { setTitle(title: string): void }) {
   );
 }
 
+/** Changes when the screen is focused again after goods have changed, since the page doesn't hear of that. */
+function useGoodsVersion(): number {
+  const isFocused = useScreenFocus();
+  const [version, setVersion] = useState(0);
+  const [shown, setShown] = useState(version);
+  const onChange = () => setVersion((count) => count + 1);
+  useEvent(EventBus, EventTypes.GoodsDidChangedEvent, onChange);
+  useEvent(EventBus, EventTypes.CatalogueChanged, onChange);
+  if (isFocused && shown !== version) setShown(version);
+  return shown;
+}
+
 function CloudBill({ isTab }: { isTab?: boolean }) {
   const { appMarketSvc } = useLocalStore<CloudBillStore>();
   const { t } = useTranslation();
   const [ownTitle, setTitle] = useState('');
   const title = ownTitle || t('cloud_bill');
   const body = (
-    <WhenLoaded load={appMarketSvc.loadConfig}>
+    <WhenLoaded key={useGoodsVersion()} load={appMarketSvc.loadConfig}>
       <CataloguePage setTitle={setTitle} />
     </WhenLoaded>
   );

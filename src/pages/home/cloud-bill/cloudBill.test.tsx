@@ -1,16 +1,21 @@
+import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { cloudBillOps } from '@client/contract/goods';
+import { settingOps } from '@client/contract/settings';
 import { chatApp } from '@client/platform/chat-app/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
-import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { master_push } from '@/core/navigation/masterDetailNav';
+import { GoodsListStore } from '@/pages/goods-flow/list/GoodsListStore';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 
 const say = (eventType: string, data?: unknown, from?: string) =>
   act(async () => void shownPage.say({ eventType, data }, from));
 
-async function openCatalogue() {
+async function openCatalogue(options?: PageOptions) {
   chatApp.reset();
-  const service = await renderPage('CloudBill', undefined);
+  const service = await renderPage('CloudBill', undefined, options);
   await screen.findByTestId('web-page');
   return service;
 }
@@ -67,4 +72,16 @@ test('reports failures, and shows the error page only when it cannot go back', a
   expect(screen.queryByTestId('web-page')).toBeNull();
   fireEvent.press(screen.getByText('Tap to try again'));
   screen.getByTestId('web-page');
+});
+
+test('loads its page again when it is opened after goods were listed', async () => {
+  const service = await openCatalogue({ login: ENGLISH_LOGIN });
+  const numLogins = () => service.callsOf(settingOps.marketTrustLogin).length;
+  expect(numLogins()).toBe(1);
+  act(() => master_push('GoodsList'));
+  const store = container.resolve(GoodsListStore);
+  await act(() => store.marketGoodsToCloudBill(true, '10003'));
+  expect(numLogins()).toBe(1);
+  fireEvent.press(await screen.findByTestId('header_back'));
+  await waitFor(() => expect(numLogins()).toBe(2));
 });
