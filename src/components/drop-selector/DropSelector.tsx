@@ -2,9 +2,10 @@ import { TITLE_SIZES } from '@client/base/theme/fitText';
 import { SheetPanel } from '@client/vek-component/drop-sheet/SheetPanel';
 import { useDropSheet } from '@client/vek-component/drop-sheet/useDropSheet';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { EText } from '@client/vek-component/text/EText';
 import { FitText } from '@client/vek-component/text/FitText';
 import { type ReactElement, type Ref, useImperativeHandle, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -16,6 +17,8 @@ export interface DropSelectorHandle {
 interface DropSelectorProps {
   /** The current choice. */
   title: string;
+  /** The name of the page, in small letters above the choice. */
+  caption?: string;
   /** Renders the rows. They update with the page's state while open. */
   renderContent(): ReactElement;
   dropSelectorWillShow?(): void;
@@ -31,7 +34,7 @@ const GAP = 4;
 
 /** A header title or bar that opens a list of choices below itself. The list closes on unmount. */
 export function DropSelector(props: DropSelectorProps) {
-  const { title, renderContent, dropSelectorWillShow, dropSelectorWillHidden } = props;
+  const { title, caption, renderContent, dropSelectorWillShow, dropSelectorWillHidden } = props;
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
@@ -60,15 +63,22 @@ export function DropSelector(props: DropSelectorProps) {
       onPress={sheet.open}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width - GAP - ARROW)}
     >
-      <FitText
-        width={width}
-        sizes={TITLE_SIZES}
-        numberOfLines={1}
-        isBold
-        style={[styles.title, props.textStyle]}
-      >
-        {title}
-      </FitText>
+      <View style={styles.texts}>
+        {caption && (
+          <EText numberOfLines={1} style={styles.caption}>
+            {caption}
+          </EText>
+        )}
+        <FitText
+          width={width}
+          sizes={TITLE_SIZES}
+          numberOfLines={1}
+          isBold
+          style={[styles.title, props.textStyle]}
+        >
+          {title}
+        </FitText>
+      </View>
       <IconFont
         name="unfold"
         size={ARROW}
@@ -79,10 +89,12 @@ export function DropSelector(props: DropSelectorProps) {
   );
 }
 
-const getStyles = ({ colors }: Theme) =>
+const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     trigger: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: GAP },
-    title: { flexShrink: 1, color: colors.primaryInfoColor },
+    texts: { flexShrink: 1 },
+    caption: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    title: { color: colors.primaryInfoColor },
     arrow: { flexShrink: 0 },
     arrowUp: { transform: [{ scaleY: -1 }] },
     rows: { padding: 0, gap: 0 },

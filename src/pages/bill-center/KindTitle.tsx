@@ -33,6 +33,7 @@ export function KindTitle({ kinds, chosen, onChoose }: KindTitleProps) {
   return (
     <DropSelector
       ref={selector}
+      caption={t('_billCenter.title')}
       title={t(chosen.title)}
       renderContent={() => (
         <>
