@@ -42,28 +42,28 @@ const HomeMessageList = observer(function HomeMessageList() {
   );
   return (
     <HeaderPage titleItem={t('_desktop.messages')}>
-      <View style={styles.column}>
-        <RefreshListView<HomeMessage, (typeof sections)[number]>
-          mode="SectionList"
-          listRef={listViewRef}
-          sections={sections}
-          keyExtractor={({ id }) => id}
-          getItemType={({ tagOne }) => tagOne}
-          renderSectionHeader={({ section }) => (
-            <View style={styles.day}>
-              <EText style={styles.pill}>{dayText(section.createdDate)}</EText>
-            </View>
-          )}
-          renderItem={({ item }) => (
+      <RefreshListView<HomeMessage, (typeof sections)[number]>
+        mode="SectionList"
+        listRef={listViewRef}
+        sections={sections}
+        keyExtractor={({ id }) => id}
+        getItemType={({ tagOne }) => tagOne}
+        renderSectionHeader={({ section }) => (
+          <View style={styles.day}>
+            <EText style={styles.pill}>{dayText(section.createdDate)}</EText>
+          </View>
+        )}
+        renderItem={({ item }) => (
+          <View style={pageColumn}>
             <MessageCard message={item} onLike={() => store.addLikeMsg(item).catch(report)} />
-          )}
-          ListEmptyComponent={hasLoaded || hasFailed ? empty : null}
-          refreshState={refreshState}
-          onHeaderRefresh={refresh}
-          onFooterRefresh={() => store.load(false).catch(report)}
-          keyboardDismissMode="on-drag"
-        />
-      </View>
+          </View>
+        )}
+        ListEmptyComponent={hasLoaded || hasFailed ? empty : null}
+        refreshState={refreshState}
+        onHeaderRefresh={refresh}
+        onFooterRefresh={() => store.load(false).catch(report)}
+        keyboardDismissMode="on-drag"
+      />
     </HeaderPage>
   );
 });
@@ -72,7 +72,6 @@ export const HomeMessageListScreen = withLocalStore(HomeMessageList, HomeMessage
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    column: { flex: 1, ...pageColumn },
     day: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
     pill: {
       paddingVertical: 2,
