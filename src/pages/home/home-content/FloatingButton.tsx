@@ -9,6 +9,9 @@ import { useStyles } from '@/theme/withPropsStyles';
 const SIZE = 48;
 const GAP = 12;
 
+/** The height of a column of floating buttons with its gaps. */
+export const floatingHeight = (numButtons: number) => GAP + numButtons * (SIZE + GAP);
+
 interface FloatingButtonProps {
   label: string;
   icon: GlyphName;
@@ -32,7 +35,7 @@ export function FloatingButton({ label, icon, level, badge, testID, onPress, ref
       role="button"
       aria-label={label}
       testID={testID}
-      style={[styles.button, isMain && styles.main, { bottom: GAP + level * (SIZE + GAP) }]}
+      style={[styles.button, isMain && styles.main, { bottom: floatingHeight(level) }]}
       onPress={onPress}
     >
       <IconFont name={icon} size={24} color={isMain ? colors.depthBgInfoColor : colors.primaryInfoColor} />

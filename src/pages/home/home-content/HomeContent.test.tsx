@@ -2,8 +2,9 @@ import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
 import { biometrics } from '@client/platform/biometrics/simulator';
 import { BiometryTypes } from '@client/platform/biometrics/types';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { StyleSheet } from 'react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { UserStore } from '@/core/session/UserStore';
 import { checkBiomentry } from './useHomeTimers';
@@ -19,6 +20,26 @@ test('an auditor has neither "more" nor the search, and a best seller opens its 
   await act(async () => fireEvent.press(style!));
   const id = style?.props['testID'].slice('hot-'.length);
   expect(currentRoute()).toMatchObject({ name: 'GoodsStatisticsScreen', params: { param: { id } } });
+});
+
+test('the floating buttons are hidden while the home scrolls, and its end leaves room for them', async () => {
+  await renderPage('HomeTab', undefined);
+  const list = await screen.findByTestId('home-list');
+  const search = await screen.findByTestId('home_search_btn');
+  const scroll = () => fireEvent.scroll(list, { nativeEvent: { contentOffset: { x: 0, y: 900 } } });
+  scroll();
+  fireEvent.press(search);
+  expect(currentRoute().name).toBe('HomeTab');
+  const toTop = await screen.findByTestId('home_scroll_top_btn');
+  const { bottom, height } = StyleSheet.flatten(toTop.props['style']);
+  expect(StyleSheet.flatten(list.props['contentContainerStyle']).paddingBottom).toBeGreaterThan(
+    bottom + height,
+  );
+
+  await waitFor(() => {
+    fireEvent.press(search);
+    expect(currentRoute().name).toBe('GatherFunction');
+  });
 });
 
 test('biometric login is offered only where it works, and needs the password first', async () => {

@@ -12,7 +12,8 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { isVisible } from '../home-custom/homeLayout';
-import { FloatingButton } from './FloatingButton';
+import { FloatingButton, floatingHeight } from './FloatingButton';
+import { FloatingLayer } from './FloatingLayer';
 import { HeaderCards } from './HeaderCards';
 import { HomeBillFuncCardGroup } from './HomeBillFuncCardGroup';
 import { HomeFigures } from './HomeFigures';
@@ -20,6 +21,7 @@ import { HomeFunctions } from './HomeFunctions';
 import { HomeStore, type HotGoods } from './HomeStore';
 import { HotGoodsCell } from './HotGoodsCell';
 import { HotGoodsTitle } from './HotGoodsTitle';
+import type { ScrollMotion } from './ScrollMotion';
 import { useHomeLoading } from './useHomeLoading';
 import { useHomePicking } from './useHomePicking';
 import { useHomeTimers } from './useHomeTimers';
@@ -31,10 +33,12 @@ const NO_ROWS: HotGoods[] = [];
 interface HomeContentProps {
   /** The lowest place that is free for a floating button. */
   firstFreeLevel: number;
+  /** Receives the list's scrolling, during which the floating buttons are hidden. */
+  motion: ScrollMotion;
 }
 
 /** The home's sections above the grid of best sellers, in one list. */
-const Content = observer(function Content({ firstFreeLevel }: HomeContentProps) {
+const Content = observer(function Content({ firstFreeLevel, motion }: HomeContentProps) {
   const store = useLocalStore<HomeStore>();
   const permissionSvc = useGlobalData(PermissionSvc);
   const { t } = useTranslation();
@@ -50,6 +54,7 @@ const Content = observer(function Content({ firstFreeLevel }: HomeContentProps) 
   const { billCards, goodsList } = store.homeFuncSortStore.customData;
   const showsGoods = isVisible(goodsList) && permissionSvc.hasPermission(permissionMap.home.hotGoods.id);
   const hasPicks = store.checkedSkus.length > 0;
+  const scrollTopLevel = firstFreeLevel + (hasPicks ? 1 : 0);
   const renderItem = useCallback(
     ({ item }: { item: HotGoods }) => (
       <HotGoodsCell store={store} row={item} width={width} onOpen={open} onAdd={add} />
@@ -72,12 +77,13 @@ const Content = observer(function Content({ firstFreeLevel }: HomeContentProps) 
         onFooterRefresh={loadMore}
         onEndReachedThreshold={0.1}
         onScroll={({ nativeEvent: { contentOffset } }) => {
+          motion.note();
           if (contentOffset.y >= remStyle(SCROLL_TOP_OFFSET)) store.setShowScrollTop(true);
           else if (contentOffset.y <= 0) store.setShowScrollTop(false);
         }}
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.content}
+        contentContainerStyle={{ paddingHorizontal: EDGE, paddingBottom: floatingHeight(scrollTopLevel + 1) }}
         ListHeaderComponent={
           <View style={styles.header}>
             <HomeFigures store={store} />
@@ -93,25 +99,27 @@ const Content = observer(function Content({ firstFreeLevel }: HomeContentProps) 
           ) : null
         }
       />
-      {hasPicks && (
-        <FloatingButton
-          label={t('_billing._billingButton.gotoBilling')}
-          icon="bill"
-          badge={store.selectedCount}
-          level={firstFreeLevel}
-          testID="home_go_sale_btn"
-          onPress={goToBill}
-        />
-      )}
-      {store.isShowScrollTop && (
-        <FloatingButton
-          label={t('_home.toTop')}
-          icon="scrollToTop"
-          level={firstFreeLevel + (hasPicks ? 1 : 0)}
-          testID="home_scroll_top_btn"
-          onPress={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
-        />
-      )}
+      <FloatingLayer motion={motion}>
+        {hasPicks && (
+          <FloatingButton
+            label={t('_billing._billingButton.gotoBilling')}
+            icon="bill"
+            badge={store.selectedCount}
+            level={firstFreeLevel}
+            testID="home_go_sale_btn"
+            onPress={goToBill}
+          />
+        )}
+        {store.isShowScrollTop && (
+          <FloatingButton
+            label={t('_home.toTop')}
+            icon="scrollToTop"
+            level={scrollTopLevel}
+            testID="home_scroll_top_btn"
+            onPress={() => list.current?.scrollToOffset({ offset: 0, animated: true })}
+          />
+        )}
+      </FloatingLayer>
     </View>
   );
 });
@@ -121,7 +129,6 @@ export const HomeContent = withLocalStore(Content, HomeStore);
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    content: { paddingHorizontal: EDGE, paddingBottom: 72 },
     header: { marginHorizontal: -EDGE },
     empty: { minHeight: 400 },
   });

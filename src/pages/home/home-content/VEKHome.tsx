@@ -1,14 +1,16 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
 import type { TabsViewPageStore } from '../home-tab/TabsViewPageStore';
 import { AssistantButton } from './AssistantButton';
 import { FloatingButton } from './FloatingButton';
+import { FloatingLayer } from './FloatingLayer';
 import { HomeContent } from './HomeContent';
+import { ScrollMotion } from './ScrollMotion';
 import { useAssistant } from './useAssistant';
 import { logHomeFailure } from './useHomeLoading';
 
@@ -20,6 +22,9 @@ export const VEKHome = observer(function VEKHome() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the flag is read from the configuration
   useEffect(() => void store.getMoreFunctionFlag().catch(logHomeFailure), [store, customHomePageConfig]);
 
+  const [motion] = useState(() => new ScrollMotion());
+  useEffect(() => motion.stop, [motion]);
+
   const assistant = useAssistant();
   const showsSearch = store.moreFunctionFlag && !isCheckAccount;
   function search() {
@@ -29,20 +34,22 @@ export const VEKHome = observer(function VEKHome() {
 
   return (
     <View style={styles.page}>
-      <HomeContent firstFreeLevel={Number(showsSearch) + Number(assistant.showAssistant)} />
-      {showsSearch && (
-        <FloatingButton
-          label={t('homeSearch')}
-          icon="search"
-          level={0}
-          testID="home_search_btn"
-          onPress={search}
-        />
-      )}
-      <View style={styles.demo}>
-        <DemoButton />
-      </View>
-      {assistant.showAssistant && <AssistantButton store={assistant} level={showsSearch ? 1 : 0} />}
+      <HomeContent firstFreeLevel={Number(showsSearch) + Number(assistant.showAssistant)} motion={motion} />
+      <FloatingLayer motion={motion}>
+        {showsSearch && (
+          <FloatingButton
+            label={t('homeSearch')}
+            icon="search"
+            level={0}
+            testID="home_search_btn"
+            onPress={search}
+          />
+        )}
+        <View style={styles.demo}>
+          <DemoButton />
+        </View>
+        {assistant.showAssistant && <AssistantButton store={assistant} level={showsSearch ? 1 : 0} />}
+      </FloatingLayer>
     </View>
   );
 });
