@@ -2,15 +2,20 @@ import type { Bill, SkuIds } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import type { AccountSet } from '../../core/AccountSet';
 import { skus } from '../../seed/goods';
+import { wrapText } from './wrapText';
 
-/** A CPCL label: lines of text above a barcode. A line break in a text would start a command, so it is dropped. */
-export function label(lines: string[], barcode: string, copies: number): string {
+/** How many characters of 12 dots stand between the margins of a label of 400. */
+const COLUMNS = 30;
+
+/** A CPCL label: texts above a barcode. A line break in a text would start a command, so it is dropped. */
+export function label(texts: string[], barcode: string, copies: number): string {
   const plain = (text: string) => text.replace(/\p{Cc}/gu, ' ');
+  const lines = texts.flatMap((text) => wrapText(plain(text), COLUMNS));
   const top = 10 + 30 * lines.length;
   return [
     `! 0 200 200 ${top + 110} ${copies}`,
     'PAGE-WIDTH 400',
-    ...lines.map((line, index) => `TEXT 24 0 20 ${10 + 30 * index} ${plain(line)}`),
+    ...lines.map((line, index) => `TEXT 24 0 20 ${10 + 30 * index} ${line}`),
     'BARCODE-TEXT 7 0 5',
     `BARCODE 128 1 1 60 20 ${top + 5} ${plain(barcode)}`,
     'FORM',

@@ -7,6 +7,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { escapeHtml, htmlPage } from '../../core/html';
 import { nameOf } from '../../core/names';
 import { specialGoods } from '../../seed/specialGoods';
+import { columnsOf, wrapText } from './wrapText';
 
 /** A name and up to three figures. */
 export type DocumentRow = readonly [name: string, ...figures: string[]];
@@ -80,23 +81,29 @@ export function documentHtml(documents: PrintDocument | PrintDocument[], id = 'd
 const COLUMNS = 48;
 const FIGURE_COLUMNS = 10;
 
-/** A Chinese character takes two columns. */
-const widthOf = (text: string) => text.length + (text.match(/[^ -~]/g)?.length ?? 0);
-const padding = (text: string, width: number) => ' '.repeat(Math.max(width - widthOf(text), 0));
+const padding = (text: string, width: number) => ' '.repeat(Math.max(width - columnsOf(text), 0));
 
 /** A name that would touch the figures gets a line of its own. */
 function tableLines([name, ...figures]: DocumentRow): string[] {
   const right = figures.map((figure) => ` ${padding(figure, FIGURE_COLUMNS - 1)}${figure}`).join('');
-  return widthOf(name + right) <= COLUMNS
+  return columnsOf(name + right) <= COLUMNS
     ? [name + padding(name + right, COLUMNS) + right]
-    : [name, padding(right, COLUMNS) + right];
+    : [...wrapText(name, COLUMNS), padding(right, COLUMNS) + right];
 }
 
 /** The XML bill template that receipt printers take. */
 export function documentXml(document: PrintDocument, globalId: string, copies: number): string {
   const { title, bill, head, rows, sums, remark } = document;
   const rule = '-'.repeat(COLUMNS);
-  const lines = [...head, rule, ...rows.flatMap(tableLines), rule, ...sums.flatMap(tableLines), remark ?? ''];
+  const texts = (all: string[]) => all.flatMap((text) => wrapText(text, COLUMNS));
+  const lines = [
+    ...texts(head),
+    rule,
+    ...rows.flatMap(tableLines),
+    rule,
+    ...sums.flatMap(tableLines),
+    ...texts([remark ?? '']),
+  ];
   // A control character in a name would reach the printer as a command.
   const plain = (text: string) => escapeHtml(text.replace(/\p{Cc}/gu, ' '));
   return [

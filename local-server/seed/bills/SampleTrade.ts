@@ -1,6 +1,6 @@
 import type { PayWay } from '@client/contract/bills';
 import { PartnerKind } from '@client/contract/values';
-import type { Dayjs } from 'dayjs';
+import dayjs, { type Dayjs } from 'dayjs';
 import {
   type Bill,
   type BillInput,
@@ -23,6 +23,20 @@ import { type Partner, partners } from '../partners';
 type SampleInput = BillInput & { shopId: string; staffId: string };
 
 const OPENING_MINUTE = 8 * 60 + 30;
+const CLOSING_MINUTE = 20 * 60;
+
+/**
+ * Moves a time of today's business hours into the part of the day that is over, so that no sample bill is written in
+ * the future. The order of the times stays.
+ */
+export function timeBefore(now: Dayjs, time: Dayjs): Dayjs {
+  const midnight = now.startOf('day');
+  const minutesOver = now.diff(midnight, 'minute', true);
+  if (time.isBefore(midnight) || minutesOver >= CLOSING_MINUTE) return time;
+  const opening = Math.min(OPENING_MINUTE, minutesOver / 2);
+  const share = (time.diff(midnight, 'minute', true) - OPENING_MINUTE) / (CLOSING_MINUTE - OPENING_MINUTE);
+  return midnight.add((opening + Math.min(share, 1) * (minutesOver - opening)) * 60, 'second');
+}
 
 export const skusOf = ({ id: styleId, colorids, sizeids }: Style): SkuIds[] =>
   colorids
@@ -37,6 +51,7 @@ export class SampleTrade {
   readonly customers: Partner[];
   private readonly stock = new Map<string, number>();
   private clock: Dayjs;
+  private readonly start = dayjs();
 
   constructor(
     readonly book: Book,
@@ -62,7 +77,7 @@ export class SampleTrade {
   }
 
   get time(): string {
-    return timeText(this.clock.toDate());
+    return timeText(timeBefore(this.start, this.clock).toDate());
   }
 
   /** The styles that were created before today. */
