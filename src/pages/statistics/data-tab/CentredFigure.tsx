@@ -1,3 +1,4 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -15,6 +16,9 @@ interface CentredFigureProps {
   neighbours?: readonly string[];
 }
 
+/** In Chinese red stands for a rise. Elsewhere it stands for a fall. */
+const isRed = (change: number) => change > 0 === i18n.locale.startsWith('zh');
+
 /** A figure below its title. A long one is written smaller. */
 export function CentredFigure({ title, value = '', desc = 0, isLarge, neighbours = [] }: CentredFigureProps) {
   const styles = useStyles(getStyles);
@@ -30,7 +34,7 @@ export function CentredFigure({ title, value = '', desc = 0, isLarge, neighbours
         {value}
       </EText>
       {desc !== 0 && (
-        <EText style={[styles.change, { color: desc > 0 ? colors.dangerColor : colors.greenColor }]}>
+        <EText style={[styles.change, { color: isRed(desc) ? colors.dangerColor : colors.greenColor }]}>
           {`${desc > 0 ? '↑' : '↓'} ${Math.abs(desc)}%`}
         </EText>
       )}
