@@ -26,6 +26,16 @@ test('picking colours returns the preselected and the tapped ones, and offers no
   expect(callback.mock.calls).toMatchObject([[[{ sid: '27' }, { sid: '3', name: 'White' }]]]);
 });
 
+test.each([
+  ['a new colour', () => screen.findAllByLabelText('Add Neutrals'), 'Add colour'],
+  ['an existing one', () => screen.findAllByText('White'), 'Edit colour'],
+])('the dialog of %s says what it does', async (_, find, title) => {
+  await renderPage('ColorSizeEdit', { editType: 0 }, ENGLISH);
+  const target = (await find()).at(-1)!;
+  await act(async () => fireEvent.press(target));
+  await screen.findByText(title);
+});
+
 test('a single choice returns the tapped size alone', async () => {
   const callback = jest.fn();
   await renderPage(

@@ -84,7 +84,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
     let parentid = group?.sid;
     store.setDropName(group?.name ?? '');
     showEditDialog(store, {
-      title: itemDialogTitle(store),
+      title: itemDialogTitle(store, !item),
       onChooseGroup({ sid }) {
         parentid = sid;
       },

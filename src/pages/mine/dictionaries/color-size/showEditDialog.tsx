@@ -16,8 +16,8 @@ interface EditDialog {
   save(): Promise<void>;
 }
 
-export const itemDialogTitle = ({ title }: ColorSizeEditStore) =>
-  joinWords(i18n.t('edit'), title.toLowerCase());
+export const itemDialogTitle = ({ title }: ColorSizeEditStore, isNew = false) =>
+  joinWords(i18n.t(isNew ? 'addPrefix' : 'edit'), title.toLowerCase());
 
 /** Shows the store's inputs in a dialog that stays open until its save succeeds or the user cancels. */
 export function showEditDialog(
