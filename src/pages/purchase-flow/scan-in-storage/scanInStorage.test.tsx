@@ -17,7 +17,7 @@ test('a partner’s bill is taken over in part, once each refused style has an o
   await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
   const save = async () => {
     await pressText(t('confirm'));
-    await screen.findByText(new RegExp(t('confirmImport').trim()));
+    await screen.findByText(/^\d+ of the bill's \d+ pieces are selected/);
     await pressText(t('confirm'));
     await pressText(t('purchaseBillChoice'));
   };

@@ -4,7 +4,6 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { camera } from '@client/platform/camera';
@@ -107,8 +106,7 @@ export function useScanInStorage(
     if (reason) return toast.show(reason);
     const { totalnum, originalNum } = store;
     if (numberOf(totalnum) < numberOf(originalNum)) {
-      const counts = punctuate`${t('curQTY')}【${totalnum}】${t('lessThan')}${t('billQTY')}【${originalNum}】`;
-      if (!(await askToConfirm(punctuate`${counts},${t('confirmImport')}？`))) return;
+      if (!(await askToConfirm(t('stockInFewer', { count: totalnum, total: originalNum })))) return;
     }
     alertHelper.alertConfirm(
       t('saveAsOrderOrBill'),
