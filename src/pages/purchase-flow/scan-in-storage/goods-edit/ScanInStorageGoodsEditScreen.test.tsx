@@ -29,7 +29,7 @@ test('the goods data of a new style go back to the bill and are stored with it',
   // The retail price follows from the purchase price.
   await type('purprice', '100');
   await pressText(t('confirm'));
-  await screen.findByText(/零售价:248/);
+  await screen.findByText(/零售价: 248/);
 
   // Own goods that take over the received data keep what the user leaves alone.
   const styleWith = (wanted: string) =>
