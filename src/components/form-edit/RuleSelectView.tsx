@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { DictEntry } from '@client/contract/session';
+import { ChoiceText } from '@client/vek-component/text/ChoiceText';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
@@ -80,7 +81,9 @@ export const RuleSelectView = observer(function RuleSelectView(props: RuleSelect
                     style={[styles.chip, isChosen && styles.chosen]}
                     onPress={() => setChosen({ ...chosen, [part]: choice.sid ?? choice.id })}
                   >
-                    <EText style={[styles.text, isChosen && styles.chosenText]}>{choice.name}</EText>
+                    <ChoiceText isChosen={isChosen} style={styles.text} chosenStyle={styles.chosenText}>
+                      {choice.name}
+                    </ChoiceText>
                   </Pressable>
                 );
               })}

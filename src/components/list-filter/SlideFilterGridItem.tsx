@@ -1,4 +1,4 @@
-import { EText } from '@client/vek-component/text/EText';
+import { ChoiceText } from '@client/vek-component/text/ChoiceText';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -28,9 +28,14 @@ export function SlideFilterGridItem<Option extends Chip>(props: SlideFilterGridI
           style={[styles.chip, props.itemStyle, option.isSelected && styles.selected]}
           onPress={() => props.onSelectChanged(option)}
         >
-          <EText numberOfLines={2} style={[styles.text, option.isSelected && styles.selectedText]}>
+          <ChoiceText
+            isChosen={option.isSelected ?? false}
+            numberOfLines={2}
+            style={styles.text}
+            chosenStyle={styles.selectedText}
+          >
             {option.title}
-          </EText>
+          </ChoiceText>
         </Pressable>
       ))}
     </View>

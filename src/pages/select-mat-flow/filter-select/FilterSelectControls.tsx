@@ -1,6 +1,7 @@
 import { type Period, TimeRangeValue, valueOfPeriod } from '@client/base/date/periods';
 import { useTranslation } from '@client/base/i18n/localization';
 import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
+import { ChoiceText } from '@client/vek-component/text/ChoiceText';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -61,7 +62,13 @@ export const FilterSelectControls = observer(function FilterSelectControls({
                 apply(() => store.chooseDateItem(item.checked ? { value: TimeRangeValue.ALL } : item))
               }
             >
-              <EText style={[styles.text, item.checked && styles.checkedText]}>{item.title}</EText>
+              <ChoiceText
+                isChosen={Boolean(item.checked)}
+                style={styles.text}
+                chosenStyle={styles.checkedText}
+              >
+                {item.title}
+              </ChoiceText>
             </Pressable>
           ))}
           <DateDisplay
@@ -85,7 +92,13 @@ export const FilterSelectControls = observer(function FilterSelectControls({
               style={styles.sort}
               onPress={() => apply(() => store.chooseSortItem(item))}
             >
-              <EText style={[styles.text, item.checked && styles.checkedText]}>{item.title}</EText>
+              <ChoiceText
+                isChosen={Boolean(item.checked)}
+                style={styles.text}
+                chosenStyle={styles.checkedText}
+              >
+                {item.title}
+              </ChoiceText>
             </Pressable>
           ))}
         </View>
