@@ -76,17 +76,19 @@ export function DateDisplay({ mode, date, dateText, toolTipDateShow = true, ...p
       <EText numberOfLines={1} style={[styles.date, props.toolTipTextStyle]}>
         {toolTipDateShow ? dateText : ''}
       </EText>
-      {props.insertDateDisplay}
-      <DropChip
-        ref={sheet.trigger}
-        style={[styles.chip, props.toolTipTextBackgroundStyle]}
-        textStyle={props.toolTipTextStyle}
-        icon={props.dropDownIcon}
-        testID="calendar-mode"
-        onPress={sheet.open}
-      >
-        {label}
-      </DropChip>
+      <View style={styles.chips}>
+        {props.insertDateDisplay}
+        <DropChip
+          ref={sheet.trigger}
+          style={[styles.chip, props.toolTipTextBackgroundStyle]}
+          textStyle={props.toolTipTextStyle}
+          icon={props.dropDownIcon}
+          testID="calendar-mode"
+          onPress={sheet.open}
+        >
+          {label}
+        </DropChip>
+      </View>
     </View>
   );
 }
@@ -96,17 +98,26 @@ const getStyles = ({ colors, fonts }: Theme) =>
     row: {
       width: '100%',
       flexDirection: 'row',
+      flexWrap: 'wrap',
       alignItems: 'center',
       gap: 8,
       paddingVertical: 10,
       paddingHorizontal: 20,
     },
     date: {
-      flex: 1,
       fontSize: fonts.sizeBase,
       fontWeight: '600',
       color: colors.primaryInfoColor,
       fontVariant: ['tabular-nums'],
+    },
+    // Long names are cut before the date is, and a long period gets a line of its own.
+    chips: {
+      flexGrow: 1,
+      flexShrink: 1,
+      flexBasis: 160,
+      flexDirection: 'row',
+      justifyContent: 'flex-end',
+      gap: 8,
     },
     chip: { alignSelf: 'center', backgroundColor: colors.primaryGroupBackgroundColor },
   });

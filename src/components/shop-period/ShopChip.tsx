@@ -15,6 +15,7 @@ export const ShopChip = observer(function ShopChip({ scope, onChange }: ShopChip
       curShop={scope.currentShopId}
       shopData={scope.shopData}
       showAllShop={false}
+      style={{ flexShrink: 1 }}
       onConfirm={(shop) => {
         scope.setShop(shop);
         onChange();

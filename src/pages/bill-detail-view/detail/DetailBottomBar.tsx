@@ -48,17 +48,19 @@ export function DetailBottomBar({ btns, rightBtns, onPress }: DetailBottomBarPro
             </ThrottleButton>
           ))}
         </View>
-        {rightBtns.map(({ key, title }) => (
-          <Button
-            key={key}
-            kind={key === 'print' ? 'second' : 'main'}
-            text={title}
-            textSize={textSize}
-            testID={testIdOf(key)}
-            style={styles.button}
-            onPress={() => onPress(key)}
-          />
-        ))}
+        <View style={styles.buttons}>
+          {rightBtns.map(({ key, title }) => (
+            <Button
+              key={key}
+              kind={key === 'print' ? 'second' : 'main'}
+              text={title}
+              textSize={textSize}
+              testID={testIdOf(key)}
+              style={styles.button}
+              onPress={() => onPress(key)}
+            />
+          ))}
+        </View>
       </View>
     </FootBar>
   );
@@ -66,8 +68,10 @@ export function DetailBottomBar({ btns, rightBtns, onPress }: DetailBottomBarPro
 
 const getStyles = ({ colors, fonts, isPadLayout }: Theme) =>
   StyleSheet.create({
-    bar: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-    icons: { flex: 1, flexDirection: 'row', marginLeft: -8 },
+    // On a small phone the buttons get a line of their own.
+    bar: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+    icons: { flexGrow: 1, flexDirection: 'row', marginLeft: -8 },
+    buttons: { marginLeft: 'auto', flexDirection: 'row', gap: 6 },
     icon: {
       minWidth: isPadLayout() ? 72 : 44,
       minHeight: 44,
@@ -75,7 +79,7 @@ const getStyles = ({ colors, fonts, isPadLayout }: Theme) =>
       paddingTop: 3,
       alignItems: 'center',
     },
-    wrapping: { flexShrink: 1 },
+    wrapping: { maxWidth: isPadLayout() ? undefined : 72 },
     caption: { textAlign: 'center', fontSize: fonts.sizeIcontext, color: colors.secondaryInfoColor },
     button: { minWidth: isPadLayout() ? 120 : 64, paddingHorizontal: 8 },
   });

@@ -17,6 +17,12 @@ interface EntryHeaderProps {
 export const EntryHeader = observer(function EntryHeader({ store, navigation }: EntryHeaderProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const mayEdit = store.permissionSvc.hasPermission(permissionMap.goodsManage.edit.id);
+  const headerWords = [
+    t('cancel'),
+    ...(mayEdit ? [t('edit')] : []),
+    ...actionsOf(store).map((key) => t(key)),
+  ];
   return (
     <NavigationHeader
       titleItem={t('_goods.goodsChoose')}
@@ -24,12 +30,14 @@ export const EntryHeader = observer(function EntryHeader({ store, navigation }: 
         <View style={styles.words}>
           <HeaderWord
             text={t('cancel')}
+            headerWords={headerWords}
             style={styles.cancel}
             onPress={() => navigation.canGoBack() && navigation.goBack()}
           />
-          {store.permissionSvc.hasPermission(permissionMap.goodsManage.edit.id) && (
+          {mayEdit && (
             <HeaderWord
               text={t('edit')}
+              headerWords={headerWords}
               style={styles.edit}
               onPress={() => navigation.push('GoodsForm', { id: store.selectedSPUId })}
             />
@@ -37,21 +45,32 @@ export const EntryHeader = observer(function EntryHeader({ store, navigation }: 
         </View>
       }
       rightItemHidden={store.routeParam.onlyShowInv}
-      rightItem={<EntryActions store={store} />}
+      rightItem={<EntryActions store={store} headerWords={headerWords} />}
     />
   );
 });
 
+const actionsOf = ({ activeItemIndex }: SelectMatDetailStore) =>
+  activeItemIndex === 0 ? (['switch', 'clear'] as const) : (['clear'] as const);
+
+interface EntryActionsProps {
+  store: SelectMatDetailStore;
+  headerWords?: readonly string[];
+}
+
 /** Switches between one colour and all colours, and empties the quantities. */
-export const EntryActions = observer(function EntryActions({ store }: Pick<EntryHeaderProps, 'store'>) {
+export const EntryActions = observer(function EntryActions({ store, headerWords }: EntryActionsProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const run = {
+    switch: () => store.chgSwitchShowMode(),
+    clear: () => store.isConfirming || store.clearAll(),
+  };
   return (
     <View style={styles.words}>
-      {store.activeItemIndex === 0 && (
-        <HeaderWord text={t('switch')} onPress={() => store.chgSwitchShowMode()} />
-      )}
-      <HeaderWord text={t('clear')} onPress={() => store.isConfirming || store.clearAll()} />
+      {actionsOf(store).map((key) => (
+        <HeaderWord key={key} text={t(key)} headerWords={headerWords} onPress={run[key]} />
+      ))}
     </View>
   );
 });
