@@ -14,7 +14,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { AggrregateType, type Hit } from './LocalSearch';
 import type { SearchStore } from './SearchStore';
 import { openHit } from './searchActions';
-import { searchStyles } from './searchStyles';
+import { GRID_EDGE, searchStyles } from './searchStyles';
 
 export interface HitPicker {
   isPicked(hit: Hit): boolean;
@@ -39,7 +39,7 @@ const digitsIn = (phone: string, typed = '') =>
 export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: HitCellProps) {
   const styles = useStyles(searchStyles);
   const { t } = useTranslation();
-  const { width } = useWindowDimensions();
+  const width = useWindowDimensions().width - 2 * GRID_EDGE;
   const docSvc = useGlobalData(DocSvc);
   const { keyWord, searchTypeIndex, engine } = store;
   const checked = picker?.isPicked(hit);

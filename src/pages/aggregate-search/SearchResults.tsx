@@ -13,7 +13,7 @@ import { AggrregateType } from './LocalSearch';
 import { type OverviewLimit, THREE_ROWS } from './overviewLimit';
 import type { SearchStore } from './SearchStore';
 import { toastFailure } from './searchActions';
-import { searchStyles } from './searchStyles';
+import { GRID_EDGE, searchStyles } from './searchStyles';
 
 interface ResultsProps {
   store: SearchStore;
@@ -87,7 +87,8 @@ const Overview = observer(function Overview({ store, picker, goodsLimit = THREE_
 /** The hits of the active tab: the first ones of every kind, or the paged list of one kind. */
 export const SearchResults = observer(function SearchResults(props: ResultsProps) {
   const { store, picker } = props;
-  const goodsColumns = getNumberOfCols(useWindowDimensions().width);
+  const styles = useStyles(searchStyles);
+  const goodsColumns = getNumberOfCols(useWindowDimensions().width - 2 * GRID_EDGE);
   if (!store.keyWord) return null;
   if (store.type === AggrregateType.All) return <Overview {...props} />;
   if (!store.currentTabList.length) return <EmptyView emptyViewType="SEARCH" />;
@@ -96,6 +97,7 @@ export const SearchResults = observer(function SearchResults(props: ResultsProps
     <RefreshListView
       key={`${store.type}-${columns}-${store.keyWord}-${store.priceOrder}`}
       data={store.currentTabList}
+      contentContainerStyle={store.type === AggrregateType.Goods ? styles.gridList : undefined}
       numColumns={columns}
       keyExtractor={(hit) => hit.id}
       renderItem={({ item }) => <HitCell store={store} hit={item} picker={picker} />}

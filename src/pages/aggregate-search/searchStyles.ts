@@ -1,15 +1,31 @@
 import { StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 
-export const searchStyles = ({ colors, fonts }: Theme) =>
+/** The cells of the goods grid have a padding of their own. */
+export const GRID_EDGE = 5;
+
+export const searchStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     fill: { flex: 1 },
     card: { marginTop: 10, backgroundColor: colors.primaryBackgroundColor },
-    line: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16 },
+    line: {
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 10,
+      paddingHorizontal: space.hSpacingSm,
+    },
     title: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     link: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
-    grid: { flexDirection: 'row', flexWrap: 'wrap' },
-    chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10, paddingHorizontal: 16, paddingBottom: 16 },
+    grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: GRID_EDGE },
+    gridList: { paddingHorizontal: GRID_EDGE },
+    chips: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      gap: 10,
+      paddingHorizontal: space.hSpacingSm,
+      paddingBottom: 16,
+    },
     chip: {
       minWidth: 60,
       maxWidth: 200,
@@ -25,7 +41,7 @@ export const searchStyles = ({ colors, fonts }: Theme) =>
       flexDirection: 'row',
       alignItems: 'center',
       gap: 10,
-      paddingHorizontal: 16,
+      paddingHorizontal: space.hSpacingSm,
       paddingVertical: 8,
       borderTopWidth: StyleSheet.hairlineWidth,
       borderTopColor: colors.primaryGroupBackgroundColor,
