@@ -13,7 +13,11 @@ import { HomeCard } from './HomeCard';
 /** `undefined` is an empty slot. */
 type Slot = HomeFunction | undefined;
 
+export const namesOf = (slots: readonly Slot[]): string[] => slots.flatMap((slot) => slot?.name ?? []);
+
 interface GridProps {
+  /** The names that share a font size with those of this grid. */
+  neighbours?: readonly string[];
   onItemClick?(item: HomeFunction): void;
   /** Shows an add badge on every slot. */
   onAddClick?(item: HomeFunction): void;
@@ -38,12 +42,13 @@ function FunctionGrid({
   onCancelClick,
   checkMode,
   checkedJudge,
+  neighbours = [],
 }: FunctionCardProps) {
   const styles = useStyles(getStyles);
   const { colors, fontScaleFactor } = useTheme();
   const { t } = useTranslation();
   const nameOf = (item: Slot) => item?.name ?? t('emptySlot');
-  const { width, fontSize } = useCellLayout(items.map(nameOf));
+  const { width, fontSize } = useCellLayout([...items.map(nameOf), ...neighbours]);
   const badge = (item: Slot, action: 'add' | 'delete', onPress: (item: HomeFunction) => void) => (
     <Pressable
       role="button"
@@ -115,12 +120,13 @@ export function FunctionSectionCard({
   ...grid
 }: FunctionSectionCardProps) {
   const styles = useStyles(getStyles);
+  const names = sections.flatMap(({ data }) => namesOf(data));
   return (
     <HomeCard title={title} desc={desc} style={contanierStyles}>
       {sections.map((section) => (
         <View key={section.title}>
           <EText style={styles.label}>{section.title}</EText>
-          <FunctionGrid {...grid} items={section.data} />
+          <FunctionGrid {...grid} items={section.data} neighbours={names} />
         </View>
       ))}
     </HomeCard>

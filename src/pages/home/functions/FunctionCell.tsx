@@ -6,7 +6,7 @@ import { type DimensionValue, Pressable, type PressableProps, StyleSheet, type V
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-const FEWEST_IN_ROW = 4;
+const USUAL_IN_ROW = 4;
 const LEAST_WIDTH = 120;
 /** The page edges and the card's padding. */
 const ROW_INSET = 40;
@@ -18,19 +18,26 @@ export interface CellLayout {
   fontSize: number;
 }
 
-/** Four cells per row on a phone and more on a pad, with one font size at which no name breaks inside a word. */
+/**
+ * Four cells per row on a phone and more on a pad, with one font size at which no name breaks inside a word. On a small
+ * phone long words get three cells per row.
+ */
 export function useCellLayout(
   names: string[],
   options: { columns?: number; width?: number } = {},
 ): CellLayout & { fits: boolean } {
   const { fonts, fontScaleFactor } = useTheme();
   const window = useWindowDimensions();
-  const { width = window.width, columns = Math.max(FEWEST_IN_ROW, Math.floor(width / LEAST_WIDTH)) } =
-    options;
-  const room = (width - ROW_INSET) / columns - 2 * CELL_PADDING;
-  const fontSize = scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
-    names.every((name) => widestWord(name, size) <= room),
-  );
+  const { width = window.width } = options;
+  const sizeIn = (count: number) => {
+    const room = (width - ROW_INSET) / count - 2 * CELL_PADDING;
+    return scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
+      names.every((name) => widestWord(name, size) <= room),
+    );
+  };
+  const usual = Math.max(USUAL_IN_ROW, Math.floor(width / LEAST_WIDTH));
+  const columns = options.columns ?? (sizeIn(usual) ? usual : usual - 1);
+  const fontSize = sizeIn(columns);
   return { width: `${100 / columns}%`, fontSize: fontSize ?? SMALLEST, fits: fontSize !== undefined };
 }
 

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { FunctionCard } from './FunctionCard';
+import { FunctionCard, namesOf } from './FunctionCard';
 import { offeredFunctions } from './functionRights';
 import { getFunctionSections } from './functionTable';
 import { openFunctionItem } from './handleFunctionItemClick';
@@ -13,10 +13,18 @@ export const OfferedFunctions = observer(function OfferedFunctions() {
   const styles = useStyles(getStyles);
   // Re-renders the names after a language change.
   useTranslation();
+  const sections = getFunctionSections(offeredFunctions());
+  const names = sections.flatMap(({ data }) => namesOf(data));
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      {getFunctionSections(offeredFunctions()).map(({ title, data }) => (
-        <FunctionCard key={title} title={title} items={data} onItemClick={openFunctionItem} />
+      {sections.map(({ title, data }) => (
+        <FunctionCard
+          key={title}
+          title={title}
+          items={data}
+          neighbours={names}
+          onItemClick={openFunctionItem}
+        />
       ))}
     </ScrollView>
   );

@@ -33,12 +33,13 @@ const singles = (items: HomeFunction[]): Folder[] =>
     .filter((item) => isOffered(item, currentRights()))
     .map((item) => ({ name: item.name, items: [item] }));
 
-/** Five cells per row, or four where a name has a long word. */
+/** Five cells per row, or fewer where a name has a long word. */
 function useGridLayout(folders: Folder[], width: number): CellLayout {
   const names = folders.map(({ name }) => name);
   const five = useCellLayout(names, { columns: COLUMNS, width });
   const four = useCellLayout(names, { columns: COLUMNS - 1, width });
-  return five.fits ? five : four;
+  const three = useCellLayout(names, { columns: COLUMNS - 2, width });
+  return [five, four].find(({ fits }) => fits) ?? three;
 }
 
 function Grid({ folders, layout }: { folders: Folder[]; layout: CellLayout }) {
