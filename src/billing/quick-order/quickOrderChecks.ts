@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
@@ -72,7 +73,7 @@ export async function checkSaleReturnExpire(
     const overdue = (await loadReturns(bill, records)).flatMap(({ record, bought }) => {
       const days = dateUtil.daysDiff(bought?.firstBuyDate, dateUtil.currentDate());
       if (!bought?.firstBuyDate || days < limit) return [];
-      return `${record.name} ${t('pastReturnPeriod')}, ${t('itHasBeenPrefix')}${days}${t('daysSuffix', { count: days })}, ${limit}${t('daysAllowedSuffix', { count: limit })}`;
+      return punctuate`${record.name} ${t('pastReturnPeriod')}，${t('itHasBeenPrefix')}${days}${t('daysSuffix', { count: days })}，${limit}${t('daysAllowedSuffix', { count: limit })}`;
     });
     if (!overdue.length) return true;
     const message = overdue.join('\n');

@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
@@ -80,7 +81,7 @@ export async function onCopyToSaleClick(
   const leavesOut =
     soldOut.length > 0 &&
     (await askToConfirm(
-      `${buildPromptMsg(soldOut)} \n\n${t('itemsOutOfStock')},${t('leaveThemOutSuffix')}?`,
+      punctuate`${buildPromptMsg(soldOut)} \n\n${t('itemsOutOfStock')}，${t('leaveThemOutSuffix').trim()}？`,
       {
         confirmTitle: t('leaveOut'),
         cancleTitle: t('keepAll'),

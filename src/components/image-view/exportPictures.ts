@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { saveImageURLs } from '@/core/documents/saveImageURLs';
 import { ShareSvc } from '@/core/share/ShareSvc';
 import { ExportChoice, type OnExport } from './media';
@@ -16,7 +17,7 @@ export function sharePictures(urls: readonly string[]) {
       if (!isShared) toast.fail(i18n.t('sharingFailed'));
     });
   if (urls.length <= MOST_SHARED) shareFirst();
-  else alertHelper.alertConfirm(`${i18n.t('batchSharePicTips')}?`, shareFirst);
+  else alertHelper.alertConfirm(punctuate`${i18n.t('batchSharePicTips')}？`, shareFirst);
 }
 
 /** Shares or saves the images, according to the user's choice. */

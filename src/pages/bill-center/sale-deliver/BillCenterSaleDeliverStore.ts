@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { printParamOf } from '@/billing/kinds/printParamOf';
@@ -22,7 +23,7 @@ export class BillCenterSaleDeliverStore extends BillCenterKindStore {
   private async printBatch(): Promise<void> {
     const bills = t('bills', { count: this.selectCount });
     if (!this.selectCount) return alertHelper.alert(t('selectedHintPrefixSomeOne', { name: bills.trim() }));
-    if (!(await askToConfirm(`${t('printSelectedPrefix')}${this.selectCount}${bills}?`))) return;
+    if (!(await askToConfirm(punctuate`${t('printSelectedPrefix')}${this.selectCount}${bills}？`))) return;
     const ids = this.selectItems.map(({ key }) => key).join();
     const isMixed = container.resolve(BizParamsStore).isMixedDeliverMode();
     const request = {

@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { SkuPriceRow } from '@client/contract/goods';
@@ -36,7 +37,7 @@ type Chooser = (choice: Choice) => unknown;
 const report = (error: unknown) => alertHelper.alert(toError(error));
 
 const askForColorsAndSizes = ({ colorPropName, sizePropName }: Store) =>
-  toast.show(`${t('chooseFirstPrefix')}${colorPropName}, ${sizePropName}`, 2);
+  toast.show(punctuate`${t('chooseFirstPrefix')}${colorPropName}、${sizePropName}`, 2);
 
 const dictionary =
   (

@@ -4,6 +4,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { sharePictures } from '@/components/image-view/exportPictures';
 import { DocSvc } from '@/core/documents/DocSvc';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -39,7 +40,7 @@ export function batchHandlers(
 
   /** Resolves to the ids of the checked styles with that flag once the user has agreed, and otherwise to "". */
   async function confirmedIds(flag: string, action: string, hint: string): Promise<string> {
-    if (!(await askToConfirm(`${t('confirm')}${action}?`))) return '';
+    if (!(await askToConfirm(punctuate`${t('confirm')}${action}？`))) return '';
     const ids = idsOf(checkedWith(flag));
     if (!ids) toast.show(hint);
     return ids;

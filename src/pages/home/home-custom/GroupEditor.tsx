@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { Switch } from '@client/ui/switch/Switch';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -45,7 +46,7 @@ export function GroupEditor({ store, group, index }: GroupEditorProps) {
         text.trim() ? store.changeGroup(index, { name: text.trim() }) : toast.show(t('enterGroupName')),
     });
   const remove = ({ key, name }: HomeFunction) =>
-    alertHelper.alertConfirm(`${t('removeFunctionPrefix')} ${name} ?`, () =>
+    alertHelper.alertConfirm(punctuate`${t('removeFunctionPrefix')} ${name}？`, () =>
       store.removeFromGroup(index, key),
     );
   const choose = () =>

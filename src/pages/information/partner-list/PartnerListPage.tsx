@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
@@ -64,13 +65,16 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
   });
   const onSwipeItemClick = useLatestCallback((row: TableListCellItem<Row>) => {
     const operation = t(row.originData.delflag === ENABLED ? 'disableStop' : 'enable');
-    alertHelper.alertConfirm(`${t('confirmPrefix')}${operation},${t('continueSuffix')}?`, async () => {
-      const { ok } = await runWithLoading(() => store.toggleEnabled(row), {
-        success: t('operateSuccess'),
-        failure: 'toast',
-      });
-      if (ok) showChange(props.reloadsAfterToggle ?? false);
-    });
+    alertHelper.alertConfirm(
+      punctuate`${t('confirmPrefix')}${operation}，${t('continueSuffix').trim()}？`,
+      async () => {
+        const { ok } = await runWithLoading(() => store.toggleEnabled(row), {
+          success: t('operateSuccess'),
+          failure: 'toast',
+        });
+        if (ok) showChange(props.reloadsAfterToggle ?? false);
+      },
+    );
   });
 
   const renderItem = useCallback(

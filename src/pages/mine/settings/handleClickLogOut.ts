@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { endSession } from '@/core/session/endSession';
 import { UserStore } from '@/core/session/UserStore';
 import { getBioMetryInfo } from './getBioMetryInfo';
@@ -12,7 +13,7 @@ export function handleClickLogOut(): void {
   const userStore = container.resolve(UserStore);
   if (!userStore.biometryInfoConfigByUser.isOpenBiometry) {
     alertHelper.alertConfirm(
-      `${t('will')}${t('loginOut')}${t('_settings.stop')}${t('shouldGoingOn').trim()}?`,
+      punctuate`${t('will')}${t('loginOut')}${t('_settings.stop')}${t('shouldGoingOn').trim()}？`,
       endSession,
     );
     return;

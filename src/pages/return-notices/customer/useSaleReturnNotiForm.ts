@@ -52,7 +52,7 @@ export function useSaleReturnNotiForm(
       dateChanged: 'customerNoticeDateChanged',
       noPartner: 'selectCustomerForReturn',
     },
-    beforeSave: () => askToConfirm(`${t('confirmSaveReturnNotice')}?`),
+    beforeSave: () => askToConfirm(punctuate`${t('confirmSaveReturnNotice')}？`),
     beforeStockOut: () => checkCounted(counter) && askToConfirm(punctuate`${t('confirmCountedReturn')}？`),
     refresh: (changedId) => EventBus.emit('SaleReturnNotiByBillsRefresh', changedId),
     actions: {

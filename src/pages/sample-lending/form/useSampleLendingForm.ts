@@ -2,6 +2,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { pickCustomer, pickShop, pickStaff } from '@/billing/items/itemPickers';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
@@ -76,7 +77,7 @@ export function useSampleLendingForm(
         billType: Number(sampleLendingKind.serverType),
       }),
     async invalid() {
-      if (!(await askToConfirm(`${t('sureVoid')}?`))) return;
+      if (!(await askToConfirm(punctuate`${t('sureVoid')}？`))) return;
       if ((await runWithLoading(() => store.voidBill(), { success: t('voidSuccess') })).ok) showList();
     },
   };

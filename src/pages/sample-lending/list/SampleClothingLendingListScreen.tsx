@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { BillState } from '@client/contract/bills';
 import type { SampleLendingRow } from '@client/contract/sampleLendings';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -44,7 +45,7 @@ const SampleClothingLendingList = observer(function SampleClothingLendingList({
   async function disableBill({ originData: { id } }: Row, { key }: CellAction) {
     if (key !== 'disable') return;
     if (!store.may('disable')) return toast.show(t('hasNoPermission'));
-    if (!(await askToConfirm(`${t('sureVoid')}?`))) return;
+    if (!(await askToConfirm(punctuate`${t('sureVoid')}？`))) return;
     const { ok } = await runWithLoading(() => store.disableBill(id), { success: t('voidSuccess') });
     if (!ok) return;
     buryingPointSvc.pointUMEvent('lendBillInvalid');

@@ -134,9 +134,9 @@ export class LostAndFoundFindStore {
         failed: i18n.t('lostAndFound_tag_verify_failed'),
       });
       if (status === 'ok') this.endLight(tagCode, 'success', message);
-      else this.endLight(tagCode, 'failed', `${label}, ${message}`);
+      else this.endLight(tagCode, 'failed', punctuate`${label}，${message}`);
     } catch {
-      this.endLight(tagCode, 'failed', `${label}, ${i18n.t('lostAndFound_call_failed')}`);
+      this.endLight(tagCode, 'failed', punctuate`${label}，${i18n.t('lostAndFound_call_failed')}`);
     }
   }
 

@@ -85,7 +85,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       billType: info?.billType,
       billIds: info?.billIds ?? '',
       billNos: info?.pickingBillNos ?? '',
-      sentQuestion: `${t('taskStatusPrefix')}${sendState},${t('viewDeliverySuffix')}`,
+      sentQuestion: punctuate`${t('taskStatusPrefix')}${sendState}，${t('viewDeliverySuffix').trim()}`,
       isAutoStart: params.isAutoStartPicking,
       printRequest: {
         printType: PrintType.PickingBillByWave_WMS,

@@ -1,6 +1,7 @@
 import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
@@ -118,7 +119,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
     const texts = emptySearchTexts(store, emptyDataType);
     const act = () => {
       if (!emptyDisableItem) return addItem(undefined, searchText);
-      const question = `${joinWords(t('confirm'), texts.actionTitle).replace(/\?$/, '')}?`;
+      const question = punctuate`${joinWords(t('confirm'), texts.actionTitle).replace(/[?？]$/, '')}？`;
       alertHelper.alertConfirm(question, () =>
         runSave(() => store.enableOneItem(emptyDisableItem, emptyDataType)),
       );

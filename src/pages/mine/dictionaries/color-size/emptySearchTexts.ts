@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { joinWords } from '../joinWords';
 import type { ColorSizeEditStore } from './ColorSizeEditStore';
 import { EmptyDataType } from './colorSizeModel';
@@ -26,7 +27,7 @@ export function emptySearchTexts(
     case EmptyDataType.GroupAndItemDisable:
       return texts(
         [...item, t('and'), t('itsPrefix'), group, isDisabled],
-        [t('enableGroupAndPrefix'), `${joinWords(...item)}?`],
+        [t('enableGroupAndPrefix'), punctuate`${joinWords(...item)}？`],
       );
     case EmptyDataType.Default:
       return texts([t('nothingFound')], [t('add'), `“${searchText}”`]);

@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { SectionCaption } from '@client/vek-component/layout/SectionCaption';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -74,7 +75,7 @@ const RecordPremissions = observer(function RecordPremissions({ route }: ScreenP
     >
       <Pressable role="button" style={styles.tip} onPress={showDataRightTips}>
         <IconFont name="shuoming" size={16} color={colors.navKeyInfoColor} />
-        <EText numberOfLines={2} style={styles.tipText}>{`${t('tipQusWtRecordsRights')}?`}</EText>
+        <EText numberOfLines={2} style={styles.tipText}>{punctuate`${t('tipQusWtRecordsRights')}？`}</EText>
       </Pressable>
       {name ? <SectionCaption>{name}</SectionCaption> : null}
       <View style={styles.body}>

@@ -14,7 +14,7 @@ function DataRightTips({ onClose }: { onClose(): void }) {
   const styles = useStyles(getStyles);
   const { height } = useWindowDimensions();
   const question = (text: string) => (
-    <EText role="heading" style={[styles.text, styles.question]}>{`${text}?`}</EText>
+    <EText role="heading" style={[styles.text, styles.question]}>{punctuate`${text}？`}</EText>
   );
   const paragraph = (text: string, label?: string) => (
     <EText style={styles.text}>

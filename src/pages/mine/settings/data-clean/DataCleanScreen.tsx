@@ -4,6 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { KeptData } from '@client/contract/settings';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -68,7 +69,12 @@ async function clean(store: DataCleanStore) {
   });
   store.reset();
   if (ok)
-    toast.show(`${t('action')}${t('done')}, ${t('will')}${t('loginOut')}`, LOG_OUT_SECONDS, endSession, true);
+    toast.show(
+      punctuate`${t('action')}${t('done')}，${t('will')}${t('loginOut')}`,
+      LOG_OUT_SECONDS,
+      endSession,
+      true,
+    );
 }
 
 const DataClean = observer(function DataClean() {
