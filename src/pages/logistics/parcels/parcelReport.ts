@@ -3,6 +3,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
+import { formatPhone } from '@client/base/util/appUtils';
 import type { PackageRow } from '@client/contract/packageTracking';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { customerRow, last30DaysRow, pickerRow, shopRow } from '@/components/list-filter/rowMakers';
@@ -26,7 +27,10 @@ export const parcelReport = {
     prodate: text('date'),
     dwname: text('customer'),
     shopname: text('shop'),
-    phone: optionalText('addressPhoneNumber'),
+    phone: {
+      ...optionalText('addressPhoneNumber'),
+      show: formatPhone,
+    },
     num: quantity('num'),
     logis_billno: optionalText('waybillNo'),
     packFlagName: text('parcelStatus', '-'),

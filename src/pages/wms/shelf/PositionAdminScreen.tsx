@@ -42,7 +42,7 @@ const PositionAdmin = observer(function PositionAdmin({ navigation }: ScreenProp
       <ListSearchBar
         filterHidden
         value={store.searchKey}
-        placeholder={t('searchLocation')}
+        placeholder={t('inputOne', { name: t('_warehouse.position') })}
         onChangeText={(text) => store.setSearchKey(text)}
       />
       <View style={styles.bar}>
