@@ -22,7 +22,7 @@ const PAGE_SIZE = 5000;
 
 const { t } = i18n;
 const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
-const clearCachePlace = () => `[${t('settings')}->${t('clearCache')}]`;
+const clearCachePlace = () => `[${t('settings')}->${t('_setting.cacheClear')}]`;
 
 /** Keeps the local tables in sync with the server. */
 @singleton()

@@ -5,7 +5,7 @@ import { PrintBarCodeByCodeStore } from '@/components/batch-print-barcode/PrintB
 
 type Id = string | number;
 
-const styleMissing = () => new Error(i18n.t('_printing.styleMissing'));
+const styleMissing = () => new Error(i18n.t('goodsNotOnDevice'));
 
 /** Labels for styles that the user picks. The page shows the grid while it has rows, and otherwise the list. */
 @injectable()
