@@ -11,6 +11,12 @@ export function shopFilter(caller: Caller, shopIds: readonly string[] = []): Sho
   return (shopId) => (seesAll || shopId === depid) && (!shopIds.length || shopIds.includes(shopId));
 }
 
+/** A filter for the bills, lines and payments of a report: it passes those of the shops that `shopFilter` passes. */
+export function isReportedFor(caller: Caller): (entry: { shopId: string }) => boolean {
+  const isSeen = shopFilter(caller);
+  return ({ shopId }) => isSeen(shopId);
+}
+
 /** The shops and warehouses that hold the stock of the shops that `shopFilter` passes. */
 export function stockShopFilter(caller: Caller, shopIds: readonly string[] = []): ShopTest {
   if (isManager(caller) && !shopIds.length) return () => true;

@@ -170,6 +170,8 @@ export const saleBillOps = {
   list: byInterface<ListParams<SaleBillFilter>, ListResult<SaleBillRow>>('ql-142201'),
   pendingList: byInterface<ListParams<PendingBillFilter>, ListResult<PendingBillRow>>('ql-142204'),
   lineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleLineRow>>('ql-1209'),
+  /** The lines behind a sales report: those of the shops whose figures the user may see. */
+  reportLineList: byInterface<ListParams<BillLineFilter>, ListResult<SaleLineRow>>('ql-sale-report-lines'),
   /** `pendingid`: the customer's latest pending bill (`billtype` 0) or pending order (2) in the shop `invid`. */
   customerBalance: byInterface<
     { dwid: Id; invid?: Id; billtype: 0 | 2 },

@@ -4,6 +4,7 @@ import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isInScope } from '../../book/ledger';
 import { agencyEntries } from '../../book/money';
+import { isReportedFor } from '../../book/shopFilter';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { hiddenFields, requireRight } from '../../core/rights';
@@ -16,7 +17,9 @@ import { requireBalances } from './requireBalances';
 function entriesFor(call: Call) {
   requireBalances(call);
   requireRight(call, permissionMap.billCenter.agency.received);
-  return agencyEntries(bookOf(call.set)).filter(({ companyId }) => companyId);
+  return agencyEntries(bookOf(call.set))
+    .filter(({ companyId }) => companyId)
+    .filter(isReportedFor(call));
 }
 
 export const logisBalanceAnswers = [

@@ -6,6 +6,7 @@ import {
   type StaffOrderRow,
   saleOrderOps,
 } from '@client/contract/saleOrders';
+import { skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { firstPictureUrl } from '../../core/addresses';
@@ -13,16 +14,16 @@ import { answer, type Call } from '../../core/answer';
 import { amount, minus, times } from '../../core/numbers';
 import { hiddenFields, seesProviders } from '../../core/rights';
 import { flattened, listOf, matchingRows, pagingOf } from '../../core/selectRows';
-import { sumGroups, sumRows } from '../../core/sums';
+import { sumGroups } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { dictionaries } from '../../seed/userData';
-import { askedShops } from '../reports/stockPieces';
-import { orderLineRows } from './orderLists';
+import { stockPieces } from '../reports/stockPieces';
+import { reportedOrderLines } from './orderLists';
 
 /** The order lines that pass a request's filters. */
 function analysedLines(call: Call, params: object) {
   const { set } = call;
-  const lines = orderLineRows(call).map((line) => ({
+  const lines = reportedOrderLines(call).map((line) => ({
     ...line,
     brandid: set.table(styles).get(line.styleid).brandid,
     year: set.table(styles).get(line.styleid).year,
@@ -65,14 +66,14 @@ const styleAnalysis =
   ({ perSku = false, perCustomer = false }) =>
   (params: object, call: Call) => {
     const { set, origin } = call;
-    const [shopId = ''] = askedShops(params);
     const units = dictionaries(set).sql_style_unit;
+    const piecesOf = stockPieces(call, params, perSku ? skuKey : undefined);
     const keyOf = (line: Line) =>
       [line.styleid, perSku && `${line.colorid}_${line.sizeid}`, perCustomer && line.dwid].join();
     const rows = groupsOf(analysedLines(call, params), keyOf).map(
       ({ rows: [line], ...sums }): OrderAnalysisRow => {
-        const sku = perSku && { colorId: line.colorid, sizeId: line.sizeid };
-        const invnum = sumRows(bookOf(set).movements, 'num', { styleId: line.styleid, shopId, ...sku });
+        const { styleid: styleId, colorid: colorId, sizeid: sizeId } = line;
+        const invnum = piecesOf(perSku ? skuKey({ styleId, colorId, sizeId }) : styleId);
         return {
           id: line.styleid,
           stylecode: line.mat_code,

@@ -6,7 +6,7 @@ import {
   type StockoutRow,
   saleOrderOps,
 } from '@client/contract/saleOrders';
-import { type SkuIds, skuKey } from '../../book/Bill';
+import { type Bill, type SkuIds, skuKey } from '../../book/Bill';
 import { billNames, flagOf, newestFirst, numberFilters, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
@@ -17,7 +17,9 @@ import { paidOnBills } from '../../book/money';
 import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { pendingList } from '../../book/pendingList';
 import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { isReportedFor } from '../../book/shopFilter';
 import { skuStock } from '../../book/stock';
+import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { minus } from '../../core/numbers';
 import { hiddenFields, seesAmounts } from '../../core/rights';
@@ -81,13 +83,12 @@ function orderRows(call: Call): SaleOrderRow[] {
   });
 }
 
-export function orderLineRows(call: Call): SaleOrderLineRow[] {
-  const { set } = call;
+function orderLineRows(set: AccountSet, isSeen: (order: Bill) => boolean): SaleOrderLineRow[] {
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   return book
     .validBills(saleOrderKind)
-    .filter(isListedFor(call, saleOrderKind))
+    .filter(isSeen)
     .flatMap((bill) =>
       linesOf(bill).map((line) => {
         const row = lineRow(set, { ...line, bill });
@@ -110,6 +111,9 @@ export function orderLineRows(call: Call): SaleOrderLineRow[] {
     );
 }
 
+/** The lines of the orders of the shops whose figures the user may see. */
+export const reportedOrderLines = (call: Call) => orderLineRows(call.set, isReportedFor(call));
+
 /** What the orders of each shop need beyond the stock of the shop or warehouse that delivers them. */
 export function stockoutRows(call: Call): StockoutRow[] {
   const book = bookOf(call.set);
@@ -119,7 +123,7 @@ export function stockoutRows(call: Call): StockoutRow[] {
     colorId: colorid,
     sizeId: sizeid,
   });
-  const needed = sumGroups(orderLineRows(call), {
+  const needed = sumGroups(reportedOrderLines(call), {
     where: ({ diffnum }) => Number(diffnum) > 0,
     by: (row) => `${row.shopid}_${stockShopOf(row)}_${skuKey(skuOf(row))}`,
     sum: ['diffnum'],
@@ -194,7 +198,7 @@ export const orderListAnswers = [
   ),
   answer(saleOrderOps.pendingList, (params, call) => pendingList(call, saleOrderKind, params)),
   answer(saleOrderOps.lineList, (params, call) =>
-    listOf(orderLineRows(call), params, orderLineSelection(call)),
+    listOf(orderLineRows(call.set, isListedFor(call, saleOrderKind)), params, orderLineSelection(call)),
   ),
   answer(saleOrderOps.stockouts, (params, call) =>
     listOf(stockoutRows(call), params, {

@@ -1,5 +1,6 @@
 import { BillState } from '@client/contract/bills';
 import { type SaleBillRow, type SaleLineRow, saleBillOps } from '@client/contract/saleBills';
+import type { Bill } from '../../book/Bill';
 import { openAmounts } from '../../book/balances';
 import { billNames, flagOf, newestFirst, styleFilters } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -12,6 +13,7 @@ import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { payTypeIdOf } from '../../book/payments';
 import { pendingList } from '../../book/pendingList';
 import { totalProgress, trackedLines } from '../../book/progress';
+import { isReportedFor } from '../../book/shopFilter';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { seesAmounts } from '../../core/rights';
@@ -98,13 +100,12 @@ const billSelection = (call: Call, styleId?: string): Selection<SaleBillRow> => 
   order: newestFirst,
 });
 
-function lineRows(call: Call): SaleLineRow[] {
-  const { set } = call;
+function lineRows(set: AccountSet, isSeen: (bill: Bill) => boolean): SaleLineRow[] {
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   return book
     .validBills(saleKind)
-    .filter(isListedFor(call, saleKind))
+    .filter(isSeen)
     .flatMap((bill) =>
       linesOf(bill).map((line) => {
         const row = lineRow(set, { ...line, bill });
@@ -132,17 +133,26 @@ function isOnMatchingBill(call: Call, params: object): (line: SaleLineRow) => bo
   return ({ mainid }) => bills.has(mainid);
 }
 
+/** Answers a list of the lines of the bills that `isSeenBy` passes. */
+const lineAnswer = (
+  operation: typeof saleBillOps.lineList,
+  isSeenBy: (call: Call) => (bill: Bill) => boolean,
+) =>
+  answer(operation, (params, call) => {
+    const { fields, ...selection } = lineSelection<SaleLineRow>(call, saleKind);
+    const rows = lineRows(call.set, isSeenBy(call));
+    return listOf(rows.filter(isOnMatchingBill(call, params)), params, {
+      ...selection,
+      fields: { ...fields, billNo: 'billno', totalnum: 'num', totalmoney: 'mat_money' },
+      ignores: billFilters,
+    });
+  });
+
 export const saleListAnswers = [
   answer(saleBillOps.list, (params, call) =>
     listOf(saleRows(call), params, billSelection(call, params.jsonparam?.styleid)),
   ),
   answer(saleBillOps.pendingList, (params, call) => pendingList(call, saleKind, params)),
-  answer(saleBillOps.lineList, (params, call) => {
-    const { fields, ...selection } = lineSelection<SaleLineRow>(call, saleKind);
-    return listOf(lineRows(call).filter(isOnMatchingBill(call, params)), params, {
-      ...selection,
-      fields: { ...fields, billNo: 'billno', totalnum: 'num', totalmoney: 'mat_money' },
-      ignores: billFilters,
-    });
-  }),
+  lineAnswer(saleBillOps.lineList, (call) => isListedFor(call, saleKind)),
+  lineAnswer(saleBillOps.reportLineList, isReportedFor),
 ];

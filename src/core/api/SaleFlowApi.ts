@@ -44,6 +44,7 @@ export class SaleFlowApi {
   fetchSalesList = sender(saleBillOps.list);
   fetchSalesPendingList = sender(saleBillOps.pendingList);
   fetchSaleBillDetailsList = sender(saleBillOps.lineList);
+  fetchSaleReportLines = sender(saleBillOps.reportLineList);
   fetchRepeatSalesByCustomer = sender(saleSumOps.repeatByCustomer);
   fetchRepeatSalesByStyle = sender(saleSumOps.repeatByStyle);
 
