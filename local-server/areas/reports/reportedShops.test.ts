@@ -14,9 +14,9 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-type Report = Operation<Record<string, unknown>, ListResult<object, object>>;
+type Report = Operation<Record<string, unknown>, ListResult<object>>;
 
-test.each<[string, Operation<never, ListResult<never, object>>, object]>([
+test.each<[string, Report, Record<string, unknown>]>([
   ['sales lines', saleBillOps.reportLineList, { shopid: '2' }],
   ['orders by style', saleOrderOps.analysisByStyle, { invid: '2' }],
   ['orders by shop', saleOrderOps.analysisByGroup, { invid: '2', groupType: OrderGroup.shop }],
@@ -27,10 +27,10 @@ test.each<[string, Operation<never, ListResult<never, object>>, object]>([
   ],
   ['goods short for orders', saleOrderOps.stockouts, { shopid: '2' }],
   ['money at logistics companies', logisBalanceOps.list, { shopid: '2' }],
-])('the manager of a shop sees only its figures: %s', async (_, operation, { ...filters }) => {
-  const { shopid, invid, ...query } = filters as Record<string, unknown>;
+])('the manager of a shop sees only its figures: %s', async (_, operation, filters) => {
+  const { shopid: _shop, invid: __, ...query } = filters;
   const asked = (mobile: string, params: object) =>
-    testRequester(service, mobile)(operation as unknown as Report, { pagesize: 0, search_sum: 1, ...params });
+    testRequester(service, mobile)(operation, { pagesize: 0, search_sum: 1, ...params });
   const ofShop = await asked(ENGLISH_LOGIN, filters);
   const ofAll = await asked(ENGLISH_LOGIN, query);
   const ofManager = await asked(SECOND_SHOP_MANAGER, query);

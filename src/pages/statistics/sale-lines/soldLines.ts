@@ -11,7 +11,7 @@ export const soldLines = (
   api: SaleFlowApi,
   params: ReportView<BillLineRow>['params'],
 ): ReportView<BillLineRow> => ({
-  request: api.fetchSaleBillDetailsList,
+  request: api.fetchSaleReportLines,
   params,
   head: goods('mat_code', 'mat_name', 'fileid'),
   fields: {
