@@ -67,6 +67,8 @@ export class PurchageByCodeStore extends ReportStore<PurchaseSkuRow> {
         { field: 'askcountnum', title: '_goods.takeTimes' },
       ],
       sums: PURCHASE_SUMS,
+      // The first tab of users who may not see providers.
+      followsStatistics: true,
     });
   }
 }

@@ -45,8 +45,7 @@ export class PurchageSumByProviderReturnStore extends ReportStore<ProviderReturn
 
   @override setRouteParam({ filterParams, ...params }: ProviderReturnParams = {}): void {
     super.setRouteParam({ defaultFilterParams: filterParams, ...params });
-    // Intended: the shop of the statistics page is not taken over.
-    this.setParam(params.prodate1, params.prodate2);
+    this.setParam(params.prodate1, params.prodate2, params.shopId, params.shopName);
   }
 }
 

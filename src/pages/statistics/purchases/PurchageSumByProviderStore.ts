@@ -7,17 +7,7 @@ import { PurchageSumGroupStore } from './PurchageSumGroupStore';
 @injectable()
 export class PurchageSumByProviderStore extends PurchageSumGroupStore {
   constructor(api: PurchageSumApi) {
-    super({
-      request: api.fetchPurchageSumByProviderData,
-      searched: 'provider',
-      filter: 'maindwid',
-      followsStatistics: true,
-    });
-  }
-
-  /** Intended: the shop of the statistics page is not taken over. */
-  setParam(prodate1?: string, prodate2?: string): void {
-    super.setParam(prodate1, prodate2);
+    super({ request: api.fetchPurchageSumByProviderData, searched: 'provider', filter: 'maindwid' });
   }
 }
 

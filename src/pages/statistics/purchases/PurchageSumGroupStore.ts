@@ -12,7 +12,6 @@ interface Grouping {
   searched: TextKey;
   /** The filter by the same. */
   filter: 'maindwid' | 'classid' | 'brandid';
-  followsStatistics?: boolean;
 }
 
 /** Goods taken in and returned, by provider, class or brand. */
@@ -28,6 +27,7 @@ export abstract class PurchageSumGroupStore extends ReportStore<PurchaseGroupRow
       row: ['num', 'asknum', 'diffnum', 'askcountnum', 'total'],
       figure: 'num',
       sums: PURCHASE_SUMS,
+      followsStatistics: true,
     });
   }
 }

@@ -25,10 +25,10 @@ const shop = { shopId: '2', shopName: 'Station Road' };
 
 test.each([
   [PurchaseOrderByStyleStore, { ...january, ...shop }, { ...january, invid: '2' }],
-  [PurchageSumByProviderStore, { ...january, ...shop, isFromStatistics: true }, january],
+  [PurchageSumByProviderStore, { ...january, ...shop, isFromStatistics: true }, { ...january, shopid: '2' }],
   [PurchageSumByProviderStore, january, today],
-  [PurchageByCodeStore, { ...january, isFromStatistics: true }, today],
-  [PurchageSumByProviderReturnStore, { ...january, ...shop }, january],
+  [PurchageByCodeStore, { ...january, ...shop, isFromStatistics: true }, { ...january, shopid: '2' }],
+  [PurchageSumByProviderReturnStore, { ...january, ...shop }, { ...january, shopid: '2' }],
   [
     PurchageSumByProviderReturnStore,
     { filterParams: { maindwid: { value: 'Mill', paramValue: '9001' } } },

@@ -43,11 +43,6 @@ export class SaleOrderByStyleStore extends ReportStore<OrderAnalysisRow> {
     });
     this.updateSearchConfig({ filterHidden: true, sortFilterHidden: false });
   }
-
-  /** Intended: the shop of the statistics page is not taken over. */
-  setParam(prodate1?: string, prodate2?: string): void {
-    super.setParam(prodate1, prodate2);
-  }
 }
 
 export const SaleOrderByStyleScreen = reportTab(SaleOrderByStyleStore);

@@ -76,12 +76,11 @@ test('all dates are neither sent nor handed on', async () => {
   expect(store.linkOf(store.rows[0]!)!.payLoad).toEqual({ id: String(store.rows[0]!.key) });
 });
 
-test('opened from the statistics it takes their period, but not their shop', () => {
+test('opened from the statistics it takes their period and their shop', () => {
   const store = container.resolve(SaleOrderByStyleStore);
   const period = { prodate1: '2026-01-01', prodate2: '2026-01-31' };
   store.setRouteParam({ ...period, isFromStatistics: true, shopId: '2', shopName: 'Station Road' });
-  expect(store.getPdfParam()).toMatchObject(period);
-  expect(store.getPdfParam()).not.toHaveProperty('invid');
+  expect(store.getPdfParam()).toMatchObject({ ...period, invid: '2' });
 });
 
 test('only a company with several types of orders filters by them, also behind a row', async () => {
