@@ -17,6 +17,8 @@ type Report = Pick<
   'setRouteParam' | 'setDate' | 'changeFilterParam' | 'load' | 'rows' | 'linkOf' | 'bottomItems'
 >;
 
+const SECOND_SHOP_MANAGER = '13800000016';
+
 let service: TestService;
 beforeAll(async () => {
   service = await TestService.start();
@@ -38,6 +40,15 @@ const figuresOf = (items: readonly { title?: string; titleValue?: unknown }[] = 
     (name) => items.find(({ title }) => title === name)?.titleValue ?? [],
   );
 
+/** Expects the page behind a row to have the figures of the row. */
+async function compareWithPage(store: Report, row: Report['rows'][number]) {
+  const { screen, payLoad } = store.linkOf(row)!;
+  const opened = container.resolve(pages[screen]!);
+  opened.setRouteParam(payLoad as object);
+  await opened.load(true);
+  expect(figuresOf(opened.bottomItems)).toEqual(figuresOf(row.contentItems));
+}
+
 test.each<[string, StoreClass<Report>]>([
   ...['byShop', 'bySpu', 'byDate', 'byCustomer', 'byProvider', 'byStaff'].map(
     (tab): [string, StoreClass<Report>] => [tab, SaleAnalysisFormStore],
@@ -52,10 +63,26 @@ test.each<[string, StoreClass<Report>]>([
   store.setDate(daysAgo(40), daysAgo(3));
   store.changeFilterParam('shopid', '2');
   await store.load(true);
-  const row = store.rows[0]!;
-  const { screen, payLoad } = store.linkOf(row)!;
-  const opened = container.resolve(pages[screen]!);
-  opened.setRouteParam(payLoad as object);
-  await opened.load(true);
-  expect(figuresOf(opened.bottomItems)).toEqual(figuresOf(row.contentItems));
+  await compareWithPage(store, store.rows[0]!);
+});
+
+test('a style opens what the customer of the filter bought', async () => {
+  const store = container.resolve(SaleAnalysisFormStore);
+  store.setRouteParam({ tabMode: 'byCustomer' });
+  store.setDate(daysAgo(40), daysAgo(3));
+  await store.load(true);
+  const customer = store.rows.find(({ key }) => key)!;
+  store.setTabMode('bySpu');
+  store.changeFilterParam('dwid', String(customer.key));
+  await store.load(true);
+  for (const row of store.rows.slice(0, 5)) await compareWithPage(store, row);
+});
+
+test('for the manager of a shop, the page behind a style has the sales of that shop only', async () => {
+  await startLoadedTestSession(service, { mobile: SECOND_SHOP_MANAGER });
+  const store = container.resolve(SaleSumByStlyeCodeMarketStore);
+  store.setRouteParam();
+  store.setDate(daysAgo(40), daysAgo(3));
+  await store.load(true);
+  for (const row of store.rows.slice(0, 5)) await compareWithPage(store, row);
 });

@@ -4,6 +4,7 @@ import { convertRangeToDate, type PickerPrecision, TimeRangeValue } from '@clien
 import { i18n } from '@client/base/i18n/i18n';
 import { DateGroup, SaleSumTarget } from '@client/contract/saleSums';
 import { action, computed, makeObservable, observable, override } from 'mobx';
+import type { FilterParams } from '@/components/list-filter/filterRow';
 import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { fullMode, mixedModes } from '@/components/report/mixedModes';
 import type { ReportView } from '@/components/report/ReportDefinition';
@@ -118,7 +119,16 @@ export class SaleAnalysisFormStore extends ReportStore<object> {
   }
 
   protected getQuestion() {
-    return { ...super.getQuestion(), dateGroupType: this.dateGroupType };
+    const question = super.getQuestion();
+    const filter = { ...question.filter, ...this.searchedShop };
+    return { ...question, filter, dateGroupType: this.dateGroupType };
+  }
+
+  /** The shop that the page was opened for, while its name is searched. Other names may contain the same text. */
+  private get searchedShop(): FilterParams {
+    const { shopId = '0', shopName }: SaleAnalysisParams = this.routeParam;
+    const isSearched = this.tabMode === byShop && shopId !== '0' && shopName && this.searchText === shopName;
+    return isSearched ? { shopid: shopId } : {};
   }
 
   /** Intended: exports follow neither the order nor the search text, except the one by department. */

@@ -32,7 +32,7 @@ export const salesByStyle = (api: SaleSumApi): ReportView<StyleSales> => ({
   sort: ['salenum', 'backnum', 'num', 'mat_money', 'invnum'],
   row: ['salenum', 'backnum', 'num', 'mat_money', 'invnum', 'season', 'providerid'],
   sums: ['num', 'mat_money'],
-  opens(style, { dwid: _, ...filter }) {
+  opens(style, filter) {
     const goodsHeader = { ...head(style), originData: style };
     return saleDetailsLink(filter, { type: 'byStyleCode', styleid: style.styleid, goodsHeader });
   },

@@ -44,7 +44,9 @@ test('the groupings follow the rights, and a department lists only what is below
 test('the shop of the statistics page is searched among the shops, and filters the other lists', async () => {
   const store = openAnalysis(ofShop);
   await store.load(true);
-  expect(lastParams('byShop')).toMatchObject({ ...month, invname: 'Riverside Arcade' });
+  expect(lastParams('byShop')).toMatchObject({ ...month, invname: 'Riverside Arcade', shopid: '2' });
+  store.setSearchText('Riverside');
+  await store.load(true);
   expect(lastParams('byShop')).not.toHaveProperty('shopid');
 
   store.setTabMode('byCustomer');
