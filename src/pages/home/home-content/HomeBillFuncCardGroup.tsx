@@ -8,6 +8,8 @@ import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
+import type { FilterDefaults } from '@/components/list-filter/filterRow';
+import type { HomeFunction } from '@/core/params/catalogues';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -24,11 +26,22 @@ interface BillCard {
   /** The function that a tap opens. */
   functionKey: string;
   /** Replaces the parameters of the function's route. */
-  payLoad?: object;
+  payLoadOf?(store: HomeStore): object;
   figures: Partial<Record<FigureField, TextKey>>;
 }
 
 const { sale, saleOrder, purchase, basicMessage, goodsManage, home } = permissionMap;
+
+/** The period and the shops of the home's figures, as filters of the bill centre. */
+function billFilters(store: HomeStore): FilterDefaults {
+  const { startDate: start, endDate: end, showShopSelect, localSelectShopIds, allShopsMap } = store;
+  const { isGM, user } = store.userStore;
+  const shopIds = isGM ? [...localSelectShopIds] : [String(user?.invid)];
+  const isOfAllShops = isGM && (!showShopSelect || shopIds.length === allShopsMap.size);
+  if (isOfAllShops) return { prodate: { start, end } };
+  const value = shopIds.map((id) => allShopsMap.get(id)?.title).join(', ');
+  return { prodate: { start, end }, shopid: { value, paramValue: shopIds.join() } };
+}
 
 const CARDS: BillCard[] = [
   {
@@ -68,7 +81,7 @@ const CARDS: BillCard[] = [
     icon: 'supplier',
     right: purchase.sumData,
     functionKey: 'BillCenter',
-    payLoad: { type: BillCenterItemType.purchage },
+    payLoadOf: (store) => ({ type: BillCenterItemType.purchage, filterParams: billFilters(store) }),
     figures: { purinNum: 'num', purinMoney: 'money', unPuredNum: 'toBeStocked' },
   },
   {
@@ -93,8 +106,7 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const item = store.bizParamsStore.functionMap.get(card.functionKey);
-  const { payLoad = item?.payLoad } = card;
-  const target = item && isGranted(item, currentRights()) ? { ...item, payLoad } : undefined;
+  const target = item && isGranted(item, currentRights()) ? item : undefined;
   const content = (
     <>
       <View style={styles.row}>
@@ -110,9 +122,11 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
       ))}
     </>
   );
+  const open = (item: HomeFunction) =>
+    openFunctionItem({ ...item, payLoad: card.payLoadOf?.(store) ?? item.payLoad });
   if (!target) return <View style={styles.card}>{content}</View>;
   return (
-    <Pressable role="button" style={styles.card} onPress={() => openFunctionItem(target)}>
+    <Pressable role="button" style={styles.card} onPress={() => open(target)}>
       {content}
     </Pressable>
   );

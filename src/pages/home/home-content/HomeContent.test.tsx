@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { dateUtil } from '@client/base/date/dateUtil';
 import { permissionMap } from '@client/contract/permissions';
 import { biometrics } from '@client/platform/biometrics/simulator';
 import { BiometryTypes } from '@client/platform/biometrics/types';
@@ -8,6 +9,8 @@ import { StyleSheet } from 'react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { UserStore } from '@/core/session/UserStore';
 import { checkBiomentry } from './useHomeTimers';
+
+const SECOND_SHOP_MANAGER = '13800000016';
 
 afterEach(() => jest.useRealTimers());
 
@@ -40,6 +43,16 @@ test('the floating buttons are hidden while the home scrolls, and its end leaves
     fireEvent.press(search);
     expect(currentRoute().name).toBe('GatherFunction');
   });
+});
+
+test("the card of purchases opens the bills of its period and of the user's shop", async () => {
+  await renderPage('HomeTab', undefined, { login: SECOND_SHOP_MANAGER });
+  const card = await screen.findByText('To receive');
+  await act(async () => fireEvent.press(card));
+  const today = dateUtil.currentDate();
+  const shopid = { value: 'Riverside Arcade', paramValue: '2' };
+  const filterParams = { prodate: { start: today, end: today }, shopid };
+  expect(currentRoute()).toMatchObject({ name: 'BillCenter', params: { filterParams } });
 });
 
 test('biometric login is offered only where it works, and needs the password first', async () => {
