@@ -26,8 +26,6 @@ const BillCenter = observer(function BillCenter({ params }: { params: BillCenter
   const kind = billCenterKinds.find(({ type }) => type === store.type)!;
   // Another kind has other filters.
   const { tab, filterParams } = kind.type === openedType ? params : {};
-  // The pages that list only one kind have the plain name of the kind.
-  const pageName = t(params.hideSwitch ? kind.title : '_billCenter.title');
   return (
     <BillCenterKindView
       key={kind.type}
@@ -40,7 +38,7 @@ const BillCenter = observer(function BillCenter({ params }: { params: BillCenter
         choices.length > 1 && !params.hideSwitch ? (
           <KindTitle kinds={choices} chosen={kind} onChoose={(type) => store.setType(type)} />
         ) : (
-          pageName
+          t(params.hideSwitch ? kind.title : '_billCenter.title')
         )
       }
     />

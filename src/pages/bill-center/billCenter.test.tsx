@@ -30,6 +30,8 @@ test('checked orders are approved in one request, in the order in which they wer
     },
   );
   await screen.findByText(new RegExp(saved[1]!.billno));
+  // Tells the page from the plain list of sales orders.
+  screen.getByText('Bill centre');
   fireEvent.press(screen.getByLabelText('Batch actions'));
   const boxes = await screen.findAllByRole('checkbox');
   // The newest order is the first row.
