@@ -197,6 +197,8 @@ export interface OwedBill extends DeliveryLock {
   dwId: string;
   dwName: string;
   invId: string;
+  /** The shop or warehouse whose stock its lines show. */
+  deliverInvId?: string;
   shopName: string;
   addr: string;
   remark: string;

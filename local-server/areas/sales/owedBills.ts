@@ -120,6 +120,7 @@ function owedBill(call: Call, bill: Bill, lines: TrackedLine[], deliverInvId?: I
     dwId: bill.partnerId,
     dwName: names.partner,
     invId: bill.shopId,
+    deliverInvId: stockShopId,
     shopName: names.shop,
     addr: String(bill.extra['addr'] ?? set.table(partners).find(bill.partnerId)?.addr ?? ''),
     remark: bill.remark,

@@ -39,6 +39,8 @@ const plannedNum = ({ disNum, owingNum }: OwedSku) => numberOf(disNum) || number
 /** The owed lines that are chosen for delivery, with quantities that are typed, filled in or counted by scanning. */
 export abstract class OwedCounts {
   abstract readonly groups: readonly OwedGroup[];
+  /** The shop that delivers all lines. Without one, each bill's own does. */
+  abstract readonly deliveShop?: { id: string };
 
   /** What is sent for a line if it isn't its own colour and size alone. */
   readonly otherSkus = observable.map<string, readonly OtherSku[]>([], { deep: false });
@@ -115,16 +117,19 @@ export abstract class OwedCounts {
     this.setQuantities(({ sku }) => numberOf(sku.owingNum));
   }
 
-  /** Shares the stock out over the lines, starting with the oldest bill. */
+  /** Shares the stock of each shop out over the lines, starting with the oldest bill. */
   updateCountByStock(): void {
-    const rest = new Map(this.goodsLines.map(({ sku }) => [sku.matId, numberOf(sku.invNum)]));
+    const keyOf = ({ bill, sku }: OwedDetail) =>
+      `${this.deliveShop?.id ?? bill.deliverInvId ?? bill.invId}_${sku.matId}`;
+    const rest = new Map(this.goodsLines.map((line) => [keyOf(line), numberOf(line.sku.invNum)]));
     const nums = new Map<string, number>();
     const byAge = [...this.goodsLines].sort((a, b) => a.bill.createoptime.localeCompare(b.bill.createoptime));
-    for (const { sku } of byAge) {
-      const inStock = rest.get(sku.matId) ?? 0;
+    for (const line of byAge) {
+      const { sku } = line;
+      const inStock = rest.get(keyOf(line)) ?? 0;
       const num = Math.max(0, Math.min(inStock, numberOf(sku.owingNum)));
       nums.set(sku.id, num);
-      rest.set(sku.matId, decimalMath.minus(inStock, num));
+      rest.set(keyOf(line), decimalMath.minus(inStock, num));
     }
     this.setQuantities(({ sku }) => nums.get(sku.id) ?? 0);
   }

@@ -6,16 +6,20 @@ import { permissionMap } from '@client/contract/permissions';
 import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { when } from 'mobx';
-import { M, S } from '@/billing/goods/testGoods';
+import { BLACK, M, S } from '@/billing/goods/testGoods';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../../local-server/book/lines';
 import { stockOf } from '../../../../local-server/book/stock';
 import { sumRows } from '../../../../local-server/core/sums';
 import { skus } from '../../../../local-server/seed/goods';
+import { shops } from '../../../../local-server/seed/organisation';
 import { SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
 import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
 
@@ -128,6 +132,28 @@ test('the stock is shared out over the lines, the oldest bill first', async () =
   expect(quantities()).toEqual([0, 0, 0]);
   store.updateCountBySale();
   expect(quantities()).toEqual([3, 3, 1]);
+});
+
+test('each shop has its own stock to share out, and shops with one warehouse share theirs', async () => {
+  const { store, goods, ann, styleId } = await openOwed((line) => [line({ num: 3 })]);
+  const book = bookOf(goods.set);
+  const sku = pricedLine({ styleId, colorId: BLACK, sizeId: S }, { num: '4', price: '100', cost: '40' });
+  const by = { operatorId: '101' };
+  const [shopId, , warehouseId] = goods.set
+    .table(shops)
+    .all()
+    .map(({ id }) => id) as [string, string, string];
+  book.post(purchaseKind, { shopId: warehouseId, lines: [sku] }, by);
+  for (const stockShopId of [warehouseId, shopId, warehouseId])
+    book.post(saleKind, { shopId, stockShopId, partnerId: ann.id, lines: [sku], deliversLater: true }, by);
+  await store.load();
+  store.updateCountByStock();
+  store.choice.checkAll();
+  expect(store.checkedTotalNum).toBe(4);
+  store.setDeliveShop({ id: warehouseId, name: 'Warehouse' });
+  await store.load();
+  store.updateCountByStock();
+  expect(store.checkedTotalNum).toBe(4);
 });
 
 test('scans count on lines with room, and say why not', async () => {
