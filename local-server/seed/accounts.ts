@@ -164,6 +164,9 @@ export const SAMPLE_CAPTCHA = '888888';
 
 export const ENGLISH_LOGIN = '13800000015';
 
+/** The manager of the second shop of the same company. */
+export const SECOND_SHOP_LOGIN = '13800000016';
+
 /** The owner of a company that delivers its sales bills separately. */
 export const SEPARATE_DELIVERY_LOGIN = '13800000018';
 
@@ -221,7 +224,7 @@ export const logins: Login[] = [
   { ...owner, mobile: ENGLISH_LOGIN, shows: 'the owner of a company with English data', epids: ['7007'] },
   {
     ...owner,
-    mobile: '13800000016',
+    mobile: SECOND_SHOP_LOGIN,
     shows: 'the manager of the second shop of the English company',
     epids: ['7007'],
     staffId: '105',

@@ -28,7 +28,7 @@ import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { goodsClasses } from '../../seed/dictionaries';
 import { styleBuyers } from '../goods/styleFigures';
-import { owedLines } from '../sales/owedGoods';
+import { ownOwedLines } from '../sales/owedGoods';
 
 function paidBill(set: AccountSet, bill: Bill) {
   const paid = (...ways: PayWay[]) => sumRows(paymentsMade(bill), 'amount', ({ way }) => ways.includes(way));
@@ -169,10 +169,10 @@ export const customerTradeAnswers = [
     });
   }),
 
-  answer(customerOps.owedGoods, ({ jsonParam: { dwId, shopId, startDate, endDate } }, { set }) => {
-    const kind = deliversSeparately(set) ? saleKind : saleOrderKind;
+  answer(customerOps.owedGoods, ({ jsonParam: { dwId, shopId, startDate, endDate } }, call) => {
+    const kind = deliversSeparately(call.set) ? saleKind : saleOrderKind;
     const isAsked = isInScope({ shopid: shopId, prodate1: startDate, prodate2: endDate });
-    const lines = owedLines(set, kind).filter(
+    const lines = ownOwedLines(call, kind).filter(
       (line) => line.dwId === dwId && isAsked({ shopId: line.shopId, prodate: line.proDate }),
     );
     return { data: { restNum: sumRows(lines, 'restNum') } };

@@ -4,7 +4,7 @@ import { requireGoodsOps, requisitionTransferOps } from '@client/contract/requis
 import { bookOf } from '../../book/bookOf';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { sumRows } from '../../core/sums';
-import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { documentsByOperation } from '../printing/documents';
@@ -15,8 +15,6 @@ beforeAll(async () => {
   service = await TestService.start();
 });
 afterAll(() => service.stop());
-
-const SECOND_SHOP_LOGIN = '13800000016';
 
 function openShops() {
   const asks = testRequester(service, SECOND_SHOP_LOGIN);

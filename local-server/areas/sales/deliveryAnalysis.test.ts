@@ -1,10 +1,13 @@
 import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { homeOps } from '@client/contract/home';
-import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
+import { OwedGrouping, type OwedLine, owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import dayjs from 'dayjs';
+import { saleKind } from '../../book/kinds/sale';
 import { dayText } from '../../core/times';
+import { SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
+import { postRights } from '../../seed/organisation';
 import { salesCounters, scarves } from './testSales';
 
 const openCounter = salesCounters();
@@ -44,6 +47,36 @@ test('10 sold, 4 delivered and 1 terminated are 5 owed in every grouping, and 4 
       sum: { deliverNum: '4', deliverMoney: '80' },
     });
   }
+});
+
+test('a shop sees no goods that another shop owes, and its data rights hide what is set aside there', async () => {
+  const { send, set, dwid: dwId, sell, as } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk: billId } = await sell({ details: [scarves(2)] });
+  const ofBill = { jsonParam: { billId } };
+  const [{ detId }] = (await send(owedGoodsOps.saleLines, ofBill)).data!.rows as [OwedLine];
+  await send(waitDeliverOps.addSaleLines, { jsonParam: [{ detId, disNum: 2 }] });
+
+  const ask = as(SECOND_SHOP_LOGIN);
+  const figures = async (from: typeof send) => [
+    await from(owedGoodsOps.saleGroups, { jsonParam: { dwId, disType: OwedGrouping.style } }),
+    await from(owedGoodsOps.saleGroups, { jsonParam: { dwId, disType: OwedGrouping.customer } }),
+    await from(owedGoodsOps.saleLines, { jsonParam: { dwId } }),
+    await from(owedByStyle, { jsonParam: { dwId } }),
+  ];
+  const counts = async (from: typeof send) => (await figures(from)).map(({ data }) => data!.rows.length);
+  expect([await counts(send), await counts(ask)]).toEqual([
+    [1, 1, 1, 1],
+    [0, 0, 0, 0],
+  ]);
+
+  const lists = () =>
+    Promise.all([ask(waitDeliverOps.saleList, { jsonParam: { dwId } }), ask(owedGoodsOps.saleLines, ofBill)]);
+  // Until its data rights are limited, the shop may end or deliver what another one has sold.
+  for (const { data } of await lists()) expect(data!.rows).toHaveLength(1);
+  const dataRights = { [saleKind.type]: { 1: false } };
+  set.table(postRights).add({ id: '2', trees: {}, columns: {}, params: {}, dataRights });
+  for (const { data } of await lists()) expect(data!.rows).toEqual([]);
+  set.table(postRights).remove('2');
 });
 
 test('goods have been owed since the earliest date of a sale, in whatever order the sales were saved', async () => {

@@ -21,7 +21,7 @@ import { sumGroups } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 import { goodsFigures } from './goodsFigures';
-import { owedLines } from './owedGoods';
+import { ownOwedLines } from './owedGoods';
 
 /** What the pages pass on to the service although it filters nothing. */
 const PAGE_STATE = ['tabHidden', 'sortItemKeys', 'disType', 'allFlag'];
@@ -31,13 +31,10 @@ type SoldLine = OwedLine & Record<'matId' | 'providerId' | 'providerName', strin
 /** All sold lines. Goods that left with their bill count as sold and delivered. */
 function soldLines(call: Call): SoldLine[] {
   const { set } = call;
-  const isSeen = shopFilter(call);
-  return owedLines(set, saleKind, () => true)
-    .filter(({ shopId }) => isSeen(shopId))
-    .map((line) => {
-      const providerId = set.table(styles).get(line.styleId).dwid;
-      return { ...line, matId: skuKey(line), providerId, providerName: nameOf(set, partners, providerId) };
-    });
+  return ownOwedLines(call, saleKind, () => true).map((line) => {
+    const providerId = set.table(styles).get(line.styleId).dwid;
+    return { ...line, matId: skuKey(line), providerId, providerName: nameOf(set, partners, providerId) };
+  });
 }
 
 function owedRecords(call: Call, params: object, keyOf: (line: SoldLine) => string) {

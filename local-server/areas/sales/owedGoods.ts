@@ -1,4 +1,5 @@
 import {
+  type OwedFilter,
   type OwedGroup,
   type OwedGroupFilter,
   OwedGrouping,
@@ -6,33 +7,39 @@ import {
   owedGoodsOps,
 } from '@client/contract/owedGoods';
 import dayjs from 'dayjs';
-import { type BillKind, skuKey } from '../../book/Bill';
+import { type Bill, type BillKind, skuKey } from '../../book/Bill';
 import { partnerBalances } from '../../book/balances';
 import { billNames, flagOf, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { isListedFor } from '../../book/dataRights';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { type TrackedLine, trackedLines } from '../../book/progress';
+import { shopFilter } from '../../book/shopFilter';
 import { skuStock } from '../../book/stock';
-import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { amount, times } from '../../core/numbers';
 import { hiddenFields, seesAmounts } from '../../core/rights';
 import { matchingRows, pageOf, pagingOf, type Selection, selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
+import { shops } from '../../seed/organisation';
 import { goodsFigures } from './goodsFigures';
 
-/** The lines that owe goods, or all that pass `isListed`, the oldest first. */
+/** The lines that owe goods, or all that pass `isListed`, the oldest first, as far as the user's data rights allow. */
 export function owedLines(
-  set: AccountSet,
+  call: Call,
   kind: BillKind,
   isListed: (line: TrackedLine) => boolean = ({ open }) => Number(open) > 0,
 ): OwedLine[] {
+  const { set } = call;
   const book = bookOf(set);
   const linesOf = trackedLines(book);
   // Bills are stored in the order in which they were saved, and can have an earlier date.
-  const bills = book.validBills(kind).sort((a, b) => a.prodate.localeCompare(b.prodate));
+  const bills = book
+    .validBills(kind)
+    .filter(isListedFor(call, kind))
+    .sort((a, b) => a.prodate.localeCompare(b.prodate));
   return bills.flatMap((bill) =>
     linesOf(bill)
       .filter(isListed)
@@ -68,6 +75,16 @@ export function owedLines(
   );
 }
 
+/** For figures: of those lines, what the user's shop has sold or the user's warehouse delivers. Managers see all. */
+export function ownOwedLines(...args: Parameters<typeof owedLines>): OwedLine[] {
+  const [call] = args;
+  const isOwn = shopFilter(call);
+  const isWarehouse = (id: string) => call.set.table(shops).find(id)?.isWarehouse === '1';
+  const isDelivered = ({ stockShopId }: Bill) => isOwn(stockShopId) && isWarehouse(stockShopId);
+  const book = bookOf(call.set);
+  return owedLines(...args).filter(({ shopId, billId }) => isOwn(shopId) || isDelivered(book.get(billId)));
+}
+
 const selection: Selection<OwedLine> = {
   search: { styleName: ['styleCode', 'styleName'], dwname: ['dwName'], billNo: ['billNo'] },
   fields: { dwid: 'dwId', shopid: 'shopId', prodate: 'proDate' },
@@ -94,7 +111,7 @@ function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<Ow
     Number(showDwxxBalance) === 1 &&
     seesAmounts(call, 'show_customer_balance') &&
     partnerBalances(bookOf(set));
-  const lines = matchingRows(owedLines(set, kind), params, selection);
+  const lines = matchingRows(ownOwedLines(call, kind), params, selection);
   const by = groupKeys[disType];
   const groups = [
     ...sumGroups(lines, { by, sum: ['totalNum', 'deliverNum', 'restNum', 'restSum'] }).values(),
@@ -121,21 +138,15 @@ function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<Ow
   return { data: { rows, count, sum: withoutHidden(sum, hiddenSums(call)) } };
 }
 
+/** The lines behind a group, or those of one bill. */
+function linesOf(call: Call, kind: BillKind, params: { jsonParam?: Partial<OwedFilter> }) {
+  const lines = params.jsonParam?.billId ? owedLines(call, kind) : ownOwedLines(call, kind);
+  return pageOf(lines, { pageSize: 0, ...params }, { ...selection, hidden: hiddenSums(call) });
+}
+
 export const owedGoodsAnswers = [
-  answer(owedGoodsOps.saleLines, (params, call) =>
-    pageOf(
-      owedLines(call.set, saleKind),
-      { pageSize: 0, ...params },
-      { ...selection, hidden: hiddenSums(call) },
-    ),
-  ),
-  answer(owedGoodsOps.orderLines, (params, call) =>
-    pageOf(
-      owedLines(call.set, saleOrderKind),
-      { pageSize: 0, ...params },
-      { ...selection, hidden: hiddenSums(call) },
-    ),
-  ),
+  answer(owedGoodsOps.saleLines, (params, call) => linesOf(call, saleKind, params)),
+  answer(owedGoodsOps.orderLines, (params, call) => linesOf(call, saleOrderKind, params)),
   answer(owedGoodsOps.saleGroups, (params, call) => owedGroups(call, saleKind, params)),
   answer(owedGoodsOps.orderGroups, (params, call) => owedGroups(call, saleOrderKind, params)),
   answer(owedGoodsOps.orderProgress, ({ pk }, { set }) => {

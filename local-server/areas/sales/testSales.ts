@@ -49,6 +49,8 @@ export function salesCounters() {
     const firstStock = stockNow();
     return {
       send,
+      /** Sends operations as another user. */
+      as: (mobile: string) => testRequester(service, mobile),
       set,
       book,
       dwid,

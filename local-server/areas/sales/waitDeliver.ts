@@ -9,7 +9,6 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { openLine } from '../../book/progress';
 import { endSetAside, numSetAside, setAside, setAsideOf } from '../../book/setAsides';
-import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { matchingRows, pageOf, pagingOf } from '../../core/selectRows';
@@ -20,9 +19,9 @@ import { owingKind, refuseIfLocked } from './owedBills';
 import { owedLines } from './owedGoods';
 
 /** The owed lines of which something is set aside. */
-function waitingLines(set: AccountSet, kind: BillKind): WaitDeliverLine[] {
-  const book = bookOf(set);
-  return owedLines(set, kind).flatMap((line) => {
+function waitingLines(call: Call, kind: BillKind): WaitDeliverLine[] {
+  const book = bookOf(call.set);
+  return owedLines(call, kind).flatMap((line) => {
     const bill = setAsideOf(book, line.detId);
     if (!bill) return [];
     return {
@@ -39,7 +38,7 @@ function waitingLines(set: AccountSet, kind: BillKind): WaitDeliverLine[] {
 
 function waitingGroups(call: Call, kind: BillKind, params: object) {
   const { set } = call;
-  const lines = matchingRows(waitingLines(set, kind), params);
+  const lines = matchingRows(waitingLines(call, kind), params);
   const by = ({ dwId, shopId, deliverInvId }: WaitDeliverLine) => [dwId, shopId, deliverInvId].join('_');
   const rows = [...sumGroups(lines, { by, sum: [] }).values()].map(({ rows: members }): WaitDeliverGroup => {
     const [{ dwId, dwName, shopId, proDate, billId, deliverInvId }] = members;
@@ -84,8 +83,8 @@ const deliveryOf = ({ dwId, invId, deliverRemark, spuDets = [] }: WaitDeliverGro
 });
 
 export const waitDeliverAnswers = [
-  answer(waitDeliverOps.total, ({ jsonParam }, { set }) => ({
-    data: { disNum: sumRows(waitingLines(set, owingKind(set, jsonParam.deliverType)), 'disNum') },
+  answer(waitDeliverOps.total, ({ jsonParam }, call) => ({
+    data: { disNum: sumRows(waitingLines(call, owingKind(call.set, jsonParam.deliverType)), 'disNum') },
   })),
   answer(waitDeliverOps.addSaleLines, ({ jsonParam }, call) => {
     const find = owedLineFinder(bookOf(call.set), saleKind);
@@ -123,7 +122,7 @@ export const waitDeliverAnswers = [
       matids.split(',').includes(matId) &&
       shopId === String(invid) &&
       dwId === String(pk);
-    const lines = waitingLines(call.set, saleOrderKind).filter(isChosen);
+    const lines = waitingLines(call, saleOrderKind).filter(isChosen);
     return removeLines(
       call,
       lines.map(({ detId }) => detId),
