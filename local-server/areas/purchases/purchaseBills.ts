@@ -9,7 +9,7 @@ import { nameOf } from '../../core/names';
 import { styles } from '../../seed/goods';
 import { shippingSpaces } from '../../seed/userData';
 import { warnOfTakenDelivery } from '../partners/takenDeliveries';
-import { purchaseRecord } from './purchaseRecord';
+import { purchaseRecord, receiverOf } from './purchaseRecord';
 
 const rights = permissionMap.purchase;
 
@@ -24,6 +24,7 @@ export const purchaseBillAnswers = [
       partnerId: body.dwid,
       staffId: body.deliver,
       stockShopField: 'deliverInvid',
+      shownStockShop: receiverOf,
       complete(lines, stored) {
         warnOfTakenDelivery(call.set, body);
         return { lines: withStoredSources(lines, stored) };

@@ -6,6 +6,7 @@ import { orderNeedOps, purchaseOrderOps, ReceiptStatus } from '@client/contract/
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { stockOps } from '@client/contract/stock';
 import { PartnerKind } from '@client/contract/values';
+import { bookOf } from '../../book/bookOf';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
@@ -106,6 +107,42 @@ test('an order keeps its shop and remark, and its list follows what is received 
   });
   await send(purchaseOrderOps.finish, { pk: order.pk });
   expect(await row()).toMatchObject({ deliveryflag: 'Terminated', diffnum: '0' });
+});
+
+test('a purchase names the shop that received its goods, and an edit can bring them to another', async () => {
+  const { pk: billid } = await send(purchaseOrderOps.save, {
+    jsonparam: { ...add, invid: '2', details: [goods(3, { price: 20 })] },
+  });
+  const { details } = await send(purchaseBillOps.loadByOrder, { jsonparam: { action: 'add', billid } });
+  const { pk } = await send(purchaseBillOps.saveByOrder, {
+    jsonparam: { ...add, billid, invid: '2', details },
+  });
+  const load = () => send(purchaseBillOps.load, { jsonparam: { pk } });
+  const book = bookOf(service.state.accountSet('7007'));
+  const received = () => book.movements.filter((one) => one.billId === pk).map(({ shopId }) => shopId);
+  const bill = await load();
+  expect([bill.deliverInvid, bill.show_deliverInvid, received()]).toEqual(['2', 'Riverside Arcade', ['2']]);
+  await send(purchaseBillOps.save, { jsonparam: { ...bill, action: 'edit', deliverInvid: '1' } });
+  expect([(await load()).deliverInvid, received()]).toEqual(['1', ['1']]);
+});
+
+test.each([
+  ['exact', {}, '10.55', '20.4'],
+  ['rounded', { sales_need_roundoff: '1' }, '11', '20'],
+  ['cut down', { sales_need_roundoff: '3' }, '10', '20'],
+])('the bills of a batch are %s like single purchases', async (_, params, ...totals) => {
+  const set = service.state.accountSet('7007');
+  for (const [code, value] of Object.entries(params)) set.params.set(code, value);
+  const line = { styleid: '10001', colorid: '1', sizeid: '1', num: 1 };
+  const details = [
+    { ...line, mainDwid: MILL, price: 10.55 },
+    { ...line, mainDwid: '9002', price: 20.4 },
+  ];
+  const { billids } = await send(purchaseBillOps.saveBatch, {
+    jsonparam: { action: 'add', roundoffNew: '1', details },
+  });
+  for (const code of Object.keys(params)) set.params.delete(code);
+  expect(billids.split(',').map((id) => bookOf(set).get(id).total)).toEqual(totals);
 });
 
 test('a batch makes one bill per provider and removes the parked batch', async () => {

@@ -9,21 +9,19 @@ import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { linkToOrder } from '../../book/linkToOrder';
 import { trackedLines } from '../../book/progress';
 import { refuseOutdated } from '../../book/refuseOutdated';
+import { stockPlaceName } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
-import { nameOf } from '../../core/names';
-import { shops } from '../../seed/organisation';
-import { purchaseRecord } from './purchaseRecord';
+import { purchaseRecord, receiverOf } from './purchaseRecord';
 import { refuseLocations, refuseOrder, refuseSurplus } from './refuseReceipt';
 
 function receiptRecord(call: Call, bill: Bill): PurchaseByOrderRecord {
   const { set } = call;
-  // The shop that was chosen, which may be bound to a warehouse.
-  const invid = String(bill.extra['invid'] ?? bill.stockShopId);
+  const invid = receiverOf(bill);
   return {
     ...purchaseRecord(call, bill),
     billid: bill.sourceId,
     invid,
-    show_invid: nameOf(set, shops, invid),
+    show_invid: stockPlaceName(set, invid),
     hashkey: bookOf(set).hashkeyOf(bill.id),
     epid: set.profile.epid,
   };
@@ -47,6 +45,7 @@ export const receiptAnswers = [
       rights: permissionMap.purchase,
       partnerId: body.dwid,
       staffId: body.deliver,
+      shownStockShop: receiverOf,
       complete(lines, stored) {
         const book = bookOf(call.set);
         const order = book.get(stored?.sourceId || body.billid, purchaseOrderKind);

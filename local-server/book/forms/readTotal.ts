@@ -23,20 +23,34 @@ function totalDigits(set: AccountSet): number {
   return isWhole ? 0 : Math.min(Number(set.param('sc_price_digits') ?? 2), 2);
 }
 
+/** What a form makes of the content under those parameters. */
+function roundedSum(set: AccountSet, { lines, charges }: Content, exact: string): string {
+  const isByLine = set.param('sales_smalltotal_need_roundoff') === '1';
+  const isCutDown = set.param('sales_need_roundoff') === '3';
+  return new Decimal(isByLine ? sumRows([...lines, ...charges], 'total') : exact)
+    .toDecimalPlaces(totalDigits(set), isCutDown ? Decimal.ROUND_FLOOR : Decimal.ROUND_HALF_UP)
+    .toFixed();
+}
+
 /**
  * The total of a save. Refused unless it is less than one unit of its last decimal away from the lines and
- * charges, which may be added up exactly or by their rounded amounts.
+ * charges, which may be added up exactly or by their rounded amounts. If none was sent, it is their sum, which
+ * `rounds` makes subject to the parameters.
  */
 export function readTotal(
   set: AccountSet,
   sent: Figure | undefined,
   content: Content,
-  stored?: Bill,
+  stored: Bill | undefined,
+  rounds: boolean,
 ): string {
   const exact = exactSum(content);
   // The rounding parameters may have changed since the bill was saved.
   const unchangedTotal = stored && exact === exactSum(stored) ? stored.total : undefined;
-  const total = readFigure(sent, unchangedTotal ?? amount(exact));
+  const total = readFigure(
+    sent,
+    unchangedTotal ?? (rounds ? roundedSum(set, content, exact) : amount(exact)),
+  );
   if (total === unchangedTotal) return total;
 
   const digits = totalDigits(set);

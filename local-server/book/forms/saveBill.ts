@@ -23,6 +23,8 @@ export interface BillForm {
   shopId?: Id;
   /** The form item that names the shop whose stock changes. */
   stockShopField?: 'invid' | 'deliverInvid';
+  /** What the form shows there for a stored bill. Default: what was chosen, or else the user's own shop. */
+  shownStockShop?: (stored: Bill) => unknown;
   /** Further fields of the bill. It may replace the lines, and may refuse the save. */
   complete?: (lines: LineInput[], stored: Bill | undefined) => BillInput;
 }
@@ -57,11 +59,11 @@ function shopOf({ set, session }: Call, body: BillBody, { shopId }: BillForm, st
 function stockShopIn(
   { set, session }: Call,
   body: BillBody,
-  { stockShopField = 'invid' }: BillForm,
+  { stockShopField = 'invid', shownStockShop = ({ extra }) => extra[stockShopField] }: BillForm,
   stored?: Bill,
 ) {
   const sent = idOf(body[stockShopField] as Id | undefined);
-  const shown = stored?.extra[stockShopField] ?? set.table(staff).get(session.login.staffId).depid;
+  const shown = (stored && shownStockShop(stored)) ?? set.table(staff).get(session.login.staffId).depid;
   const isKept = stored && !stored.isPending && sent === shown;
   return sent && !isKept ? getStockPlace(set, sent).id : undefined;
 }
@@ -108,7 +110,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     stockShopId: stockShopIn(call, body, form, stored),
     partnerId,
     staffId: set.table(staff).get(idOf(form.staffId) || stored?.staffId || operatorId).id,
-    total: readTotal(set, body.totalsum, content, stored),
+    total: readTotal(set, body.totalsum, content, stored, body.roundoffNew === '1'),
     payments,
     verifications,
     remark: body.remark ?? '',
