@@ -13,7 +13,7 @@ import { PickingBillFlag, PickingBillType, VerifyFlag } from '@client/contract/w
 import type { Bill } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
-import { pickingBillKind } from '../../book/kinds/pickingBill';
+import { heldNum, pickingBillKind } from '../../book/kinds/pickingBill';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { putAwayKind } from '../../book/kinds/putAway';
 import { pricedLine } from '../../book/lines';
@@ -22,6 +22,7 @@ import { finishPicking } from '../../book/picking/pickGoods';
 import { trackedLines } from '../../book/progress';
 import { locationStockOf } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
+import { sumOf } from '../../core/numbers';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { postRights, posts } from '../../seed/organisation';
 import { WAREHOUSE } from '../../seed/params';
@@ -273,6 +274,37 @@ test('picking bills of owed goods are merged, separated, and sent with one deliv
   expect(progress(pk)).toEqual({ delivered: '5', open: '3', reserved: '0' });
   expect(stock()).toEqual(['0', '2', '5']);
 });
+
+test.each([
+  ['picked', true],
+  ['still to be picked', false],
+])(
+  'bills that were merged when %s hold only what was sent, after its bill was voided',
+  async (_, arePicked) => {
+    const { dwid, details, pick, progress } = await stockUp('4');
+    const { pk } = await send(saleOrderOps.save, {
+      jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(5) },
+    });
+    const ids: string[] = [];
+    for (const num of [2, 3]) ids.push((await pick(pk, num)).data!.pickBillIds);
+    const finish = (id: string) => finishPicking(book, book.get(id), by);
+    if (arePicked) ids.forEach(finish);
+    const { val: merged } = (await send(pickingBillOps.merge, { jsonParam: { pickBillIdsList: ids } })).data!;
+    if (!arePicked) finish(merged);
+
+    const { val: saleId } = (await send(pickingDeliveryOps.confirm, { pickingBillId: merged })).data!;
+    const sale = await send(saleBillOps.load, { jsonparam: { pk: saleId } });
+    const fewer = sale.details.map((line) => ({ ...line, num: 4, total: 40 }));
+    const edit = { ...sale, action: 'edit' as const, totalsum: 40, details: fewer };
+    await send(saleBillOps.save, { jsonparam: edit });
+    await send(saleBillOps.disable, { pk: saleId });
+
+    await send(pickingDeliveryOps.cancelMerge, { jsonParam: { pickingBillId: merged } });
+    expect(progress(pk)).toEqual({ delivered: '0', open: '5', reserved: '4' });
+    const heldBy = (bill: Bill) => sumOf(bill.lines.map((line) => heldNum(bill, line)));
+    expect(ids.map((id) => heldBy(book.get(id)))).toEqual(['2', '2']);
+  },
+);
 
 test('choosing the picker, and merging bills that are still to be picked, need rights of their own', async () => {
   const { dwid, details, pick } = await stockUp('2');

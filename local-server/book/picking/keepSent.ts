@@ -1,8 +1,15 @@
 import { magnitude, minus } from '../../core/numbers';
-import type { Bill } from '../Bill';
+import type { Bill, BillLine } from '../Bill';
 import type { Book } from '../Book';
 import type { Author } from '../journal';
-import { withPicked } from './pickGoods';
+import { type PickedLine, withPicked } from './pickGoods';
+
+/** The line with only some of its picked pieces, of which `uniCodes` names all that may be left. */
+export function withFewerPicked(line: BillLine, { num, uniCodes }: Required<Omit<PickedLine, 'lineId'>>) {
+  const { check: _check, ...extra } = line.extra;
+  const codes = Number(num) ? line.uniCodes.filter((code) => uniCodes.includes(code)) : [];
+  return withPicked({ ...line, extra }, { num, uniCodes: codes });
+}
 
 /**
  * Leaves on the picking bills of a disabled bill only what it had sent in the end. What edits had taken off it has been
@@ -24,10 +31,7 @@ export function keepSent(book: Book, { lines, removedPicked = [] }: Bill, author
   for (const id of billIds) {
     const edited = book.get(id).lines.map((line) => {
       const left = kept.get(line.id);
-      if (!left) return line;
-      const { check: _check, ...extra } = line.extra;
-      const uniCodes = line.uniCodes.filter((code) => left.uniCodes.includes(code));
-      return withPicked({ ...line, extra }, { num: left.num, uniCodes: Number(left.num) ? uniCodes : [] });
+      return left ? withFewerPicked(line, left) : line;
     });
     book.edit(id, { lines: edited }, author);
   }

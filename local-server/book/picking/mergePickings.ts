@@ -1,10 +1,15 @@
+import { PickingBillFlag } from '@client/contract/warehouse';
 import type { AccountSet } from '../../core/AccountSet';
+import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
-import type { Bill } from '../Bill';
+import { sumGroups } from '../../core/sums';
+import { type Bill, type BillLine, skuKey } from '../Bill';
 import type { Book } from '../Book';
 import type { Author } from '../journal';
-import { pickingBillKind } from '../kinds/pickingBill';
+import { heldNum, pickingBillKind } from '../kinds/pickingBill';
+import { withNum } from '../lines';
 import { addWave, waveOf } from './createPickings';
+import { withFewerPicked } from './keepSent';
 import { pickingFlags } from './pickingState';
 
 /** Posts one picking bill in place of several, which must agree in all but their goods. A single one stays as it is. */
@@ -44,6 +49,31 @@ export function mergePickings(book: Book, set: AccountSet, bills: Bill[], author
 export const partsOf = (book: Book, { id }: Bill): Bill[] =>
   book.bills(pickingBillKind).filter(({ marks }) => marks.mergedInto === id);
 
+/**
+ * The lines of the parts with no more pieces than `merged` still holds, the first parts first. The others have been free
+ * since then, and may have been sold or picked again.
+ */
+function linesOfParts(merged: Bill, parts: Bill[]): BillLine[][] {
+  const keyOf = (line: BillLine) => line.source?.lineId ?? skuKey(line);
+  const held = merged.lines.map((line) => ({ key: keyOf(line), num: heldNum(merged, line) }));
+  const rest = new Map(
+    [...sumGroups(held, { by: ({ key }) => key, sum: ['num'] })].map(([key, { num }]) => [key, num]),
+  );
+  const uniCodes = merged.lines.flatMap((line) => line.uniCodes);
+  return parts.map((part) =>
+    part.lines.flatMap((line) => {
+      const key = keyOf(line);
+      const own = heldNum(part, line);
+      const left = rest.get(key) ?? '0';
+      const num = Number(left) < Number(own) ? left : own;
+      rest.set(key, minus(left, num));
+      if (num === own) return line;
+      if (part.marks.picking === PickingBillFlag.Picked) return withFewerPicked(line, { num, uniCodes });
+      return Number(num) ? withNum({ ...line, uniCodes: line.uniCodes.slice(0, Number(num)) }, num) : [];
+    }),
+  );
+}
+
 /** Separates the picking bills that `merged` was made of. Refused once the goods have been sent. */
 export function cancelMerge(book: Book, merged: Bill, author: Author): void {
   const parts = partsOf(book, merged);
@@ -51,5 +81,12 @@ export function cancelMerge(book: Book, merged: Bill, author: Author): void {
     throw new Refusal(['该拣货单不是合并单', 'This picking bill was not made by merging others.']);
   }
   book.disable(merged.id, author);
-  for (const { id } of parts) book.mark(id, { mergedInto: '' }, author);
+  const lines = linesOfParts(merged, parts);
+  for (const [index, part] of parts.entries()) {
+    const kept = lines[index]!;
+    const isUnchanged = kept.length === part.lines.length && kept.every((line) => part.lines.includes(line));
+    if (!kept.length) book.disable(part.id, author);
+    else if (!isUnchanged) book.edit(part.id, { lines: kept }, author);
+    book.mark(part.id, { mergedInto: '' }, author);
+  }
 }
