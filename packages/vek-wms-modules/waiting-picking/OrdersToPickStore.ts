@@ -102,6 +102,12 @@ export abstract class OrdersToPickStore<
     return this.pickingSetting;
   }
 
+  /** Prints new picking bills if the list's settings ask for it. */
+  async printCreated(ids: string, navigation?: PrintNavigation): Promise<void> {
+    const { autoPrint } = await this.loadSetting();
+    if (autoPrint) this.printPickingBill(ids, navigation);
+  }
+
   /** Prints picking bills, whose ids are joined by ",". */
   printPickingBill(ids: string, navigation?: PrintNavigation) {
     const param = { jsonParam: { pickingBillIds: ids.split(',') } };

@@ -29,9 +29,7 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
   async function create() {
     if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
     const created = await store.createPickingOrder(request);
-    if (!created) return;
-    const { autoPrint } = await store.loadSetting();
-    if (autoPrint) store.printPickingBill(created.pickBillIds, navigation);
+    if (created) await store.printCreated(created.pickBillIds, navigation);
   }
 
   async function deliver() {

@@ -223,6 +223,7 @@ const StartPickingButton = observer(function StartPickingButton(props: {
     });
     if (!created) return;
     const { pickWaveIds: waveId, pickBillIds: pickingbillIds } = created;
+    await store.printCreated(pickingbillIds, navigation);
     const refresh = () => void store.reload();
     if (store.params.isWmsMode)
       navigation.navigate('VAVUzo_PickingGoodsDetail', { waveId, refresh, isAutoStartPicking: false });

@@ -2,12 +2,17 @@ import { container } from '@client/base/container/storeContainer';
 import { requireGoodsPickingOps } from '@client/contract/ordersToPick';
 import { pickingBillOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
+import { AppMode } from '@client/contract/values';
 import { PickingWaveFlag } from '@client/contract/warehouse';
 import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
+import { savePickingSetting } from '@client/vek-wms-modules/waiting-picking/pickingSettings';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { AppStore } from '@/core/app/AppStore';
+import { WarehousePrintSvc } from '@/core/print/WarehousePrintSvc';
 import { UserStore } from '@/core/session/UserStore';
 import type { Bill, BillInput, BillKind } from '../../../../local-server/book/Bill';
 import { bookOf, emptyBookOf } from '../../../../local-server/book/bookOf';
@@ -94,6 +99,35 @@ test('after a lost response the same order is not picked twice', async () => {
   await screen.findByText(/already been saved/);
   await pressText('Confirm');
   await quantity(id, 3);
+});
+
+test('an order whose picking starts in its row gets the printed list that the settings ask for', async () => {
+  let order: Bill | undefined;
+  const print = jest.spyOn(WarehousePrintSvc.prototype, 'printBill').mockImplementation();
+  await renderPage('VAVUzo_WaitPicking', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch: (started) => {
+      const set = started.state.accountSet(started.login(ENGLISH_LOGIN).extProps.bizUnitId);
+      set.params.set('wms_picking_smart_mode', '1');
+      order = askFor6(started, saleOrderKind, { partnerId: set.table(partners).all()[0]!.id });
+    },
+    async beforeOpen() {
+      runInAction(() => {
+        container.resolve(AppStore).currentMode = AppMode.WMS_PRO;
+      });
+      await savePickingSetting('waitPicking', { autoPrint: true });
+    },
+  });
+  const id = lineId(order!);
+  await screen.findByTestId(id);
+  typeNumber(id, '3');
+  await quantity(id, 3);
+  fireEvent.press(await screen.findByLabelText('Start picking'));
+  await waitFor(() => expect(currentRoute().name).toBe('VAVUzo_PickingNoLoc'));
+  const { pickingbillIds } = currentRoute().params as { pickingbillIds: string };
+  expect(print.mock.calls.map(([{ param }]) => param)).toEqual([
+    { jsonParam: { pickingBillIds: [pickingbillIds] } },
+  ]);
 });
 
 test('a task is cancelled after a question, and a new picking bill leads back to the pending tasks', async () => {
