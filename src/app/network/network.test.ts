@@ -8,6 +8,7 @@ import { BILL_DISABLED, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { topUpOps } from '@client/contract/moneyBills';
 import type { Operation } from '@client/contract/operation';
+import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { shopOps } from '@client/contract/shops';
 import { transferOutOps } from '@client/contract/transfers';
 import { userDataOps } from '@client/contract/userData';
@@ -78,6 +79,7 @@ test.each<[string, Pick<Operation, 'id'>, Failure, number]>([
   ['a query without a response', customerOps.figures, 'disconnect', 0],
   ['a refused command', transferOutOps.disable, { code: -1, msg: 'No' }, 1],
   ['a save without a response', topUpOps.save, 'disconnect', 1],
+  ['a start of picking without a response', pickingTaskOps.start, 'disconnect', 1],
   ['a refused save', topUpOps.save, { code: -1, msg: 'No' }, 0],
   ['a save of a changed bill', topUpOps.save, { code: -1, msg: 'No', msgId: CHANGED_MEANWHILE }, 1],
   ['a save for a disabled bill', topUpOps.save, { code: -1, msg: 'No', msgId: BILL_DISABLED }, 1],
