@@ -35,7 +35,7 @@ export interface ClientOptions {
   login?: string;
   /** Starts in the extended warehouse application, as if the login page had been switched to it. */
   warehouseApp?: boolean;
-  /** Shows the guide of the home, which covers the page until it is closed. */
+  /** Shows the note that explains the home's assistant. */
   showsGuide?: boolean;
 }
 

@@ -7,7 +7,7 @@ browserTest(
     const { page, byId } = client;
     await client.see('Ask the assistant here');
     if (process.env['SHOTS']) await client.shoot('assistant-guide');
-    await client.tap('Got it');
+    await client.tap('Ask the assistant here');
     await client.goTo({ route: 'HomeTab' });
     await byId('home_assistant_btn').waitFor();
     await client.settle();

@@ -1,17 +1,14 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { useGuideTargets } from '@client/vek-component/guide/useGuideTargets';
-import { useNewGuide } from '@client/vek-component/guide/useNewGuide';
-import { IconFont } from '@client/vek-component/icon/IconFont';
-import { useEffect, useMemo } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { type GuideEntry, useNewGuide } from '@client/vek-component/guide/useNewGuide';
+import { Animated, StyleSheet } from 'react-native';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { MyAssistantStore } from '@/pages/mine/settings/service/MyAssistantStore';
 import { AssistantGuide } from './AssistantGuide';
 import { FloatingButton } from './FloatingButton';
 
-const GUIDE_WIDTH = 200;
 /** How far the button rises after its guide. */
 const RISE = -12;
+const NO_OVERLAY: readonly GuideEntry[] = [];
 
 interface AssistantButtonProps {
   store: MyAssistantStore;
@@ -19,43 +16,34 @@ interface AssistantButtonProps {
   level: number;
 }
 
-/** Opens the assistant's page. Render it last on the home, which its guide covers. */
+/** Opens the assistant's page. A note beside it explains it once. */
 export function AssistantButton({ store, level }: AssistantButtonProps) {
   const { t } = useTranslation();
-  const guides = useMemo(() => [{ title: t('_home.assistantGuide'), width: GUIDE_WIDTH }], [t]);
-  const guider = useNewGuide({ guides, seenKey: 'assistantGuideSeen' });
-  const targetRef = useGuideTargets(guider);
-  const { setRender } = guider;
-  useEffect(() => {
-    setRender(
-      () => (
-        <View style={styles.copy}>
-          <IconFont name="chat" size={24} color="#333333" />
-        </View>
-      ),
-      { index: 0 },
-    );
-  }, [setRender]);
-
+  const { shouldShow, close } = useNewGuide({ guides: NO_OVERLAY, seenKey: 'assistantGuideSeen' });
   const translateY = store.floatAnimatedValue.interpolate({ inputRange: [0, 1], outputRange: [0, RISE] });
+
+  function closeGuide() {
+    close();
+    store.handleAssistantGuideClick();
+  }
+
+  function open() {
+    if (shouldShow) close();
+    master_navigate('MyCustomerService');
+  }
+
   return (
-    <>
-      <Animated.View style={[StyleSheet.absoluteFill, styles.layer, { transform: [{ translateY }] }]}>
-        <FloatingButton
-          ref={targetRef(0)}
-          label={t('_settings.assistant')}
-          icon="chat"
-          level={level}
-          testID="home_assistant_btn"
-          onPress={() => master_navigate('MyCustomerService')}
-        />
-      </Animated.View>
-      <AssistantGuide guider={guider} onClose={store.handleAssistantGuideClick} />
-    </>
+    <Animated.View style={[StyleSheet.absoluteFill, styles.layer, { transform: [{ translateY }] }]}>
+      <FloatingButton
+        label={t('_settings.assistant')}
+        icon="chat"
+        level={level}
+        testID="home_assistant_btn"
+        onPress={open}
+      />
+      {shouldShow && <AssistantGuide level={level} onPress={closeGuide} />}
+    </Animated.View>
   );
 }
 
-const styles = StyleSheet.create({
-  layer: { pointerEvents: 'box-none' },
-  copy: { alignItems: 'center' },
-});
+const styles = StyleSheet.create({ layer: { pointerEvents: 'box-none' } });

@@ -1,8 +1,7 @@
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { EText } from '@client/vek-component/text/EText';
-import type { Ref } from 'react';
-import { Pressable, StyleSheet, type View } from 'react-native';
+import { Pressable, StyleSheet, type ViewStyle } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -21,17 +20,22 @@ interface FloatingButtonProps {
   badge?: number;
   testID: string;
   onPress(): void;
-  ref?: Ref<View>;
 }
 
-export function FloatingButton({ label, icon, level, badge, testID, onPress, ref }: FloatingButtonProps) {
+/** The place of a note to the left of a floating button. */
+export const besideFloatingButton = (level: number): ViewStyle => ({
+  position: 'absolute',
+  right: GAP + SIZE + 8,
+  bottom: floatingHeight(level),
+  minHeight: SIZE,
+});
+
+export function FloatingButton({ label, icon, level, badge, testID, onPress }: FloatingButtonProps) {
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const isMain = badge !== undefined;
   return (
     <Pressable
-      ref={ref}
-      collapsable={false}
       role="button"
       aria-label={label}
       testID={testID}

@@ -3,6 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { permissionMap } from '@client/contract/permissions';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useRef } from 'react';
@@ -47,7 +48,7 @@ const Content = observer(function Content({ firstFreeLevel, motion }: HomeConten
   const list = useRef<ListHandle>(null);
   const width = useWindowDimensions().width - 2 * EDGE;
   const columns = getNumberOfCols(width);
-  const { refresh, loadMore, reloadGoods } = useHomeLoading(store);
+  const { isSyncing, refresh, loadMore, reloadGoods } = useHomeLoading(store);
   const { open, add, goToBill } = useHomePicking(store, reloadGoods);
   useHomeTimers(store.userStore);
 
@@ -61,6 +62,13 @@ const Content = observer(function Content({ firstFreeLevel, motion }: HomeConten
     ),
     [store, width, open, add],
   );
+
+  const emptyGoods =
+    isSyncing || store.isLoadingGoods ? (
+      <LoadingRows />
+    ) : (
+      <EmptyView emptyViewType={store.searchText ? 'SEARCH' : 'NODATA'} style={styles.empty} />
+    );
 
   return (
     <View style={styles.page}>
@@ -93,11 +101,7 @@ const Content = observer(function Content({ firstFreeLevel, motion }: HomeConten
             {showsGoods && <HotGoodsTitle store={store} onReload={reloadGoods} />}
           </View>
         }
-        ListEmptyComponent={
-          showsGoods ? (
-            <EmptyView emptyViewType={store.searchText ? 'SEARCH' : 'NODATA'} style={styles.empty} />
-          ) : null
-        }
+        ListEmptyComponent={showsGoods ? emptyGoods : null}
       />
       <FloatingLayer motion={motion}>
         {hasPicks && (

@@ -111,6 +111,14 @@ describe('best sellers', () => {
     expect([store.pageNo, store.items.length]).toEqual([1, 25]);
   });
 
+  test('they count as loading until the first response has come, even if it is a failure', async () => {
+    service.reset();
+    expect(store.isLoadingGoods).toBe(true);
+    service.fail(homeOps.hotGoods, { code: -1, msg: 'Busy' });
+    await expect(store.load(true)).rejects.toThrow('Busy');
+    expect(store.isLoadingGoods).toBe(false);
+  });
+
   test('a style that the local table lacks is left out', async () => {
     const row = { name: 'Old name', code: '', num: '3', price: '12.3456' };
     service.change(homeOps.hotGoods, {

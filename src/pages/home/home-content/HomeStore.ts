@@ -256,6 +256,11 @@ export class HomeStore implements HotGoodsOptions {
     return this.hotGoods.pageNo;
   }
 
+  /** Also true before the first request. */
+  get isLoadingGoods(): boolean {
+    return this.hotGoods.isLoading || !this.hotGoods.wasRequested;
+  }
+
   /** A first page shows that it is loading only after a pull. */
   get refreshState(): RefreshState {
     if (this.isPulled) return RefreshState.HeaderRefreshing;

@@ -9,6 +9,7 @@ import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { useEffect, useRef } from 'react';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import { useFirstSync } from '@/hooks/useFirstSync';
 import type { HomeStore } from './HomeStore';
 
 export const logHomeFailure = (error: unknown) => kwlog(`home: ${error}`);
@@ -38,7 +39,7 @@ export function useHomeLoading(store: HomeStore) {
       isMounted.current = false;
     };
   }, [store, reload]);
-  useEvent(EventBus, EventTypes.DBSyncFirstTimeFinished, reload);
+  const isSyncing = useFirstSync(reload);
   useEvent(EventBus, EventTypes.REMOTE_CONFIG_CHANGED, reload);
 
   // Almost any other page can change a figure.
@@ -66,6 +67,8 @@ export function useHomeLoading(store: HomeStore) {
   ]);
 
   return {
+    /** The best sellers are listed only once the local tables are filled. */
+    isSyncing,
     loadMore: () => store.loadMore().catch(report),
     reloadGoods: () => store.load(true).catch(report),
     async refresh() {
