@@ -1,4 +1,5 @@
-import { CardStyleInterpolators, type StackNavigationOptions } from '@react-navigation/stack';
+import type { StackNavigationOptions } from '@react-navigation/stack';
+import { pageTransition } from './pageTransition';
 
 /** Screens render their own header. */
 export const commonScreenOptions: StackNavigationOptions = {
@@ -14,12 +15,10 @@ export const modalStackOptions: StackNavigationOptions = {
   animation: 'slide_from_bottom',
 };
 
-/** Card transitions that dim the page below. */
 export const cardStackOptions: StackNavigationOptions = {
   ...commonScreenOptions,
   presentation: 'card',
-  cardOverlayEnabled: true,
-  cardStyleInterpolator: CardStyleInterpolators.forHorizontalIOS,
+  ...pageTransition,
 };
 
 /** The options of the main push stack, also for other stacks that host its pages. */
