@@ -2,6 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { appControl } from '@client/platform/app-control';
 import { networkInfo } from '@client/platform/network';
 import { useEffect, useState } from 'react';
+import { afterNextFrame } from '@/hooks/afterNextFrame';
 import { PageLoading } from './PageLoading';
 import { PageNotice } from './PageNotice';
 import type { Page, PageLoader } from './route';
@@ -30,6 +31,10 @@ export function LoadedPage({ code, given }: LoadedPageProps) {
     code.page ? 'loaded' : 'loading',
   );
   const [wasRepeated, setRepeated] = useState(false);
+  const [isPainted, setPainted] = useState(false);
+
+  // The tap is answered first: rendering a page takes a cheap phone longer than a frame.
+  useEffect(() => afterNextFrame(() => setPainted(true)), []);
 
   useEffect(() => {
     if (state !== 'loading') return;
@@ -50,7 +55,7 @@ export function LoadedPage({ code, given }: LoadedPageProps) {
     setState('loading');
   };
 
-  if (code.page) return <code.page {...given} />;
+  if (code.page && isPainted) return <code.page {...given} />;
   if (state === 'loading' || state === 'loaded') return <PageLoading />;
   const text = t(state === 'offline' ? 'requestNotInternet' : 'pageFailed');
   return <PageNotice text={text} actionTitle={t('retry')} onAction={goOn} />;

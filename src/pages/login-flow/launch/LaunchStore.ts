@@ -17,6 +17,7 @@ import { SessionSvc } from '@/core/session/SessionSvc';
 import type { StoredSession } from '@/core/session/User';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { SyncSvc } from '@/core/sync/SyncSvc';
+import { afterNextFrame } from '@/hooks/afterNextFrame';
 import { showAuthDeviceQrCode } from '../device-auth/showAuthDeviceQrCode';
 import { LogInApi } from '../LogInApi';
 
@@ -151,7 +152,7 @@ export class LaunchStore {
 
   /** Loads what can wait until the main view is shown. */
   delayLoadData() {
-    requestAnimationFrame(() => setTimeout(this.loadTheRest, 0));
+    afterNextFrame(this.loadTheRest);
   }
 
   private readonly loadTheRest = async () => {
