@@ -9,7 +9,7 @@ import './src/app/start-up/uncaughtErrors';
 import './src/app/start-up/warnings';
 import './src/app/start-up/foldables';
 import './src/app/start-up/catalogues';
-import './src/app/start-up/offlinePages';
+import './src/app/start-up/preloadedPages';
 import '@client/platform/sample-devices';
 import { registerRootComponent } from 'expo';
 import { AppContainer } from './src/app/AppContainer';
