@@ -2,7 +2,10 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import type { Ref } from 'react';
 import { RecycledCell } from './RecycledCell';
 
+/** Two rows at a time by default: the list renders and measures itself again for each pair. */
+const FIRST_DRAW = { initialDrawBatchSize: 10 };
+
 /** A list that recycles its rows. Use it in place of `FlashList`, which loses its rows on a page that was covered. */
 export function RecycledList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
-  return <FlashList CellRendererComponent={RecycledCell} {...props} />;
+  return <FlashList CellRendererComponent={RecycledCell} overrideProps={FIRST_DRAW} {...props} />;
 }
