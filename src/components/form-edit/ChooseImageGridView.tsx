@@ -143,7 +143,7 @@ export function ChooseImageGridView<Entry extends object = StoredPicture>(
   );
   return (
     <View style={{ width: containerWidth, padding: itemMargin }}>
-      {sortable ? (
+      {sortable && entries.length > 1 ? (
         <Suspense fallback={grid}>
           <SortableGrid
             key={entries.map(keyOf).join()}
