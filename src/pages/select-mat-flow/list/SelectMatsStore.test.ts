@@ -118,7 +118,7 @@ describe('loading', () => {
     const store = open({ billType: BillType.Sale, dwid });
     store.setActiveItemIndex(store.sceneData.findIndex(({ key }) => key === 'hadBuy'));
     await store.load(true);
-    await when(() => store.items.every(({ loadLastPriceFlag }) => loadLastPriceFlag));
+    await when(() => store.lastPriceMap.size === 2);
     expect(store.items).toMatchObject([
       { id: perSku, price: '300', priceDesc: '88~120', invnum: '-2' },
       { id: plain, price: '280' },

@@ -15,7 +15,7 @@ import {
 import type { Id, NamedId } from '@client/contract/session';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, comparer, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import {
   hasPartnerHistory,
@@ -79,7 +79,6 @@ export interface GoodsListRow extends GoodsRow {
   listPrice?: string;
   /** The last price of a style with per-SKU prices, or the range of its last prices. */
   priceDesc?: string;
-  loadLastPriceFlag?: boolean;
   checked?: boolean;
 }
 
@@ -493,11 +492,13 @@ export class SelectMatsStore {
     return styles.map((style) => rowOfStyle(style, query));
   }
 
-  /** Replaces those of the rows that are still loaded. */
+  /** Replaces those of the rows that are still loaded and differ, since each replaced row is rendered again. */
   @action private updateRows(ids: readonly Id[], changesOf: (row: GoodsListRow) => Partial<GoodsListRow>) {
     for (const id of ids) {
       const row = this.itemsMap.get(String(id));
-      if (row) this.itemsMap.set(String(id), { ...row, ...changesOf(row) });
+      if (!row) continue;
+      const changed = { ...row, ...changesOf(row) };
+      if (!comparer.shallow(row, changed)) this.itemsMap.set(String(id), changed);
     }
   }
 
@@ -593,7 +594,7 @@ export class SelectMatsStore {
         this.lastPriceMap.merge(prices);
         this.updateRows(styleids, ({ id }) => {
           const price = prices.get(String(id));
-          return { loadLastPriceFlag: true, ...(price && fieldsOf(price)) };
+          return price ? fieldsOf(price) : {};
         });
       });
     } catch (error) {
@@ -606,7 +607,6 @@ export class SelectMatsStore {
     this.updateRows([...this.itemsMap.keys()], ({ listPrice }) => ({
       price: listPrice,
       priceDesc: undefined,
-      loadLastPriceFlag: undefined,
     }));
   }
 
