@@ -295,18 +295,19 @@ export class ClientPage {
   }
 
   /** The match that a tap can reach: covered and off-screen pages may contain the same text. */
-  async findInReach(text: string): Promise<ElementHandle<Node>> {
+  async findInReach(target: string | Locator): Promise<ElementHandle<Node>> {
+    const locator = typeof target === 'string' ? this.page.getByText(target, { exact: true }) : target;
     await this.standStill();
     const end = Date.now() + LONGEST_TAP_MS;
     let matches: ElementHandle<Node>[] = [];
     while (Date.now() < end) {
-      matches = await this.page.getByText(text, { exact: true }).elementHandles();
+      matches = await locator.elementHandles();
       for (const element of matches.reverse()) {
         if (await element.evaluate(takesTaps)) return element;
       }
       await setTimeout(50);
     }
-    throw new Error(`"${text}" is ${matches.length ? 'covered' : 'not on the page'}.`);
+    throw new Error(`"${target}" is ${matches.length ? 'covered' : 'not on the page'}.`);
   }
 
   /**
