@@ -32,11 +32,13 @@ browserTest(
 
     await client.navigate({ route: 'SaleOrderBillList' });
     await client.tap('(Delivered: 4, To deliver: 6)');
-    await client.see('To deliver: 6');
+    // The list behind the order has the same words in a longer text.
+    const left = client.page.getByText('To deliver: 6', { exact: true });
+    await left.waitFor();
     await byId('sale_order_nav_more_btn').click();
     await client.tap('End');
     await client.tap('Confirm');
-    await client.page.getByText('To deliver: 6').waitFor({ state: 'detached' });
+    await left.waitFor({ state: 'detached' });
     await client.goBack();
     await client.see('(Delivered: 4, To deliver: 0)');
   },
