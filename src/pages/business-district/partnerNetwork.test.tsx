@@ -66,10 +66,16 @@ test('letters are refused as a discount, and a purchase without a supplier is no
   const skus = [testLine({ sku: '9006_3_4', num: 2, price: 20 })];
   await renderPage('BizDistrictPurchaseBillForm', { skus });
   const discount = await screen.findByDisplayValue('1');
-  fireEvent.changeText(discount, 'abc');
-  fireEvent(discount, 'endEditing', { nativeEvent: { text: 'abc' } });
-  fireEvent(discount, 'blur');
+  const type = (text: string) => {
+    fireEvent.changeText(discount, text);
+    fireEvent(discount, 'endEditing', { nativeEvent: { text } });
+    fireEvent(discount, 'blur');
+  };
+  type('abc');
   expect(await screen.findAllByText('¥40')).not.toHaveLength(0);
+  await pressText('Settle');
+  await screen.findByText('Please enter a number');
+  type('1');
   await pressText('Settle');
   await screen.findByText(/^Supplier .+/);
   expect(currentRoute().name).toBe('BizDistrictPurchaseBillForm');
