@@ -178,7 +178,7 @@ async function collectTheRest(keeper: Shopkeeper, owingBillNo: string): Promise<
   const { client } = keeper;
   await openCustomer(keeper);
   await client.tap('Payment');
-  await keeper.expectOnScreen(`#${owingBillNo}`, '1 bills to offset');
+  await keeper.expectOnScreen(`#${owingBillNo}`, '1 bill to offset');
   await client.tap('Debt: ¥11.26');
   await client.tap('Confirm');
   await client.tap('Cash');
