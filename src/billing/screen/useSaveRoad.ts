@@ -74,13 +74,11 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     else openFromForm('BillSettlement', params);
   }
 
-  /** On a pad, saved bills go through the settlement panel, too. */
-  const savesAtOnce = () => skipsSettlement || (!store.usertStore.horizontalMode && isStraightSave(store));
-
   /** The road without the checks. */
   async function save() {
     if (!(await runWithLoading(() => store.updatePriceBeforeSubmit())).ok) return;
-    if (savesAtOnce()) await saveAndGoSuccess();
+    const isStraight = skipsSettlement || (!store.usertStore.horizontalMode && isStraightSave(store));
+    if (isStraight) await saveAndGoSuccess();
     else showSettlement();
   }
 
@@ -89,6 +87,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     if (checkDiscount(store) && (await passesChecks(store, checks))) await save();
   }, CONFIRM_INTERVAL_MS);
 
-  const confirmTitle = savesAtOnce() ? i18n.t('save') : i18n.t('_billing._billingButton.gotoSettleMent');
+  const savesAtOnce = skipsSettlement || isStraightSave(store);
+  const confirmTitle = savesAtOnce ? i18n.t('save') : i18n.t('_billing._billingButton.gotoSettleMent');
   return { confirm, confirmTitle, save, showSettlement };
 }

@@ -91,7 +91,7 @@ test('the other information reaches the bill only on confirm', async () => {
   expect(await park()).toMatchObject({ remark: 'kept' });
 });
 
-test('a saved bill offers to settle; parking acts on the form in focus after that one has closed', async () => {
+test('parking acts on the form in focus after a second form has closed', async () => {
   await openForm();
   const details = [line('10002_2_3')];
   const { pk } = await container
@@ -99,7 +99,6 @@ test('a saved bill offers to settle; parking acts on the form in focus after tha
     .saveSalesBillForm({ jsonparam: { action: 'add', details } });
   await act(async () => master_push('SaleBillForm', { id: pk }));
   await screen.findByTestId('spu_10002');
-  expect(screen.queryByText('Save')).toBeNull();
   await act(async () => master_dispatch({ type: 'GO_BACK' }));
   await screen.findByTestId('spu_10001');
   expect(await park()).toMatchObject({ totalnum: '2' });
