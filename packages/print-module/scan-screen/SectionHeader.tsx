@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { useStyles, useTheme } from '@client/base/theme/theme';
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import {
@@ -75,7 +75,7 @@ export const SectionHeader = observer(function SectionHeader({
 
 function HeaderAction({ text, onPress }: { text: string; onPress: () => unknown }) {
   const styles = useStyles(getListStyles);
-  const { press } = useGuardedPress(onPress);
+  const press = useGuardedHandler(onPress);
   return (
     <Pressable role="button" style={styles.action} onPress={press}>
       <EText style={styles.actionText}>{text}</EText>

@@ -1,6 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -34,7 +34,7 @@ export const SelectView = withLocalStore(
       return () => clearTimeout(timer);
     }, [store, text]);
 
-    const { press: finish } = useGuardedPress((entries: readonly SelectEntry[]) => {
+    const finish = useGuardedHandler((entries: readonly SelectEntry[]) => {
       onClose();
       config.onChange?.([...entries]);
     }, DOUBLE_PRESS_MS);

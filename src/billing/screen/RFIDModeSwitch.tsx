@@ -1,5 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -15,7 +15,7 @@ export const RFIDModeSwitch = observer(function RFIDModeSwitch({ store }: { stor
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  const { press } = useGuardedPress(() => store.setRFIDMode(!store.isRFIDMode), RFID_SWITCH_MS);
+  const press = useGuardedHandler(() => store.setRFIDMode(!store.isRFIDMode), RFID_SWITCH_MS);
   const { RFIDBill, isRFIDManual } = store.usertStore;
   if (!RFIDBill || !isRFIDManual) return null;
   return (

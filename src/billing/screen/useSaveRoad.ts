@@ -1,6 +1,6 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { CommonActions } from '@react-navigation/native';
 import { Keyboard } from 'react-native';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
@@ -82,7 +82,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     else showSettlement();
   }
 
-  const { press: confirm } = useGuardedPress(async () => {
+  const confirm = useGuardedHandler(async () => {
     Keyboard.dismiss();
     if (checkDiscount(store) && (await passesChecks(store, checks))) await save();
   }, CONFIRM_INTERVAL_MS);

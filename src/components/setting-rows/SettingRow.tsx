@@ -1,4 +1,4 @@
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { Switch } from '@client/ui/switch/Switch';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -34,7 +34,7 @@ export function SettingRow({
 }: PropsWithChildren<SettingRowProps>) {
   const styles = useStyles(settingScreenStyles);
   const { colors } = useTheme();
-  const { press } = useGuardedPress(onPress, 0);
+  const press = useGuardedHandler(onPress, 0);
   const content = (
     <>
       <View style={styles.texts}>

@@ -4,7 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { sameId } from '@client/base/util/sameId';
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { Keyboard } from 'react-native';
 import { fieldText } from '@/billing/billRecord';
 import { checkBusinessDate, passesChecks, requireThat, type SaveCheck } from '@/billing/save/saveChecks';
@@ -68,7 +68,7 @@ export function useReturnNoticeForm(
     },
   });
 
-  const { press: stockOut } = useGuardedPress(async () => {
+  const stockOut = useGuardedHandler(async () => {
     Keyboard.dismiss();
     const mayGoOn = await passesChecks(store, [
       beforeStockOut,

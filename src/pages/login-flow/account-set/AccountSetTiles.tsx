@@ -1,6 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import type { AccountSet } from '@client/contract/accountSets';
 import { ScrollView, View } from 'react-native';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
@@ -19,7 +19,7 @@ export function AccountSetTiles({ accountSets, onChoose }: AccountSetTilesProps)
   const styles = useStyles(getAccountSetStyles);
   const { launchState, epid } = useGlobalData(UserStore);
   const currentId = launchState === AppLaunchState.AppLaunchStateLogIn ? String(epid) : undefined;
-  const { press } = useGuardedPress(onChoose);
+  const press = useGuardedHandler(onChoose);
   return (
     <ScrollView style={styles.list} contentContainerStyle={styles.content}>
       <View style={styles.tiles}>

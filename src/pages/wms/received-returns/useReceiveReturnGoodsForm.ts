@@ -5,7 +5,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError } from '@client/base/request/KWError';
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { permissionMap } from '@client/contract/permissions';
 import { useNavigation } from '@react-navigation/native';
 import { useCounting } from '@/billing/counting/useCounting';
@@ -87,11 +87,8 @@ export function useReceiveReturnGoodsForm(
   async function checkAndSubmit(send: (extra: SaveExtra) => Promise<unknown>) {
     if (await passesChecks(store, [checkRequired, confirmQuantities])) await submit(send);
   }
-  const { press: receive } = useGuardedPress(
-    () => checkAndSubmit((extra) => store.save(extra)),
-    PRESS_INTERVAL_MS,
-  );
-  const { press: change } = useGuardedPress(
+  const receive = useGuardedHandler(() => checkAndSubmit((extra) => store.save(extra)), PRESS_INTERVAL_MS);
+  const change = useGuardedHandler(
     () => checkAndSubmit((extra) => store.modifyOrder(extra)),
     PRESS_INTERVAL_MS,
   );

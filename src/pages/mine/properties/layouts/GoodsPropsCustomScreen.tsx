@@ -6,7 +6,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
-import { useGuardedPress } from '@client/base/util/useGuardedPress';
+import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -116,7 +116,7 @@ const GoodsPropsCustom = observer(function GoodsPropsCustom({ route }: ScreenPro
     if (ok) route.params?.completeHandler?.();
   }
 
-  const { press: save } = useGuardedPress(async () => {
+  const save = useGuardedHandler(async () => {
     try {
       await store.saveSelfView();
     } catch {
