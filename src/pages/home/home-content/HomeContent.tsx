@@ -13,6 +13,7 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { isVisible } from '../home-custom/homeLayout';
+import { FigureUpdates } from './FigureUpdates';
 import { FloatingButton, floatingHeight } from './FloatingButton';
 import { FloatingLayer } from './FloatingLayer';
 import { HeaderCards } from './HeaderCards';
@@ -72,6 +73,7 @@ const Content = observer(function Content({ firstFreeLevel, motion }: HomeConten
 
   return (
     <View style={styles.page}>
+      <FigureUpdates store={store} />
       <RefreshListView
         key={columns}
         listRef={list}

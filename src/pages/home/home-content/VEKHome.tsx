@@ -1,17 +1,18 @@
-import { useLocalStore } from '@client/base/container/storeContainer';
+import { container, useLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
+import { MyAssistantStore } from '@/pages/mine/settings/service/MyAssistantStore';
 import type { TabsViewPageStore } from '../home-tab/TabsViewPageStore';
 import { AssistantButton } from './AssistantButton';
+import { AssistantUpdates } from './AssistantUpdates';
 import { FloatingButton } from './FloatingButton';
 import { FloatingLayer } from './FloatingLayer';
 import { HomeContent } from './HomeContent';
 import { ScrollMotion } from './ScrollMotion';
-import { useAssistant } from './useAssistant';
 import { logHomeFailure } from './useHomeLoading';
 
 /** The home of the shop mode: its content, and the entries that float above it. */
@@ -25,7 +26,7 @@ export const VEKHome = observer(function VEKHome() {
   const [motion] = useState(() => new ScrollMotion());
   useEffect(() => motion.stop, [motion]);
 
-  const assistant = useAssistant();
+  const [assistant] = useState(() => container.resolve(MyAssistantStore));
   const showsSearch = store.moreFunctionFlag && !isCheckAccount;
   function search() {
     store.burySvc.sendBuyingPointMessage({ event: 'vek-other', key: 'gatherfunction' });
@@ -34,6 +35,7 @@ export const VEKHome = observer(function VEKHome() {
 
   return (
     <View style={styles.page}>
+      <AssistantUpdates store={assistant} />
       <HomeContent firstFreeLevel={Number(showsSearch) + Number(assistant.showAssistant)} motion={motion} />
       <FloatingLayer motion={motion}>
         {showsSearch && (

@@ -4,11 +4,8 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
-import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { useEffect, useRef } from 'react';
-import { saleKind } from '@/billing/kinds/sale';
-import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useFirstSync } from '@/hooks/useFirstSync';
 import type { HomeStore } from './HomeStore';
 
@@ -17,7 +14,6 @@ export const logHomeFailure = (error: unknown) => kwlog(`home: ${error}`);
 /** Loads the home when it is mounted and whenever its data may have changed. The caller must be an observer. */
 export function useHomeLoading(store: HomeStore) {
   const { t } = useTranslation();
-  const isFocused = useScreenFocus();
   const isMounted = useRef(false);
   const report = (error: Error | string) => isMounted.current && alertHelper.alert(error);
 
@@ -41,17 +37,6 @@ export function useHomeLoading(store: HomeStore) {
   }, [store, reload]);
   const isSyncing = useFirstSync(reload);
   useEvent(EventBus, EventTypes.REMOTE_CONFIG_CHANGED, reload);
-
-  // Almost any other page can change a figure.
-  const wasFocused = useRef(isFocused);
-  useEffect(() => {
-    if (isFocused && !wasFocused.current) store.loadHomePageData();
-    wasFocused.current = isFocused;
-  }, [store, isFocused]);
-  // In the desktop display mode the home keeps the focus beside a bill.
-  useBillChanges(saleKind, () => {
-    if (isFocused) store.loadHomePageData();
-  });
 
   const { bizParamsStore, userStore } = store;
   // biome-ignore lint/correctness/useExhaustiveDependencies: the menus and their defaults are read from these
