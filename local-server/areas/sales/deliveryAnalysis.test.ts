@@ -1,9 +1,12 @@
 import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { homeOps } from '@client/contract/home';
 import { OwedGrouping, type OwedLine, owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
+import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import dayjs from 'dayjs';
 import { saleKind } from '../../book/kinds/sale';
+import { stockOf } from '../../book/stock';
+import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
 import { SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
@@ -50,7 +53,7 @@ test('10 sold, 4 delivered and 1 terminated are 5 owed in every grouping, and 4 
 });
 
 test('a shop sees no goods that another shop owes, and its data rights hide what is set aside there', async () => {
-  const { send, set, dwid: dwId, sell, as } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { send, set, book, dwid: dwId, sell, as } = await openCounter({ sales_deliver_separate_mode: '1' });
   const { pk: billId } = await sell({ details: [scarves(2)] });
   const ofBill = { jsonParam: { billId } };
   const [{ detId }] = (await send(owedGoodsOps.saleLines, ofBill)).data!.rows as [OwedLine];
@@ -68,6 +71,17 @@ test('a shop sees no goods that another shop owes, and its data rights hide what
     [1, 1, 1, 1],
     [0, 0, 0, 0],
   ]);
+
+  const { pk: ownBill } = await ask(saleBillOps.save, {
+    jsonparam: { action: 'add', dwid: dwId, details: [scarves(1)] },
+  });
+  const piecesOfShop = sumRows(stockOf(book, { styleId: '10001', shopId: '2' }), 'num');
+  for (const { data } of [
+    await ask(owedGoodsOps.saleGroups, { jsonParam: { dwId, disType: OwedGrouping.style } }),
+    await ask(owedByStyle, { jsonParam: { dwId } }),
+  ])
+    expect(data!.rows).toMatchObject([{ restNum: '1', invNum: piecesOfShop }]);
+  await ask(saleBillOps.disable, { pk: ownBill });
 
   const lists = () =>
     Promise.all([ask(waitDeliverOps.saleList, { jsonParam: { dwId } }), ask(owedGoodsOps.saleLines, ofBill)]);

@@ -40,9 +40,8 @@ function soldLines(call: Call): SoldLine[] {
 function owedRecords(call: Call, params: object, keyOf: (line: SoldLine) => string) {
   const { set, origin } = call;
   const asked = flattened(params) as Partial<OwedAnalysisFilter>;
-  const shopId = asked.shopid ?? asked.shopId;
-  const skus = goodsFigures(set, shopId, 'sku');
-  const goods = keyOf === bySku ? skus : goodsFigures(set, shopId, 'style');
+  const skus = goodsFigures(call, params, 'sku');
+  const goods = keyOf === bySku ? skus : goodsFigures(call, params, 'style');
 
   const lines = matchingRows(soldLines(call), params, {
     search: {

@@ -1,23 +1,20 @@
-import type { Id } from '@client/contract/session';
 import { type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { linesToReceive } from '../../book/openLines';
-import { stockShopOf } from '../../book/stockShopOf';
-import type { AccountSet } from '../../core/AccountSet';
+import type { Call } from '../../core/answer';
 import { sumGroups } from '../../core/sums';
+import { stockPieces } from '../reports/stockPieces';
 
-/** Looks up what is in stock, in one shop or in all, and what providers have yet to deliver: by SKU or by style. */
-export function goodsFigures(set: AccountSet, shopId: Id | undefined, by: 'sku' | 'style') {
+/**
+ * Looks up what the shops that a request names have in stock, and what providers have yet to deliver to any shop: by
+ * SKU or by style.
+ */
+export function goodsFigures(call: Call, params: object, by: 'sku' | 'style') {
   const keyOf = by === 'sku' ? skuKey : ({ styleId }: SkuIds) => styleId;
-  const book = bookOf(set);
-  const stock = sumGroups(book.movements, {
-    where: { shopId: Number(shopId) ? stockShopOf(set, String(shopId)) : undefined },
-    by: keyOf,
-    sum: ['num'],
-  });
-  const orders = sumGroups(linesToReceive(book), { by: keyOf, sum: ['open'] });
+  const piecesOf = stockPieces(call, params, keyOf);
+  const orders = sumGroups(linesToReceive(bookOf(call.set)), { by: keyOf, sum: ['open'] });
   return {
-    inStock: (goods: SkuIds) => stock.get(keyOf(goods))?.num ?? '0',
+    inStock: (goods: SkuIds) => piecesOf(keyOf(goods)),
     onOrder: (goods: SkuIds) => orders.get(keyOf(goods))?.open ?? '0',
   };
 }

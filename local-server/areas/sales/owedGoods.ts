@@ -104,9 +104,9 @@ const groupKeys: Record<OwedGrouping, (line: OwedLine) => string> = {
 /** The filters apply to the lines; sorting and paging apply to their groups. */
 function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<OwedGroupFilter> }) {
   const { set } = call;
-  const { disType = OwedGrouping.style, shopId, shopid = shopId, showDwxxBalance } = params.jsonParam ?? {};
+  const { disType = OwedGrouping.style, showDwxxBalance } = params.jsonParam ?? {};
   const isOfGoods = Number(disType) === OwedGrouping.sku || Number(disType) === OwedGrouping.style;
-  const goods = goodsFigures(set, shopid, Number(disType) === OwedGrouping.sku ? 'sku' : 'style');
+  const goods = goodsFigures(call, params, Number(disType) === OwedGrouping.sku ? 'sku' : 'style');
   const balanceOf =
     Number(showDwxxBalance) === 1 &&
     seesAmounts(call, 'show_customer_balance') &&
