@@ -13,7 +13,7 @@ import type {
   AgencyEditParams,
   SaleBillFormParams,
 } from '@/pages/sale-flow/sale-bill-form/SaleBillFormParams';
-import type { OrderDeliveryParams } from '@/pages/sale-flow/sale-order-list/saleOrderFilters';
+import type { OrderListParams } from '@/pages/sale-flow/sale-order-list/saleOrderFilters';
 import { defineRoutes } from './route';
 
 declare module '@/core/navigation/RouteParamList' {
@@ -23,12 +23,12 @@ declare module '@/core/navigation/RouteParamList' {
     SaleBillAgencyVertify: undefined;
     SaleBillAgencyVerfitySelectList: AgencyBillChoiceParams;
     SaleBillByOrderForm: { id: string };
-    SaleBillByOrderList: OrderDeliveryParams | undefined;
+    SaleBillByOrderList: OrderListParams | undefined;
     SaleBillForm: SaleBillFormParams | undefined;
     SaleBillList: undefined;
-    SaleByOrderScreen: OrderDeliveryParams | undefined;
+    SaleByOrderScreen: OrderListParams | undefined;
     SaleOrderBillForm: BillFormParams | undefined;
-    SaleOrderBillList: undefined;
+    SaleOrderBillList: OrderListParams | undefined;
     SaleOrderByStockoutQueryList: undefined;
     SaleOrderDetailsList: undefined;
     SaleOrderPendingBillList: PendingListParams | undefined;

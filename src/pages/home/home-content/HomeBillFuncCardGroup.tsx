@@ -12,6 +12,7 @@ import type { FilterDefaults } from '@/components/list-filter/filterRow';
 import type { HomeFunction } from '@/core/params/catalogues';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import type { OrderListParams } from '@/pages/sale-flow/sale-order-list/saleOrderFilters';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { currentRights, isGranted } from '../functions/functionRights';
@@ -32,15 +33,30 @@ interface BillCard {
 
 const { sale, saleOrder, purchase, basicMessage, goodsManage, home } = permissionMap;
 
+/** The shops of the home's figures, or undefined if those are of all shops. Ids and names are joined by ",". */
+function shownShops({ userStore, showShopSelect, localSelectShopIds, allShopsMap }: HomeStore) {
+  const { isGM, user } = userStore;
+  const ids = isGM ? [...localSelectShopIds] : [String(user?.invid)];
+  if (isGM && (!showShopSelect || ids.length === allShopsMap.size)) return undefined;
+  return { ids: ids.join(), names: ids.map((id) => allShopsMap.get(id)?.title).join(', ') };
+}
+
 /** The period and the shops of the home's figures, as filters of the bill centre. */
 function billFilters(store: HomeStore): FilterDefaults {
-  const { startDate: start, endDate: end, showShopSelect, localSelectShopIds, allShopsMap } = store;
-  const { isGM, user } = store.userStore;
-  const shopIds = isGM ? [...localSelectShopIds] : [String(user?.invid)];
-  const isOfAllShops = isGM && (!showShopSelect || shopIds.length === allShopsMap.size);
-  if (isOfAllShops) return { prodate: { start, end } };
-  const value = shopIds.map((id) => allShopsMap.get(id)?.title).join(', ');
-  return { prodate: { start, end }, shopid: { value, paramValue: shopIds.join() } };
+  const shops = shownShops(store);
+  return {
+    prodate: { start: store.startDate, end: store.endDate },
+    ...(shops && { shopid: { value: shops.names, paramValue: shops.ids } }),
+  };
+}
+
+/** The same as filters of the list of sale orders. */
+function orderFilters(store: HomeStore): OrderListParams {
+  const shops = shownShops(store);
+  return {
+    defaultValue: { dateStart: store.startDate, dateEnd: store.endDate },
+    ...(shops && { shopId: shops.ids, shopName: shops.names }),
+  };
 }
 
 const CARDS: BillCard[] = [
@@ -56,6 +72,7 @@ const CARDS: BillCard[] = [
     icon: 'calendar',
     right: saleOrder.sumData,
     functionKey: 'SaleOrderBillList',
+    payLoadOf: orderFilters,
     figures: { orderNum: 'orderNum', unDeliverNum: 'billNotDelivered' },
   },
   {

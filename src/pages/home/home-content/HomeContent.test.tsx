@@ -1,16 +1,19 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { permissionMap } from '@client/contract/permissions';
+import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { saleOrderOps } from '@client/contract/saleOrders';
 import { biometrics } from '@client/platform/biometrics/simulator';
 import { BiometryTypes } from '@client/platform/biometrics/types';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { StyleSheet } from 'react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { UserStore } from '@/core/session/UserStore';
+import { SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
+import { FIRST_DAY } from './DateRangeCalendar';
 import { checkBiomentry } from './useHomeTimers';
-
-const SECOND_SHOP_MANAGER = '13800000016';
 
 afterEach(() => jest.useRealTimers());
 
@@ -45,14 +48,19 @@ test('the floating buttons are hidden while the home scrolls, and its end leaves
   });
 });
 
-test("the card of purchases opens the bills of its period and of the user's shop", async () => {
-  await renderPage('HomeTab', undefined, { login: SECOND_SHOP_MANAGER });
-  const card = await screen.findByText('To receive');
-  await act(async () => fireEvent.press(card));
-  const today = dateUtil.currentDate();
-  const shopid = { value: 'Riverside Arcade', paramValue: '2' };
-  const filterParams = { prodate: { start: today, end: today }, shopid };
-  expect(currentRoute()).toMatchObject({ name: 'BillCenter', params: { filterParams } });
+test.each([
+  ['purchases', 'To receive', purchaseBillOps.list],
+  ['sale orders', 'Ordered', saleOrderOps.list],
+])("the card of %s opens the bills of its period and of the user's shop", async (_, figure, list) => {
+  const service = await renderPage('HomeTab', undefined, { login: SECOND_SHOP_LOGIN });
+  fireEvent.press(await screen.findByTestId('home_date_btn'));
+  await pressText('All dates');
+  await pressText(figure);
+  await waitFor(() =>
+    expect(service.callsOf(list).at(-1)?.params).toMatchObject({
+      jsonparam: { shopid: '2', prodate1: FIRST_DAY, prodate2: dateUtil.currentDate() },
+    }),
+  );
 });
 
 test('biometric login is offered only where it works, and needs the password first', async () => {

@@ -30,8 +30,10 @@ function OrderList({ title, onOpen }: { title: string; onOpen(order: SaleOrderRo
   );
 }
 
-function SaleOrderBillList({ navigation }: ScreenProps<'SaleOrderBillList'>) {
+function SaleOrderBillList({ navigation, route }: ScreenProps<'SaleOrderBillList'>) {
   const { t } = useTranslation();
+  const store = useLocalStore<SaleOrderListStore>();
+  useLayoutEffect(() => store.setRouteParam(route.params), [store, route.params]);
   return (
     <OrderList
       title={t('_home.saleOrders')}

@@ -13,12 +13,12 @@ import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { type OrderDeliveryParams, saleOrderFilters } from './saleOrderFilters';
+import { type OrderListParams, saleOrderFilters } from './saleOrderFilters';
 import { saleOrderRow } from './saleOrderRow';
 
 @injectable()
 export class SaleOrderListStore extends BillKindListStore<SaleOrderRow> {
-  routeParam: OrderDeliveryParams = {};
+  routeParam: OrderListParams = {};
 
   constructor(
     readonly api: SaleOrderFlowApi,
@@ -40,9 +40,14 @@ export class SaleOrderListStore extends BillKindListStore<SaleOrderRow> {
     ]);
   }
 
-  /** Makes this the list from which orders are delivered. Call it before the first load. */
-  @action setUpForDelivery(params: OrderDeliveryParams = {}) {
+  /** Call it before the first load. */
+  @action setRouteParam(params: OrderListParams = {}) {
     this.routeParam = params;
+  }
+
+  /** Makes this the list from which orders are delivered. Call it before the first load. */
+  @action setUpForDelivery(params?: OrderListParams) {
+    this.setRouteParam(params);
     this.disabled = !this.permissionSvc.hasPermission(permissionMap.sale.byOrder.id);
   }
 

@@ -6,8 +6,8 @@ import type { BasicDict } from '@/core/session/UserStore';
 
 const { t } = i18n;
 
-/** The filters that the list of orders to deliver starts with. */
-export interface OrderDeliveryParams {
+/** The filters that a list of orders starts with. */
+export interface OrderListParams {
   shopId?: string;
   shopName?: string;
   customer?: { id: string; name: string };
@@ -21,7 +21,7 @@ const OPEN_STATUSES = `${DeliverStatus.none},${DeliverStatus.partial}`;
 /** The filters of a list of sale orders, without its period and the state of the orders. */
 export const saleOrderFilters = (
   { dict_deliverStatus: statuses = [] }: BasicDict,
-  { shopId = '', shopName = '', customer, openOnly }: OrderDeliveryParams = {},
+  { shopId = '', shopName = '', customer, openOnly }: OrderListParams = {},
 ): FilterRow[] => [
   { key: 'id', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
   { ...shopRow('shopid'), value: shopName, paramValue: shopId },
