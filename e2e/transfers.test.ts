@@ -2,14 +2,13 @@ import { transferInKind } from '../local-server/book/kinds/transferIn';
 import { transferOutKind } from '../local-server/book/kinds/transferOut';
 import { linesInTransit } from '../local-server/book/openLines';
 import { sumRows } from '../local-server/core/sums';
-import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../local-server/seed/accounts';
 import { COAT, TestShop } from '../local-server/TestShop';
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
 
 const MAIN = '1';
 const SECOND = '2';
-const SECOND_SHOP_MANAGER = '13800000016';
 
 browserTest(
   'goods are sent to another shop, received there, and on their way again when the receipt is voided',
@@ -35,7 +34,7 @@ browserTest(
     expect(changes()).toEqual([-5, 0, 5]);
     const { billno } = shop.newBills(transferOutKind)[0]!;
 
-    await client.logIn(SECOND_SHOP_MANAGER);
+    await client.logIn(SECOND_SHOP_LOGIN);
     await client.goTo({ route: 'TransferInList' });
     await client.tap(`#${billno}`);
     await client.tap('Confirm receipt');

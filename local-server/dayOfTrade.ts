@@ -11,12 +11,11 @@ import { saleOrderOps } from '@client/contract/saleOrders';
 import { transferInOps, transferOutOps } from '@client/contract/transfers';
 import { emptyBookOf } from './book/bookOf';
 import { dayText } from './core/times';
-import { ENGLISH_LOGIN } from './seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from './seed/accounts';
 import { TestShop } from './TestShop';
 import type { TestService } from './testing';
 import { testRequester } from './testRequester';
 
-const SECOND_SHOP_MANAGER = '13800000016';
 const SALESPERSON = '103';
 const [MAIN_SHOP, SECOND_SHOP, PROVIDER] = ['1', '2', '9001'];
 const [CASH_DRAWER, OTHER_INCOME, RENT, FREIGHT] = ['1', '2', '3', '901'];
@@ -102,7 +101,7 @@ export async function postDayOfTrade(service: TestService) {
   const { pk: transferId } = await send(transferOutOps.save, {
     jsonparam: { ...add, shopid: MAIN_SHOP, invidref: SECOND_SHOP, details: [shirts(3, 10.1)] },
   });
-  const receive = testRequester(service, SECOND_SHOP_MANAGER);
+  const receive = testRequester(service, SECOND_SHOP_LOGIN);
   const sent = await receive(transferInOps.loadWaiting, { jsonparam: { pk: transferId } });
   const received = sent.details.map((line) => ({ ...line, billid: line.pk, recvnum: 3 }));
   await receive(transferInOps.save, { jsonparam: { ...add, billid: transferId, details: received } });

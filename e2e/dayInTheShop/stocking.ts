@@ -1,5 +1,5 @@
 import { minus } from '../../local-server/core/numbers';
-import { ENGLISH_LOGIN } from '../../local-server/seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../local-server/seed/accounts';
 import { browserTest } from '../browserTest';
 import { offsetBill } from '../steps';
 import { createStyle, STYLE } from './createStyle';
@@ -19,7 +19,6 @@ import { DAY_TIMEOUT, eventually, Shopkeeper } from './Shopkeeper';
  */
 
 const SUPPLIER = 'Tidewater Mills';
-const SECOND_SHOP_MANAGER = '13800000016';
 
 async function addSupplier(keeper: Shopkeeper) {
   const { client } = keeper;
@@ -109,7 +108,7 @@ async function sendToSecondShop(keeper: Shopkeeper): Promise<string> {
 
 async function receiveInSecondShop(keeper: Shopkeeper, transferNo: string) {
   const { client } = keeper;
-  await keeper.switchUser(SECOND_SHOP_MANAGER);
+  await keeper.switchUser(SECOND_SHOP_LOGIN);
   await keeper.openFunction('Transfer in');
   await client.tap(`#${transferNo}`);
   await keeper.expectOnScreen('Total amount: 50.5');

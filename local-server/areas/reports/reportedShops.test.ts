@@ -2,11 +2,9 @@ import { logisBalanceOps } from '@client/contract/balances';
 import type { ListResult, Operation } from '@client/contract/operation';
 import { saleBillOps } from '@client/contract/saleBills';
 import { OrderGroup, StaffDetailSearchType, saleOrderOps } from '@client/contract/saleOrders';
-import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
-
-const SECOND_SHOP_MANAGER = '13800000016';
 
 let service: TestService;
 beforeAll(async () => {
@@ -33,7 +31,7 @@ test.each<[string, Report, Record<string, unknown>]>([
     testRequester(service, mobile)(operation, { pagesize: 0, search_sum: 1, ...params });
   const ofShop = await asked(ENGLISH_LOGIN, filters);
   const ofAll = await asked(ENGLISH_LOGIN, query);
-  const ofManager = await asked(SECOND_SHOP_MANAGER, query);
+  const ofManager = await asked(SECOND_SHOP_LOGIN, query);
   expect(ofManager.dataList).toEqual(ofShop.dataList);
   expect(ofManager.sumrow).toEqual(ofShop.sumrow);
   expect(ofManager.sumrow).not.toEqual(ofAll.sumrow);

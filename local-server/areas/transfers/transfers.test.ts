@@ -5,7 +5,7 @@ import { ReceiptState, transferCountOps, transferInOps, transferOutOps } from '@
 import { transferInKind } from '../../book/kinds/transferIn';
 import { linesInTransit } from '../../book/openLines';
 import { sumRows } from '../../core/sums';
-import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { WAREHOUSE } from '../../seed/params';
 import { COAT, TestShop } from '../../TestShop';
 import { TestService } from '../../testing';
@@ -13,7 +13,6 @@ import { testRequester } from '../../testRequester';
 
 const MAIN = '1';
 const SECOND = '2';
-const SECOND_SHOP_MANAGER = '13800000016';
 
 let service: TestService;
 let shop: TestShop;
@@ -42,7 +41,7 @@ const stockOf = (shopId: string) => Number(sumRows(shop.book.movements, 'num', {
 const onTheirWay = () => Number(sumRows(linesInTransit(shop.book), 'open', { styleId: COAT }));
 
 test('a transfer is on its way until it is received, and again once the receipt is cancelled', async () => {
-  const receiver = testRequester(service, SECOND_SHOP_MANAGER);
+  const receiver = testRequester(service, SECOND_SHOP_LOGIN);
   const before = [stockOf(MAIN), stockOf(SECOND), onTheirWay()];
   const changes = () => [stockOf(MAIN), stockOf(SECOND), onTheirWay()].map((now, i) => now - before[i]!);
   const { pk, billno } = await sendCoats(SECOND);
@@ -107,7 +106,7 @@ test('only managers see what is on its way to other shops', async () => {
         jsonparam: { idlike: toWarehouse.billno },
       })
     ).count === 1;
-  expect([await isWaiting(ENGLISH_LOGIN), await isWaiting(SECOND_SHOP_MANAGER)]).toEqual([true, false]);
+  expect([await isWaiting(ENGLISH_LOGIN), await isWaiting(SECOND_SHOP_LOGIN)]).toEqual([true, false]);
 });
 
 test('an edited transfer can leave another shop, and goods can be kept in a separate store', async () => {

@@ -18,7 +18,7 @@ import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOr
 import { bookOf, emptyBookOf } from '../../../local-server/book/bookOf';
 import type { AccountSet } from '../../../local-server/core/AccountSet';
 import { Dice } from '../../../local-server/core/random';
-import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../../local-server/seed/accounts';
 import { newPartner, partners } from '../../../local-server/seed/partners';
 import { TestService } from '../../../local-server/testing';
 import { compareCustomer, comparePage, compareSums, type Partner } from './testFigures';
@@ -35,8 +35,7 @@ import {
   withForm,
 } from './testTrade';
 
-const SECOND_SHOP_MANAGER = '13800000016';
-const DAYS = [ENGLISH_LOGIN, SECOND_SHOP_MANAGER, ENGLISH_LOGIN, SECOND_SHOP_MANAGER];
+const DAYS = [ENGLISH_LOGIN, SECOND_SHOP_LOGIN, ENGLISH_LOGIN, SECOND_SHOP_LOGIN];
 const STEPS_A_DAY = 12;
 /** The days take seconds, but a busy machine may be ten times slower. */
 const TIME_LIMIT = 180_000;

@@ -4,6 +4,7 @@ import { DateGroup } from '@client/contract/saleSums';
 import dayjs from 'dayjs';
 import type { ReportStore } from '@/components/report/ReportStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { SECOND_SHOP_LOGIN } from '../../../local-server/seed/accounts';
 import { TestService } from '../../../local-server/testing';
 import { SaleSumBuCustomerMarketStore } from './buying-analysis/SaleSumBuCustomerMarketStore';
 import { SaleSumByStlyeCodeMarketStore } from './buying-analysis/SaleSumByStlyeCodeMarketStore';
@@ -16,8 +17,6 @@ type Report = Pick<
   ReportStore<object>,
   'setRouteParam' | 'setDate' | 'changeFilterParam' | 'load' | 'rows' | 'linkOf' | 'bottomItems'
 >;
-
-const SECOND_SHOP_MANAGER = '13800000016';
 
 let service: TestService;
 beforeAll(async () => {
@@ -79,7 +78,7 @@ test('a style opens what the customer of the filter bought', async () => {
 });
 
 test('for the manager of a shop, the page behind a style has the sales of that shop only', async () => {
-  await startLoadedTestSession(service, { mobile: SECOND_SHOP_MANAGER });
+  await startLoadedTestSession(service, { mobile: SECOND_SHOP_LOGIN });
   const store = container.resolve(SaleSumByStlyeCodeMarketStore);
   store.setRouteParam();
   store.setDate(daysAgo(40), daysAgo(3));

@@ -3,7 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import type { ReportStore } from '@/components/report/ReportStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
-import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
 import { shops } from '../../../../local-server/seed/organisation';
 import { TestService } from '../../../../local-server/testing';
 import { testRequester } from '../../../../local-server/testRequester';
@@ -17,7 +17,6 @@ import { BusinessStatisticsStore } from './BusinessStatisticsStore';
 import type { CardItem } from './cardItems';
 import { PurchaseStatisticsStore } from './PurchaseStatisticsStore';
 
-const SECOND_SHOP_MANAGER = '13800000016';
 const MAIN_SHOP = '1';
 
 let service: TestService;
@@ -28,7 +27,7 @@ beforeAll(async () => {
   set.table(shops).change('2', { name: 'Market Street 2' });
   for (const [login, num] of [
     [ENGLISH_LOGIN, -2],
-    [SECOND_SHOP_MANAGER, -3],
+    [SECOND_SHOP_LOGIN, -3],
   ] as const) {
     const sku = { mat_propdres_styleid: '10001', mat_propdres_colorid: '1', mat_propdres_sizeid: '1' };
     await testRequester(service, login)(purchaseBillOps.save, {
@@ -55,7 +54,7 @@ const cards: [card: string, StoreClass<Section>, key: string, StoreClass<Report>
 
 describe.each([
   ['the owner, who has chosen a shop', ENGLISH_LOGIN, MAIN_SHOP],
-  ['the manager of a shop', SECOND_SHOP_MANAGER, undefined],
+  ['the manager of a shop', SECOND_SHOP_LOGIN, undefined],
 ])('%s', (_, mobile, shop) => {
   beforeAll(() => startLoadedTestSession(service, { mobile }));
 

@@ -7,12 +7,10 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import { AppMode, AppStore } from '@/core/app/AppStore';
 import { transferInKind } from '../../../../local-server/book/kinds/transferIn';
-import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
 import type { TestService } from '../../../../local-server/testing';
 import { testRequester } from '../../../../local-server/testRequester';
-
-const SECOND_SHOP_MANAGER = '13800000016';
 
 const details: BillLineBody[] = [
   { mat_propdres_styleid: COAT, mat_propdres_colorid: '1', mat_propdres_sizeid: '1', num: 2, price: 100 },
@@ -24,7 +22,7 @@ async function open({ isReceived = false, withoutRights = [] as string[], mode =
   let shop!: TestShop;
   const params = { id: '', billType: isReceived ? undefined : BillType.transferWaiting };
   await renderPage('TransferInForm', params, {
-    login: SECOND_SHOP_MANAGER,
+    login: SECOND_SHOP_LOGIN,
     withoutRights,
     async beforeLaunch(service: TestService) {
       shop = new TestShop(service);
