@@ -377,8 +377,8 @@ export class Book {
     if (!referringId) return;
     const { billno } = this.get(referringId);
     throw new Refusal([
-      `该单据已被单据${billno}引用，请先禁用后者`,
-      `Bill ${billno} refers to this bill. Disable that one first.`,
+      `该单据已被单据${billno}引用，请先作废后者`,
+      `Bill ${billno} refers to this bill. Void that one first.`,
     ]);
   }
 

@@ -91,7 +91,7 @@ test('an order is reserved while it is picked, and sent from the shelves with a 
   const { pickBillIds: id } = (await pick(pk, 6, { assignStaffId: '110' })).data!;
   expect(progress(pk)).toEqual({ delivered: '0', open: '10', reserved: '6' });
   await expect(pick(pk, 5)).rejects.toThrow('within what is open (4)');
-  await expect(send(saleOrderOps.disable, { pk })).rejects.toThrow('Disable that one first');
+  await expect(send(saleOrderOps.disable, { pk })).rejects.toThrow('Void that one first');
   await expect(send(pickingDeliveryOps.confirm, { pickingBillId: id })).rejects.toThrow('no goods to send');
 
   const bill = book.get(id);

@@ -130,7 +130,7 @@ function correctLines(book: Book, delivery: Bill, details: readonly CorrectedLin
     return num === '0' ? [] : [{ ...withNum(line, num), remark: sent.rem ?? line.remark }];
   });
   if (!lines.length)
-    throw new Refusal(['发货单不能没有商品，请作废', 'A delivery needs goods. Disable it instead.']);
+    throw new Refusal(['发货单不能没有商品，请作废', 'A delivery needs goods. Void it instead.']);
   return { lines, total: sumRows(lines, 'total') };
 }
 

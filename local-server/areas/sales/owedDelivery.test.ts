@@ -138,7 +138,7 @@ test('a corrected delivery returns goods to the stock, which are owed again, and
   await expect(correct({ num: 6 })).rejects.toThrow('Only 3 more can be delivered.');
   await expect(correct({ num: -1 })).rejects.toThrow('cannot be below 0');
   await expect(send(saleDeliveryOps.update, { jsonParam: { pk, details: [] } })).rejects.toThrow(
-    'Disable it instead',
+    'Void it instead',
   );
   await send(saleDeliveryOps.update, { jsonParam: { pk, remark: 'Back door' } });
   expect([(await owed())!.owingNum, (await figures()).stock]).toEqual(['3', -2]);
