@@ -16,7 +16,7 @@ export interface BillSettlementParams {
   customer?: BillPartner;
   /** The bill being edited, which cannot verify itself. */
   billId?: string;
-  /** The order that the bill delivers. The page names its deposit while the bill does not use it. */
+  /** The order whose goods the bill delivers or receives. The page names its deposit while the bill does not use it. */
   orderId?: string;
   /** Observable, and changed in place by the form. */
   payItems: readonly BillFormItem[];

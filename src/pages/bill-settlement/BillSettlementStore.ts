@@ -27,7 +27,7 @@ export class BillSettlementStore {
   @observable customerHasVertifyBill = false;
   /** It is not known whether the customer has open bills, such as an order with a deposit. */
   @observable hasVerifyCheckFailed = false;
-  /** What is left of the deposit on the order that the bill delivers. */
+  /** What is left of the deposit on the order behind the bill. */
   @observable orderDeposit = 0;
   /** The pay item whose input has the focus; -1 for none. */
   @observable currentFocusIndex = -1;

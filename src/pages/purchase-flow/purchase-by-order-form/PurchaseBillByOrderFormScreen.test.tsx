@@ -6,16 +6,22 @@ import { renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 
-test('on a pad, a receipt of unknown outcome is read-only until the user gives it up', async () => {
+/** Stores an order, and opens the receipt of its goods. */
+async function openReceipt(fields: { finpay_cash?: number }, options: { pad?: boolean }) {
   const order = { id: '' };
-  const service = await renderPage('PurchaseBillByOrderForm', order, {
-    pad: true,
+  return renderPage('PurchaseBillByOrderForm', order, {
+    ...options,
     async beforeOpen() {
       const details = [testLine({ sku: '10001_2_3', num: 10, price: 20 })];
       const { savePurchaseOrderForm } = container.resolve(PurchaseOrderApi);
-      order.id = (await savePurchaseOrderForm({ jsonparam: { action: 'add', dwid: '9001', details } })).pk;
+      const jsonparam = { action: 'add', dwid: '9001', details, ...fields } as const;
+      order.id = (await savePurchaseOrderForm({ jsonparam })).pk;
     },
   });
+}
+
+test('on a pad, a receipt of unknown outcome is read-only until the user gives it up', async () => {
+  const service = await openReceipt({}, { pad: true });
   const quantity = 'sku_10001_0_num';
   await screen.findByTestId(quantity);
   await pressText('Settle');
@@ -29,4 +35,11 @@ test('on a pad, a receipt of unknown outcome is read-only until the user gives i
   await pressText('Discard');
   await screen.findByTestId(quantity);
   await waitFor(() => expect(screen.queryByText(/It is not known/)).toBeNull());
+});
+
+test('the settlement of a receipt names the deposit that was paid on its order', async () => {
+  await openReceipt({ finpay_cash: 55 }, {});
+  await screen.findByTestId('spu_10001');
+  await pressText('Settle');
+  await screen.findByText('Deposit of ¥55 not used');
 });
