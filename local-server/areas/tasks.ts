@@ -9,7 +9,7 @@ import { saleKind } from '../book/kinds/sale';
 import { saleOrderKind } from '../book/kinds/saleOrder';
 import { pendingList } from '../book/pendingList';
 import { hasOpenLines, trackedLines } from '../book/progress';
-import { shopFilter } from '../book/shopFilter';
+import { isReportedFor } from '../book/shopFilter';
 import type { AccountSet } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { partners } from '../seed/partners';
@@ -39,8 +39,7 @@ function birthdays(set: AccountSet): Birthday[] {
 function counters(call: Call): Record<BacklogCount, () => number> {
   const { set } = call;
   const book = bookOf(set);
-  const isOwnShop = shopFilter(call);
-  const inShops = ({ shopId }: { shopId: string }) => isOwnShop(shopId);
+  const inShops = isReportedFor(call);
   const alertedStyles = (side: 'over' | 'short') =>
     new Set(
       stockAlerts(set, side)

@@ -8,7 +8,7 @@ import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { linesToDeliver } from '../../book/openLines';
-import { shopFilter } from '../../book/shopFilter';
+import { isReportedFor } from '../../book/shopFilter';
 import {
   isGoods,
   isTaken,
@@ -26,10 +26,9 @@ type Params = Partial<StyleFigureFilter> & { jsonparam?: Partial<StyleFigureFilt
 
 /** The lines that the request asks for, of the shops that the user may see. */
 function matching<Line extends PostedLine | TradeLine>(call: Call, lines: Line[], params: Params): Line[] {
-  const isSeen = shopFilter(call);
   return matchingRows(lines, params, {
     fields: { styleid: 'styleId', shopid: 'shopId', dwid: 'partnerId', colorid: 'colorId', sizeid: 'sizeId' },
-  }).filter(({ shopId }) => isSeen(shopId));
+  }).filter(isReportedFor(call));
 }
 
 const salesOf = (call: Call, params: Params) =>

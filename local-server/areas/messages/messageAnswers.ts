@@ -1,5 +1,5 @@
 import { type MessageBody, type MessageLike, MessageTag, messageOps } from '@client/contract/messages';
-import { shopFilter } from '../../book/shopFilter';
+import { isReportedFor, shopFilter } from '../../book/shopFilter';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
@@ -27,12 +27,11 @@ const maskAmounts = (body: MessageBody): MessageBody => ({
 
 export const messageAnswers = [
   answer(messageOps.list, (params, call) => {
-    const isOwnShop = shopFilter(call);
     const seesSales = seesAmounts(call, 'salesshowmoney');
     const own = call.set
       .table(messages)
       .all()
-      .filter(({ shopId }) => isOwnShop(shopId))
+      .filter(isReportedFor(call))
       // The text of a big order is about its amount.
       .filter(({ tagOne }) => seesSales || tagOne !== MessageTag.bigOrder);
     const days = sumGroups(pageOf(own, params).data.rows, {

@@ -13,7 +13,7 @@ import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { type TrackedLine, trackedLines } from '../../book/progress';
-import { shopFilter } from '../../book/shopFilter';
+import { isReportedFor } from '../../book/shopFilter';
 import { isGoods, purchaseLines, type TradeLine } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -43,33 +43,28 @@ interface Bought {
 
 /** The lines of the shops that the user may see, and that pass the request's filters. */
 function asked<Line extends Bought>(call: Call, lines: readonly Line[], params: object): Line[] {
-  const isSeen = shopFilter(call);
   const styleOf = ({ styleId }: Line) => call.set.table(styles).get(styleId);
   const byStyle = (field: keyof Style) => (line: Line, ids: string) =>
     ids.split(',').includes(String(styleOf(line)[field]));
-  return matchingRows(
-    lines.filter(({ shopId }) => isSeen(shopId)),
-    params,
-    {
-      fields: {
-        maindwid: 'partnerId',
-        dwid: 'partnerId',
-        shopid: 'shopId',
-        invid: 'shopId',
-        styleid: 'styleId',
-      },
-      filters: {
-        classid: byStyle('classid'),
-        brandid: byStyle('brandid'),
-        season: byStyle('season'),
-        stylename: (line, text) => {
-          const { code, name } = styleOf(line);
-          return containsText(`${code} ${name}`, text);
-        },
-      },
-      ignores: ['name'],
+  return matchingRows(lines.filter(isReportedFor(call)), params, {
+    fields: {
+      maindwid: 'partnerId',
+      dwid: 'partnerId',
+      shopid: 'shopId',
+      invid: 'shopId',
+      styleid: 'styleId',
     },
-  );
+    filters: {
+      classid: byStyle('classid'),
+      brandid: byStyle('brandid'),
+      season: byStyle('season'),
+      stylename: (line, text) => {
+        const { code, name } = styleOf(line);
+        return containsText(`${code} ${name}`, text);
+      },
+    },
+    ignores: ['name'],
+  });
 }
 
 const notSet = ({ set }: Call) => set.say(['未设置', 'Not set']);

@@ -6,7 +6,7 @@ import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { paidOnBills } from '../../book/money';
-import { shopFilter } from '../../book/shopFilter';
+import { isReportedFor, shopFilter } from '../../book/shopFilter';
 import { salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
@@ -42,12 +42,11 @@ export const billIncomeAnswers = [
   answer(statisticsOps.incomeByOrder, (params, call) => {
     const { set } = call;
     const book = bookOf(set);
-    const isSeen = shopFilter(call);
     const lines = sumGroups(salesLines(book), { by: ({ bill }) => bill.id, sum: ['cost', 'profit'] });
     const paidOn = paidOnBills(book);
     const unpaid = unpaidOn(book);
     const rows = owedBills(book)
-      .filter(({ shopId }) => isSeen(shopId))
+      .filter(isReportedFor(call))
       .map(
         (bill): OrderIncome => ({
           ...headOf(set, bill),

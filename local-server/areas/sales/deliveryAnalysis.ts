@@ -11,7 +11,7 @@ import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
-import { shopFilter } from '../../book/shopFilter';
+import { isReportedFor } from '../../book/shopFilter';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -89,10 +89,9 @@ const owedAnswer = (operation: typeof deliveryAnalysisOps.owedBySku, keyOf: (lin
 
 function deliveredLines(call: Call) {
   const { set, origin } = call;
-  const isSeen = shopFilter(call);
   return bookOf(set)
     .lines(saleDeliveryKind)
-    .filter(({ shopId }) => isSeen(shopId))
+    .filter(isReportedFor(call))
     .map((line) => {
       const { style, color: colorName, size: sizeName } = skuNames(set, line);
       return {

@@ -3,7 +3,7 @@ import { goodsStatisticOps } from '@client/contract/goodsStatistics';
 import { selectMatOps } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { bookOf } from '../../book/bookOf';
-import { shopFilter } from '../../book/shopFilter';
+import { isReportedFor } from '../../book/shopFilter';
 import { stockPlacesOf } from '../../book/stockPlaces';
 import { salesLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
@@ -54,8 +54,7 @@ export const shopStockAnswers = [
       viewableStock(call, id).map(({ row }) => row),
       'invnum',
     );
-    const isSeen = shopFilter(call);
-    const sold = salesLines(bookOf(call.set)).filter(({ shopId }) => isSeen(shopId));
+    const sold = salesLines(bookOf(call.set)).filter(isReportedFor(call));
     const salesnum = sumRows(sold, 'num', { styleId: id });
     return { dataList: [{ CODE: code, NAME: name, marketdate, invnum, salesnum }] };
   }),

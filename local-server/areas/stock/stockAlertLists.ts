@@ -1,7 +1,7 @@
 import { StockAlertType } from '@client/contract/messages';
 import { type StockAlertRow, stockOps } from '@client/contract/stock';
 import { skuNames } from '../../book/billRows';
-import { shopFilter } from '../../book/shopFilter';
+import { isReportedFor } from '../../book/shopFilter';
 import { answer, type Call } from '../../core/answer';
 import { pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
@@ -12,9 +12,8 @@ import { stylePrice } from '../selectMats/stylePrice';
 
 /** The alerts of the shops whose figures the user may see. */
 function alertsFor(call: Call, type: unknown) {
-  const isSeen = shopFilter(call);
   const side = String(type) === StockAlertType.over ? 'over' : 'short';
-  return stockAlerts(call.set, side).filter(({ shopId }) => isSeen(shopId));
+  return stockAlerts(call.set, side).filter(isReportedFor(call));
 }
 
 export const stockAlertAnswers = [
