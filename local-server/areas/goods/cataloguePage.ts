@@ -19,7 +19,7 @@ const START = htmlPage(
 );
 
 const STYLE = `body { margin: 12px; font-size: 15px; overflow-wrap: break-word }
-  main { display: grid; grid-template-columns: repeat(auto-fill, minmax(150px, 1fr)); gap: 12px }
+  main { display: grid; grid-template-columns: repeat(auto-fill, minmax(130px, 1fr)); gap: 12px }
   [hidden] { display: none }
   button { font: inherit; min-height: 44px; border: 0; background: none; color: inherit; cursor: pointer }
   main button { display: flex; flex-direction: column; padding: 0; text-align: left; min-width: 0 }

@@ -1,4 +1,4 @@
-import { fitText, sharedSize, TITLE_SIZES, widestWord } from './fitText';
+import { fitText, sharedSize, TITLE_SIZES, unbrokenSize, widestWord } from './fitText';
 
 test.each([
   ['Save', 100, undefined, 17, true],
@@ -35,5 +35,14 @@ test('lines break between words and between any two Chinese characters', () => {
   expect(['Номера для входа', '手机授权管理'].map((text) => widestWord(text, 10))).toEqual([
     expect.closeTo(39.6),
     10,
+  ]);
+});
+
+test('texts that wrap shrink only for the widest word', () => {
+  const texts = ['Ferramentas', 'Selecionar produtos'];
+  expect([112, 100, 50].map((room) => unbrokenSize(texts, room, [13, 11], 1.3))).toEqual([
+    16.9,
+    14.3,
+    undefined,
   ]);
 });

@@ -59,3 +59,15 @@ export function sharedSize(
     texts.every((text) => fitText(text, room, [size]).fits),
   );
 }
+
+/** One font size for texts that may wrap: the first at which no word is wider than `room`. */
+export function unbrokenSize(
+  texts: readonly string[],
+  room: number,
+  sizes: readonly number[],
+  fontScaleFactor: number,
+): number | undefined {
+  return scaledSizes(sizes, fontScaleFactor).find((size) =>
+    texts.every((text) => widestWord(text, size) <= room),
+  );
+}

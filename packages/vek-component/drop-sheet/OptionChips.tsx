@@ -1,8 +1,10 @@
+import { widestWord } from '@client/base/theme/fitText';
 import { hexToRGBA } from '@client/base/util/appUtils';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
-import { useKitStyles } from '../theme/useKitTheme';
+import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 
 export interface OptionChip<Value> {
   value: Value;
@@ -10,8 +12,14 @@ export interface OptionChip<Value> {
   checked: boolean;
 }
 
+/** The padding of a sheet, and that of a chip with the gap beside it. */
+const SHEET_PADDING = 10;
+const CHIP_PADDING = 4;
+const CHIP_GAP = 10;
+
 interface OptionChipsProps<Value> {
   options: readonly OptionChip<Value>[];
+  /** One less if a word would not fit. */
   columns?: number;
   /** Allows several options to be selected. */
   multiple?: boolean;
@@ -26,10 +34,17 @@ export function OptionChips<Value extends string | number>({
   onPress,
 }: OptionChipsProps<Value>) {
   const styles = useKitStyles(getStyles);
+  const { fonts, fontScaleFactor } = useKitTheme();
+  const cellWidth = (useWindowDimensions().width - 2 * SHEET_PADDING + CHIP_GAP) / columns;
+  const fits = options.every(
+    ({ title }) =>
+      widestWord(title, fonts.sizeAssist * fontScaleFactor) <= cellWidth - CHIP_GAP - 2 * CHIP_PADDING,
+  );
+  const width = `${100 / (fits || columns === 1 ? columns : columns - 1)}%` as const;
   return (
     <View style={styles.chips}>
       {options.map(({ value, title, checked }) => (
-        <View key={value} style={[styles.cell, { width: `${100 / columns}%` }]}>
+        <View key={value} style={[styles.cell, { width }]}>
           <Pressable
             role={multiple ? 'checkbox' : 'radio'}
             aria-checked={checked}
@@ -49,12 +64,17 @@ export function OptionChips<Value extends string | number>({
 
 const getStyles = ({ colors, fonts, radius }: KitTheme) =>
   StyleSheet.create({
-    chips: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: -5, marginBottom: -10 },
-    cell: { paddingHorizontal: 5, paddingBottom: 10 },
+    chips: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      marginHorizontal: -CHIP_GAP / 2,
+      marginBottom: -CHIP_GAP,
+    },
+    cell: { paddingHorizontal: CHIP_GAP / 2, paddingBottom: CHIP_GAP },
     chip: {
       minHeight: 36,
       flexGrow: 1,
-      paddingHorizontal: 4,
+      paddingHorizontal: CHIP_PADDING,
       alignItems: 'center',
       justifyContent: 'center',
       borderWidth: StyleSheet.hairlineWidth,

@@ -103,7 +103,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
         <View style={[styles.titles, props.titleBoxStyle]}>
           <Area onPress={press(onTitle)} style={styles.title} tabIndex={props.onTitleClick ? undefined : -1}>
             {isText(title) ? (
-              <EText numberOfLines={2} style={styles.titleText}>
+              <EText numberOfLines={3} style={styles.titleText}>
                 {title}
                 {props.isRequired && <EText style={styles.required}>*</EText>}
               </EText>

@@ -29,10 +29,10 @@ export const TabBar = observer(function TabBar(props: TabBarProps) {
 
   const items = tabItemsOf(props);
   const labels = items.map(({ label }) => label);
-  const size = isPad ? 14 : 10;
+  const sizes = isPad ? [14] : [10, 9];
   const beside = isPad ? ICON_SIZE * fontScaleFactor + LABEL_GAP : 0;
   const room = (width - left - right) / labels.length - beside;
-  const fontSize = sharedSize(labels, room, [size], fontScaleFactor) ?? size;
+  const fontSize = sharedSize(labels, room, sizes, fontScaleFactor) ?? sizes.at(-1);
 
   return (
     <View

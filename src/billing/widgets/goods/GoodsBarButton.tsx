@@ -1,9 +1,15 @@
+import { unbrokenSize } from '@client/base/theme/fitText';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+
+const USUAL_IN_BAR = 3;
+const PADDING = 2;
+const SMALLEST = 11;
 
 interface GoodsBarButtonProps {
   icon: GlyphName;
@@ -14,8 +20,10 @@ interface GoodsBarButtonProps {
 
 /** One entry of a bill's goods bar. The entries share its width. */
 export function GoodsBarButton({ icon, title, onPress, testID }: GoodsBarButtonProps) {
-  const { colors } = useTheme();
+  const { colors, fonts, fontScaleFactor } = useTheme();
   const styles = useStyles(getStyles);
+  const room = useWindowDimensions().width / USUAL_IN_BAR - 2 * PADDING;
+  const fontSize = unbrokenSize([title], room, [fonts.sizeAssist, SMALLEST], fontScaleFactor) ?? SMALLEST;
   return (
     <Pressable
       role="button"
@@ -29,16 +37,16 @@ export function GoodsBarButton({ icon, title, onPress, testID }: GoodsBarButtonP
         size={28}
         color={onPress ? colors.primaryThemeColor : colors.secondaryInfoColor}
       />
-      <EText numberOfLines={2} style={styles.title}>
+      <EText disableScale numberOfLines={2} style={[styles.title, { fontSize }]}>
         {title}
       </EText>
     </Pressable>
   );
 }
 
-const getStyles = ({ colors, fonts }: Theme) =>
+const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
-    button: { flex: 1, minHeight: 60, paddingVertical: 6, paddingHorizontal: 2, alignItems: 'center' },
+    button: { flex: 1, minHeight: 60, paddingVertical: 6, paddingHorizontal: PADDING, alignItems: 'center' },
     pressed: { backgroundColor: colors.unableBackgroundColor },
-    title: { textAlign: 'center', fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
+    title: { textAlign: 'center', color: colors.primaryInfoColor },
   });

@@ -175,8 +175,14 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     sums: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: colors.divideLineColor },
-    heading: { minHeight: 40, flexDirection: 'row', alignItems: 'center' },
-    title: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    heading: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 8 },
+    title: {
+      flexGrow: 1,
+      flexShrink: 1,
+      fontSize: fonts.sizeBase,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+    },
     row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 12 },
     label: { flex: 1, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
     value: {
@@ -190,6 +196,18 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     balance: { fontSize: fonts.sizeSum, fontWeight: '600', color: colors.blueColor },
     owing: { color: colors.redColor },
     settle: { minHeight: 36, marginVertical: 4, borderRadius: 18 },
-    link: { minHeight: 40, alignSelf: 'flex-end', flexDirection: 'row', alignItems: 'center', gap: 2 },
-    linkText: { fontSize: fonts.sizeAssist, color: colors.navKeyInfoColor },
+    link: {
+      minHeight: 40,
+      flexShrink: 1,
+      alignSelf: 'flex-end',
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: 2,
+    },
+    linkText: {
+      flexShrink: 1,
+      textAlign: 'right',
+      fontSize: fonts.sizeAssist,
+      color: colors.navKeyInfoColor,
+    },
   });

@@ -141,8 +141,7 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { data: bill = {}, billUnit: unit, bizParamStore } = store;
-  const amount = bizParamStore.moneyText(bill.totalsum ?? '');
-  const total = [t('_detail.quantity', { num: bill.totalnum ?? '', unit }), store.showsAmounts && amount];
+  const quantity = t('_detail.quantity', { num: bill.totalnum ?? '', unit });
   const rest = store.billType === BillType.SaleOrder ? restOf(bill) : 0;
 
   return (
@@ -153,7 +152,12 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
             {t('goodsDetails')}
           </EText>
           <EText testID="bill-detail-total" style={styles.value}>
-            {punctuate`${t('total')}：${total.filter(Boolean).join('  ')}   `}
+            {punctuate`${t('total')}：${quantity}  `}
+            {/* One line, since browsers break a line between a minus and a currency sign. */}
+            {store.showsAmounts && (
+              <EText numberOfLines={1}>{bizParamStore.moneyText(bill.totalsum ?? '')}</EText>
+            )}
+            {'   '}
             {rest !== 0 && (
               <EText
                 style={styles.owed}

@@ -1,4 +1,4 @@
-import { scaledSizes, widestWord } from '@client/base/theme/fitText';
+import { unbrokenSize } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode, Ref } from 'react';
@@ -31,9 +31,7 @@ export function useCellLayout(
   const { width = window.width } = options;
   const sizeIn = (count: number) => {
     const room = (width - ROW_INSET) / count - 2 * CELL_PADDING;
-    return scaledSizes([fonts.sizeAssist, SMALLEST], fontScaleFactor).find((size) =>
-      names.every((name) => widestWord(name, size) <= room),
-    );
+    return unbrokenSize(names, room, [fonts.sizeAssist, SMALLEST], fontScaleFactor);
   };
   const usual = Math.max(USUAL_IN_ROW, Math.floor(width / LEAST_WIDTH));
   const columns = options.columns ?? (sizeIn(usual) ? usual : usual - 1);

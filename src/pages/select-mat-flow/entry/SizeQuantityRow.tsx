@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { widestWord } from '@client/base/theme/fitText';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { type AnyNumberFieldProps, NumberField } from '@client/vek-component/number-keys/NumberField';
 import {
@@ -42,16 +43,20 @@ export function SizeQuantityRow({
   ...props
 }: SizeQuantityRowProps) {
   const { t } = useTranslation();
-  const { colors } = useTheme();
+  const { colors, fonts, fontScaleFactor } = useTheme();
   const styles = useStyles(getStyles);
   const row = useRef<View>(null);
   const isTitles = kind === 'titles';
   const text = isTitles ? styles.caption : styles.text;
+  // Where space is short, the question mark moves above its word before a title breaks inside a word.
+  const minWidth = isTitles
+    ? widestWord(`${colorName ?? ''} ${title}`, fonts.sizeSm * fontScaleFactor)
+    : undefined;
   const input = isTitles ? { valueStyle: styles.titleInput, fromViewStyle: styles.titleField } : undefined;
 
   return (
     <View ref={row} style={[styles.row, isTitles && styles.titles, kind === 'color' && styles.color]}>
-      <View style={styles.names}>
+      <View style={[styles.names, { minWidth }]}>
         <View style={styles.nameLine}>
           {Boolean(colorName) && (
             <EText numberOfLines={2} style={[text, !isTitles && styles.colorName]}>
@@ -130,7 +135,17 @@ const getStyles = ({ colors, fonts, space, fontFunScaling }: Theme) =>
     returned: { color: colors.greenColor },
     zero: { color: colors.tertiaryInfoColor },
     stock: { minWidth: 40, marginRight: 8, textAlign: 'right', fontVariant: ['tabular-nums'] },
-    question: { minHeight: 44, marginRight: 8, flexDirection: 'row', alignItems: 'center', gap: 2 },
+    question: {
+      minHeight: 44,
+      marginRight: 8,
+      flexShrink: 1,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      alignContent: 'center',
+      justifyContent: 'flex-end',
+      columnGap: 2,
+    },
     price: { width: fontFunScaling(64), minHeight: 34, paddingHorizontal: 4, alignItems: 'flex-end' },
     field: { backgroundColor: colors.primaryGroupBackgroundColor },
     titleField: { paddingHorizontal: 2, backgroundColor: colors.primaryBackgroundColor },
