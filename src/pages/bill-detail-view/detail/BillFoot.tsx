@@ -183,7 +183,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       fontWeight: '600',
       color: colors.primaryInfoColor,
     },
-    row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 12 },
+    row: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: 8 },
     label: { flex: 1, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
     value: {
       minWidth: 76,

@@ -13,6 +13,9 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { RepeatTag } from './RepeatTag';
 
+/** For a title with letters that are wider than the estimate, such as "m". */
+const WIDE_LETTERS = 8;
+
 interface SizeQuantityRowProps {
   /** "titles" heads the columns, "color" starts a colour of the all-colours list, "return" holds a return. */
   kind?: 'titles' | 'color' | 'return';
@@ -50,7 +53,7 @@ export function SizeQuantityRow({
   const text = isTitles ? styles.caption : styles.text;
   // Where space is short, the question mark moves above its word before a title breaks inside a word.
   const minWidth = isTitles
-    ? widestWord(`${colorName ?? ''} ${title}`, fonts.sizeSm * fontScaleFactor)
+    ? widestWord(`${colorName ?? ''} ${title}`, fonts.sizeSm * fontScaleFactor) + WIDE_LETTERS
     : undefined;
   const input = isTitles ? { valueStyle: styles.titleInput, fromViewStyle: styles.titleField } : undefined;
 
