@@ -54,9 +54,10 @@ export function sharedSize(
   room: number,
   sizes: readonly number[],
   fontScaleFactor: number,
+  isBold = false,
 ): number | undefined {
   return scaledSizes(sizes, fontScaleFactor).find((size) =>
-    texts.every((text) => fitText(text, room, [size]).fits),
+    texts.every((text) => fitText(text, room, [size], isBold).fits),
   );
 }
 

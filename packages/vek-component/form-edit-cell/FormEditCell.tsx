@@ -1,5 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import type { ReactNode } from 'react';
 import {
   type KeyboardTypeOptions,
@@ -14,6 +15,7 @@ import {
 import { IconFont } from '../icon/IconFont';
 import { SwipeCell, type SwipeItem } from '../list/SwipeCell';
 import { EText } from '../text/EText';
+import { useUnbrokenSize } from '../text/useUnbrokenSize';
 import { SuggestionList } from './SuggestionList';
 import { type CheckedInputOptions, useCheckedInput } from './useCheckedInput';
 import { ValueInput } from './ValueInput';
@@ -62,6 +64,8 @@ export interface FormEditCellProps
   testID?: string;
 }
 
+const TITLE_SHARE = 0.38;
+
 const isText = (node: ReactNode): node is string | number =>
   typeof node === 'string' || typeof node === 'number';
 
@@ -81,7 +85,12 @@ export function FormEditCell(props: FormEditCellProps) {
 
 function Row({ title, value, type, disabled = false, arrowHidden = false, ...props }: FormEditCellProps) {
   const styles = useStyles(getStyles);
-  const { colors } = useTheme();
+  const { colors, fonts, space } = useTheme();
+  const titleRoom = TITLE_SHARE * (useWindowDimensions().width - 2 * space.hSpacingSm);
+  const titleSize = useUnbrokenSize(isText(title) ? String(title) : '', titleRoom, [
+    fonts.sizeBase,
+    fonts.sizeAssist,
+  ]);
   const isInput = type !== undefined && !disabled;
   const input = useCheckedInput({
     ...props,
@@ -103,7 +112,7 @@ function Row({ title, value, type, disabled = false, arrowHidden = false, ...pro
         <View style={[styles.titles, props.titleBoxStyle]}>
           <Area onPress={press(onTitle)} style={styles.title} tabIndex={props.onTitleClick ? undefined : -1}>
             {isText(title) ? (
-              <EText numberOfLines={3} style={styles.titleText}>
+              <EText disableScale numberOfLines={3} style={[styles.titleText, { fontSize: titleSize }]}>
                 {title}
                 {props.isRequired && <EText style={styles.required}>*</EText>}
               </EText>
@@ -214,7 +223,7 @@ const getStyles = ({ colors, fonts, list, space }: Theme) =>
       paddingHorizontal: space.hSpacingSm,
     },
     titles: {
-      width: '38%',
+      width: `${100 * TITLE_SHARE}%`,
       flexDirection: 'row',
       flexWrap: 'wrap',
       alignItems: 'center',
@@ -223,7 +232,7 @@ const getStyles = ({ colors, fonts, list, space }: Theme) =>
     },
     title: { flexShrink: 1, minHeight: 32, justifyContent: 'center' },
     titleElement: { flexDirection: 'row', alignItems: 'center' },
-    titleText: { fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
+    titleText: { color: colors.secondaryInfoColor },
     required: { fontSize: fonts.sizeBase, color: colors.dangerColor },
     subTitle: { minHeight: 32, justifyContent: 'center' },
     subTitleText: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },

@@ -17,13 +17,14 @@ export function ButtonRow({ buttons, style }: ButtonRowProps) {
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const { fontScaleFactor } = useFontScale();
 
-  const sizes = buttons.some(({ kind }) => kind === 'main') ? MAIN_SIZES : BUTTON_SIZES;
+  const hasMain = buttons.some(({ kind }) => kind === 'main');
   const room = (width - GAP * (buttons.length - 1)) / buttons.length - 2 * BUTTON_PADDING;
   const shared = sharedSize(
     buttons.map(({ text }) => text),
     room,
-    sizes,
+    hasMain ? MAIN_SIZES : BUTTON_SIZES,
     fontScaleFactor,
+    hasMain,
   );
 
   return (

@@ -1,8 +1,8 @@
-import { unbrokenSize } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { EText } from '@client/vek-component/text/EText';
+import { useUnbrokenSize } from '@client/vek-component/text/useUnbrokenSize';
 import { Pressable, StyleSheet } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -20,10 +20,10 @@ interface GoodsBarButtonProps {
 
 /** One entry of a bill's goods bar. The entries share its width. */
 export function GoodsBarButton({ icon, title, onPress, testID }: GoodsBarButtonProps) {
-  const { colors, fonts, fontScaleFactor } = useTheme();
+  const { colors, fonts } = useTheme();
   const styles = useStyles(getStyles);
   const room = useWindowDimensions().width / USUAL_IN_BAR - 2 * PADDING;
-  const fontSize = unbrokenSize([title], room, [fonts.sizeAssist, SMALLEST], fontScaleFactor) ?? SMALLEST;
+  const fontSize = useUnbrokenSize(title, room, [fonts.sizeAssist, SMALLEST]);
   return (
     <Pressable
       role="button"
