@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { computed } from 'mobx';
@@ -48,12 +49,12 @@ export const ColorSizeList = observer(function ColorSizeList({
   );
   const scrollsAsOne = pageHead !== undefined;
   const head = (
-    <>
+    <View style={styles.head}>
       {pageHead}
       <UnitRow store={store} />
       {!store.switchShowMode && <Colors store={store} isUnlimited={scrollsAsOne} />}
       <TitleRow entry={entry} />
-    </>
+    </View>
   );
   return (
     <View style={styles.list}>
@@ -66,7 +67,11 @@ export const ColorSizeList = observer(function ColorSizeList({
 const Rows = observer(function Rows({ entry, head }: { entry: Entry; head?: ReactElement }) {
   const { store } = entry;
   const renderItem = useCallback(
-    ({ item }: { item: SizeItem }) => <LineRow entry={entry} item={item} />,
+    ({ item }: { item: SizeItem }) => (
+      <View style={pageColumn}>
+        <LineRow entry={entry} item={item} />
+      </View>
+    ),
     [entry],
   );
   if (store.switchShowMode) {
@@ -81,7 +86,7 @@ const Rows = observer(function Rows({ entry, head }: { entry: Entry; head?: Reac
     );
   }
   return (
-    <KeyboardAvoidScrollView mode="ScrollView" offsetTop={SUMS_HEIGHT}>
+    <KeyboardAvoidScrollView mode="ScrollView" offsetTop={SUMS_HEIGHT} contentContainerStyle={pageColumn}>
       {head}
       {store.sizeItems.map((item) => (
         <LineRow key={item.key} entry={entry} item={item} />
@@ -224,6 +229,7 @@ const LineRow = observer(function LineRow({ entry, item }: { entry: Entry; item:
 
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
-    list: { flex: 1, backgroundColor: colors.primaryBackgroundColor },
+    list: { flex: 1 },
+    head: { ...pageColumn, backgroundColor: colors.primaryBackgroundColor },
     addReturn: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   });

@@ -98,7 +98,13 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
         />
       );
     }
-    if (loadState === 'loading') return <LoadingRows />;
+    if (loadState === 'loading') {
+      return (
+        <View style={pageColumn}>
+          <LoadingRows />
+        </View>
+      );
+    }
     if (mayEnter) {
       return (
         <ColorSizeList
@@ -110,7 +116,7 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
     }
     if (store.invHidden) return <EmptyView desc={t('noPermission')} />;
     return (
-      <ScrollView>
+      <ScrollView contentContainerStyle={pageColumn}>
         {scrollingHead}
         <GoodsStatisticsCheckInvView
           {...{ navigation, fixedFontsSize }}
@@ -126,11 +132,11 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
   return (
     <View style={styles.page}>
       {!fixedFontsSize && <EntryHeader store={store} navigation={navigation} />}
-      <View style={styles.column}>
-        <View style={[styles.fill, store.isConfirming && styles.inert]}>
-          {!scrollsAsOne && head}
-          <View style={styles.fill}>{renderContent()}</View>
-        </View>
+      <View style={[styles.fill, store.isConfirming && styles.inert]}>
+        {!scrollsAsOne && <View style={pageColumn}>{head}</View>}
+        <View style={styles.fill}>{renderContent()}</View>
+      </View>
+      <View style={pageColumn}>
         {!opening.onlyShowInv && loadState === 'ready' && <EntryNotice store={store} />}
         {!opening.onlyShowInv && loadState !== 'failed' && (
           <EntryFootBar {...{ store, navigation, fixedFontsSize }} />
@@ -164,7 +170,6 @@ export function SelectMatDetailScreen(props: SelectMatDetailProps) {
 const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { flex: 1, ...pageColumn },
     fill: { flex: 1 },
     inert: { pointerEvents: 'none' },
     tabRow: {
