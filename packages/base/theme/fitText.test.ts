@@ -40,9 +40,6 @@ test('lines break between words and between any two Chinese characters', () => {
 
 test('texts that wrap shrink only for the widest word', () => {
   const texts = ['Ferramentas', 'Selecionar produtos'];
-  expect([112, 100, 50].map((room) => unbrokenSize(texts, room, [13, 11], 1.3))).toEqual([
-    16.9,
-    14.3,
-    undefined,
-  ]);
+  const sizeOn = (room: number) => unbrokenSize(texts, room, [14, 11], 1.5);
+  expect([139, 138, 109, 50].map(sizeOn)).toEqual([21, 16.5, 16.5, undefined]);
 });
