@@ -28,18 +28,21 @@ export function ButtonRow({ buttons, style }: ButtonRowProps) {
   );
 
   return (
-    <View
-      style={[shared ? styles.row : styles.column, style]}
-      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-    >
-      {buttons.map((button) => (
-        <Button
-          key={button.text}
-          {...button}
-          textSize={shared}
-          style={[shared !== undefined && styles.share, button.style]}
-        />
-      ))}
+    <View style={style}>
+      {/* Measured inside the padding of `style`. */}
+      <View
+        style={shared ? styles.row : styles.column}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      >
+        {buttons.map((button) => (
+          <Button
+            key={button.text}
+            {...button}
+            textSize={shared}
+            style={[shared !== undefined && styles.share, button.style]}
+          />
+        ))}
+      </View>
     </View>
   );
 }
