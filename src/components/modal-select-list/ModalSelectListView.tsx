@@ -133,6 +133,6 @@ const getStyles = ({ colors, fonts, list, radius, space }: Theme) => {
     texts: { flex: 1 },
     text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     subTitle: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
-    buttons: { minHeight: 60, alignItems: 'center', marginHorizontal: space.hSpacingSm },
+    buttons: { minHeight: 60, justifyContent: 'center', marginHorizontal: space.hSpacingSm },
   });
 };
