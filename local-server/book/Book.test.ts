@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { BillState, ServerBillType } from '@client/contract/bills';
+import dayjs from 'dayjs';
 import { AccountSet } from '../core/AccountSet';
 import { magnitude, minus, negated, sumOf } from '../core/numbers';
 import { Refusal } from '../core/Refusal';
@@ -165,6 +166,9 @@ describe.each(accountSets.filter(({ isHuge }) => !isHuge))(
   'the sample bills of account set $epid',
   (profile) => {
     const sample = () => bookOf(new AccountSet(profile));
+    // Today's bills are dated before the start of the service.
+    beforeAll(() => jest.useFakeTimers({ now: dayjs().hour(20).toDate() }));
+    afterAll(() => jest.useRealTimers());
 
     it('are the same at each start, made in opening hours, and sell nothing that is out of stock', () => {
       const book = sample();

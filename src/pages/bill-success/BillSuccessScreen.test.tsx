@@ -85,7 +85,7 @@ test('the logistics entry follows the results of the logistics pages', async () 
     params: { id: pk, dwid: '2002', billType: BillType.Sale, addr: 'Main St 1', customerName: 'Ann' },
   });
   // The next test starts a new service, so the page must have its responses by then.
-  await within(await screen.findByTestId('receiver')).findByText(/\d{11}$/);
+  await within(await screen.findByTestId('receiver')).findByText(/\d{3} \d{4} \d{4}$/);
   report({ manually: true });
   expect(screen.queryByText(/Book shipment|Logistics details/, { includeHiddenElements: true })).toBeNull();
 });
@@ -136,7 +136,7 @@ test('a single delivery can be shared and exported', async () => {
   await press('PDF');
   expect(currentRoute()).toEqual({
     name: 'PDF',
-    params: { title: 'Bill no.:A1-Order', source: { uri: 'file:a' }, needShare: true, shareUrl: 'http://a' },
+    params: { title: 'Bill no.: A1-Order', source: { uri: 'file:a' }, needShare: true, shareUrl: 'http://a' },
   });
 });
 
