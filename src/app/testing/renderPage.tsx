@@ -9,7 +9,7 @@ import { deviceInfo } from '@client/platform/device/simulator';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import type { NavigationState, PartialState } from '@react-navigation/native';
-import { act, cleanup, render, waitFor } from '@testing-library/react-native';
+import { act, cleanup, render, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { Dimensions } from 'react-native';
 import { AppContainer } from '@/app/AppContainer';
@@ -45,6 +45,18 @@ export interface PageOptions {
 }
 
 let service: TestService | undefined;
+
+/**
+ * Jest prints an element that a failed matcher received, with the whole tree of its fibers. That takes seconds for each
+ * attempt of a `waitFor` that expects an element to disappear.
+ */
+function printElementsBriefly() {
+  Object.assign(Object.getPrototypeOf(screen.root), {
+    toJSON(this: typeof screen.root) {
+      return `<${this.type} ${JSON.stringify(this.props['testID'] ?? this.props['children'])}>`;
+    },
+  });
+}
 
 function closeApp() {
   toast.dismiss();
@@ -117,6 +129,7 @@ async function launch(service: TestService, login?: string): Promise<void> {
   const onSynced = jest.fn();
   EventBus.on(EventTypes.DBSyncFirstTimeFinished, onSynced);
   render(<AppContainer />);
+  printElementsBriefly();
   await waitFor(() => expect(onSynced).toHaveBeenCalled(), { timeout: 60_000 });
   EventBus.off(EventTypes.DBSyncFirstTimeFinished, onSynced);
 }
