@@ -68,8 +68,9 @@ test('two buttons with labels too long for a row are stacked, main button first'
   const buttons: ButtonProps[] = [{ text: 'Отмена' }, { kind: 'main', text: 'Сохранить и напечатать' }];
   render(<ButtonRow buttons={buttons} />);
   const directionAt = (width: number) => {
-    fireEvent(screen.root, 'layout', { nativeEvent: { layout: { width } } });
-    return StyleSheet.flatten(screen.root.props.style).flexDirection;
+    const row = () => screen.root.find(({ props }) => props.onLayout);
+    fireEvent(row(), 'layout', { nativeEvent: { layout: { width } } });
+    return StyleSheet.flatten(row().props.style).flexDirection;
   };
   expect([directionAt(700), directionAt(340)]).toEqual(['row', 'column-reverse']);
 });
