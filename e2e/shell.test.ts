@@ -65,8 +65,10 @@ browserTest(
     const { page } = client;
     // An interrupted first synchronisation would show a "Try again" of its own.
     await client.waitForLocalData();
+    // The code of the most used pages is there already.
+    await client.tap('More');
     await page.context().setOffline(true);
-    await client.tap('Customers');
+    await client.tap('Suppliers');
     for (const _ of [1, 2, 3]) {
       await client.see('No connection');
       await client.tap('Try again');

@@ -82,6 +82,7 @@ export class Shopkeeper {
   /** Starts on the home page. */
   async signOut(): Promise<void> {
     const { client } = this;
+    await client.standStill();
     await client.byId('home_avatar_btn').click();
     await client.tap('Sign out');
     await client.tap('Confirm');

@@ -1,3 +1,4 @@
+import { ignoreClickOfDrag } from '@client/base/util/ignoreClickOfDrag';
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Animated, { type AnimatedRef, useAnimatedRef } from 'react-native-reanimated';
@@ -35,7 +36,11 @@ export function SortableGrid(
           {renderCell(item)}
         </Sortable.Handle>
       )}
-      onDragStart={() => onDragChange?.(true)}
+      onDragStart={() => {
+        // The cell follows the pointer, so it would take the click as a press.
+        ignoreClickOfDrag();
+        onDragChange?.(true);
+      }}
       onDragEnd={({ data, fromIndex, toIndex }) => {
         onDragChange?.(false);
         if (fromIndex !== toIndex) onSorted(data);

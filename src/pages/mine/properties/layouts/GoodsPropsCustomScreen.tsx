@@ -27,9 +27,6 @@ const ScrollingSortableGrid = lazy(async () => ({
   default: (await import('@client/vek-component/gestures/gestureControls')).ScrollingSortableGrid,
 }));
 
-/** A held press starts a drag. Without this a browser would also count its release as a tap. */
-const ignoreHold = { delayLongPress: 200, onLongPress: () => {} };
-
 const Row = memo(function Row({ row, store }: { row: GoodsFieldRow; store: GoodsPropsCustomStore }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
@@ -53,7 +50,6 @@ const Row = memo(function Row({ row, store }: { row: GoodsFieldRow; store: Goods
   return (
     <View style={styles.row}>
       <Pressable
-        {...ignoreHold}
         role="checkbox"
         aria-checked={checked}
         style={styles.choice}
@@ -69,7 +65,6 @@ const Row = memo(function Row({ row, store }: { row: GoodsFieldRow; store: Goods
       </Pressable>
       {isSelected && !skipSelect && !skipRequire && (
         <Pressable
-          {...ignoreHold}
           role="button"
           testID={`require-${key}`}
           style={styles.toggle}
