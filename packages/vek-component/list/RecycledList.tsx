@@ -2,7 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import type { Ref } from 'react';
 import { RecycledCell } from './RecycledCell';
 
-/** Two rows at a time by default: the list renders and measures itself again for each pair. */
+/** By default a list draws its first rows two at a time, and renders and measures itself again after each pair. */
 const FIRST_DRAW = { initialDrawBatchSize: 10 };
 
 /** A list that recycles its rows. Use it in place of `FlashList`, which loses its rows on a page that was covered. */

@@ -16,7 +16,7 @@ export interface KeyboardAvoidInputProps extends NumberFieldProps {
   onBlur?(): void;
 }
 
-/** So long the page takes to lay itself out for another window size, such as that of a turned phone. */
+/** How long the page takes to lay itself out after the window has changed its size, as when a phone is turned. */
 const LAYOUT_MS = 200;
 
 /** Space between the focused input and what covers the list. */

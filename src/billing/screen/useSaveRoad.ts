@@ -20,7 +20,7 @@ import { openFromForm } from './openFromForm';
 const CONFIRM_INTERVAL_MS = 1000;
 
 export interface SaveRoadOptions<Store> {
-  /** Run in this order on a press of the main button, after the one that every form has. */
+  /** Run in this order on a press of the main button, after `checkDiscount`. */
   checks: readonly SaveCheck<Store>[];
   /** Never settled, on a pad either. */
   skipsSettlement?: boolean;

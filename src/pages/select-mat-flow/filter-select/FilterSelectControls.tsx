@@ -35,6 +35,12 @@ export const FilterSelectControls = observer(function FilterSelectControls({
     store.updateEndDate(period.start && period.end);
   }
 
+  const label = ({ title, checked }: Pick<FilterSelectStore['sortItems'][number], 'title' | 'checked'>) => (
+    <ChoiceText isChosen={Boolean(checked)} style={styles.text} chosenStyle={styles.checkedText}>
+      {title}
+    </ChoiceText>
+  );
+
   return (
     <>
       <View style={styles.filters}>
@@ -62,13 +68,7 @@ export const FilterSelectControls = observer(function FilterSelectControls({
                 apply(() => store.chooseDateItem(item.checked ? { value: TimeRangeValue.ALL } : item))
               }
             >
-              <ChoiceText
-                isChosen={Boolean(item.checked)}
-                style={styles.text}
-                chosenStyle={styles.checkedText}
-              >
-                {item.title}
-              </ChoiceText>
+              {label(item)}
             </Pressable>
           ))}
           <DateDisplay
@@ -92,13 +92,7 @@ export const FilterSelectControls = observer(function FilterSelectControls({
               style={styles.sort}
               onPress={() => apply(() => store.chooseSortItem(item))}
             >
-              <ChoiceText
-                isChosen={Boolean(item.checked)}
-                style={styles.text}
-                chosenStyle={styles.checkedText}
-              >
-                {item.title}
-              </ChoiceText>
+              {label(item)}
             </Pressable>
           ))}
         </View>
