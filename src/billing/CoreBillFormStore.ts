@@ -1196,6 +1196,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get receivedSum(): number {
     return this.payment.receivedSum;
   }
+  get amountDue(): number {
+    return this.payment.amountDue;
+  }
   get dueSum(): number {
     return this.payment.dueSum;
   }

@@ -114,7 +114,12 @@ export class BillPayment {
     };
   }
 
-  /** What the bill's own payments have to cover. */
+  /** The amount due, as the settlement and success pages show it. */
+  get amountDue(): number {
+    return round(amountDue(this.payState.totalsum, this.finpayVerifySum), 2);
+  }
+
+  /** What the bill's own payments have to cover. Below 0 it is to be paid back. */
   get dueSum(): number {
     return round(decimalMath.minus(this.payState.totalsum, this.finpayVerifySum), 2);
   }

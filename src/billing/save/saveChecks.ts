@@ -8,7 +8,6 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
-import { isPartnerId, tradeSideOf } from '../goods/billKinds';
 import { shownDiscountFault } from '../items/billDiscount';
 import { sameValue } from '../items/billFormItem';
 import type { CustomerBillStore } from '../sales/CustomerBillStore';
@@ -78,16 +77,6 @@ export async function checkBusinessDate(
   if (await askToConfirm(message, { confirmTitle, cancleTitle }))
     store.updateFormItemPropsForKey('prodate', sameValue(today));
   return true;
-}
-
-/** Asks before a bill without a customer or supplier is left with a balance, which nobody could settle later. */
-export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
-  const { finpayBalance, customerItemValue, hasMoneyRight, billType, bizParamStore, appStore } = store;
-  const seesMoney = hasMoneyRight && bizParamStore.isShowMoney() && !appStore.isWms;
-  if (!finpayBalance || isPartnerId(customerItemValue) || !seesMoney) return true;
-  const question = tradeSideOf(billType) === 'purchase' ? 'openWithoutSupplier' : 'openWithoutCustomer';
-  const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
-  return askToConfirm(i18n.t(question, { amount }), { confirmTitle: i18n.t('saveAgain') });
 }
 
 /** For a check of one condition: shows the reason if it is not met. */

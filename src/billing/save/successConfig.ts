@@ -18,7 +18,7 @@ export interface SuccessSource {
   readonly isEdit: boolean;
   readonly hasMoneyRight: boolean;
   readonly totalsum: number;
-  readonly dueSum: number;
+  readonly amountDue: number;
   readonly finpayBalance: number;
   readonly paywayTotal: number;
   readonly paywayTotalDesc: string;
@@ -88,7 +88,7 @@ export function successConfig(
     title,
     isAggregatePay: numberOf(form.fromItemsMap.get(PayKey.aggregate)?.value) !== 0,
     subTitles: [
-      { title: amountTitles[0], value: money(isOrder ? form.totalsum : form.dueSum) },
+      { title: amountTitles[0], value: money(isOrder ? form.totalsum : form.amountDue) },
       { title: amountTitles[1], value: money(form.paywayTotal) },
       ...(left && form.hasMoneyRight && !isOrder
         ? [{ title: balanceTitle(left), value: money(Math.abs(left)) }]

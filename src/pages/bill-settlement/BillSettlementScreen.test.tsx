@@ -21,8 +21,10 @@ import type { TestService } from '../../../local-server/testing';
 
 interface SettlementOptions extends Pick<PageOptions, 'pad'> {
   params?: Record<string, string>;
-  /** The customer owes this much from an earlier bill. */
+  /** The customer owes this much from an earlier bill. Below 0 the customer has it as credit. */
   debt?: number;
+  /** -1 for a return. */
+  num?: 1 | -1;
   /** Called right before the settlement opens. */
   onReady?(service: TestService): void;
 }
@@ -34,7 +36,13 @@ const summary = () => screen.getByTestId('paid-summary');
 const api = () => container.resolve(SaleFlowApi);
 
 /** Opens the settlement of a new customer's sales bill of 100. */
-async function renderSettlement({ params = {}, debt, onReady, ...options }: SettlementOptions = {}) {
+async function renderSettlement({
+  params = {},
+  debt = 0,
+  num = 1,
+  onReady,
+  ...options
+}: SettlementOptions = {}) {
   let dwid = '';
   const service = await renderPage('HomeTab', undefined, {
     ...options,
@@ -46,13 +54,16 @@ async function renderSettlement({ params = {}, debt, onReady, ...options }: Sett
       dwid = set.table(partners).add({ ...newPartner(set, PartnerKind.customer), name: 'Ann' }).id;
     },
     beforeOpen: () =>
-      debt && api().saveSalesBillForm({ jsonparam: { action: 'add', dwid, details: [scarves(1, debt)] } }),
+      debt &&
+      api().saveSalesBillForm({
+        jsonparam: { action: 'add', dwid, details: [scarves(Math.sign(debt), Math.abs(debt))] },
+      }),
   });
-  const skus = [testLine({ sku: '10001_1_1', price: 100, specialpriceflag: '1' })];
+  const skus = [testLine({ sku: '10001_1_1', price: 100, num, specialpriceflag: '1' })];
   await act(async () =>
     masterNavigator.navigate('SaleBillForm', { skus, customerItem: { id: dwid, name: 'Ann' } }),
   );
-  await screen.findByText(/Balance: ¥0|Debt: ¥\d/);
+  await screen.findByText(/(Balance|Debt): ¥\d/);
   onReady?.(service);
   await press('Settle');
   expect(await screen.findByTestId('amount-due')).toHaveTextContent(/100$/);
@@ -216,4 +227,31 @@ test('the amount of a return is called a refund', async () => {
   );
   expect(await screen.findByTestId('amount-due')).toHaveTextContent(/^¥65.55$/);
   await screen.findByText('To refund');
+});
+
+test.each<[string, RegExp, number, string]>([
+  ['refunded', /^Refunded: ¥20$/, -20, '80'],
+  ['received', /^Received: ¥20$/, 20, '120'],
+])('an amount typed for a return is %s, as the user answers', async (_, answer, cash, left) => {
+  const { service, balance } = await renderSettlement({ num: -1 });
+  type('finpay_cash', '20');
+  await press('Save');
+  await screen.findByText('¥100 is to be refunded. Did you refund ¥20, or receive it?');
+  expect(service.callsOf(saleBillOps.save)).toEqual([]);
+  await press(answer);
+  await screen.findByText('Bill saved');
+  expect(service.callsOf(saleBillOps.save).at(-1)?.params.jsonparam).toMatchObject({ finpay_cash: cash });
+  expect(await balance()).toBe(left);
+});
+
+test('nothing is due after an offset above the total, on the success page too', async () => {
+  const { save, balance } = await renderSettlement({ debt: -109.12 });
+  await press('Offset');
+  await press(/^#/);
+  await press('Confirm');
+  await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥0'));
+  await save();
+  expect(screen.queryByText('-¥9.12')).toBeNull();
+  expect(screen.getByText('¥9.12')).toBeOnTheScreen();
+  expect(await balance()).toBe('9.12');
 });

@@ -1,0 +1,61 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isPartnerId, tradeSideOf } from '../goods/billKinds';
+import { sameValue } from '../items/billFormItem';
+import { payTotal } from '../money/payFill';
+
+const isPurchase = ({ billType }: CoreBillFormStore) => tradeSideOf(billType) === 'purchase';
+
+/** Whether the amount is the refund that is due. Undefined for the back key. */
+function askIsRefund(store: CoreBillFormStore, entered: number): Promise<boolean | undefined> {
+  const { bizParamStore, dueSum } = store;
+  const { t } = i18n;
+  const amount = bizParamStore.moneyText(entered);
+  const due = bizParamStore.moneyText(-dueSum);
+  const [question, refund, payment] = isPurchase(store)
+    ? (['supplierRefundOrPayment', 'realReceive', 'actuallyPay'] as const)
+    : (['refundOrPayment', 'realRefund', 'realReceive'] as const);
+  return new Promise((resolve) =>
+    alertHelper.alertConfirm(
+      t(question, { amount, due }),
+      () => resolve(true),
+      () => resolve(false),
+      {
+        confirmTitle: t('labelValue', { label: t(refund), value: amount }),
+        cancleTitle: t('labelValue', { label: t(payment), value: amount }),
+        onBackKey: () => resolve(undefined),
+      },
+    ),
+  );
+}
+
+/** Refunds have a minus sign. Asks about amounts without one while a refund is due, and adds it to those refunded. */
+async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
+  const unsigned = store.payItems.filter(({ paramValue }) => numberOf(paramValue) > 0);
+  if (store.dueSum >= 0 || !unsigned.length) return true;
+  const isRefund = await askIsRefund(store, payTotal(unsigned));
+  if (isRefund) {
+    for (const { key, paramValue } of unsigned)
+      store.updateFormItemPropsForKey(key, sameValue(-numberOf(paramValue)));
+  }
+  return isRefund !== undefined;
+}
+
+/** Asks before a bill without a customer or supplier is left with a balance, which nobody could settle later. */
+async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
+  const { finpayBalance, customerItemValue, bizParamStore } = store;
+  if (!finpayBalance || isPartnerId(customerItemValue)) return true;
+  const question = isPurchase(store) ? 'openWithoutSupplier' : 'openWithoutCustomer';
+  const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
+  return askToConfirm(i18n.t(question, { amount }), { confirmTitle: i18n.t('saveAgain') });
+}
+
+/** Asks about payments that are probably a mistake. */
+export async function checkPayment(store: CoreBillFormStore): Promise<boolean> {
+  const { hasMoneyRight, bizParamStore, appStore } = store;
+  if (!hasMoneyRight || !bizParamStore.isShowMoney() || appStore.isWms) return true;
+  return (await checkRefund(store)) && checkOpenWithoutPartner(store);
+}
