@@ -33,12 +33,15 @@ const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
 const browserStore = path.join(__dirname, 'packages', 'platform', 'database', 'browserStore.js');
 const interactionManager = path.join(__dirname, 'scripts', 'bundler', 'InteractionManager.js');
 const elementLayout = path.join(__dirname, 'scripts', 'bundler', 'useElementLayout.js');
+const listLayout = path.join(__dirname, 'scripts', 'bundler', 'measureLayout.js');
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === './index.ts') return { type: 'sourceFile', filePath: path.join(__dirname, CLIENT_ENTRY) };
   if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
   // TypeORM references all its drivers; this one is only used in tests.
   if (name === 'sql.js') return { type: 'empty' };
   if (name === '../../modules/useElementLayout') return { type: 'sourceFile', filePath: elementLayout };
+  if (platform === 'web' && name === './utils/measureLayout')
+    return { type: 'sourceFile', filePath: listLayout };
   if (name === './wa-sqlite/AccessHandlePoolVFS') return { type: 'sourceFile', filePath: browserStore };
   if (
     platform === 'web' &&

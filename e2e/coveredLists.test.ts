@@ -1,15 +1,17 @@
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
+import { editLineQuantity } from './steps';
 
-/** Where the bill's list has placed its lines, also on a covered page. */
-const readLinePlaces = `[...document.querySelectorAll('[data-testid^="sku_"]')].map(
-  (line) => line.closest('[style*="top:"]').style.top,
-)`;
+/** Where the bill's list has placed its lines, and how wide it has made them, also on a covered page. */
+const readLinePlaces = `[...document.querySelectorAll('[data-testid^="sku_"]')].map((line) => {
+  const { top, width } = line.closest('[style*="top:"]').style;
+  return top + ' ' + width;
+})`;
 
-// A list that measured its rows as 0 high could display none of them later.
+// A list that measured itself or its rows without a size could display none of them later.
 browserTest(
-  'the lines of a bill keep their places while the settlement page covers them',
+  'the lines of a bill keep their places while another page covers them, also when one is changed there',
   async ({ client }) => {
     const { page } = client;
     await client.waitForLocalData();
@@ -19,6 +21,11 @@ browserTest(
     await client.settle();
     const places = await page.evaluate<string[]>(readLinePlaces);
     expect(new Set(places).size).toBe(3);
+
+    await editLineQuantity(client, /^sku_\d+_1$/, '5');
+    await client.byId('line_save').waitFor({ state: 'hidden' });
+    await client.settle();
+    expect(await page.evaluate(readLinePlaces)).toEqual(places);
 
     await client.tap('Settle');
     await client.byId('amount_finpay_cash').fill('10');
