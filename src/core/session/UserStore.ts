@@ -853,7 +853,7 @@ export class UserStore {
       this.customHomePageConfig = { ...this.customHomePageConfig, [menuCode]: { tds } };
   }
 
-  /** Marks a saved bill as shared. Call it once the print preview was shared. Never rejects. */
+  /** Marks a saved bill as shared. Call it once its picture was shared. Never rejects. */
   async shareFlagUpdate({ pk, type }: { pk?: Id; type?: number }): Promise<void> {
     if (!pk) return;
     try {

@@ -70,12 +70,24 @@ test('the share sheet loads again after a failure, captures once and leaves the 
   expect(screen.queryByText('Share receipt')).toBeNull();
 });
 
-test('a bill is marked as shared once its print preview has gone out', async () => {
+test.each([
+  [
+    'print preview',
+    'Share',
+    (pk: string) => previewPrint.show('<p>Receipt</p>', { pk, type: BillType.Sale }),
+  ],
+  [
+    'share sheet',
+    'Share picture',
+    async (billId: string) => showShareDocument({ billId, billType: BillType.Sale }),
+  ],
+])('a bill is marked as shared once the picture of its %s has gone out', async (_, button, open) => {
   const service = await renderPage('CustomerList', undefined);
   const book = bookOf(service.state.accountSet('7001'));
   const { id } = book.validBills(saleKind).find(({ marks }) => !marks.isShared)!;
-  await act(() => previewPrint.show('<p>Receipt</p>', { pk: id, type: BillType.Sale }));
-  await press('Share');
+  await act(() => open(id));
+  await screen.findByTestId(/^(html|web)-page$/);
+  await press(button);
   await waitFor(() => expect(chatApp.shares).toHaveLength(1));
   await waitFor(() => expect(book.get(id).marks.isShared).toBe(true));
 });

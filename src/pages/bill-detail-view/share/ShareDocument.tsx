@@ -17,6 +17,7 @@ import { BillType } from '@/billing/BillType';
 import { kindOf } from '@/billing/kinds/allKinds';
 import { Button } from '@/components/button/Button';
 import { UserApi } from '@/core/api/UserApi';
+import { UserStore } from '@/core/session/UserStore';
 import { PagePicture } from '@/core/share/pagePicture';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -87,8 +88,10 @@ function ShareDocument({ onClose, ...props }: ShareDocumentProps & { onClose(): 
     );
   }, [url, billId]);
 
+  const markShared = () => void container.resolve(UserStore).shareFlagUpdate({ pk: billId, type: billType });
+
   function handleImage(kind: 'save' | 'share') {
-    void picture?.[kind]();
+    void (kind === 'save' ? picture?.save() : picture?.share(markShared));
     container
       .resolve(BuryingPointSvc)
       .pointUMEvent(kind === 'save' ? 'sharePreviewSave' : 'sharePreviewImage');
