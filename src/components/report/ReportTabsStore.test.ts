@@ -3,7 +3,10 @@ import { ReportTabsStore } from './ReportTabsStore';
 
 const Screen = () => null;
 
-test('a tab appears when its right arrives after the page has opened', () => {
+test.each([
+  ['the first tab opens', '', 'provider'],
+  ['the chosen tab stays open', 'shop', 'shop'],
+])('when a right arrives after the page has opened, %s', (_, chosen, open) => {
   const rights = observable({ providers: false });
   const store = new ReportTabsStore({
     title: 'goods',
@@ -12,9 +15,10 @@ test('a tab appears when its right arrives after the page has opened', () => {
       { key: 'shop', title: 'shop', Screen },
     ],
   });
-  expect([store.tabs.length, store.activeIndex]).toEqual([1, 0]);
+  expect([store.tabs.length, store.tabMode]).toEqual([1, 'shop']);
+  if (chosen) store.setTabMode(chosen);
   runInAction(() => {
     rights.providers = true;
   });
-  expect([store.tabs.length, store.tabMode, store.activeIndex]).toEqual([2, 'shop', 1]);
+  expect([store.tabs.length, store.tabMode]).toEqual([2, open]);
 });

@@ -29,13 +29,12 @@ export class ReportTabsStore {
   readonly title: string;
   readonly exportEvent?: ReportExportEvent;
   private readonly allTabs: readonly ReportTab[];
-  @observable tabMode: string;
+  @observable private chosenKey = '';
 
   constructor({ title, tabs, exportEvent }: ReportTabs) {
     this.title = textOf(title);
     this.allTabs = tabs;
     this.exportEvent = exportEvent;
-    this.tabMode = this.tabs[0]!.key;
     makeObservable(this);
   }
 
@@ -48,15 +47,19 @@ export class ReportTabsStore {
     return this.tabs.map(({ key, title }) => ({ key, item: { title: textOf(title) } }));
   }
 
+  /** The first tab is active until another one is chosen that the user may see. */
   @computed get activeIndex(): number {
     return Math.max(
       0,
-      this.tabs.findIndex(({ key }) => key === this.tabMode),
+      this.tabs.findIndex(({ key }) => key === this.chosenKey),
     );
   }
 
-  /** Ignores a key that no tab has. */
+  get tabMode(): string {
+    return this.tabs[this.activeIndex]!.key;
+  }
+
   @action.bound setTabMode(key: string): void {
-    if (this.tabs.some((tab) => tab.key === key)) this.tabMode = key;
+    this.chosenKey = key;
   }
 }
