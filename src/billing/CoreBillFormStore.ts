@@ -18,6 +18,7 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
+import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
@@ -128,6 +129,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   hashkey = '';
   /** The bill that an earlier save of this new one has stored without an answer. Further saves edit it. */
   storedAttempt?: Pick<LoadedBill, 'pk' | 'version'>;
+  /** What the form's page does with the code of a hardware scanner. For pages that lie above it. */
+  takeScannerCode?: ScannerHandler;
   /** Fingerprint of an edited bill as it was loaded or last saved. */
   formHash = '';
   @observable title = '';

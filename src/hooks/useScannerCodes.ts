@@ -8,8 +8,10 @@ import { SmartScannerStore } from '@/core/scan/SmartScannerStore';
 /** "pda": a handheld terminal or a scanner that acts as a keyboard. "scanner": the Bluetooth scanner. */
 export type ScannerSource = 'pda' | 'scanner';
 
+export type ScannerHandler = (code: string, source: ScannerSource) => unknown;
+
 /** Calls `handler` with the codes of all hardware scanners while the screen has the focus. */
-export function useScannerCodes(handler: (code: string, source: ScannerSource) => unknown): void {
+export function useScannerCodes(handler: ScannerHandler): void {
   const store = useGlobalData(SmartScannerStore);
   const isFocused = useScreenFocus();
   const latest = useRef(handler);

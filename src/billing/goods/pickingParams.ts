@@ -1,5 +1,6 @@
 import type { GoodsRow } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
+import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import type { BillType } from '../BillType';
 import type { Amount, BillLine } from '../lines/billLine';
 import type { RepeatCheck } from '../lines/mergeLines';
@@ -74,6 +75,8 @@ export interface SelectMatsParams extends BillContext, EntryRules {
   isRFIDCheck?: boolean;
   /** The pad form's handler of a quantity that is set in a row. */
   onSkuNumChange?: (style: GoodsRow, num: number) => void;
+  /** Takes a scanned code once the list has closed and handed its lines over. Without it no codes are heard. */
+  onScannerCode?: ScannerHandler;
   handleSelectMatsDataEventEnable?: boolean;
 }
 

@@ -5,6 +5,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import type { BillType } from '../BillType';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
@@ -111,7 +112,9 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   });
 
   function openGoodsList() {
-    if (hasRoom(store)) openFromForm('SelectMats', getPickerParams());
+    if (!hasRoom(store)) return;
+    const onScannerCode: ScannerHandler = (code, source) => store.takeScannerCode?.(code, source);
+    openFromForm('SelectMats', { ...getPickerParams(), onScannerCode });
   }
 
   /** On a pad the colour and size page opens beside the bill. */

@@ -305,6 +305,16 @@ test('a scanner code counts before the save, but not while it is under way', asy
   expect(lookUp.mock.calls.map(([code]) => code)).toEqual(['6900000000021']);
 });
 
+test('a code that is scanned on the goods list closes it and counts on the bill', async () => {
+  await openStored({});
+  await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 1));
+  fireEvent.press(await screen.findByTestId('bill_add_goods'));
+  await screen.findByTestId('goods-search');
+  await act(async () => tellScan('6900000000021'));
+  await reach('SaleBillForm');
+  await screen.findByTestId('spu_10002');
+});
+
 test('a code that is scanned while a question covers the form is refused', async () => {
   await openStored({});
   await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 1));

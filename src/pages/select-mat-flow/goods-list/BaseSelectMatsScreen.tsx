@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { useOptionalNavigation } from '@/core/navigation/useNavigation';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
@@ -43,10 +44,16 @@ export const BaseSelectMatsScreen = observer(function BaseSelectMatsScreen({
         </View>
         <GoodsListFootBar flow={flow} />
       </View>
+      {flow.takesCodes && <ScannerCodes flow={flow} />}
       {entry && <EmbeddedEntry params={entry} onClose={flow.closeEmbeddedEntry} />}
     </View>
   );
 });
+
+function ScannerCodes({ flow }: { flow: SelectMatsFlow }) {
+  useScannerCodes(flow.takeCode);
+  return null;
+}
 
 const Rows = observer(function Rows({ flow }: { flow: SelectMatsFlow }) {
   const { store } = flow;

@@ -22,6 +22,7 @@ import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pi
 import { type BillLine } from '@/billing/lines/billLine';
 import { master_navigate, master_push } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
+import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import { CANCEL_REQUEST_KEY } from '../list/goodsQuery';
 import type { GoodsListRow, SelectMatsStore } from '../list/SelectMatsStore';
 import { messageOf } from '../messageOf';
@@ -51,6 +52,8 @@ export class SelectMatsFlow {
   private quantityQueue: Promise<unknown> = Promise.resolve();
   private pendingQuantities = 0;
   private hasLeft = false;
+  /** Codes that were scanned on this page, for the bill below it. */
+  private codes: Parameters<ScannerHandler>[] = [];
 
   constructor(
     readonly store: SelectMatsStore,
@@ -139,7 +142,19 @@ export class SelectMatsFlow {
     if (this.hasLeft) return;
     this.hasLeft = true;
     if (!this.isChoosing) this.bill.onNonQuickBillingComplete();
+    for (const code of this.codes) this.params.onScannerCode?.(...code);
   }
+
+  /** A pane lies beside the bill, which hears the codes itself. */
+  get takesCodes(): boolean {
+    return this.params.onScannerCode !== undefined && !this.isInPane;
+  }
+
+  /** Returns to the bill, which knows the rules for scanned goods. */
+  readonly takeCode: ScannerHandler = (...code) => {
+    this.codes.push(code);
+    if (this.codes.length === 1) this.close();
+  };
 
   /** In quick billing the page stays until its quantities are applied and its returns have passed the check. */
   onBeforeRemove(event: { data: { action: NavigationAction }; preventDefault(): void }) {
@@ -149,6 +164,7 @@ export class SelectMatsFlow {
     event.preventDefault();
     this.passesQuickCheck().then((passes) => {
       if (this.hasLeft) return;
+      if (!passes) this.codes = [];
       if (passes) {
         this.leave();
         navigation?.dispatch(event.data.action);
