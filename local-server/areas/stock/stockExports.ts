@@ -83,7 +83,7 @@ export const stockExports: ExportTarget[] = [
   },
   {
     id: StockTarget.valueByPrice,
-    title: ['库存价值（按价格）', 'Stock value by price'],
+    title: ['库存金额（按价格）', 'Stock value by price'],
     columns: [
       ...style('stylecode', 'stylename'),
       ['invname', SHOP],

@@ -6,7 +6,7 @@ import { saleKind } from './sale';
 /** An order charges nothing. Its deposit is a surplus of the customer that a later bill can verify. */
 export const saleOrderKind: BillKind = {
   type: ServerBillType.saleOrder,
-  name: ['销售订单', 'Sale order'],
+  name: ['销售订单', 'Sales order'],
   amounts: 'salesshowmoney',
   prefix: 'XD',
   tracks: () => true,

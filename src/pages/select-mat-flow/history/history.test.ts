@@ -42,7 +42,7 @@ test('a user who may not see purchase prices sees quantities only', async () => 
   jest.spyOn(container.resolve(BizParamsStore), 'isSensitivePurprice').mockReturnValue(false);
   const store = container.resolve(GoodsBuyHistoryModalStore);
   await store.open({ styleid, dwid, billType: BillType.Purchase });
-  expect(store.summary.map(({ label }) => label)).toEqual(['Quantity traded', 'Returned quantity']);
+  expect(store.summary.map(({ label }) => label)).toEqual(['Quantity traded', 'Quantity returned']);
   expect(store.sections.flatMap(({ data }) => data.map((row) => store.masksPrices(row)))).toEqual([true]);
 });
 
