@@ -1,4 +1,5 @@
 import { customerOps } from '@client/contract/customers';
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import { browserTest } from './browserTest';
 
 const ALL = 78;
@@ -47,6 +48,24 @@ browserTest(
     });
   },
   { login: '13800000001', language: 'en' },
+);
+
+browserTest(
+  'the search field beside a detail takes one search or scan after the other',
+  async ({ client }) => {
+    const { keyboard } = client.page;
+    const search = client.byId('list-search');
+    await client.navigate({ route: 'CustomerList' });
+    await search.click();
+    for (const text of ['London', 'York']) {
+      await keyboard.type(text);
+      await keyboard.press('Enter');
+      await client.settle();
+    }
+    expect(await search.inputValue()).toBe('York');
+    expect(await search.evaluate((field) => field === document.activeElement)).toBe(true);
+  },
+  { login: ENGLISH_LOGIN, language: 'en', pad: true },
 );
 
 browserTest(

@@ -1,6 +1,6 @@
 import { isKeyboardInWindow } from '@client/platform/keyboard';
 import { observable, runInAction } from 'mobx';
-import { Dimensions, type ScaledSize } from 'react-native';
+import { Dimensions, Keyboard, type ScaledSize } from 'react-native';
 
 const size = observable.box<ScaledSize>(Dimensions.get('window'), { deep: false });
 
@@ -12,3 +12,6 @@ Dimensions.addEventListener('change', ({ window }) => {
 
 /** The window's size without an on-screen keyboard, which makes a browser's window smaller. Observable. */
 export const pageSize = (): ScaledSize => size.get();
+
+export const isScreenKeyboardOpen = (): boolean =>
+  Keyboard.isVisible() || Dimensions.get('window').height < pageSize().height;

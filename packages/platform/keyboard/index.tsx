@@ -1,3 +1,5 @@
+import type { TextInput } from 'react-native';
+
 export {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
@@ -9,3 +11,6 @@ export const isKeyboardInWindow = (): boolean => false;
 
 /** The smallest text of a field, in density-independent pixels. */
 export const MIN_FIELD_TEXT = 0;
+
+/** Selects what a field contains, so that the next key replaces it. */
+export const selectText = (field: TextInput, text: string): void => field.setSelection(0, text.length);

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
+import { ScrollView, type ScrollViewProps, type TextInput, View, type ViewProps } from 'react-native';
 
 // A browser adjusts for the keyboard itself.
 
@@ -21,3 +21,6 @@ export const isKeyboardInWindow = (): boolean =>
 
 /** iPhones zoom into a field with smaller text, and do not zoom out again. */
 export const MIN_FIELD_TEXT = globalThis.matchMedia?.('(pointer: coarse)').matches ? 16 : 0;
+
+export const selectText = (field: TextInput, _text: string): void =>
+  (field as unknown as HTMLInputElement).select();

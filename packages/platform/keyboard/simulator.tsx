@@ -9,3 +9,5 @@ export {
 export const keyboard = { isOpen: false };
 
 export const isKeyboardInWindow = (): boolean => keyboard.isOpen;
+
+export const selectText = (): void => {};

@@ -1,5 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
-import type { ReactNode, Ref } from 'react';
+import { isScreenKeyboardOpen } from '@client/base/window/pageSize';
+import { selectText } from '@client/platform/keyboard';
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import {
   Pressable,
   type StyleProp,
@@ -10,6 +12,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { IconFont } from '../icon/IconFont';
+import { isWaitingForScans } from '../scan/scanChannel';
 import { EText } from '../text/EText';
 import { ETextInput } from '../text/ETextInput';
 import type { KitTheme } from '../theme/theme';
@@ -35,6 +38,16 @@ export function SearchInput(props: SearchInputProps) {
   const { value = '', placeholder, onChange, onClear = () => onChange?.(''), disabled, inputProps } = props;
   const styles = useKitStyles(getStyles);
   const { colors } = useKitTheme();
+  const input = useRef<TextInput>(null);
+  useImperativeHandle<TextInput | null, TextInput | null>(props.inputRef, () => input.current);
+
+  /** Keeps the focus for the next search or scan, unless an on-screen keyboard covers the results. */
+  const submit: TextInputProps['onSubmitEditing'] = (event) => {
+    inputProps?.onSubmitEditing?.(event);
+    if (isScreenKeyboardOpen() || isWaitingForScans()) input.current?.blur();
+    else if (input.current?.isFocused()) selectText(input.current, value);
+  };
+
   return (
     <View style={[styles.field, props.style]}>
       {props.headNode ?? <IconFont name="search" size={18} color={colors.placeholderColor} />}
@@ -44,7 +57,7 @@ export function SearchInput(props: SearchInputProps) {
         </EText>
       ) : (
         <ETextInput
-          inputRef={props.inputRef}
+          inputRef={input}
           placeholder={placeholder}
           returnKeyType="done"
           autoCorrect={false}
@@ -54,6 +67,10 @@ export function SearchInput(props: SearchInputProps) {
           onChangeText={onChange}
           {...inputProps}
           value={value}
+          submitBehavior="submit"
+          // The same for React Native for Web.
+          blurOnSubmit={false}
+          onSubmitEditing={submit}
         />
       )}
       {value !== '' && (

@@ -1,5 +1,6 @@
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { observable, runInAction } from 'mobx';
+import { GlobalData } from '../provider/GlobalData';
 
 const PDA_SCAN = 'PDAScan';
 
@@ -11,6 +12,10 @@ declare module '@client/base/events/eventMaps' {
 
 /** The number of screens waiting for a scan. The scanner is only listened to while it is above 0. */
 export const waitingScreens = observable.box(0);
+
+/** Whether the page in front takes the scans that no text field has the focus for. */
+export const isWaitingForScans = (): boolean =>
+  Boolean(GlobalData.provider?.isPDA) && waitingScreens.get() > 0;
 
 function count(change: 1 | -1): void {
   runInAction(() => waitingScreens.set(waitingScreens.get() + change));

@@ -14,7 +14,8 @@ export function DetailStack({ emptyPage }: DetailStackProps) {
     <RouteStack
       entries={entries}
       initialRouteName={emptyPage.name}
-      screenOptions={mainPushStackScreenOptions()}
+      // The detail of a new search result must not take the focus from the search field beside it.
+      screenOptions={{ ...mainPushStackScreenOptions(), keyboardHandlingEnabled: false }}
     />
   );
 }
