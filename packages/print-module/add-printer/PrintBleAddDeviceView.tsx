@@ -3,6 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { useStyles } from '@client/base/theme/theme';
 import { useInsets } from '@client/base/window/useInsets';
 import { ConnectType } from '@client/contract/printerConfig';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
 import { HeaderBar } from '@client/vek-component/navigation/HeaderBar';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
@@ -81,7 +82,7 @@ export const PrintBleAddDeviceView = observer(function PrintBleAddDeviceView(pro
           {...{ service, matchBleAddress, isFromBT, isPrintUpgrade, needClose }}
         />
       ) : (
-        <ScrollView style={list.column} keyboardShouldPersistTaps="handled">
+        <ScrollView style={list.list} contentContainerStyle={pageColumn} keyboardShouldPersistTaps="handled">
           {content}
         </ScrollView>
       )}

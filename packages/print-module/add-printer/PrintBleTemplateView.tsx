@@ -2,6 +2,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useStyles, useTheme } from '@client/base/theme/theme';
 import type { PrinterConfig } from '@client/contract/printerConfig';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
@@ -37,7 +38,7 @@ export function PrintBleTemplateView({ configStore, deviceinfo, needNavi, onBack
   return (
     <View style={styles.page}>
       {needNavi && <HeaderBar titleItem={t('_print.add.template')} onBack={onBack} />}
-      <ScrollView style={styles.column}>
+      <ScrollView style={styles.list} contentContainerStyle={pageColumn}>
         {!templates.value && <LoadStatus error={templates.error} onRetry={templates.reload} />}
         {templates.value?.map(({ id, name }) => (
           <Pressable

@@ -2,6 +2,7 @@ import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useStyles } from '@client/base/theme/theme';
 import { bluetooth } from '@client/platform/bluetooth';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
@@ -71,7 +72,7 @@ export const PrintBleSettingView = observer(function PrintBleSettingView(props: 
 
   if (!bluetooth.isAvailable) {
     return (
-      <ScrollView style={styles.column}>
+      <ScrollView style={styles.list} contentContainerStyle={pageColumn}>
         {listHeaderComponet}
         <EmptyView emptyViewType="FAILED" desc={t('_print.unavailable')} />
       </ScrollView>
@@ -90,8 +91,9 @@ export const PrintBleSettingView = observer(function PrintBleSettingView(props: 
 
   return (
     <View style={styles.page}>
-      <View style={styles.column}>
+      <View style={styles.list}>
         <RefreshListView<SectionItem, BleSection>
+          contentContainerStyle={pageColumn}
           mode="SectionList"
           sections={store.sectionData.filter(
             ({ type }) => !(props.isAdd && type === SectionShowType.PrinterPair),

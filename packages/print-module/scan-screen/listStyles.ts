@@ -1,11 +1,10 @@
 import type { Theme } from '@client/base/theme/theme';
-import { pageColumn } from '@client/ui/theme/pageColumn';
 import { StyleSheet } from 'react-native';
 
 export const getListStyles = ({ colors, fonts, list, space, radius }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { flex: 1, ...pageColumn },
+    list: { flex: 1 },
     header: {
       minHeight: 44,
       flexDirection: 'row',

@@ -65,7 +65,7 @@ export const GoodsDetailView = observer(function GoodsDetailView(props: GoodsDet
       <NavigationHeader alwaysShowBackItem titleItem={title} />
       {store.formModel ? (
         <NumberInputProvider info={batchCreatInputInfo(sectionList, 'lines')}>
-          <View style={styles.column}>
+          <View style={styles.list}>
             <RecycledList
               data={rows}
               extraData={[sectionList, canCount]}
@@ -73,6 +73,7 @@ export const GoodsDetailView = observer(function GoodsDetailView(props: GoodsDet
               getItemType={({ section }) => (section ? 'style' : 'line')}
               keyboardShouldPersistTaps="handled"
               keyboardDismissMode="on-drag"
+              contentContainerStyle={pageColumn}
               ListHeaderComponent={
                 <>
                   {!canCount && facts}
@@ -91,7 +92,7 @@ export const GoodsDetailView = observer(function GoodsDetailView(props: GoodsDet
                 )
               }
             />
-            {foot}
+            <View style={pageColumn}>{foot}</View>
           </View>
         </NumberInputProvider>
       ) : (
@@ -192,7 +193,7 @@ const LineRow = observer(function LineRow({ rowKey, line, store, canCount }: Lin
 const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     page: { backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { ...pageColumn, flex: 1 },
+    list: { flex: 1 },
     facts: { marginVertical: 8, backgroundColor: colors.primaryBackgroundColor },
     sums: {
       paddingHorizontal: space.hSpacingSm,

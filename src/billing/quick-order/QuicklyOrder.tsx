@@ -89,8 +89,8 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
       style={{ height: 0.65 * height }}
       onClose={close}
     >
-      <View style={styles.column}>
-        <View style={styles.row}>
+      <View style={styles.fill}>
+        <View style={[pageColumn, styles.row]}>
           <EText style={[styles.fill, styles.name]}>{t('goodsColumn')}</EText>
           <NumberInput
             showValue={t('quantity')}
@@ -100,7 +100,7 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
           />
         </View>
         <NumberInputProvider info={inputs}>
-          <ScrollView style={styles.fill}>
+          <ScrollView style={styles.fill} contentContainerStyle={pageColumn}>
             {records.map((record, index) => (
               <View key={record.id} style={styles.row}>
                 <ImageView mode="modal" source={{ uri: record.imgUrl }} style={styles.picture} />
@@ -127,7 +127,7 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
             ))}
           </ScrollView>
         </NumberInputProvider>
-        <View style={styles.foot}>
+        <View style={[pageColumn, styles.foot]}>
           <EText style={styles.fact}>{t('quantityForEverySku')}</EText>
           <Button
             kind="main"
@@ -146,7 +146,6 @@ function QuicklyOrder({ store, goods, onConfirm, onClose }: QuicklyOrderProps & 
 
 const getStyles = ({ colors, fonts, radius, space }: Theme) =>
   StyleSheet.create({
-    column: { flex: 1, ...pageColumn },
     fill: { flex: 1 },
     row: {
       flexDirection: 'row',

@@ -1,13 +1,13 @@
 import { layers } from '@client/base/dialogs/layers';
 import { useTranslation } from '@client/base/i18n/localization';
-import { pageColumn } from '@client/ui/theme/pageColumn';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
+import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { useOptionalNavigation } from '@/core/navigation/useNavigation';
 import { usePadLayout } from '@/hooks/usePadLayout';
-import { useScannerCodes } from '@/hooks/useScannerCodes';
+import { type ScannerHandler, useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { BillPane } from '../landscape/BillPane';
@@ -39,7 +39,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
     : guard;
   const navigation = useOptionalNavigation();
   useStoredSizeHeader(store);
-  useScannerCodes((code, source) => {
+  const takeScannerCode: ScannerHandler = (code, source) => {
     // The request is under way, so the line would be announced but not saved.
     if (store.isSaving) return;
     // The lines of the bill that is being loaded would replace the scanned one.
@@ -48,6 +48,10 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
     if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
     if (config.onScannerCode) config.onScannerCode(code, source);
     else if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);
+  };
+  useScannerCodes(takeScannerCode);
+  useLayoutEffect(() => {
+    store.takeScannerCode = takeScannerCode;
   });
 
   return (
@@ -77,10 +81,11 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
           {panes ? (
             <BillPane store={store} config={config} panes={panes} />
           ) : (
-            <View style={[styles.list, !config.panes && pageColumn]}>
+            <View style={styles.list}>
               <BillGoodsList
                 store={store}
                 options={config.rows}
+                isColumn={!config.panes}
                 head={<BillFormHead store={store} config={config} />}
                 foot={<BillFormFoot store={store} config={config} />}
               />

@@ -1,3 +1,4 @@
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { RecycledList } from '@client/vek-component/list/RecycledList';
 import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
@@ -14,6 +15,8 @@ interface BillGoodsListProps {
   /** They scroll with the rows. */
   head?: ReactElement;
   foot?: ReactElement;
+  /** Keeps the rows in the middle of a pad. */
+  isColumn?: boolean;
 }
 
 /** Leaves out the lines of folded styles and of combined rows, and what the form hides. */
@@ -72,6 +75,7 @@ export const BillGoodsList = observer(function BillGoodsList({
   store,
   head,
   foot,
+  isColumn,
   ...props
 }: BillGoodsListProps) {
   const options = useStableOptions(props.options ?? {});
@@ -100,6 +104,7 @@ export const BillGoodsList = observer(function BillGoodsList({
       renderItem={renderRow}
       keyExtractor={keyOf}
       getItemType={typeOf}
+      contentContainerStyle={isColumn ? pageColumn : undefined}
       drawDistance={store.usertStore.distance}
       maintainVisibleContentPosition={FREE_POSITION}
       ListHeaderComponent={head}

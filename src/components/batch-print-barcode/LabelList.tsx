@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { EText } from '@client/vek-component/text/EText';
@@ -72,13 +73,14 @@ export const LabelList = observer(function LabelList({ store, isCompact, empty }
 
   return (
     <>
-      <View style={styles.column}>
+      <View style={styles.list}>
         {items.length ? (
           <KeyboardAvoidScrollView
             data={items}
             keyExtractor={(item) => (item.row ? item.row.key : store.getSPUKey(item.style))}
             getItemType={({ row }) => (row ? 'row' : 'style')}
             renderItem={renderItem}
+            contentContainerStyle={pageColumn}
           />
         ) : (
           empty

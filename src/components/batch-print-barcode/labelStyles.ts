@@ -13,7 +13,7 @@ export const labelStyles = ({ colors, fonts, space, radius }: Theme) => {
   const line = { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.divideLineColor };
   return StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
-    column: { flex: 1, ...pageColumn },
+    list: { flex: 1 },
     style: { ...row, marginTop: 8, paddingVertical: 8 },
     picture: { width: 44, height: 44, borderRadius: radius.radiusSm },
     fill: { flex: 1, justifyContent: 'center', alignSelf: 'stretch' },

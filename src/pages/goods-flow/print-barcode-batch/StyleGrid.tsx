@@ -1,5 +1,6 @@
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { pageColumn } from '@client/ui/theme/pageColumn';
 import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
@@ -20,16 +21,23 @@ export const StyleGrid = observer(function StyleGrid({ store }: { store: PrintBa
   const sharedNum = details.every(({ num }) => num === detailData.num) ? detailData.num : undefined;
   return (
     <>
-      <View style={styles.column}>
-        <PrintBarCodeSPUHeader spu={detailData} totalNum={totalNum} onCloseClick={() => store.closeGrid()} />
-        <SKUListCell
-          item={{ key: 'all', num: sharedNum }}
-          title={t('all')}
-          onChange={(value, replace) => store.addColorSizeNumForKey('', value, replace)}
-        />
+      <View style={styles.list}>
+        <View style={pageColumn}>
+          <PrintBarCodeSPUHeader
+            spu={detailData}
+            totalNum={totalNum}
+            onCloseClick={() => store.closeGrid()}
+          />
+          <SKUListCell
+            item={{ key: 'all', num: sharedNum }}
+            title={t('all')}
+            onChange={(value, replace) => store.addColorSizeNumForKey('', value, replace)}
+          />
+        </View>
         <KeyboardAvoidScrollView
           data={details}
           keyExtractor={({ key }) => key}
+          contentContainerStyle={pageColumn}
           renderItem={({ item }) => (
             <SKUListCell
               item={item}

@@ -122,8 +122,8 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
   StyleSheet.create({
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     column: pageColumn,
-    list: { flex: 1, ...pageColumn },
-    rows: { padding: space.hSpacingSm },
+    list: { flex: 1 },
+    rows: { ...pageColumn, padding: space.hSpacingSm },
     row: {
       minHeight: 56,
       flexDirection: 'row',

@@ -92,33 +92,36 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
       }
       footer={footer || undefined}
     >
-      <View style={styles.column}>
-        {props.children}
-        {!isReadOnly && (
-          <View style={styles.tools}>
-            <Tabs
-              // The view also changes with a scan.
-              key={`${viewSelect}_${shoppingCarList.length}`}
-              activeIndex={viewSelect ? 1 : 0}
-              data={[
-                { key: 'all', title: t('allFilter') },
-                { key: 'chosen', title: `${t('hasSelect')} ${shoppingCarList.length}` },
-              ]}
-              onItemClick={(index) => store.showView(index === 1)}
-            />
-            {!viewSelect && (
-              <ListSearchBar
-                filterHidden
-                value={store.searchValue}
-                placeholder={t('_location.searchGoods')}
-                testID="goods-search"
-                onChangeText={(text) => store.search(text)}
-                onSubmit={() => store.submitSearch().catch(alertHelper.alert)}
+      <View style={styles.page}>
+        <View style={pageColumn}>
+          {props.children}
+          {!isReadOnly && (
+            <View style={styles.tools}>
+              <Tabs
+                // The view also changes with a scan.
+                key={`${viewSelect}_${shoppingCarList.length}`}
+                activeIndex={viewSelect ? 1 : 0}
+                data={[
+                  { key: 'all', title: t('allFilter') },
+                  { key: 'chosen', title: `${t('hasSelect')} ${shoppingCarList.length}` },
+                ]}
+                onItemClick={(index) => store.showView(index === 1)}
               />
-            )}
-          </View>
-        )}
+              {!viewSelect && (
+                <ListSearchBar
+                  filterHidden
+                  value={store.searchValue}
+                  placeholder={t('_location.searchGoods')}
+                  testID="goods-search"
+                  onChangeText={(text) => store.search(text)}
+                  onSubmit={() => store.submitSearch().catch(alertHelper.alert)}
+                />
+              )}
+            </View>
+          )}
+        </View>
         <RefreshList<LocationRow>
+          contentContainerStyle={pageColumn}
           key={String(viewSelect)}
           data={goodsList}
           pagination={viewSelect ? store.chosenPagination : store.pagination}
@@ -141,7 +144,7 @@ export const LocationGoodsForm = observer(function LocationGoodsForm(props: Loca
 
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
-    column: { ...pageColumn, flex: 1 },
+    page: { flex: 1 },
     tools: { marginTop: 8, backgroundColor: colors.primaryBackgroundColor },
     foot: { flexDirection: 'row', alignItems: 'center', gap: 12 },
     all: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -272,6 +272,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
           onScrollToIndexFailed={({ index }) =>
             setTimeout(() => list.current?.scrollToIndex({ index, animated: true }), RETRY_MS)
           }
+          contentContainerStyle={pageColumn}
           style={styles.list}
         />
       </>
@@ -336,7 +337,7 @@ export const PickingGoodsDetailScreen = withLocalStore(PickingGoodsDetail, Picki
 const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
     icons: { flexDirection: 'row' },
-    list: { ...pageColumn, flex: 1 },
+    list: { flex: 1 },
     style: {
       marginTop: 8,
       paddingVertical: 8,

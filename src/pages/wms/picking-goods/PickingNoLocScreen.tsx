@@ -223,6 +223,6 @@ export const PickingNoLocScreen = withLocalStore(PickingNoLoc, PickingNoLocStore
 
 const styles = StyleSheet.create({
   icons: { flexDirection: 'row' },
-  list: { ...pageColumn, flex: 1 },
-  rows: { paddingBottom: 30 },
+  list: { flex: 1 },
+  rows: { ...pageColumn, paddingBottom: 30 },
 });
