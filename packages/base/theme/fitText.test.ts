@@ -33,7 +33,7 @@ test.each([
 
 test('lines break between words and between any two Chinese characters', () => {
   expect(['Номера для входа', '手机授权管理'].map((text) => widestWord(text, 10))).toEqual([
-    expect.closeTo(39.6),
+    expect.closeTo(39.2),
     10,
   ]);
 });

@@ -4,12 +4,14 @@ export const TITLE_SIZES = [19, 17, 15];
 const WIDE =
   /[\p{Script=Han}\p{Script=Hangul}\p{Script=Hiragana}\p{Script=Katakana}\u3000-\u303f\uff00-\uff60]/u;
 const CYRILLIC = /\p{Script=Cyrillic}/u;
+const WIDE_CYRILLIC = /[джмфшщыю]/iu;
 const MARK = /\p{Mn}/u;
 
 function widthOfLetter(letter: string, isBold: boolean): number {
   if (MARK.test(letter)) return 0;
   if (WIDE.test(letter)) return 1;
-  if (CYRILLIC.test(letter)) return isBold ? 0.7 : 0.66;
+  if (WIDE_CYRILLIC.test(letter)) return isBold ? 0.92 : 0.82;
+  if (CYRILLIC.test(letter)) return isBold ? 0.7 : 0.62;
   return isBold ? 0.66 : 0.6;
 }
 
@@ -17,12 +19,13 @@ function widthOfLetter(letter: string, isBold: boolean): number {
 const lettersOf = (text: string, isBold = false): number =>
   [...text].reduce((letters, letter) => letters + widthOfLetter(letter, isBold), 0);
 
-export const textWidth = (text: string, fontSize: number): number => lettersOf(text) * fontSize;
+export const textWidth = (text: string, fontSize: number, isBold?: boolean): number =>
+  lettersOf(text, isBold) * fontSize;
 
 /** Width of the longest unbreakable part of a text. */
-export function widestWord(text: string, fontSize: number): number {
+export function widestWord(text: string, fontSize: number, isBold?: boolean): number {
   const words = text.split(/\s+|(?=[\u3000-\u9fff])/);
-  return Math.max(...words.map((word) => textWidth(word, fontSize)));
+  return Math.max(...words.map((word) => textWidth(word, fontSize, isBold)));
 }
 
 export interface FittedText {
@@ -67,8 +70,9 @@ export function unbrokenSize(
   room: number,
   sizes: readonly number[],
   fontScaleFactor: number,
+  isBold = false,
 ): number | undefined {
   return scaledSizes(sizes, fontScaleFactor).find((size) =>
-    texts.every((text) => widestWord(text, size) <= room),
+    texts.every((text) => widestWord(text, size, isBold) <= room),
   );
 }

@@ -1,4 +1,4 @@
-import { BUTTON_SIZES, fitText, scaledSizes } from '@client/base/theme/fitText';
+import { BUTTON_SIZES, fitText, scaledSizes, unbrokenSize } from '@client/base/theme/fitText';
 import { FontScaleLevel, fontScaleFactorOf } from '@client/base/theme/fontScale';
 import { StyleSheet } from 'react-native';
 import { EText, type ETextProps } from './EText';
@@ -13,6 +13,9 @@ interface FitTextProps extends Omit<ETextProps, 'children'> {
   isBold?: boolean;
 }
 
+/** Smaller than the sizes of most texts, but easier to read than a broken word. */
+const SMALLEST = 11;
+
 /** Text that shrinks to fit. If it still does not fit, it wraps to `numberOfLines` (default 2). */
 export function FitText({
   children,
@@ -24,13 +27,15 @@ export function FitText({
   ...rest
 }: FitTextProps) {
   const level = useTextLevel() ?? FontScaleLevel.Standard;
-  const { fontSize } = fitText(children, width, scaledSizes(sizes, fontScaleFactorOf(level)), isBold);
+  const factor = fontScaleFactorOf(level);
+  const { fontSize, fits } = fitText(children, width, scaledSizes(sizes, factor), isBold);
+  const wrappedSize = () => unbrokenSize([children], width, [fontSize, 13, SMALLEST], 1, isBold) ?? SMALLEST;
   return (
     <EText
       {...rest}
       disableScale
       numberOfLines={numberOfLines}
-      style={[isBold && styles.bold, style, { fontSize }]}
+      style={[isBold && styles.bold, style, { fontSize: fits ? fontSize : wrappedSize() }]}
     >
       {children}
     </EText>

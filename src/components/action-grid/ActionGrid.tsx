@@ -1,9 +1,12 @@
+import { unbrokenSize } from '@client/base/theme/fitText';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+
+const PADDING = 2;
 
 export interface ActionItem {
   title: string;
@@ -22,11 +25,20 @@ interface ActionGridProps {
 
 /** Icons above their titles, up to four in a line. */
 export function ActionGrid({ items, fitsTitles, style }: ActionGridProps) {
-  const { colors } = useTheme();
+  const { colors, fonts, fontScaleFactor } = useTheme();
   const styles = useStyles(getStyles);
-  const width = `${100 / Math.min(4, items.length)}%` as const;
+  const [room, setRoom] = useState(Number.POSITIVE_INFINITY);
+  const inLine = Math.min(4, items.length);
+  const width = `${100 / inLine}%` as const;
+  const titles = items.map(({ title }) => title);
+  const least = fonts.sizeIcontext;
+  const fontSize =
+    unbrokenSize(titles, room / inLine - 2 * PADDING, [fonts.sizeSm, least], fontScaleFactor) ?? least;
   return (
-    <View style={[styles.grid, style]}>
+    <View
+      style={[styles.grid, style]}
+      onLayout={fitsTitles ? undefined : ({ nativeEvent }) => setRoom(nativeEvent.layout.width)}
+    >
       {items.map(({ title, source, handler, disabled }) => (
         <Pressable
           key={title}
@@ -35,7 +47,7 @@ export function ActionGrid({ items, fitsTitles, style }: ActionGridProps) {
           onPress={() => handler()}
         >
           <IconFont name={source} size={22} color={colors.primaryInfoColor} />
-          <EText numberOfLines={2} style={styles.title}>
+          <EText disableScale numberOfLines={2} style={[styles.title, { fontSize }]}>
             {title}
           </EText>
         </Pressable>
@@ -44,11 +56,11 @@ export function ActionGrid({ items, fitsTitles, style }: ActionGridProps) {
   );
 }
 
-const getStyles = ({ colors, fonts }: Theme) =>
+const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 12 },
-    item: { minHeight: 44, paddingHorizontal: 2, paddingTop: 2, alignItems: 'center', gap: 2 },
+    item: { minHeight: 44, paddingHorizontal: PADDING, paddingTop: 2, alignItems: 'center', gap: 2 },
     fitted: { flexGrow: 1, minWidth: 44 },
     disabled: { opacity: 0.4 },
-    title: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor, textAlign: 'center' },
+    title: { color: colors.secondaryInfoColor, textAlign: 'center' },
   });

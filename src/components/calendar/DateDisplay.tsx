@@ -93,7 +93,7 @@ export function DateDisplay({ mode, date, dateText, toolTipDateShow = true, ...p
   );
 }
 
-const getStyles = ({ colors, fonts }: Theme) =>
+const getStyles = ({ colors, fonts, fontFunScaling }: Theme) =>
   StyleSheet.create({
     row: {
       width: '100%',
@@ -114,7 +114,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
     chips: {
       flexGrow: 1,
       flexShrink: 1,
-      flexBasis: 160,
+      flexBasis: fontFunScaling(180),
       flexDirection: 'row',
       justifyContent: 'flex-end',
       gap: 8,

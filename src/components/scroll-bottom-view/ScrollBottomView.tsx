@@ -4,6 +4,7 @@ import { textWidth } from '@client/base/theme/fitText';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
+import { FitText } from '@client/vek-component/text/FitText';
 import { useRef, useState } from 'react';
 import { Animated, Easing, Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -35,11 +36,16 @@ export const keyOfSum = ({ id, title }: BottomItem, index: number) =>
 
 const figureOf = ({ titleValue = '' }: BottomItem) => numberUtil.toThousands(titleValue);
 
-/** Whether the sums fit on one line with each title beside its figure. */
-function useFitsInLine(items: readonly BottomItem[], hasIcon: boolean): boolean {
-  const { fonts, space, fontFunScaling } = useTheme();
+/** The width for the sums of one line. */
+function useRoom(hasIcon: boolean): number {
+  const { space } = useTheme();
   const { width } = useWindowDimensions();
-  const room = width - 2 * space.hSpacingSm - (hasIcon ? ICON + GAP : 0);
+  return width - 2 * space.hSpacingSm - (hasIcon ? ICON + GAP : 0);
+}
+
+/** Whether the sums fit on one line with each title beside its figure. */
+function useFitsInLine(items: readonly BottomItem[], room: number): boolean {
+  const { fonts, fontFunScaling } = useTheme();
   const widthOf = (item: BottomItem) =>
     fontFunScaling(textWidth(item.title, fonts.sizeAssist) + textWidth(figureOf(item), fonts.sizeSum)) +
     SUM_GAP;
@@ -55,7 +61,9 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   const shown = items.filter(({ hide }) => !hide);
   const isFoldable = shown.length > COLUMNS;
   const inLine = shown.slice(0, COLUMNS);
-  const stacked = !useFitsInLine(inLine, isFoldable);
+  const room = useRoom(isFoldable);
+  const stacked = !useFitsInLine(inLine, room);
+  const titleRoom = stacked ? (room - GAP) / COLUMNS : undefined;
   const rows = Math.min(MOST_ROWS, Math.ceil(shown.length / COLUMNS));
   const rowHeight = stacked ? FOLDED : ROW;
   const folded = fontFunScaling(FOLDED);
@@ -103,7 +111,12 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
           <EText style={[styles.title, styles.heading]}>{t('total')}</EText>
         ) : (
           inLine.map((item, index) => (
-            <Sum key={keyOfSum(item, index)} item={item} stacked={stacked} isLast={index === COLUMNS - 1} />
+            <Sum
+              key={keyOfSum(item, index)}
+              item={item}
+              titleRoom={titleRoom}
+              isLast={index === COLUMNS - 1}
+            />
           ))
         )}
         {isFoldable && (
@@ -116,7 +129,7 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
         <ScrollView contentContainerStyle={styles.all}>
           {shown.map((item, index) => (
             <View key={keyOfSum(item, index)} style={[styles.cell, { minHeight: fontFunScaling(rowHeight) }]}>
-              <Sum item={item} stacked={stacked} />
+              <Sum item={item} titleRoom={titleRoom} />
             </View>
           ))}
         </ScrollView>
@@ -125,17 +138,38 @@ export function ScrollBottomView({ items, onChange }: ScrollBottomViewProps) {
   );
 }
 
-/** `stacked` puts the title above the figure. A title may be cut; a figure never is. */
-function Sum({ item, stacked, isLast }: { item: BottomItem; stacked?: boolean; isLast?: boolean }) {
+interface SumProps {
+  item: BottomItem;
+  /** Puts the title above the figure, where it has this width. */
+  titleRoom?: number;
+  isLast?: boolean;
+}
+
+function Sum({ item, titleRoom, isLast }: SumProps) {
   const styles = useStyles(getStyles);
+  const { fonts } = useTheme();
+  const value = <EText style={styles.value}>{figureOf(item)}</EText>;
+  if (titleRoom === undefined) {
+    return (
+      <View style={[styles.sum, isLast && styles.last]}>
+        <EText numberOfLines={2} style={styles.title}>
+          {item.title}
+        </EText>
+        {value}
+      </View>
+    );
+  }
   return (
-    <View
-      style={stacked ? [styles.stacked, isLast && styles.lastStacked] : [styles.sum, isLast && styles.last]}
-    >
-      <EText numberOfLines={stacked ? 1 : 2} style={styles.title}>
+    <View style={[styles.stacked, isLast && styles.lastStacked]}>
+      <FitText
+        numberOfLines={1}
+        width={titleRoom}
+        sizes={[fonts.sizeAssist, fonts.sizeIcontext]}
+        style={styles.title}
+      >
         {item.title}
-      </EText>
-      <EText style={styles.value}>{figureOf(item)}</EText>
+      </FitText>
+      {value}
     </View>
   );
 }

@@ -6,6 +6,7 @@ import { DropChip } from '@client/vek-component/drop-sheet/DropChip';
 import { useDropSheet } from '@client/vek-component/drop-sheet/useDropSheet';
 import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 import { usePadLayout } from '@/hooks/usePadLayout';
+import { useTheme } from '@/theme/useTheme';
 import { EDatePicker } from './EDatePicker';
 import { type ShopChoice, type ShopOffer, shopOptions } from './shopOptions';
 
@@ -27,7 +28,8 @@ interface ShopDisplayProps extends ShopOffer {
 /** Shows the selected shop. A press opens the sheet to choose another. */
 export function ShopDisplay({ curShop, multiple, showSelectAll, pickerStyle, ...props }: ShopDisplayProps) {
   const { t } = useTranslation();
-  const maxWidth = usePadLayout() ? 250 : 150;
+  const { fontFunScaling } = useTheme();
+  const maxWidth = fontFunScaling(usePadLayout() ? 250 : 150);
   const [chosen, setChosen] = useFollowingState(curShop);
   const options = shopOptions(chosen, props);
   const names = options.filter(({ checked }) => checked).map(({ title }) => title);

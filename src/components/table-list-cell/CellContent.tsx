@@ -26,7 +26,7 @@ interface CellContentProps {
 const GAP = 4;
 const HALF = '50%';
 /** The most that a label takes of a whole line. */
-const LABEL_SHARE = 0.6;
+const LABEL_SHARE = 0.66;
 /** Keeps the rounded widths from adding up to more than 100%. */
 const SLACK = 0.01;
 

@@ -1,12 +1,19 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuatePairs } from '@client/base/i18n/punctuate';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
+import { useUnbrokenSize } from '@client/vek-component/text/useUnbrokenSize';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { type BillFormItem, itemText } from '../../items/billFormItem';
+
+const TITLE_SHARE = 0.34;
+/** The width of the panel that shows the rows on a pad. */
+const PANEL = 490;
+const MARGINS = 8;
 
 interface PayRowProps {
   title: string;
@@ -20,10 +27,13 @@ interface PayRowProps {
 /** One pay way: its name, account and amount. */
 export function PayRow({ title, onTitlePress, children, amount }: PayRowProps) {
   const styles = useStyles(getStyles);
+  const { fonts } = useTheme();
+  const { width } = useWindowDimensions();
+  const fontSize = useUnbrokenSize(title, TITLE_SHARE * Math.min(width, PANEL) - MARGINS, [fonts.sizeBase]);
   return (
     <View style={styles.row}>
       <Pressable role="button" disabled={!onTitlePress} style={styles.title} onPress={onTitlePress}>
-        <EText numberOfLines={2} style={styles.text}>
+        <EText disableScale numberOfLines={2} style={[styles.text, { fontSize }]}>
           {title}
         </EText>
       </Pressable>
@@ -80,7 +90,7 @@ const getFieldStyles = ({ colors, fonts, radius }: Theme) =>
     zero: { color: colors.tertiaryInfoColor },
   });
 
-const getStyles = ({ colors, fonts }: Theme) =>
+const getStyles = ({ colors }: Theme) =>
   StyleSheet.create({
     row: {
       minHeight: 50,
@@ -90,7 +100,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
       borderTopWidth: StyleSheet.hairlineWidth,
       borderColor: colors.divideLineColor,
     },
-    title: { width: '34%', minHeight: 44, paddingVertical: 4, justifyContent: 'center' },
+    title: { width: `${100 * TITLE_SHARE}%`, minHeight: 44, paddingVertical: 4, justifyContent: 'center' },
     account: { flex: 1, flexDirection: 'row' },
-    text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
+    text: { color: colors.primaryInfoColor },
   });

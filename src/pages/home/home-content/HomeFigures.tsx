@@ -108,7 +108,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     choices: {
       flexDirection: 'row',
       justifyContent: 'space-between',
-      gap: 12,
+      gap: 6,
       paddingTop: 4,
       paddingHorizontal: space.hSpacingSm,
     },

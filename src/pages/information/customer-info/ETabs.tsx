@@ -1,7 +1,13 @@
+import { unbrokenSize } from '@client/base/theme/fitText';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+
+const GAP = 4;
+const PADDING = 2;
+const SMALLEST = 10;
 
 interface TabItem {
   key: string;
@@ -19,6 +25,11 @@ interface ETabsProps {
 /** Pill-shaped tabs of equal width. The caller holds the active one, because a pinned header is rendered twice. */
 export function ETabs({ data, activeIndex = 0, onItemClick }: ETabsProps) {
   const styles = useStyles(getStyles);
+  const { fonts, space, fontScaleFactor } = useTheme();
+  const { width } = useWindowDimensions();
+  const room = (width - 2 * space.hSpacingSm + GAP) / data.length - GAP - 2 * PADDING;
+  const titles = data.map(({ title }) => title);
+  const fontSize = unbrokenSize(titles, room, [fonts.sizeSm, SMALLEST], fontScaleFactor, true) ?? SMALLEST;
   return (
     <View role="tablist" style={styles.row}>
       {data.map((item, index) => {
@@ -32,10 +43,12 @@ export function ETabs({ data, activeIndex = 0, onItemClick }: ETabsProps) {
             style={[styles.tab, isActive && styles.activeTab]}
             onPress={() => onItemClick(index, item)}
           >
-            <EText style={[styles.label, isActive && styles.activeLabel]}>
+            <EText disableScale style={[styles.label, isActive && styles.activeLabel, { fontSize }]}>
               {item.title}
               {Number(item.number) > 0 && (
-                <EText style={[styles.label, styles.activeLabel]}>{` (${item.number})`}</EText>
+                <EText disableScale style={[styles.label, styles.activeLabel, { fontSize }]}>
+                  {` (${item.number})`}
+                </EText>
               )}
             </EText>
           </Pressable>
@@ -45,14 +58,14 @@ export function ETabs({ data, activeIndex = 0, onItemClick }: ETabsProps) {
   );
 }
 
-const getStyles = ({ colors, fonts, space }: Theme) =>
+const getStyles = ({ colors, space }: Theme) =>
   StyleSheet.create({
-    row: { flexDirection: 'row', gap: 4, paddingHorizontal: space.hSpacingSm, paddingTop: 8 },
+    row: { flexDirection: 'row', gap: GAP, paddingHorizontal: space.hSpacingSm, paddingTop: 8 },
     tab: {
       flex: 1,
       minHeight: 36,
       paddingVertical: 4,
-      paddingHorizontal: 2,
+      paddingHorizontal: PADDING,
       justifyContent: 'center',
       borderRadius: 18,
       backgroundColor: colors.primaryGroupBackgroundColor,
@@ -60,7 +73,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     activeTab: { backgroundColor: colors.lightOrangeBackgColor },
     label: {
       textAlign: 'center',
-      fontSize: fonts.sizeSm,
       fontWeight: '500',
       color: colors.secondaryInfoColor,
     },
