@@ -136,6 +136,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @observable title = '';
   @observable showConfirm = true;
   @observable isFromPending = false;
+  /** Pieces that are selected beside the form and not on the bill yet. */
+  unaddedNum = 0;
   /** Pending saves made on this form. */
   @observable pendingBillSaves = 0;
 

@@ -73,6 +73,8 @@ export interface SelectMatsParams extends BillContext, EntryRules {
   isFromRFID?: boolean;
   /** The list is shown in the modal portal, which its back arrow closes. */
   isRFIDCheck?: boolean;
+  /** Tells the pad form how many pieces are selected on its colour and size page and not on the bill yet. */
+  onUnaddedNum?: (num: number) => void;
   /** The pad form's handler of a quantity that is set in a row. */
   onSkuNumChange?: (style: GoodsRow, num: number) => void;
   /** Takes a scanned code once the list has closed and handed its lines over. Without it no codes are heard. */
@@ -111,6 +113,7 @@ export interface SelectMatDetailParams extends BillContext, EntryRules {
   isFromGoodsDetail?: boolean;
   isFromGoodsAdd?: boolean;
   needPushBilling?: boolean;
+  onUnaddedNum?: SelectMatsParams['onUnaddedNum'];
   hideAddBottomBtn?: boolean;
   needSecond?: boolean;
   isSeprateIpad?: boolean;

@@ -98,6 +98,15 @@ export function checkRequired({ basicItems, secondaryItems, accessaryItems }: Co
   return !missing;
 }
 
+/** Asks before a bill leaves out pieces that are selected beside it. */
+export async function checkUnaddedGoods({ unaddedNum: num, spus }: CoreBillFormStore): Promise<boolean> {
+  return (
+    !num ||
+    !spus.length ||
+    askToConfirm(i18n.t('goodsNotAdded', { num }), { confirmTitle: i18n.t('saveAgain') })
+  );
+}
+
 export function checkDiscount(store: CoreBillFormStore): boolean {
   const fault = shownDiscountFault(store);
   if (fault) toast.show(fault, 1);
@@ -133,7 +142,7 @@ export async function savePendingBill(
   { listsReturns = false } = {},
 ): Promise<void> {
   const { t } = i18n;
-  if (!checkNotEmpty(store) || !checkDiscount(store)) return;
+  if (!checkNotEmpty(store) || !checkDiscount(store) || !(await checkUnaddedGoods(store))) return;
   const question =
     (listsReturns && askAboutReturns(store, t('bill.holdWithReturns'))) ||
     askToConfirm(t('holdBillQuestion'));

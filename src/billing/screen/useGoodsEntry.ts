@@ -109,6 +109,9 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     routeOfCopiedBill,
     completeHanlder: takeLines,
     goToSelectMatsPrevCheck: () => hasRoom(store),
+    onUnaddedNum(num) {
+      store.unaddedNum = num;
+    },
   });
 
   function openGoodsList() {

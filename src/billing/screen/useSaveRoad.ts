@@ -12,7 +12,7 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { SaveExtra } from '../save/BillSaver';
 import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { changedBillChoices } from '../save/changedBillChoices';
-import { checkDiscount, passesChecks, type SaveCheck } from '../save/saveChecks';
+import { checkDiscount, checkUnaddedGoods, passesChecks, type SaveCheck } from '../save/saveChecks';
 import { type BillSettlementParams, settlementParamsOf } from '../save/settlementParams';
 import { showSettlementPanel } from '../save/showSettlementPanel';
 import { openFromForm } from './openFromForm';
@@ -20,7 +20,7 @@ import { openFromForm } from './openFromForm';
 const CONFIRM_INTERVAL_MS = 1000;
 
 export interface SaveRoadOptions<Store> {
-  /** Run in this order on a press of the main button, after `checkDiscount`. */
+  /** Run in this order on a press of the main button, after `checkDiscount` and `checkUnaddedGoods`. */
   checks: readonly SaveCheck<Store>[];
   /** Never settled, on a pad either. */
   skipsSettlement?: boolean;
@@ -84,7 +84,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
 
   const confirm = useGuardedHandler(async () => {
     Keyboard.dismiss();
-    if (checkDiscount(store) && (await passesChecks(store, checks))) await save();
+    if (await passesChecks(store, [checkDiscount, checkUnaddedGoods, ...checks])) await save();
   }, CONFIRM_INTERVAL_MS);
 
   const savesAtOnce = skipsSettlement || isStraightSave(store);

@@ -60,6 +60,22 @@ test('edits in the left pane survive a pick in the right pane, and the bill disc
   ]);
 });
 
+test('a bill asks before it leaves out pieces that are selected beside it', async () => {
+  await openForm();
+  fireEvent.press((await screen.findAllByTestId(/^goods_/))[0]!);
+  fireEvent.press((await screen.findAllByTestId(/^num_\d.*_plus$/))[0]!);
+  const question = 'Selected, but not added to the bill: 1';
+  for (const button of ['Hold bill', 'Settle']) {
+    await press(button);
+    await screen.findByText(question);
+    await press('Cancel');
+    await waitFor(() => expect(screen.queryByText(question)).toBeNull());
+  }
+  await press('Add');
+  await waitFor(() => expect(countOf('num_all')).toBe(0));
+  expect(await park()).toMatchObject({ totalnum: '3' });
+});
+
 test('a customer who is not found can be added from the typed name, and is then on the bill', async () => {
   await openForm();
   jest

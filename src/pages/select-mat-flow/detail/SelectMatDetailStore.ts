@@ -180,6 +180,8 @@ export class SelectMatDetailStore {
   @observable loadState: 'loading' | 'ready' | 'failed' = 'loading';
   /** The modified lines that the page has no row for. They go back to the bill unchanged. */
   keptLines: readonly BillLine[] = [];
+  /** The pieces that the page started with, which the bill has already. */
+  private openingNum = 0;
   goBack = false;
   retryTimes = 0;
   isDisposed = false;
@@ -357,6 +359,7 @@ export class SelectMatDetailStore {
   @action startEntry() {
     this.resetSkuNumEtc();
     this.initColorSizeItemsNum();
+    this.openingNum = this.totals.num;
     this.loadState = 'ready';
   }
 
@@ -1148,6 +1151,11 @@ export class SelectMatDetailStore {
     const num = round(this.totals.num, getNumRound());
     const factor = unitFactor(this.currentUnit ?? {});
     return num !== 0 && factor > 1 ? `${num}*${factor}` : num;
+  }
+
+  /** Pieces that were selected and not handed over yet. */
+  get unaddedNum(): number {
+    return round(this.totals.num - this.openingNum, getNumRound());
   }
 
   @computed get groupNumDesc(): string {

@@ -11,8 +11,9 @@ import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
+import { autorun } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useContext, useLayoutEffect, useRef } from 'react';
+import { useContext, useEffect, useLayoutEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
@@ -53,6 +54,16 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
     loadMatData(store);
     return () => store.dispose();
   }, [store, opening]);
+
+  const { onUnaddedNum } = params;
+  useEffect(() => {
+    if (!onUnaddedNum) return undefined;
+    const stop = autorun(() => onUnaddedNum(store.unaddedNum));
+    return () => {
+      stop();
+      onUnaddedNum(0);
+    };
+  }, [store, onUnaddedNum]);
 
   const { loadState, activeItemIndex } = store;
   const tabs = store.invHidden ? [t('num')] : [t('num'), t('inventory')];

@@ -303,6 +303,7 @@ export class SelectMatsFlow {
       originModel: { ...row, details: store.pickedLinesOf(row.id) },
       isFromSelMatList: true,
       mode: this.isTablet ? 'tablet' : undefined,
+      onUnaddedNum: this.isTablet ? params.onUnaddedNum : undefined,
       hasRepeatSKU: (lines) => store.hasRepeatSKU(lines),
       completeHanlder: (lines, isDisableMerge, { isReplace }) => {
         store.addDetailsForSpu(row.id, lines, { isReplace, isDisableMerge });
