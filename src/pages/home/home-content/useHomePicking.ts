@@ -5,24 +5,28 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { permissionMap } from '@client/contract/permissions';
-import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { useEffect, useRef } from 'react';
 import { BillType } from '@/billing/BillType';
 import type { StyleLinesHandler } from '@/billing/goods/pickingParams';
 import { chosenUnitsOf } from '@/billing/lines/units';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
+import { useNavigation } from '@/core/navigation/useNavigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { HomeStore, HotGoods } from './HomeStore';
 
 /** Picks best sellers into a sales bill, and keeps the picks in step with that bill. */
 export function useHomePicking(store: HomeStore, onSearchCleared: () => void) {
   const permissionSvc = useGlobalData(PermissionSvc);
-  const isFocused = useScreenFocus();
+  const navigation = useNavigation();
   // True from opening the bill until the user is back, so that saving another bill leaves the picks alone.
   const isInBill = useRef(false);
-  useEffect(() => {
-    if (isFocused) isInBill.current = false;
-  }, [isFocused]);
+  useEffect(
+    () =>
+      navigation.addListener('focus', () => {
+        isInBill.current = false;
+      }),
+    [navigation],
+  );
 
   useEvent(EventBus, EventTypes.BillFormDidRemoveGoodsEvent, (change) => store.followBill(change));
   useEvent(DeviceEventEmitter, EventTypes.saleBillDidChangedSuccessEvent, () => {

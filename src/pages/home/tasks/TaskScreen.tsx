@@ -1,7 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -9,7 +8,7 @@ import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus'
 import { PullControl } from '@client/vek-component/refresh-list/PullControl';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
@@ -24,15 +23,10 @@ import { TaskScreenStore } from './TaskScreenStore';
 
 const LEAST_CELL_WIDTH = 380;
 
-const Tasks = observer(function Tasks() {
-  const store = useLocalStore<TaskScreenStore>();
-  const styles = useStyles(getStyles);
-  const { t } = useTranslation();
-  const columns = Math.max(1, Math.floor(useWindowDimensions().width / LEAST_CELL_WIDTH));
-  const load = useLatestCallback((isPulled?: boolean) => {
-    store.load({ isPulled }).catch((error: Error) => toast.show(error.message));
-  });
+type LoadTasks = (isPulled?: boolean) => void;
 
+/** Loads the counts whenever the page is shown. Renders nothing; see `FigureUpdates`. */
+function CountUpdates({ load }: { load: LoadTasks }) {
   // Almost any other page can change a count.
   const isFocused = useScreenFocus();
   useEffect(() => {
@@ -42,6 +36,29 @@ const Tasks = observer(function Tasks() {
   useBillChanges(saleKind, () => {
     if (isFocused) load();
   });
+  return null;
+}
+
+function Tasks() {
+  const store = useLocalStore<TaskScreenStore>();
+  const load = useCallback<LoadTasks>(
+    (isPulled) => {
+      store.load({ isPulled }).catch((error: Error) => toast.show(error.message));
+    },
+    [store],
+  );
+  return (
+    <>
+      <CountUpdates load={load} />
+      <TaskList store={store} load={load} />
+    </>
+  );
+}
+
+const TaskList = observer(function TaskList({ store, load }: { store: TaskScreenStore; load: LoadTasks }) {
+  const styles = useStyles(getStyles);
+  const { t } = useTranslation();
+  const columns = Math.max(1, Math.floor(useWindowDimensions().width / LEAST_CELL_WIDTH));
 
   if (!store.items.length) return <NoPermissionView />;
   if (!store.backlog) {

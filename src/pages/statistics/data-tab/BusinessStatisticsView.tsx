@@ -8,14 +8,13 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { BusinessStatisticsStore } from './BusinessStatisticsStore';
 import { CardGrid } from './CardGrid';
 import { SectionPage } from './SectionPage';
-import type { SectionProps } from './SectionProps';
 
-const BusinessStatistics = observer(function BusinessStatistics({ isShown }: SectionProps) {
+const BusinessStatistics = observer(function BusinessStatistics() {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const store = useLocalStore<BusinessStatisticsStore>();
   return (
-    <SectionPage store={store} isShown={isShown}>
+    <SectionPage store={store}>
       <CardGrid store={store} groups={store.data} />
       <EText style={styles.note}>{t('_statistics.explainChange')}</EText>
     </SectionPage>

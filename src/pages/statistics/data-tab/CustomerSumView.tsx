@@ -11,10 +11,9 @@ import { CentredFigure } from './CentredFigure';
 import { CustomerSumStore } from './CustomerSumStore';
 import { MoreLink } from './MoreLink';
 import { SectionPage } from './SectionPage';
-import type { SectionProps } from './SectionProps';
 import { useTargetScreen } from './useTargetScreen';
 
-const CustomerSum = observer(function CustomerSum({ isShown }: SectionProps) {
+const CustomerSum = observer(function CustomerSum() {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const store = useLocalStore<CustomerSumStore>();
@@ -29,7 +28,7 @@ const CustomerSum = observer(function CustomerSum({ isShown }: SectionProps) {
     </View>
   );
   return (
-    <SectionPage store={store} isShown={isShown}>
+    <SectionPage store={store}>
       <View style={styles.card}>
         <Pressable role="button" style={styles.group} onPress={() => navigateTargetScreen('count')}>
           {figure(t('customerListTitle'), textOf(custAnalysisData.count))}

@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { useTranslation } from '@client/base/i18n/localization';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
@@ -19,7 +20,6 @@ import { GoodsSumStore, type GoodsTab } from './GoodsSumStore';
 import { canGotoGoodsDetail, getListStyleId } from './goodsDetail';
 import { MoreLink } from './MoreLink';
 import { SectionPage } from './SectionPage';
-import type { SectionProps } from './SectionProps';
 import { useTargetScreen } from './useTargetScreen';
 
 const TABS: readonly { key: GoodsTab; title: TextKey }[] = [
@@ -27,11 +27,11 @@ const TABS: readonly { key: GoodsTab; title: TextKey }[] = [
   { key: 'saleBad', title: '_home.slowSellers' },
 ];
 
-const GoodsSum = observer(function GoodsSum({ isShown }: SectionProps) {
+const GoodsSum = observer(function GoodsSum() {
   const { t } = useTranslation();
   const store = useLocalStore<GoodsSumStore>();
   return (
-    <SectionPage store={store} isShown={isShown} onReload={store.refreshList}>
+    <SectionPage store={store} onReload={store.refreshList}>
       <CardGrid
         store={store}
         groups={[
@@ -49,16 +49,13 @@ const GoodsSum = observer(function GoodsSum({ isShown }: SectionProps) {
           },
         ]}
       />
-      <GoodsRanking store={store} isShown={isShown} />
+      <GoodsRanking store={store} />
     </SectionPage>
   );
 });
 
 /** The best or the slow sellers, with a link to the whole list. */
-const GoodsRanking = observer(function GoodsRanking({
-  store,
-  isShown,
-}: SectionProps & { store: GoodsSumStore }) {
+const GoodsRanking = observer(function GoodsRanking({ store }: { store: GoodsSumStore }) {
   const { t } = useTranslation();
   const theme = useTheme();
   const styles = useStyles(getStyles);
@@ -69,7 +66,13 @@ const GoodsRanking = observer(function GoodsRanking({
   const isBest = tabMode === 'saleGood';
 
   useLayoutEffect(() => store.saveTheme(theme), [store, theme]);
-  useFocusEffect(isShown, store.refreshList, [tabMode, groupByShop, currentShopId, startDate, endDate]);
+  useFocusEffect(useScreenFocus(), store.refreshList, [
+    tabMode,
+    groupByShop,
+    currentShopId,
+    startDate,
+    endDate,
+  ]);
 
   function openStyle(row: number) {
     const id = getListStyleId(isBest ? store.saleGoodModels : store.saleBadModels, row);

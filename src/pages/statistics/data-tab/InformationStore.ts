@@ -24,10 +24,6 @@ export class InformationStore {
     return tabs.filter(({ item: { id } }) => !id || this.permissionSvc.hasPermission(id));
   }
 
-  @computed get activeKey(): string | undefined {
-    return this.tabItems[this.activeIndex]?.key;
-  }
-
   @action setActiveIndex(index: number): void {
     this.activeIndex = index;
   }

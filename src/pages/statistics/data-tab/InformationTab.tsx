@@ -15,7 +15,7 @@ const Information = observer(function Information() {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const store = useLocalStore<InformationStore>();
-  const { tabItems, activeIndex, activeKey } = store;
+  const { tabItems, activeIndex } = store;
   return (
     <View style={styles.page}>
       <NavigationHeader
@@ -36,12 +36,7 @@ const Information = observer(function Information() {
         currentIndex={activeIndex}
         components={tabItems.map(({ key }) => ({
           key,
-          getComponent: () =>
-            key === 'statistics' ? (
-              <StatisticsScreen isShown={activeKey === key} />
-            ) : (
-              <InformationAnalysisScreen />
-            ),
+          getComponent: () => (key === 'statistics' ? <StatisticsScreen /> : <InformationAnalysisScreen />),
         }))}
       />
     </View>

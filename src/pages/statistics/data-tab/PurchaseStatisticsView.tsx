@@ -3,12 +3,11 @@ import { observer } from 'mobx-react-lite';
 import { CardGrid } from './CardGrid';
 import { PurchaseStatisticsStore } from './PurchaseStatisticsStore';
 import { SectionPage } from './SectionPage';
-import type { SectionProps } from './SectionProps';
 
-const PurchaseStatistics = observer(function PurchaseStatistics({ isShown }: SectionProps) {
+const PurchaseStatistics = observer(function PurchaseStatistics() {
   const store = useLocalStore<PurchaseStatisticsStore>();
   return (
-    <SectionPage store={store} isShown={isShown}>
+    <SectionPage store={store}>
       <CardGrid store={store} groups={store.data} />
     </SectionPage>
   );

@@ -1,19 +1,20 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
+import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { useLayoutEffect } from 'react';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ListSumView } from '../list-sum/ListSumView';
 import { MoreLink } from './MoreLink';
-import type { SectionProps } from './SectionProps';
 import type { SellerListSumStore } from './SellerListSumStore';
 
 /** The seller ranking, whose rows open the sales of a staff member. */
-export function SellerRanking({ store, isShown }: SectionProps & { store: SellerListSumStore }) {
+export function SellerRanking({ store }: { store: SellerListSumStore }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
+  const isShown = useScreenFocus();
   const seesCommission = useGlobalData(PermissionSvc).hasPermission(
     permissionMap.basicMessage.staff.detail.id,
   );

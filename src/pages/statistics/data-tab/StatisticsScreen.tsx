@@ -1,7 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { StripScrollView } from '@client/vek-component/layout/StripScrollView';
 import { LazyShowView } from '@client/vek-component/list/LazyShowView';
-import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
@@ -13,23 +12,21 @@ import { GoodsSumView } from './GoodsSumView';
 import { getStaticsScrenStyles } from './getStaticsScrenStyles';
 import { isTabActive } from './isTabActive';
 import { PurchaseStatisticsView } from './PurchaseStatisticsView';
-import type { SectionProps } from './SectionProps';
 import { SellerRanking } from './SellerRanking';
 import { type SectionItem, StatisticsTabsStore } from './StatisticsTabsStore';
 
 /** The figures of the user's shops, one section at a time. */
-const Statistics = observer(function Statistics({ isShown }: SectionProps) {
+const Statistics = observer(function Statistics() {
   const store = useLocalStore<StatisticsTabsStore>();
   const styles = useStyles(getStaticsScrenStyles);
-  const isFocused = useScreenFocus();
   const { sectionItems, activeIndex } = store;
 
-  const sections: Record<SectionItem['key'], (props: SectionProps) => ReactElement> = {
-    customers: (props) => <CustomerSumView {...props} />,
-    goods: (props) => <GoodsSumView {...props} />,
-    business: (props) => <BusinessStatisticsView {...props} />,
-    sellers: (props) => <SellerRanking {...props} store={store.sellerStore} />,
-    purchases: (props) => <PurchaseStatisticsView {...props} />,
+  const sections: Record<SectionItem['key'], () => ReactElement> = {
+    customers: () => <CustomerSumView />,
+    goods: () => <GoodsSumView />,
+    business: () => <BusinessStatisticsView />,
+    sellers: () => <SellerRanking store={store.sellerStore} />,
+    purchases: () => <PurchaseStatisticsView />,
   };
   return (
     <View style={styles.page}>
@@ -53,10 +50,7 @@ const Statistics = observer(function Statistics({ isShown }: SectionProps) {
       </StripScrollView>
       <LazyShowView
         currentIndex={activeIndex}
-        components={sectionItems.map(({ key }, index) => ({
-          key,
-          getComponent: () => sections[key]({ isShown: isShown && isFocused && index === activeIndex }),
-        }))}
+        components={sectionItems.map(({ key }) => ({ key, getComponent: sections[key] }))}
       />
     </View>
   );
