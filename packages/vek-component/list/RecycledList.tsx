@@ -5,7 +5,17 @@ import { RecycledCell } from './RecycledCell';
 /** By default a list draws its first rows two at a time, and renders and measures itself again after each pair. */
 const FIRST_DRAW = { initialDrawBatchSize: 10 };
 
+/** How far beyond the visible part rows are rendered. By default a browser renders twice as many as Android. */
+const DRAW_DISTANCE = 250;
+
 /** A list that recycles its rows. Use it in place of `FlashList`, which loses its rows on a page that was covered. */
 export function RecycledList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
-  return <FlashList CellRendererComponent={RecycledCell} overrideProps={FIRST_DRAW} {...props} />;
+  return (
+    <FlashList
+      CellRendererComponent={RecycledCell}
+      overrideProps={FIRST_DRAW}
+      drawDistance={DRAW_DISTANCE}
+      {...props}
+    />
+  );
 }
