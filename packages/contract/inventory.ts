@@ -71,6 +71,7 @@ export interface StockTakeBody extends Pick<BillBody, 'action' | 'pk' | 'hashkey
 
 export interface StockTakeRow {
   id: string;
+  version: string;
   billno: string;
   prodate: string;
   optime: string;
@@ -122,6 +123,8 @@ export interface CountHandlingRow {
 export interface CountHandlingBody {
   /** Counts of one shop and day, joined by ",". */
   billids: string;
+  /** The `version` of each, as the user has seen it. See `CHANGED_MEANWHILE`. */
+  versions?: string;
   /** 1: goods that no count of the day has go to 0. */
   clearflag: 0 | 1;
 }

@@ -10,6 +10,7 @@ import { handlingOf } from '../../book/handleCounts';
 import { authorOf } from '../../book/journal';
 import { countHandlingKind, handledCountIds } from '../../book/kinds/countHandling';
 import { stockTakeKind } from '../../book/kinds/stockTake';
+import { refuseOutdated } from '../../book/refuseOutdated';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { magnitude } from '../../core/numbers';
@@ -38,11 +39,13 @@ function handlingRow(set: AccountSet, bill: Bill): CountHandlingRow {
 }
 
 export const countHandlingAnswers = [
-  answer(countHandlingOps.save, ({ jsonparam: { billids, clearflag } }, call) => {
+  answer(countHandlingOps.save, ({ jsonparam: { billids, versions = '', clearflag } }, call) => {
     requireRight(call, right);
     const book = bookOf(call.set);
     const ids = billids.split(',').filter(Boolean);
     const counts = ids.map((id) => book.getValid(id, stockTakeKind));
+    const seen = versions.split(',');
+    for (const [index, count] of counts.entries()) refuseOutdated(call.set, count, seen[index]);
     const handling = handlingOf(book, call.set, counts, Number(clearflag) === 1);
     return saveResult(book.post(countHandlingKind, handling, authorOf(call)));
   }),

@@ -59,6 +59,7 @@ function stockTakeRow(call: Call, bill: Bill): StockTakeRow {
   const handling = handlingOf(call, bill);
   return {
     id: bill.id,
+    version: String(bill.version),
     billno: bill.billno,
     prodate: bill.prodate,
     optime: bill.createdAt,

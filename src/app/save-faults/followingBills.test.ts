@@ -253,6 +253,7 @@ const forms: Record<string, SavingForm> = {
     kind: countHandlingKind,
     saved: {},
     repeated: /has already been processed/,
+    changeSource: editNewest(stockTakeKind),
   },
   'stock adjustment': {
     route: 'GoodsInvAdjust',

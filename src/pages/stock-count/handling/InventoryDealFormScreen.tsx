@@ -13,6 +13,7 @@ import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { CheckRow } from '@/components/setting-rows/SettingRow';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
@@ -42,7 +43,10 @@ const InventoryDealForm = observer(function InventoryDealForm({
     if (!checkedIds.size) return toast.show(t('_stock.chooseCounts'));
     const warning = clearsUncounted ? `\n${t('_stock.clearWarning')}` : '';
     if (!(await askToConfirm(`${t('_stock.handleQuestion', { shop: shopName })}${warning}`))) return;
-    const { ok } = await runWithLoading(() => store.handle(), { success: t('operateSuccess') });
+    const { ok } = await runWithLoading(() => store.handle(), {
+      success: t('operateSuccess'),
+      failure: (error) => showSaveFailure(error, { reopen: () => runWithLoading(() => store.load()) }),
+    });
     if (!ok) return;
     announceHandling();
     navigation.replace('InventoryHandleListScreen');

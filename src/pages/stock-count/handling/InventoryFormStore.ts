@@ -64,7 +64,12 @@ export class InventoryFormStore {
   }
 
   async handle(): Promise<void> {
-    const billids = [...this.checkedIds].join();
-    await this.api.handleInventory({ jsonparam: { billids, clearflag: this.clearsUncounted ? 1 : 0 } });
+    const checked = this.counts.filter(({ id }) => this.checkedIds.has(id));
+    const jsonparam = {
+      billids: checked.map(({ id }) => id).join(),
+      versions: checked.map(({ version }) => version).join(),
+      clearflag: this.clearsUncounted ? 1 : 0,
+    } as const;
+    await this.api.handleInventory({ jsonparam });
   }
 }
