@@ -1,10 +1,12 @@
 import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { homeOps } from '@client/contract/home';
 import { OwedGrouping, type OwedLine, owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
+import { purchaseOrderOps } from '@client/contract/purchaseOrders';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import dayjs from 'dayjs';
 import { saleKind } from '../../book/kinds/sale';
+import { linesToReceive } from '../../book/openLines';
 import { stockOf } from '../../book/stock';
 import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
@@ -75,12 +77,22 @@ test('a shop sees no goods that another shop owes, and its data rights hide what
   const { pk: ownBill } = await ask(saleBillOps.save, {
     jsonparam: { action: 'add', dwid: dwId, details: [scarves(1)] },
   });
-  const piecesOfShop = sumRows(stockOf(book, { styleId: '10001', shopId: '2' }), 'num');
+  const orderTwo = (from: typeof send) =>
+    from(purchaseOrderOps.save, {
+      jsonparam: { action: 'add', dwid: set.table(styles).get('10001').dwid, details: [scarves(2)] },
+    });
+  const orders = [await orderTwo(send), await orderTwo(ask)];
+  const isOrdered = { styleId: '10001', shopId: '2' };
+  const pieces = {
+    invNum: sumRows(stockOf(book, isOrdered), 'num'),
+    puredNum: sumRows(linesToReceive(book), 'open', isOrdered),
+  };
   for (const { data } of [
     await ask(owedGoodsOps.saleGroups, { jsonParam: { dwId, disType: OwedGrouping.style } }),
     await ask(owedByStyle, { jsonParam: { dwId } }),
   ])
-    expect(data!.rows).toMatchObject([{ restNum: '1', invNum: piecesOfShop }]);
+    expect(data!.rows).toMatchObject([{ restNum: '1', ...pieces }]);
+  for (const { pk } of orders) await send(purchaseOrderOps.disable, { pk });
   await ask(saleBillOps.disable, { pk: ownBill });
 
   const lists = () =>
