@@ -9,6 +9,7 @@ import { postRights } from '../../seed/organisation';
 import { TestShop } from '../../TestShop';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
+import { charge } from '../sales/testSales';
 
 let service: TestService;
 let send: ReturnType<typeof testRequester>;
@@ -67,6 +68,18 @@ test('orders show what is still to come, and purchases what was taken in and ret
   expect((await send(returnsByProvider, { maindwid: shop.ann })).dataList).toMatchObject([
     { id: shop.ann, backnum: '2', backsum: '40', backcount: '1' },
   ]);
+});
+
+test('charges are part of the purchases by provider, unless goods are asked for', async () => {
+  const { pk } = await send(purchaseBillOps.save, {
+    jsonparam: { action: 'add', dwid: shop.bob, details: [scarves('1', 3), charge('901', 1, 8)] },
+  });
+  const total = async (operation: typeof purchaseSumOps.byProvider, filter = {}) =>
+    (await send(operation, { maindwid: shop.bob, ...filter })).sumrow?.total;
+  expect(await total(purchaseSumOps.byProvider)).toBe('68');
+  expect(await total(purchaseSumOps.byProvider, { styleid: '10001' })).toBe('60');
+  expect(await total(purchaseSumOps.byBrand)).toBe('60');
+  await send(purchaseBillOps.disable, { pk });
 });
 
 test('the lines are exported one by one, and with a column per size', async () => {

@@ -43,9 +43,10 @@ interface Bought {
 
 /** The lines of the shops that the user may see, and that pass the request's filters. */
 function asked<Line extends Bought>(call: Call, lines: readonly Line[], params: object): Line[] {
-  const styleOf = ({ styleId }: Line) => call.set.table(styles).get(styleId);
+  /** Charges and rounding have no style. */
+  const styleOf = ({ styleId }: Line) => call.set.table(styles).find(styleId);
   const byStyle = (field: keyof Style) => (line: Line, ids: string) =>
-    ids.split(',').includes(String(styleOf(line)[field]));
+    ids.split(',').includes(String(styleOf(line)?.[field]));
   return matchingRows(lines.filter(isReportedFor(call)), params, {
     fields: {
       maindwid: 'partnerId',
@@ -59,8 +60,8 @@ function asked<Line extends Bought>(call: Call, lines: readonly Line[], params: 
       brandid: byStyle('brandid'),
       season: byStyle('season'),
       stylename: (line, text) => {
-        const { code, name } = styleOf(line);
-        return containsText(`${code} ${name}`, text);
+        const style = styleOf(line);
+        return style !== undefined && containsText(`${style.code} ${style.name}`, text);
       },
     },
     ignores: ['name'],
@@ -83,15 +84,21 @@ const figuresOf = ({ num, takenNum, backNum, total, rows }: Purchases): Purchase
   total,
 });
 
+interface PurchaseSelection<Row> extends Pick<Selection<Row>, 'fields' | 'hidden'> {
+  /** Adds the charges and the rounding of the bills. */
+  withCharges?: boolean;
+}
+
 /** Groups purchased goods, the largest quantity first. A bill that is in several groups counts once in the sums. */
 function purchasesBy<Row extends PurchaseFigures & { name?: string }>(
   call: Call,
   params: object,
   by: (line: TradeLine) => string,
   rowOf: (id: string, purchases: Purchases) => Row,
-  { hidden = [], ...selection }: Pick<Selection<Row>, 'fields' | 'hidden'> = {},
+  { hidden = [], withCharges, ...selection }: PurchaseSelection<Row> = {},
 ) {
-  const lines = asked(call, purchaseLines(bookOf(call.set)).filter(isGoods), params);
+  const purchases = purchaseLines(bookOf(call.set));
+  const lines = asked(call, withCharges ? purchases : purchases.filter(isGoods), params);
   const groups = [...sumGroups(lines, { by, sum: FIGURES })]
     .map(([id, purchases]) => ({ row: rowOf(id, purchases), lines: purchases.rows }))
     .filter(({ row }) => containsText(row.name ?? '', searchOf(params)));
@@ -109,13 +116,18 @@ function purchasesBy<Row extends PurchaseFigures & { name?: string }>(
 }
 
 const groupedPurchases =
-  (by: (line: TradeLine, call: Call) => string, groupName: (id: string, call: Call) => string) =>
+  (
+    by: (line: TradeLine, call: Call) => string,
+    groupName: (id: string, call: Call) => string,
+    selection?: PurchaseSelection<PurchaseGroupRow>,
+  ) =>
   (params: object, call: Call) =>
     purchasesBy<PurchaseGroupRow>(
       call,
       params,
       (line) => by(line, call),
       (id, purchases) => ({ id, name: groupName(id, call) || notSet(call), ...figuresOf(purchases) }),
+      selection,
     );
 
 const providerName = (id: string, call: Call) => (seesProviders(call) ? nameOf(call.set, partners, id) : '');
@@ -195,7 +207,7 @@ const groupedOrders =
 export const purchaseSumAnswers = [
   answer(
     purchaseSumOps.byProvider,
-    groupedPurchases(({ partnerId }) => partnerId, providerName),
+    groupedPurchases(({ partnerId }) => partnerId, providerName, { withCharges: true }),
   ),
   answer(
     purchaseSumOps.byClass,

@@ -1,12 +1,17 @@
+import { numberOf } from '@client/base/math/numberOf';
 import { action, makeObservable, observable } from 'mobx';
 import { type Amount, type BillLine, getSKUKey, isOtherCharge } from '../lines/billLine';
 import { chargesSum } from '../lines/chargeLines';
 import { groupLines } from '../lines/groups';
+import { roundLine } from './priceLine';
 import { type RoundingSettings, SERVER_ROUNDING } from './rounding';
 import { billTotal, sumGroups } from './totals';
 
 /** Not empty, since an empty `lastSkus` means that no lines were checked yet. */
 const NO_GOODS = [''];
+
+const hasSameAmounts = (a: BillLine, b: BillLine) =>
+  (['price', 'realprice', 'total'] as const).every((field) => numberOf(a[field]) === numberOf(b[field]));
 
 /** The rounding of a form: its own, or the server's precision while an edited bill has its loaded goods. */
 export class BillRounding {
@@ -35,16 +40,19 @@ export class BillRounding {
   }
 
   /**
-   * Call before a loaded bill's lines are set. The server's precision would undo a total that was rounded to whole
-   * units, so a bill whose total only the form's own settings reproduce keeps those.
+   * Call before a loaded bill's lines are set. A bill keeps the form's own settings if these change none of its amounts,
+   * so that new prices get no more decimals than those of a new bill, or if only they reproduce its total: the server's
+   * precision would undo one that was rounded to whole units.
    */
-  keepSavedTotal(lines: readonly BillLine[], saved: Amount | undefined) {
+  keepOwnSettings(lines: readonly BillLine[], saved: Amount | undefined) {
     const gives = (settings: RoundingSettings) => {
       const charges = chargesSum(lines.filter(isOtherCharge), settings);
       return billTotal(sumGroups(groupLines(lines, settings), settings), charges, settings) === Number(saved);
     };
     const own = this.originSysSetting;
-    if (!gives({ ...own, ...SERVER_ROUNDING }) && gives(own)) this.lastSkus = NO_GOODS;
+    if (!gives(own)) return;
+    const isExact = lines.every((line) => isOtherCharge(line) || hasSameAmounts(line, roundLine(line, own)));
+    if (isExact || !gives({ ...own, ...SERVER_ROUNDING })) this.lastSkus = NO_GOODS;
   }
 
   /** Call with an edited bill's lines before they are rounded. Once its goods differ, it never switches back. */

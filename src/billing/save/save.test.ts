@@ -147,6 +147,15 @@ test.each<[Record<string, string>, Record<string, string>, number]>([
   expect([store.totalsum, store.finpayBalance]).toEqual([total, 0]);
 });
 
+test('a new discount on a saved bill gives the prices that it gives on a new one', async () => {
+  const first = await session.open();
+  await fill(first, { num: 3, price: 19.95 });
+  const store = await load((await first.save()).pk);
+  store.updateFormItemPropsForKey('maindiscount', sameValue('0.85'));
+  store.reprice();
+  expect([store.skus[0]?.realprice, store.skus[0]?.total, store.totalsum]).toEqual([16.96, 50.88, 50.88]);
+});
+
 test('a loaded bill keeps its verification', async () => {
   const first = await session.open();
   await fill(first);
