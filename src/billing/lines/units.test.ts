@@ -1,6 +1,6 @@
 import { type BillLine, type LineUnit } from './billLine';
 import { testLine } from './testLines';
-import { inOneUnit } from './units';
+import { inOneUnit, toChosenUnit } from './units';
 
 const units: Record<string, LineUnit> = {
   pack: { conversionCoefficient: '12', conversionUnit: 'pack' },
@@ -33,4 +33,14 @@ test.each([
 test('a rest that fills no pack keeps a style in pieces', () => {
   const line = testLine({ num: 24, restNum: 5 });
   expect(inOneUnit([line, testLine(units['pack'])])).toMatchObject([{ num: 24, restNum: 5 }, { num: 12 }]);
+});
+
+test.each([
+  ['24', undefined, [2, undefined, '12']],
+  ['24', '12', [2, 1, '12']],
+  ['24', '17', ['24', '17', undefined]],
+  ['7', undefined, ['7', undefined, undefined]],
+])('a stored line of %s pieces in packs, of which %s are open, is loaded as %j', (num, restNum, expected) => {
+  const line = toChosenUnit(testLine({ num, restNum, unitId: '5', unitName: 'pack', conversionNum: '12' }));
+  expect([line.num, line.restNum, line.conversionCoefficient]).toEqual(expected);
 });

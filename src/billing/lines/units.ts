@@ -1,5 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { getNumRound } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import { baseQuantity, unitFactor } from '../money/lineAmount';
 import { round } from '../money/rounding';
@@ -71,13 +72,18 @@ export const toBaseUnit = (line: BillLine): BillLine => ({
   conversionNum: line.conversionCoefficient,
 });
 
-/** The inverse of `toBaseUnit`. */
+/**
+ * The inverse of `toBaseUnit`. A line stays in base units if a part of a pack was delivered or is still open, since a
+ * quantity such as 1.4167 packs can be neither read nor entered.
+ */
 export function toChosenUnit(stored: BillLine): BillLine {
   const { unitId, unitName, conversionNum, ...line } = stored;
   if (!numberOf(conversionNum)) return stored;
+  const quantities = quantitiesOf(line, (num) => decimalMath.divide(num, conversionNum));
+  if (Object.values(quantities).some((num) => round(num, getNumRound()) !== num)) return line;
   return {
     ...line,
-    ...quantitiesOf(line, (num) => decimalMath.divide(num, conversionNum)),
+    ...quantities,
     conversionUnit: unitId,
     show_conversionUnit: unitName,
     conversionCoefficient: conversionNum,

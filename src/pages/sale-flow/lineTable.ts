@@ -20,9 +20,11 @@ export interface LineTable {
   expandContentItems: ExpandLine[];
 }
 
-/** 24 pieces in packs of 12 read "2*12". */
-const quantityOf = ({ num, conversionNum }: SavedLine) =>
-  Number(conversionNum) > 1 ? `${decimalMath.divide(num, conversionNum)}*${conversionNum}` : num;
+/** 24 pieces in packs of 12 read "2*12", and 7 pieces "7". */
+function quantityOf({ num, conversionNum }: SavedLine) {
+  const packs = Number(conversionNum) > 1 ? decimalMath.divide(num, conversionNum) : undefined;
+  return Number.isInteger(packs) ? `${packs}*${conversionNum}` : num;
+}
 
 function owedBadge(line: SavedLine) {
   const owed = restOf(line);
