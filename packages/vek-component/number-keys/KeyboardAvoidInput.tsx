@@ -16,7 +16,7 @@ export interface KeyboardAvoidInputProps extends NumberFieldProps {
   onBlur?(): void;
 }
 
-/** How long the page takes to lay itself out after the window has changed its size, as when a phone is turned. */
+/** How long the page takes to lay itself out after the focus or the window has changed, as when a phone is turned. */
 const LAYOUT_MS = 200;
 
 /** Space between the focused input and what covers the list. */
@@ -93,30 +93,26 @@ export function KeyboardAvoidInput(props: KeyboardAvoidInputProps) {
   return (
     <>
       <FieldValue viewRef={view} field={props} pending={pending} isFocused={isFocused} onPress={focus} />
-      {isFocused && <FocusedEffects blur={blur} onWindowChange={clearKeyboard} />}
+      {isFocused && <FocusedEffects blur={blur} onLayout={clearKeyboard} />}
     </>
   );
 }
 
 /** A component of its own, so that only the focused input listens to the navigator and the window. */
-function FocusedEffects({ blur, onWindowChange }: { blur(): void; onWindowChange(): void }) {
+function FocusedEffects({ blur, onLayout }: { blur(): void; onLayout(): void }) {
   const isScreenFocused = useScreenFocus();
   useEffect(() => {
     if (!isScreenFocused) blur();
   }, [isScreenFocused, blur]);
 
   const { width, height } = useWindowDimensions();
-  const size = `${width} ${height}`;
-  const clearedFor = useRef(size);
-  const latest = useRef(onWindowChange);
-  latest.current = onWindowChange;
+  const latest = useRef(onLayout);
+  latest.current = onLayout;
   useEffect(() => {
-    if (clearedFor.current === size) return undefined;
-    const timer = setTimeout(() => {
-      clearedFor.current = size;
-      latest.current();
-    }, LAYOUT_MS);
+    // The list may still have been scrolling, or the window changing, when the input took the focus. Turning the phone
+    // moves the keys.
+    const timer = setTimeout(() => latest.current(), LAYOUT_MS);
     return () => clearTimeout(timer);
-  }, [size]);
+  }, [width, height]);
   return null;
 }

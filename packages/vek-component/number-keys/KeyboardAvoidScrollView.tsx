@@ -29,7 +29,8 @@ export function KeyboardAvoidScrollView<Item>({
   const frame = useRef<View>(null);
   const scrollView = useRef<ScrollView>(null);
   const list = useRef<FlashListRef<Item>>(null);
-  const offsets = useRef({ current: 0, saved: 0 }).current;
+  /** `saved` is where the list returns to, once no input is focused. */
+  const offsets = useRef<{ current: number; saved?: number }>({ current: 0 }).current;
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const [isPadded, setPadded] = useState(false);
   const barHeight = useKeyboardBarHeight();
@@ -51,16 +52,20 @@ export function KeyboardAvoidScrollView<Item>({
       onFocus(distance) {
         // The scroll back after the previous input's blur could move this input under the keyboard.
         clearTimeout(timer.current);
-        offsets.saved = offsets.current;
+        offsets.saved ??= offsets.current;
         if (distance <= -CLEARANCE) return;
         setPadded(true);
-        debounce(() => scrollTo(offsets.saved + distance, false));
+        const target = offsets.current + distance;
+        debounce(() => scrollTo(target, false));
       },
-      onBlur: () =>
+      onBlur() {
+        const { saved = offsets.current } = offsets;
+        offsets.saved = undefined;
         debounce(() => {
           setPadded(false);
-          scrollTo(Math.max(0, offsets.saved), true);
-        }),
+          scrollTo(Math.max(0, saved), true);
+        });
+      },
       reveal: (view, onVisible) =>
         frame.current?.measureInWindow((_x, top, _width, frameHeight) =>
           view.measureInWindow((_left, y, _viewWidth, height) => {
