@@ -31,26 +31,34 @@ config.transformer.asyncRequireModulePath = require.resolve('./scripts/bundler/a
 const { CLIENT_ENTRY = 'index.ts' } = process.env;
 const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
 const browserStore = path.join(__dirname, 'packages', 'platform', 'database', 'browserStore.js');
-const interactionManager = path.join(__dirname, 'scripts', 'bundler', 'InteractionManager.js');
-const elementLayout = path.join(__dirname, 'scripts', 'bundler', 'useElementLayout.js');
-const listLayout = path.join(__dirname, 'scripts', 'bundler', 'measureLayout.js');
+// Modules of libraries that ours replace in the browser.
+const REPLACED_MODULES = {
+  '@react-navigation/stack/lib/module/views/InteractionManager.js': 'InteractionManager',
+  '@react-navigation/stack/lib/module/views/Stack/CardContent.js': 'CardContent',
+  '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web.js': 'measureLayout',
+  'react-native-web/dist/exports/createElement/index.js': 'createElement',
+  'react-native-web/dist/modules/useElementLayout/index.js': 'useElementLayout',
+  'react-native-web/dist/modules/usePlatformMethods/index.js': 'usePlatformMethods',
+  'react-native-web/dist/modules/useResponderEvents/index.js': 'useResponderEvents',
+};
+const replacements = new Map(
+  Object.entries(REPLACED_MODULES).map(([library, own]) => [
+    path.join(__dirname, 'node_modules', library),
+    path.join(__dirname, 'scripts', 'bundler', `${own}.js`),
+  ]),
+);
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === './index.ts') return { type: 'sourceFile', filePath: path.join(__dirname, CLIENT_ENTRY) };
   if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
   // TypeORM references all its drivers; this one is only used in tests.
   if (name === 'sql.js') return { type: 'empty' };
-  if (name === '../../modules/useElementLayout') return { type: 'sourceFile', filePath: elementLayout };
-  if (platform === 'web' && name === './utils/measureLayout')
-    return { type: 'sourceFile', filePath: listLayout };
   if (name === './wa-sqlite/AccessHandlePoolVFS') return { type: 'sourceFile', filePath: browserStore };
-  if (
-    platform === 'web' &&
-    name === '../InteractionManager' &&
-    context.originModulePath.includes('@react-navigation')
-  ) {
-    return { type: 'sourceFile', filePath: interactionManager };
-  }
-  return context.resolveRequest(context, name, platform);
+  const resolved = context.resolveRequest(context, name, platform);
+  const replacement = platform === 'web' && replacements.get(resolved.filePath);
+  // A replacement may use what it replaces.
+  return replacement && replacement !== context.originModulePath
+    ? { type: 'sourceFile', filePath: replacement }
+    : resolved;
 };
 
 module.exports = config;

@@ -49,7 +49,7 @@ const observer =
 
 export default function useElementLayout(ref, onLayout) {
   useLayoutEffect(() => {
-    if (ref.current) handlers.set(ref.current, onLayout);
+    if (onLayout && ref.current) handlers.set(ref.current, onLayout);
   }, [ref, onLayout]);
 
   const isObserved = Boolean(onLayout);
