@@ -19,6 +19,13 @@ export function LighText({ keyWord, children: text, textStyle, lighStyle, textLi
   if (keyWord === '') return <EText>{text}</EText>;
 
   const pieces = keyWord ? text.split(keyWord) : [text];
+  if (pieces.length === 1) {
+    return (
+      <EText style={textStyle} numberOfLines={textLines}>
+        {text}
+      </EText>
+    );
+  }
   if (pieces.every((piece) => !piece)) return <EText style={[HIGHLIGHT, lighStyle]}>{text}</EText>;
 
   const { fontSize } = StyleSheet.flatten(textStyle) ?? {};
