@@ -8,7 +8,7 @@ const FIGURES = {
   debt: 'Debt',
   debtors: 'Customers in debt',
   ordered: 'Ordered',
-  notDelivered: 'Not delivered',
+  notDelivered: 'To deliver',
   bought: 'Purchase Quantity',
   purchases: 'Purchase Quantity \\S+ Amount',
   toReceive: 'To receive',

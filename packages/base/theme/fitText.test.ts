@@ -7,7 +7,7 @@ test.each([
   ['Сохранить и напечатать', 100, undefined, 13, false],
   // Combining marks have no width.
   ['သိမ်းရန်', 70, undefined, 17, true],
-  ['Отчёт по продажам', 170, TITLE_SIZES, 15, true],
+  ['Отчёт по продажам', 175, TITLE_SIZES, 15, true],
 ] as const)('%s on %s', (text, width, sizes, fontSize, fits) => {
   expect(fitText(text, width, sizes)).toEqual({ fontSize, fits });
 });
@@ -33,7 +33,7 @@ test.each([
 
 test('lines break between words and between any two Chinese characters', () => {
   expect(['Номера для входа', '手机授权管理'].map((text) => widestWord(text, 10))).toEqual([
-    expect.closeTo(39.2),
+    expect.closeTo(41.2),
     10,
   ]);
 });

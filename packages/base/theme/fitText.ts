@@ -11,7 +11,7 @@ function widthOfLetter(letter: string, isBold: boolean): number {
   if (MARK.test(letter)) return 0;
   if (WIDE.test(letter)) return 1;
   if (WIDE_CYRILLIC.test(letter)) return isBold ? 0.92 : 0.82;
-  if (CYRILLIC.test(letter)) return isBold ? 0.7 : 0.62;
+  if (CYRILLIC.test(letter)) return isBold ? 0.7 : 0.66;
   return isBold ? 0.66 : 0.6;
 }
 

@@ -30,8 +30,8 @@ export class AggregateSearchStore extends SearchStore {
   }
 
   get searchPlaceHolder(): string {
-    const what = this.searchTypeIndex === PRICE_SEARCH ? t('price') : `${t('styleName')}/${t('name')}`;
-    return `${t('input')}${what}${t('toSearchSuffix')}`;
+    if (this.searchTypeIndex !== PRICE_SEARCH) return t('inputHintStyleAndName');
+    return `${t('input')}${t('price')}${t('toSearchSuffix')}`;
   }
 
   get associateSearchList(): Hit[] {

@@ -96,9 +96,9 @@ test('finds a function in any case and no goods without the right; the history i
   await history.loaded;
   expect(history.texts.join('')).toBe('ckjihgfedb');
 
-  fireEvent.changeText(screen.getByPlaceholderText(/to search/), 'HELD SALES');
+  fireEvent.changeText(screen.getByPlaceholderText('Style no. or name'), 'HELD SALES');
   await screen.findByText('See all results');
-  await act(async () => fireEvent(screen.getByPlaceholderText(/to search/), 'submitEditing'));
+  await act(async () => fireEvent(screen.getByPlaceholderText('Style no. or name'), 'submitEditing'));
   expect(screen.queryByText('See all results')).toBeNull();
   const hit = await screen.findByTestId('hit-fuction-SalePendingBillList');
   await act(async () => fireEvent.press(hit));

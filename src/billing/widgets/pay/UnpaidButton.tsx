@@ -18,6 +18,7 @@ export function UnpaidButton({ onPress }: { onPress(): void }) {
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     button: {
+      flexShrink: 1,
       minWidth: 55,
       minHeight: 26,
       paddingHorizontal: 8,
@@ -27,5 +28,5 @@ const getStyles = ({ colors, fonts }: Theme) =>
       borderRadius: 13,
       borderColor: colors.dangerColor,
     },
-    text: { fontSize: fonts.sizeAssist, color: colors.dangerColor },
+    text: { textAlign: 'center', fontSize: fonts.sizeAssist, color: colors.dangerColor },
   });

@@ -73,7 +73,7 @@ const CARDS: BillCard[] = [
     right: saleOrder.sumData,
     functionKey: 'SaleOrderBillList',
     payLoadOf: orderFilters,
-    figures: { orderNum: 'orderNum', unDeliverNum: 'billNotDelivered' },
+    figures: { orderNum: 'orderNum', unDeliverNum: 'unDeliverNum' },
   },
   {
     title: 'customerListTitle',
