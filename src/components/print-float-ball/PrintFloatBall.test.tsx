@@ -37,7 +37,7 @@ test('two taps open one panel, where a failed cloud task is retried and the othe
   await screen.findByText('#B1');
   expect(screen.getAllByText('Clear failed')).toHaveLength(1);
 
-  await press('Retry');
+  await press('Try again');
   await screen.findByText('Retry failed (1)');
   expect(testService().state.paper.printouts()).toHaveLength(1);
   await press('Clear failed');
