@@ -131,6 +131,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   storedAttempt?: Pick<LoadedBill, 'pk' | 'version'>;
   /** What the form's page does with the code of a hardware scanner. For pages that lie above it. */
   takeScannerCode?: ScannerHandler;
+  /** Set until the screen has emptied a new bill and offered its draft, which both drop lines that came earlier. */
+  opening?: Promise<void>;
   /** Fingerprint of an edited bill as it was loaded or last saved. */
   formHash = '';
   @observable title = '';

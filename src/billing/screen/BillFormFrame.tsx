@@ -40,6 +40,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   const navigation = useOptionalNavigation();
   useStoredSizeHeader(store);
   const takeScannerCode: ScannerHandler = (code, source) => {
+    if (store.opening) return void store.opening.then(() => takeScannerCode(code, source));
     // The request is under way, so the line would be announced but not saved.
     if (store.isSaving) return;
     // The lines of the bill that is being loaded would replace the scanned one.

@@ -23,13 +23,13 @@ export interface DraftOffer<Draft> {
 }
 
 /**
- * Offers the stored draft of a new bill, then starts the draft timer. The returned function withdraws the offer:
- * a later answer then changes nothing.
+ * Offers the stored draft of a new bill, then starts the draft timer. `asked` resolves when the question is shown, or
+ * when there is no draft. After `withdraw` an answer changes nothing.
  */
 export function offerDraft<Draft extends DraftRecord>(
   store: DraftForm<Draft>,
   { question = punctuate`${i18n.t('continueUnsavedBillPrefix')}？`, afterRestore }: DraftOffer<Draft> = {},
-): () => void {
+): { asked: Promise<void>; withdraw(): void } {
   let isWithdrawn = false;
   const applies = () => !isWithdrawn && !store.id;
   const startEmpty = () => {
@@ -48,7 +48,7 @@ export function offerDraft<Draft extends DraftRecord>(
     }
   };
 
-  void store.loadCacheFormData().then((draft) => {
+  const asked = store.loadCacheFormData().then((draft) => {
     if (draft && holdsInput(draft) && applies())
       alertHelper.alertConfirm(question, () => restore(draft), startEmpty, {
         // The stored draft stays for the next time, unless this bill gets input.
@@ -56,8 +56,11 @@ export function offerDraft<Draft extends DraftRecord>(
       });
     else startEmpty();
   });
-  return () => {
-    isWithdrawn = true;
+  return {
+    asked,
+    withdraw() {
+      isWithdrawn = true;
+    },
   };
 }
 
@@ -68,7 +71,7 @@ export function useBillDataCache<Draft extends DraftRecord>(
   offer?: DraftOffer<Draft>,
 ) {
   const makeOffer = useLatestCallback(() => offerDraft(store, offer));
-  useEffect(() => (skip || store.id ? undefined : makeOffer()), [store, skip, makeOffer]);
+  useEffect(() => (skip || store.id ? undefined : makeOffer().withdraw), [store, skip, makeOffer]);
   useEffect(() => () => store.stopTimer(), [store]);
   useDuoBillTimerPause(store);
 }

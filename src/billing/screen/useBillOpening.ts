@@ -35,7 +35,14 @@ async function logged(name: string, step: () => unknown) {
   }
 }
 
-function openSaved(store: CoreBillFormStore, isPending: boolean, steps: OpeningSteps): () => void {
+interface Opened {
+  /** Resolves when a new bill has offered its draft. */
+  asked?: Promise<void>;
+  /** The screen shows another bill, or has closed. */
+  withdraw(): void;
+}
+
+function openSaved(store: CoreBillFormStore, isPending: boolean, steps: OpeningSteps): Opened {
   let isCurrent = true;
   void runWithLoading(async () => {
     await store.loadForm();
@@ -48,8 +55,10 @@ function openSaved(store: CoreBillFormStore, isPending: boolean, steps: OpeningS
     store.startTimer();
     void logged('afterPendingLoaded', () => steps.afterPendingLoaded?.());
   });
-  return () => {
-    isCurrent = false;
+  return {
+    withdraw() {
+      isCurrent = false;
+    },
   };
 }
 
@@ -69,7 +78,7 @@ function takeOver(
   store.startTimer();
 }
 
-function openNew(store: CoreBillFormStore, params: BillFormParams, steps: OpeningSteps) {
+function openNew(store: CoreBillFormStore, params: BillFormParams, steps: OpeningSteps): Opened | undefined {
   const takesLines = Boolean(params.skus?.length);
   if (takesLines) takeOver(store, params, steps);
   void logged('afterNew', () => steps.afterNew?.());
@@ -111,17 +120,21 @@ export function useBillOpening(
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these parameters names another bill
   useEffect(() => {
     let isOpen = true;
-    let withdraw: (() => void) | undefined;
-    const start = () => {
-      if (isOpen) withdraw = open() ?? undefined;
+    let opened: Opened | undefined;
+    const start = async () => {
+      if (isOpen) opened = open() ?? undefined;
+      await opened?.asked;
     };
     // Right after the start of the app, a form would be built without accounts and role parameters.
     const { fetching } = container.resolve(SyncSvc);
-    if (fetching) void runWithLoading(() => fetching).then(start);
-    else start();
+    const started = fetching ? runWithLoading(() => fetching).then(start) : start();
+    const opening = started.finally(() => {
+      if (store.opening === opening) store.opening = undefined;
+    });
+    store.opening = opening;
     return () => {
       isOpen = false;
-      withdraw?.();
+      opened?.withdraw();
       store.stopTimer();
     };
   }, [store, open, id, params.key, params.skus, params.customerItem, params.dwItem, nonce]);

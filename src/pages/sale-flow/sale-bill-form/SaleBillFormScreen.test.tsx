@@ -14,6 +14,7 @@ import { scanSound } from '@client/vek-component/scan/scanSound';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { BillDraft } from '@/billing/draft/BillDraft';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
@@ -327,6 +328,31 @@ test('a code that is scanned while a question covers the form is refused', async
   await press('Confirm');
   await act(async () => tellScan('6900000000038'));
   expect(lookUp.mock.calls.map(([code]) => code)).toEqual(['6900000000038']);
+});
+
+test('a code that is scanned before the draft is offered waits for that question, and is refused', async () => {
+  await open({ skus: [line()] });
+  await screen.findByTestId('spu_10001');
+  await goBack();
+  await press(i18n.t('confirmButton'));
+  await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
+  await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 1));
+  const { loadCacheFormData } = BillDraft.prototype;
+  let read = () => {};
+  jest.spyOn(BillDraft.prototype, 'loadCacheFormData').mockImplementation(async function (this: BillDraft) {
+    await new Promise<void>((resolve) => {
+      read = resolve;
+    });
+    return loadCacheFormData.call(this);
+  });
+  await act(async () => master_navigate('SaleBillForm'));
+  await act(async () => tellScan('6900000000021'));
+  await act(async () => read());
+  await screen.findByText(/unsaved bill/);
+  await screen.findByText(/^Not added/, { includeHiddenElements: true });
+  await press('Confirm');
+  await screen.findByTestId('spu_10001');
+  expect(screen.queryByTestId('spu_10002')).toBeNull();
 });
 
 test("a list's operator marks and copies a bill that no form shows", async () => {
