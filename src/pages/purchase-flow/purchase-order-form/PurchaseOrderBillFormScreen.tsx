@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
+import { withSteadyParams } from '@/billing/screen/withSteadyParams';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PurchaseOrderBillFormStore } from './PurchaseOrderBillFormStore';
 import { usePurchaseOrderForm } from './usePurchaseOrderForm';
@@ -12,4 +13,7 @@ const PurchaseOrderBillForm = observer(function PurchaseOrderBillForm({
   return <BillFormFrame store={store} config={usePurchaseOrderForm(store, route.params)} />;
 });
 
-export const PurchaseOrderBillFormScreen = withLocalStore(PurchaseOrderBillForm, PurchaseOrderBillFormStore);
+export const PurchaseOrderBillFormScreen = withLocalStore(
+  withSteadyParams(PurchaseOrderBillForm),
+  PurchaseOrderBillFormStore,
+);

@@ -1,6 +1,7 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
+import { withSteadyParams } from '@/billing/screen/withSteadyParams';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
 import { useSaleOrderForm } from './useSaleOrderForm';
@@ -10,4 +11,7 @@ const SaleOrderBillForm = observer(function SaleOrderBillForm({ route }: ScreenP
   return <BillFormFrame store={store} config={useSaleOrderForm(store, route.params)} />;
 });
 
-export const SaleOrderBillFormScreen = withLocalStore(SaleOrderBillForm, SaleOrderBillFormStore);
+export const SaleOrderBillFormScreen = withLocalStore(
+  withSteadyParams(SaleOrderBillForm),
+  SaleOrderBillFormStore,
+);
