@@ -1,5 +1,6 @@
 import * as SQLite from 'expo-sqlite';
 import { timeoutSignal } from '../browser/timeoutSignal';
+import { sendAhead } from './sendAhead';
 import type { DatabaseFiles } from './types';
 
 const LOCK = 'local-database';
@@ -36,7 +37,11 @@ async function remove(name: string): Promise<void> {
 // once, and a full read either uses that connection or happens before it exists.
 
 function openDatabaseAsync(name: string): Promise<SQLite.SQLiteDatabase> {
-  const database = reading.then(() => SQLite.openDatabaseAsync(name));
+  const database = reading.then(async () => {
+    const opened = await SQLite.openDatabaseAsync(name);
+    sendAhead(opened);
+    return opened;
+  });
   open = { name, database };
   return database;
 }
