@@ -1,5 +1,5 @@
-import { useEffect, useRef } from 'react';
-import { useScreenFocus } from '../navigation/useScreenFocus';
+import { useRef } from 'react';
+import { useScreenFocusEffect } from '../navigation/useScreenFocus';
 import { GlobalData } from '../provider/GlobalData';
 import { hearScans } from './scanChannel';
 
@@ -10,11 +10,10 @@ export interface PDAScan {
 
 /** Calls `handler` with a handheld terminal's scans while the screen is focused. */
 export function usePDAScan(handler: (scan: PDAScan) => unknown): void {
-  const isFocused = useScreenFocus();
   const latest = useRef(handler);
   latest.current = handler;
 
-  useEffect(() => {
+  useScreenFocusEffect((isFocused) => {
     const { provider } = GlobalData;
     provider?.kwlog?.(`usePDAScan =${isFocused}isPDA${provider.isPDA}`);
     if (!isFocused) return;
@@ -24,5 +23,5 @@ export function usePDAScan(handler: (scan: PDAScan) => unknown): void {
       GlobalData.provider.kwlog?.(`usePDAScan code=${code}`);
       latest.current({ code: typeof code === 'string' ? code.trim() : undefined });
     });
-  }, [isFocused]);
+  });
 }
