@@ -1,7 +1,8 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { appControl } from '@client/platform/app-control';
 import { networkInfo } from '@client/platform/network';
-import { useEffect, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
+import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { afterNextFrame } from '@/hooks/afterNextFrame';
 import { PageLoading } from './PageLoading';
 import { PageNotice } from './PageNotice';
@@ -18,11 +19,34 @@ export class PageCode {
   }
 }
 
+/** The props from the navigator. */
+interface GivenProps {
+  navigation?: unknown;
+  route?: { key?: string; params?: object };
+}
+
 interface LoadedPageProps {
   code: PageCode;
-  /** The props from the navigator. */
-  given: object;
+  given: GivenProps;
 }
+
+/** Set by a bill form on its own route whenever its first goods come or the last ones go. It needn't render for that. */
+const REPORTED: keyof BillFormParams = 'selvoHasGoods';
+
+function isSameGiven(before: GivenProps, after: GivenProps): boolean {
+  const old: Record<string, unknown> = { ...before.route?.params };
+  const given: Record<string, unknown> = { ...after.route?.params };
+  return (
+    before.navigation === after.navigation &&
+    before.route?.key === after.route?.key &&
+    Object.keys({ ...old, ...given }).every((name) => name === REPORTED || old[name] === given[name])
+  );
+}
+
+const OpenPage = memo(
+  ({ page: Page, given }: { page: Page; given: GivenProps }) => <Page {...given} />,
+  (before, after) => before.page === after.page && isSameGiven(before.given, after.given),
+);
 
 /** In a browser a page's code is fetched over the network, which can fail. */
 export function LoadedPage({ code, given }: LoadedPageProps) {
@@ -55,7 +79,7 @@ export function LoadedPage({ code, given }: LoadedPageProps) {
     setState('loading');
   };
 
-  if (code.page && isPainted) return <code.page {...given} />;
+  if (code.page && isPainted) return <OpenPage page={code.page} given={given} />;
   if (state === 'loading' || state === 'loaded') return <PageLoading />;
   const text = t(state === 'offline' ? 'requestNotInternet' : 'pageFailed');
   return <PageNotice text={text} actionTitle={t('retry')} onAction={goOn} />;
