@@ -2,10 +2,11 @@ import { useLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { PaneSafeAreaView } from '@/components/split-view/PaneSafeAreaView';
+import { useSetUp } from '@/hooks/useSetUp';
 import type { EntitysSelectBaseStore, PickerEntity } from './EntitysSelectBaseStore';
 import { EntitysSelectView, type EntitysSelectViewProps } from './EntitysSelectView';
 import { PickerHeaderButtons } from './PickerHeaderButtons';
@@ -25,8 +26,8 @@ export const EntitysSelectScreen = observer(function EntitysSelectScreen<Entity 
   const { t } = useTranslation();
   const store = useLocalStore<EntitysSelectBaseStore<Entity>>();
   const [openingParams] = useState(params);
-  // Runs before the view's first load, which is a passive effect.
-  useLayoutEffect(() => store.setRouteParam(openingParams), [store, openingParams]);
+  const isSetUp = useSetUp(store, () => store.setRouteParam(openingParams));
+  if (!isSetUp) return null;
 
   return (
     <View style={styles.page}>

@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { pressDebounce } from '@client/base/util/PressGuard';
+import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { SortBar } from '@client/vek-component/list/SortBar';
 import type { SwipeItem } from '@client/vek-component/list/SwipeCell';
@@ -7,7 +8,7 @@ import { type ListHandle, RefreshListView } from '@client/vek-component/refresh-
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, type RefObject, useRef } from 'react';
+import { type ReactNode, type RefObject, useCallback, useRef } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -97,45 +98,55 @@ interface RowsProps<Entity extends PickerEntity> extends EntitysSelectViewProps<
 }
 
 const Rows = observer(function Rows<Entity extends PickerEntity>(props: RowsProps<Entity>) {
-  const { store, navigation, loading, render, onItemClick, onItemSwipeClick } = props;
+  const { store, navigation, loading, render, completeHanlder, onItemClick, onItemSwipeClick } = props;
   const pickerStyles = usePickerStyles();
   const styles = useStyles(getStyles);
-  const { type, canMultiple, addItem } = store;
+  const { type, canMultiple, addItem, refreshState } = store;
   const withheld = splitIds(props.filterIDs);
   const searchedName = store.searchText.trim();
+  // Only a pull shows the spinner above the rows; during a search it would make them jump at every key.
+  const isQuiet = refreshState === RefreshState.HeaderRefreshing && !loading.isPulled;
+  const shownState = isQuiet ? RefreshState.Idle : refreshState;
 
-  function press(row: PickerRow<Entity>) {
+  const press = useLatestCallback((row: PickerRow<Entity>) => {
     if (canMultiple) store.updateSelectItem(row);
     else pressDebounce.onPress(() => (onItemClick ? onItemClick(row) : props.onPick([row])));
-  }
+  });
+  const swipe = useLatestCallback((row: PickerRow<Entity>, action: SwipeItem) =>
+    onItemSwipeClick?.(row, action),
+  );
 
   function add(params?: { name: string }) {
     if (addItem?.screen) navigation.push(addItem.screen, params);
   }
 
-  function renderRow({ item: row }: { item: PickerRow<Entity> }) {
-    const content = render ? (
-      render(row, props.completeHanlder)
-    ) : (
-      <PickerRowView
-        row={row}
-        type={type}
-        canMultiple={canMultiple}
-        style={type === 'unit' ? pickerStyles.cellWrapperMultiCol : pickerStyles.cellWrapper}
-        onPress={() => press(row)}
-      />
-    );
-    if (!row.swipeItems?.length) return content;
-    return (
-      <RowSwipeCell
-        rowKey={row.id}
-        rightItems={row.swipeItems}
-        onSwipeItemClick={(action) => onItemSwipeClick?.(row, action)}
-      >
-        {content}
-      </RowSwipeCell>
-    );
-  }
+  // The list renders all rows again when this changes.
+  const renderRow = useCallback(
+    ({ item: row }: { item: PickerRow<Entity> }) => {
+      const content = render ? (
+        render(row, completeHanlder)
+      ) : (
+        <PickerRowView
+          row={row}
+          type={type}
+          canMultiple={canMultiple}
+          style={type === 'unit' ? pickerStyles.cellWrapperMultiCol : pickerStyles.cellWrapper}
+          onPress={() => press(row)}
+        />
+      );
+      if (!row.swipeItems?.length) return content;
+      return (
+        <RowSwipeCell
+          rowKey={row.id}
+          rightItems={row.swipeItems}
+          onSwipeItemClick={(action) => swipe(row, action)}
+        >
+          {content}
+        </RowSwipeCell>
+      );
+    },
+    [render, completeHanlder, type, canMultiple, pickerStyles, press, swipe],
+  );
 
   return (
     <View style={styles.rows}>
@@ -148,7 +159,7 @@ const Rows = observer(function Rows<Entity extends PickerEntity>(props: RowsProp
         renderItem={renderRow}
         keyExtractor={({ id }) => id || 'none'}
         numColumns={type === 'unit' ? gridColumns() : 1}
-        refreshState={store.failedPage === 'next' ? RefreshState.Failure : loading.shownState}
+        refreshState={store.failedPage === 'next' ? RefreshState.Failure : shownState}
         footerNoMoreDataText={store.pageNo > 2 ? undefined : ''}
         onHeaderRefresh={loading.pull}
         onFooterRefresh={loading.loadMore}

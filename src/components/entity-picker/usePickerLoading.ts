@@ -3,7 +3,6 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import type { ListHandle } from '@client/vek-component/refresh-list/RefreshListView';
-import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { type RefObject, useEffect, useState } from 'react';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import type { EntitysSelectBaseStore, PickerEntity } from './EntitysSelectBaseStore';
@@ -40,7 +39,5 @@ export function usePickerLoading<Entity extends PickerEntity>(
     setPulled(false);
   }
 
-  // Only a pull shows the spinner above the rows; during a search it would make them jump at every key.
-  const isQuiet = store.refreshState === RefreshState.HeaderRefreshing && !isPulled;
-  return { ...loading, pull, shownState: isQuiet ? RefreshState.Idle : store.refreshState };
+  return { ...loading, pull, isPulled };
 }
