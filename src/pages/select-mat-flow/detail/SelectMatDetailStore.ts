@@ -340,15 +340,20 @@ export class SelectMatDetailStore {
     this.showStyle(withReadableExtPrices(style));
     // Not awaited: a slow document server must not delay the entry.
     if (style.fileid) this.refreshImagesFromFileid(style.fileid);
-    await Promise.all([this.hasSkuPrices && this.loadSkuPriceData(), this.loadPartner()]);
-    await this.loadDetails();
+    const units = this.fetchUnits();
+    await Promise.all([
+      units,
+      this.hasSkuPrices && this.loadSkuPriceData(),
+      this.loadPartner(),
+      this.loadDetails(),
+    ]);
     // One action, so that the response of the price lookup is applied after `priceItems`.
     runInAction(() => {
       this.loadDetailParam();
       this.loadIsSecondData();
       this.priceItems();
     });
-    await this.loadMutiUnit();
+    await this.loadMutiUnit(units);
   }
 
   @action setLoadState(state: SelectMatDetailStore['loadState']) {
@@ -777,10 +782,16 @@ export class SelectMatDetailStore {
     return this.bizParamsStore.isUnitManger() && !this.bizParamsStore.isQuickBilling();
   }
 
-  async loadMutiUnit(): Promise<void> {
-    if (!this.showMutipleUnit()) return;
+  /** Nothing while goods are counted in pieces only. */
+  private async fetchUnits(): Promise<GoodsUnit[] | undefined> {
+    if (!this.showMutipleUnit()) return undefined;
     const { data } = await this.api.fetchMultipleUnit({ styleId: this.selectedSPUId });
-    this.showUnits((data?.rows ?? []).map(toGoodsUnit));
+    return (data?.rows ?? []).map(toGoodsUnit);
+  }
+
+  async loadMutiUnit(request = this.fetchUnits()): Promise<void> {
+    const units = await request;
+    if (units) this.showUnits(units);
   }
 
   @action private showUnits(units: GoodsUnit[]) {
@@ -800,7 +811,7 @@ export class SelectMatDetailStore {
   }
 
   /** The name of the style's base unit. */
-  get showUnit(): string {
+  @computed get showUnit(): string {
     const unit = this.matModel?.unit;
     return (this.bizParamsStore.getUnit(unit) ?? unit)?.trim() || i18n.t('numUnit');
   }

@@ -13,12 +13,13 @@ import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { autorun } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useContext, useEffect, useLayoutEffect, useRef } from 'react';
+import { useContext, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
 import { InSidePanelContext } from '@/components/side-panel/InSidePanelContext';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { useSetUp } from '@/hooks/useSetUp';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { SelectMatDetailStore } from '../detail/SelectMatDetailStore';
@@ -48,12 +49,12 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
   const store = useLocalStore<SelectMatDetailStore>();
 
   const opening = useRef(params).current;
-  useLayoutEffect(() => {
+  const isSetUp = useSetUp(store, () => {
     store.setRouteParams(opening);
     if (opening.onlyShowInv || (opening.gotoInvTab && !store.invHidden)) store.setActiveItemIndex(STOCK_TAB);
     loadMatData(store);
     return () => store.dispose();
-  }, [store, opening]);
+  });
 
   const { onUnaddedNum } = params;
   useEffect(() => {
@@ -64,6 +65,7 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
       onUnaddedNum(0);
     };
   }, [store, onUnaddedNum]);
+  if (!isSetUp) return null;
 
   const { loadState, activeItemIndex } = store;
   const tabs = store.invHidden ? [t('num')] : [t('num'), t('inventory')];

@@ -13,8 +13,7 @@ export async function loadMatData(store: SelectMatDetailStore, load = () => stor
   const isFirstAttempt = store.retryTimes === 0;
   store.setLoadState('loading');
   try {
-    await store.loadLocalCache();
-    await load();
+    await Promise.all([store.loadLocalCache(), load()]);
   } catch (error) {
     if (store.isDisposed) return;
     if (isFirstAttempt && error instanceof StyleNotFoundError) return reloadMatData(store);

@@ -32,7 +32,8 @@ export const BaseSelectMatsScreen = observer(function BaseSelectMatsScreen({
 }: SelectMatsProps & { store: SelectMatsStore }) {
   const styles = useStyles(getStyles);
   const enclosing = useOptionalNavigation();
-  const flow = useSelectMatsFlow(store, route.params ?? NO_PARAMS, navigation ?? enclosing);
+  const { flow, isSetUp } = useSelectMatsFlow(store, route.params ?? NO_PARAMS, navigation ?? enclosing);
+  if (!isSetUp) return null;
   const entry = flow.embeddedEntry;
   return (
     <View style={styles.page}>

@@ -11,13 +11,15 @@ import type { SelectMatsFlow } from './SelectMatsFlow';
 import { showFilter } from './showFilter';
 import { showPropertySettingModal } from './showPropertySettingModal';
 
+interface FlowProps {
+  flow: SelectMatsFlow;
+}
+
 /** The scene tabs, and under them the category, the order, the display settings and the filter. */
-export const GoodsListControls = observer(function GoodsListControls({ flow }: { flow: SelectMatsFlow }) {
+export function GoodsListControls({ flow }: FlowProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { store } = flow;
-  const categories = store.allCategoryData.items;
-  const sorts = store.smartSortData.items;
 
   function openSettings() {
     showPropertySettingModal({
@@ -32,40 +34,69 @@ export const GoodsListControls = observer(function GoodsListControls({ flow }: {
 
   return (
     <View style={styles.controls}>
-      {store.sceneData.length > 1 && (
-        <TabsView
-          items={store.sceneData.map(({ key, title }) => ({ key, item: { title } }))}
-          activeItemIndex={store.activeItemIndex}
-          onTabItemClick={(index) => flow.tabsActiveIndexChanged(index)}
-        />
-      )}
+      <SceneTabs flow={flow} />
       <View style={styles.bar}>
         <View style={styles.choices}>
-          <BarChoice
-            testID="goods-category"
-            titles={categories.length ? categories.map(({ name }) => name) : [t('allClass')]}
-            index={categories.findIndex(({ checked }) => checked)}
-            onOpen={() => categories.length || store.loadCategoryData()}
-            onSelect={(index) => {
-              store.didCheckCategoryAtIndex(index);
-              store.filterStore.clearClass();
-              flow.handleHeaderRefresh();
-            }}
-          />
-          <BarChoice
-            testID="goods-sort"
-            titles={sorts.map(({ title }) => title)}
-            index={sorts.findIndex(({ checked }) => checked)}
-            onSelect={(index) => {
-              store.didCheckSmartSortItemAtIndex(index);
-              flow.handleHeaderRefresh();
-            }}
-          />
+          <CategoryChoice flow={flow} />
+          <SortChoice flow={flow} />
         </View>
         <HeaderIcon name="settings" label={t('goodsList.settings')} onPress={openSettings} />
-        <FilterButton count={store.filterStore.appliedFilters.length} onPress={() => showFilter(flow)} />
+        <Filter flow={flow} />
       </View>
     </View>
+  );
+}
+
+const SceneTabs = observer(function SceneTabs({ flow }: FlowProps) {
+  const { sceneData, activeItemIndex } = flow.store;
+  if (sceneData.length <= 1) return null;
+  return (
+    <TabsView
+      items={sceneData.map(({ key, title }) => ({ key, item: { title } }))}
+      activeItemIndex={activeItemIndex}
+      onTabItemClick={(index) => flow.tabsActiveIndexChanged(index)}
+    />
+  );
+});
+
+const CategoryChoice = observer(function CategoryChoice({ flow }: FlowProps) {
+  const { t } = useTranslation();
+  const { store } = flow;
+  const categories = store.allCategoryData.items;
+  return (
+    <BarChoice
+      testID="goods-category"
+      titles={categories.length ? categories.map(({ name }) => name) : [t('allClass')]}
+      index={categories.findIndex(({ checked }) => checked)}
+      onOpen={() => categories.length || store.loadCategoryData()}
+      onSelect={(index) => {
+        store.didCheckCategoryAtIndex(index);
+        store.filterStore.clearClass();
+        flow.handleHeaderRefresh();
+      }}
+    />
+  );
+});
+
+const SortChoice = observer(function SortChoice({ flow }: FlowProps) {
+  const { store } = flow;
+  const sorts = store.smartSortData.items;
+  return (
+    <BarChoice
+      testID="goods-sort"
+      titles={sorts.map(({ title }) => title)}
+      index={sorts.findIndex(({ checked }) => checked)}
+      onSelect={(index) => {
+        store.didCheckSmartSortItemAtIndex(index);
+        flow.handleHeaderRefresh();
+      }}
+    />
+  );
+});
+
+const Filter = observer(function Filter({ flow }: FlowProps) {
+  return (
+    <FilterButton count={flow.store.filterStore.appliedFilters.length} onPress={() => showFilter(flow)} />
   );
 });
 

@@ -7,6 +7,7 @@ import type { SelectMatsParams } from '@/billing/goods/pickingParams';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { useSetUp } from '@/hooks/useSetUp';
 import type { SelectMatsStore } from '../list/SelectMatsStore';
 import {
   handleChgMainDiscount,
@@ -21,15 +22,14 @@ export function useSelectMatsFlow(
   store: SelectMatsStore,
   params: SelectMatsParams,
   navigation: Navigation | undefined,
-): SelectMatsFlow {
+) {
   const { pane } = useSplitPane();
   const [flow] = useState(() => new SelectMatsFlow(store, navigation, pane === 'right'));
   const followed = useRef(params);
-
-  useLayoutEffect(() => {
+  const isSetUp = useSetUp(flow, () => {
     flow.start(followed.current);
     return () => flow.leave();
-  }, [flow]);
+  });
 
   useLayoutEffect(() => {
     flow.followParams(params, followed.current);
@@ -57,5 +57,5 @@ export function useSelectMatsFlow(
   // Beside a bill form, the list stays open when the bill is saved.
   useBillChanges('stock', () => flow.refresh());
   useEvent(DeviceEventEmitter, EventTypes.CustomerDidSelectEvent, ({ dwid }) => flow.onCustomerChanged(dwid));
-  return flow;
+  return { flow, isSetUp };
 }
