@@ -8,6 +8,8 @@ import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
+import { DueAdjustEditStore } from '@/pages/mine/finance/balance-adjustments/DueAdjustEditStore';
+import { ReceivableAdjustBillEditStore } from '@/pages/mine/finance/balance-adjustments/ReceivableAdjustBillEditStore';
 import { RechargeBillEditStore } from '@/pages/mine/finance/top-ups/RechargeBillEditStore';
 import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
 import { PurchaseBillByOrderFormStore } from '@/pages/purchase-flow/purchase-by-order-form/PurchaseBillByOrderFormStore';
@@ -21,10 +23,18 @@ import { Dice } from '../../../local-server/core/random';
 import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../../local-server/seed/accounts';
 import { newPartner, partners } from '../../../local-server/seed/partners';
 import { TestService } from '../../../local-server/testing';
-import { compareCustomer, comparePage, compareSums, type Partner } from './testFigures';
+import {
+  compareCustomer,
+  comparePage,
+  compareReports,
+  compareSums,
+  hasBillPage,
+  type Partner,
+} from './testFigures';
 import { type Held, Ledger, sum } from './testLedger';
 import {
   centsOf,
+  discountBill,
   money,
   offset,
   openDocument,
@@ -42,6 +52,9 @@ const TIME_LIMIT = 180_000;
 const STYLE = '10001';
 const ORDER_PRICE = 2500;
 const NOBODY: Partner = { id: '', name: 'nobody' };
+
+/** The price after the discount, in cents. */
+const discounted = (price: number, discount: number) => Math.round(price * discount);
 
 const goods = (num: number, price: number) => [testLine({ sku: `${STYLE}_1_1`, num, price: price / 100 })];
 
@@ -104,6 +117,8 @@ class RandomDays {
     () => this.settle(),
     () => this.settleSeveral(this.dice.pick(this.customers)),
     () => this.topUp(this.dice.pick(this.customers)),
+    () => this.adjust('adjustment', this.dice.pick(this.customers)),
+    () => this.adjust('providerAdjustment', this.dice.pick(this.providers)),
     () => this.edit('sale'),
     () => this.edit('purchase'),
     () => this.void(),
@@ -138,14 +153,15 @@ class RandomDays {
     const { Form, choose } = sides[side];
     const [num, price] = [dice.pick([3, 2, 1, -1]), dice.pick([1995, 10000, 333])];
     const offsets = partner.id && num > 0 && dice.chance(0.6) ? dice.pickSome(this.openOf(partner), 2) : [];
-    const charged = num * price;
+    const discount = dice.pick([1, 1, 0.85]);
+    const charged = num * discounted(price, discount);
     const due = charged - sum(offsets.map((id) => ledger.get(id).open));
     const form = container.resolve(Form);
     let text = '';
     await withForm(form, '', async () => {
       if (partner.id) await choose(form, partner);
       await form.setSkus(goods(num, price));
-      form.handleTotalSumToPayway();
+      discountBill(form, discount);
       if (offsets.length) await offset(form, offsets);
       const paid = due > 0 === charged > 0 ? this.pay(form, due) : 0;
       if (!paid) payInCash(form, 0);
@@ -209,29 +225,38 @@ class RandomDays {
     const payment = held && PaymentPage.of(await openDocument(held));
     if (!payment) return undefined;
     const way = dice.pick([PayKey.cash, PayKey.card]);
-    const due = payment.tap(way);
+    const [due, charged] = this.letOff(payment, payment.tap(way));
     const paid = dice.pick([due, Math.trunc(due / 2) || due]);
     if (paid !== due) payment.type(way, paid);
     await payment.save();
     const id = this.lastId();
     const { partner } = held;
-    ledger.post({ id, kind: 'payment', partner, shop, charged: 0, paid, paidId: held.id });
-    return `payment ${id}: ${money(paid)} on ${held.id}`;
+    ledger.post({ id, kind: 'payment', partner, shop, charged, paid, paidId: held.id });
+    return `payment ${id}: ${money(paid)} on ${held.id}, let off ${money(-charged)}`;
+  }
+
+  /** Returns what is left to pay, and what the payment charges: less than nothing if it lets the customer off. */
+  private letOff(payment: PaymentPage, due: number): [due: number, charged: number] {
+    if (Math.abs(due) < 500 || this.dice.chance(0.7)) return [due, 0];
+    const amount = 137 * Math.sign(due);
+    payment.letOff(amount);
+    return [due - amount, -amount];
   }
 
   private async settleSeveral(customer: Partner) {
     const { dice, ledger, shop } = this;
     const ids = dice.pickSome(this.openOf(customer), dice.int(1, 3));
     if (!ids.length) return undefined;
-    const due = 0 - sum(ids.map((id) => ledger.get(id).open));
+    const open = 0 - sum(ids.map((id) => ledger.get(id).open));
     const payment = await PaymentPage.for(customer, ids);
-    if (due) expect(payment.tap()).toBe(due);
+    if (open) expect(payment.tap()).toBe(open);
+    const [due, charged] = this.letOff(payment, open);
     const paid = dice.pick([due, Math.trunc(due / 2)]);
     if (paid !== due) payment.type(PayKey.cash, paid);
     await payment.save();
     const id = this.lastId();
-    ledger.post({ id, kind: 'payment', partner: customer.id, shop, charged: 0, paid }, ids);
-    return `payment ${id} of ${customer.name}: ${money(paid)} for ${ids}`;
+    ledger.post({ id, kind: 'payment', partner: customer.id, shop, charged, paid }, ids);
+    return `payment ${id} of ${customer.name}: ${money(paid)} for ${ids}, let off ${money(-charged)}`;
   }
 
   private async topUp(customer: Partner) {
@@ -248,7 +273,23 @@ class RandomDays {
     return `top-up ${id} of ${customer.name}: ${money(paid)} and ${money(bonus)}`;
   }
 
-  /** Adds a piece. A tap on Cash then takes what was paid with the bill, and all that is open. */
+  /** Corrects a balance, which only the owner may do. */
+  private async adjust(kind: 'adjustment' | 'providerAdjustment', { id: partner, name }: Partner) {
+    if (!container.resolve(UserStore).isGM) return undefined;
+    const charged = this.dice.pick([500, -333]);
+    const form = container.resolve<ReceivableAdjustBillEditStore | DueAdjustEditStore>(
+      kind === 'adjustment' ? ReceivableAdjustBillEditStore : DueAdjustEditStore,
+    );
+    await form.setID('');
+    form.updateItemPropsForKey('dwid', sameValue(partner));
+    form.updateItemPropsForKey('money', sameValue(money(charged)));
+    await form.save();
+    const id = this.lastId();
+    this.ledger.post({ id, kind, partner, shop: this.shop, charged, paid: 0 });
+    return `${kind} ${id} of ${name}: ${money(charged)}`;
+  }
+
+  /** Adds a piece, and may change the discount. A tap on Cash then takes what was paid with the bill, and all that is open. */
   private async edit(side: Side) {
     const { dice, ledger } = this;
     const editable = ledger.find(({ kind, charged, orderId }) => kind === side && charged > 0 && !orderId);
@@ -258,14 +299,16 @@ class RandomDays {
     const form = container.resolve(sides[side].Form);
     let text = '';
     await withForm(form, held.id, async () => {
-      const [line] = form.skus;
-      const price = centsOf(line!.price);
-      const due = held.paid - held.open + price;
-      form.skuDidChnagedAtIndex({ num: Number(line!.num) + 1 }, 0, STYLE);
+      const line = form.skus[0]!;
+      const num = Number(line.num) + 1;
+      const discount = dice.pick([Number(line.discount), 0.57]);
+      const charged = num * discounted(centsOf(line.price), discount);
+      const due = held.paid - held.open + charged - held.charged;
+      form.skuDidChnagedAtIndex({ num }, 0, STYLE);
+      discountBill(form, discount);
       const paid = due > 0 && dice.chance(0.5) ? this.pay(form, due) : held.paid;
       payInCash(form, paid);
       await form.save();
-      const charged = held.charged + price;
       ledger.edit(held.id, { charged, paid });
       text = `edited ${held.id}: ${money(charged)}, paid ${money(paid)}`;
     });
@@ -274,7 +317,8 @@ class RandomDays {
 
   private async void() {
     const { dice, ledger } = this;
-    const held = dice.pick(ledger.find((one) => !ledger.isFollowed(one)));
+    const isVoidable = (one: Held) => !one.kind.endsWith('djustment') && !ledger.isFollowed(one);
+    const held = dice.pick(ledger.find(isVoidable));
     if (!held) return undefined;
     await voidDocument(held);
     ledger.void(held.id);
@@ -284,11 +328,12 @@ class RandomDays {
   /** Compares the documents that the last step has changed, the customers and all sums with the ledger. */
   async check() {
     const { ledger, customers, providers } = this;
-    const documents = ledger.takeChanged().filter(({ kind }) => kind !== 'payment' && kind !== 'topUp');
+    const documents = ledger.takeChanged().filter(hasBillPage);
     const compared = await Promise.all([
       ...documents.map((held) => comparePage(ledger, held)),
       ...customers.map((customer) => compareCustomer(ledger, customer)),
       compareSums(ledger, customers, providers),
+      compareReports(ledger),
     ]);
     const [shown, expected] = [0, 1].map((side) => Object.assign({}, ...compared.map((pair) => pair[side]!)));
     expect(shown).toEqual(expected);

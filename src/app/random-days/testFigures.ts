@@ -12,7 +12,11 @@ import { CustomerShopCreditStore } from '@/pages/statistics/balances/CustomerSho
 import { CustomerTotalCreditListStore } from '@/pages/statistics/balances/CustomerTotalCreditListStore';
 import { ProviderTotalCreditListStore } from '@/pages/statistics/balances/ProviderTotalCreditListStore';
 import { CustomerSumStore } from '@/pages/statistics/data-tab/CustomerSumStore';
-import { type Held, type Ledger, sum } from './testLedger';
+import { IncomeTableByOrderStore } from '@/pages/statistics/payments/IncomeTableByOrderStore';
+import { RankByProfitStore } from '@/pages/statistics/profit/RankByProfitStore';
+import { PurchageSumByProviderStore } from '@/pages/statistics/purchases/PurchageSumByProviderStore';
+import { SaleAnalysisFormStore } from '@/pages/statistics/sale-analysis/SaleAnalysisFormStore';
+import { type DocumentKind, type Held, type Ledger, sum } from './testLedger';
 import { centsOf, openDocument, PaymentPage } from './testTrade';
 
 export interface Partner {
@@ -26,14 +30,19 @@ type Compared = [shown: Figures, expected: Figures];
 
 interface SumList {
   load(refresh: boolean): Promise<unknown>;
+  setTabMode?(mode: string): void;
   readonly bottomItems: readonly { title?: string; titleValue?: unknown }[];
 }
 
-async function listSum(List: StoreClass<SumList>, title: string): Promise<number> {
+async function listSum(List: StoreClass<SumList>, title: string, mode?: string): Promise<number> {
   const list = container.resolve(List);
+  if (mode) list.setTabMode?.(mode);
   await list.load(true);
   return centsOf(list.bottomItems.find((item) => item.title === title)?.titleValue);
 }
+
+const billKinds: readonly DocumentKind[] = ['sale', 'order', 'purchase', 'purchaseOrder'];
+export const hasBillPage = ({ kind }: Held) => billKinds.includes(kind);
 
 /** The page of a document, and what a tap on Cash would pay there. */
 export async function comparePage(ledger: Ledger, held: Held): Promise<Compared> {
@@ -137,6 +146,38 @@ export async function compareSums(
       ...expected,
       'balances of providers': balances(providers),
       'unpaid purchases': Math.abs(sum(purchases.map(({ open }) => open))),
+    },
+  ];
+}
+
+/** What was sold and bought. */
+export async function compareReports(ledger: Ledger): Promise<Compared> {
+  const { user, isGM } = container.resolve(UserStore);
+  const traded = (kind: DocumentKind) =>
+    sum(
+      ledger
+        .find((held) => held.kind === kind && (isGM || held.shop === String(user?.invid)))
+        .map(({ charged }) => charged),
+    );
+  const [sold, bought] = [traded('sale'), traded('purchase')];
+  const home = container.resolve(HomeStore);
+  const [byShop, byCustomer, incomeByBill, profitByCustomer, byProvider] = await Promise.all([
+    listSum(SaleAnalysisFormStore, 'Net sales', 'byShop'),
+    listSum(SaleAnalysisFormStore, 'Net sales', 'byCustomer'),
+    listSum(IncomeTableByOrderStore, 'Sales amount'),
+    listSum(RankByProfitStore, 'Net sales', 'dwxx'),
+    listSum(PurchageSumByProviderStore, 'Amount'),
+    home.loadHomePageData(),
+  ]);
+  return [
+    {
+      'home: sold': centsOf(home.homePageData.salesMoney),
+      'home: bought': centsOf(home.homePageData.purinMoney),
+      ...{ byShop, byCustomer, incomeByBill, profitByCustomer, byProvider },
+    },
+    {
+      ...{ 'home: sold': sold, 'home: bought': bought },
+      ...{ byShop: sold, byCustomer: sold, incomeByBill: sold, profitByCustomer: sold, byProvider: bought },
     },
   ];
 }

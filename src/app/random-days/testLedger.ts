@@ -1,4 +1,5 @@
-export type DocumentKind = 'sale' | 'order' | 'purchase' | 'purchaseOrder' | 'payment' | 'topUp';
+export type DocumentKind =
+  'sale' | 'order' | 'purchase' | 'purchaseOrder' | 'payment' | 'topUp' | 'adjustment' | 'providerAdjustment';
 
 /** Amounts are in cents. */
 interface Entry {
@@ -8,7 +9,7 @@ interface Entry {
   partner: string;
   /** The shop where its amount is owed. */
   shop: string;
-  /** Nothing for an order, and less than nothing for a return or a bonus. */
+  /** Nothing for an order, and less than nothing for a return, a bonus or what a payment lets a customer off. */
   charged: number;
   /** With the document itself. */
   paid: number;
@@ -29,7 +30,8 @@ export interface Held extends Entry {
 
 export const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
 
-const isPurchase = ({ kind }: Pick<Entry, 'kind'>) => kind === 'purchase' || kind === 'purchaseOrder';
+const isPurchase = ({ kind }: Pick<Entry, 'kind'>) =>
+  kind === 'purchase' || kind === 'purchaseOrder' || kind === 'providerAdjustment';
 
 /** What everybody owes and holds, by plain arithmetic. */
 export class Ledger {
@@ -83,7 +85,7 @@ export class Ledger {
     this.changed.add(entry.id);
     this.pay(entry, entry.paid, entry.shop);
     this.deliver(entry, entry.charged);
-    this.settle(entry, entry.paid);
+    this.settle(entry, entry.paid - entry.charged);
   }
 
   /** A later document depends on it, so that it can't be voided. */
@@ -111,7 +113,7 @@ export class Ledger {
       this.update(earlier, ({ open }) => ({ open: open + amount }));
     }
     this.deliver(held, -held.charged);
-    this.settle(held, -held.paid);
+    this.settle(held, held.charged - held.paid);
     this.pay(held, -held.paid, held.shop);
   }
 

@@ -44,6 +44,13 @@ export async function offset(form: CoreBillFormStore, ids: readonly string[]): P
   form.saveVertifyData(await list.getVertifyData());
 }
 
+/** Sets the discount of the whole bill. */
+export function discountBill(form: CoreBillFormStore, discount: number) {
+  form.updateFormItemPropsForKey('maindiscount', sameValue(discount));
+  form.reprice();
+  form.handleTotalSumToPayway();
+}
+
 /** What a tap on Cash fills in. */
 export function tapOnCash(form: CoreBillFormStore): number {
   form.clearPayWaysMoney();
@@ -121,6 +128,11 @@ export class PaymentPage {
   type(way: string, amount: number) {
     this.store.clearPayWaysMoney();
     this.store.setAmount(way, money(Math.abs(amount)));
+  }
+
+  /** Collects less than what is due, or pays back less. */
+  letOff(amount: number) {
+    expect(this.store.setChargeMoney(money(Math.abs(amount)))).toBe(true);
   }
 
   async save(): Promise<void> {
