@@ -59,8 +59,8 @@ const isSecure = (url: string) => url.startsWith('https');
 /** The home's figures, function rows and best sellers, and the lines picked from those. */
 @injectable()
 export class HomeStore implements HotGoodsOptions {
-  @observable.ref homePageData = NO_FIGURES;
-  @observable.ref birthDayUser: Birthday[] = [];
+  @observable.struct homePageData = NO_FIGURES;
+  @observable.struct birthDayUser: Birthday[] = [];
   @observable startDate = dateUtil.currentDate();
   @observable endDate = this.startDate;
   @observable isClawboxBound = false;

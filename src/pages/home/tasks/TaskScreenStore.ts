@@ -34,7 +34,7 @@ const { basicMessage, goodsManage, purchase, sale, saleOrder, sendGoods } = perm
 @injectable()
 export class TaskScreenStore {
   /** Undefined until the first response. */
-  @observable.ref backlog?: Backlog = undefined;
+  @observable.struct backlog?: Backlog = undefined;
   @observable headerRefreshing = false;
   @observable hasFailed = false;
   private readonly latest = new LatestRequest();

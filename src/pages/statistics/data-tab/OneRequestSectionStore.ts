@@ -8,7 +8,7 @@ import { SectionStore } from './SectionStore';
 /** A section whose figures come in one response. */
 export abstract class OneRequestSectionStore<Figures extends object> extends SectionStore {
   /** Absent until the figures have loaded. */
-  @observable.ref protected figures?: Partial<Figures>;
+  @observable.struct protected figures?: Partial<Figures>;
 
   constructor(userStore: UserStore, permissionSvc: PermissionSvc) {
     super(userStore, permissionSvc);
