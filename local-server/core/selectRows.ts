@@ -84,17 +84,20 @@ function testFor<Row extends object>(
   }
   const field = fields[name] ?? name;
   if (isHidden(field)) return () => true;
-  if (hasField(field)) {
+  const [, stem = '', bound] = /^(.+?)(1|2|Gte|Lte)$/.exec(name) ?? [];
+  const bounded = fields[stem] ?? stem;
+  const isDay = ISO_DATE.test(sought);
+  // Checked first: that no row has a field called "prodate1" is only known after searching a year of bills.
+  const isPeriod = isDay && stem !== '' && hasField(bounded);
+  if (!isPeriod && hasField(field)) {
     const values = new Set(sought.split(','));
     return (row) => values.has(fieldOf(row, field));
   }
-  const [, stem = '', bound] = /^(.+?)(1|2|Gte|Lte)$/.exec(name) ?? [];
-  const bounded = fields[stem] ?? stem;
   if (isHidden(bounded)) return () => true;
   if (!hasField(bounded)) return undefined;
   const side = bound === '1' || bound === 'Gte' ? 1 : -1;
   // Several times faster than a collator, which matters for a year of bills.
-  if (ISO_DATE.test(sought)) {
+  if (isDay) {
     return side > 0
       ? (row) => fieldOf(row, bounded) >= sought
       : (row) => fieldOf(row, bounded).slice(0, sought.length) <= sought;
@@ -121,7 +124,8 @@ export function selectRows<Row extends object>(
   const rows = matchingRows(all, params, selection);
   const sortName = text(wanted['sortField'] ?? wanted['orderBy']).trim();
   // Some lists sort by the name of a lower bound.
-  const sortField = [sortName, sortName.replace(/1$/, '')].map((name) => fields[name] ?? name).find(hasField);
+  const sortField =
+    sortName && [sortName, sortName.replace(/1$/, '')].map((name) => fields[name] ?? name).find(hasField);
   if (sortName && !sortField && all.length) reportUnknown('sort field', sortName);
   if (order) rows.sort(order);
   if (sortField && !(hidden as readonly string[]).includes(sortField)) {
