@@ -37,9 +37,13 @@ const tables: Record<SyncType, TableDefinition<Stored>> = {
   hr_staff: staff,
 };
 
-/** Only scalar fields are synchronised; nested form data is left out. */
+const isText = (value: unknown) => typeof value === 'string';
+
+/** Only scalar fields are synchronised; nested form data is left out. Most rows have none and need no copy. */
 const flat = (row: object) =>
-  Object.fromEntries(Object.entries(row).filter(([, value]) => typeof value === 'string')) as SyncRow;
+  (Object.values(row).every(isText)
+    ? row
+    : Object.fromEntries(Object.entries(row).filter(([, value]) => isText(value)))) as SyncRow;
 
 export const syncAnswers = [
   answer(syncBaseData, ({ table: type, lastSyncTime, afterKey, pagesize }, { set }) => {
