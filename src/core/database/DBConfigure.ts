@@ -6,8 +6,8 @@ import { syncTables } from './syncTables';
 /** Configuration shared by the local database's services, DAOs and cache. */
 @singleton()
 export class DBConfigure {
-  /** Rows that one statement writes. */
-  readonly insertChunk = 1000;
+  /** Rows that one statement writes at most. Each statement waits for the main thread several times. */
+  readonly insertChunk = 4000;
   /** Each transaction rewrites most index pages, so a small one takes about as long as a large one. */
   readonly rowsPerWrite = 40_000;
   readonly tables = syncTables;

@@ -22,9 +22,9 @@ export interface TableSync {
 const DELETE_CHUNK = 500;
 
 /**
- * Synchronises one table. The next rows are fetched while the previous ones are written. Deleted rows are removed
- * last, together with saving the sync time, so that every row the server has stays readable during the run and after
- * a failure.
+ * Synchronises one table. The next rows are fetched while the previous ones are written. Rows that a full load no
+ * longer has are removed with the last write, which also saves the sync time, so that every row the server has stays
+ * readable during the run and after a failure.
  */
 export async function syncOneTable(sync: TableSync): Promise<void> {
   const { database, entity } = sync;
@@ -39,53 +39,63 @@ export async function syncOneTable(sync: TableSync): Promise<void> {
     sync.onChange();
   }
 
-  const writing = new AbortController();
-  const batches = fetchBatches(sync, first, key, writing.signal);
+  const writer: Writer = { isBusy: false, hasEnded: false };
+  const batches = fetchBatches(sync, first, key, writer);
   try {
     let batch = await batches.next();
     while (!batch.done) {
-      const rows = batch.value;
+      const { rows, isLast } = batch.value;
+      writer.isBusy = true;
       const next = batches.next();
       // A failed request is reported once these rows are written.
       next.catch(() => {});
-      await database.write((manager) => sync.writeRows(rows, manager));
-      sync.onChange();
+      await database.write(async (manager) => {
+        await sync.writeRows(rows, manager);
+        if (!isLast) return;
+        // A replaced row moves to the end of the table, so rows still at the front were not sent again.
+        if (newestBefore !== null) {
+          await manager.query(`DELETE FROM "${entity.tableName}" WHERE rowid <= ?`, [newestBefore]);
+        }
+        await sync.noteTime(syncTime, manager);
+      });
+      writer.isBusy = false;
+      if (rows.length) sync.onChange();
       batch = await next;
     }
   } finally {
-    writing.abort();
+    writer.hasEnded = true;
   }
-
-  await database.write(async (manager) => {
-    // A replaced row moves to the end of the table, so rows still at the front were not sent again.
-    if (newestBefore !== null) {
-      await manager.query(`DELETE FROM "${entity.tableName}" WHERE rowid <= ?`, [newestBefore]);
-    }
-    await sync.noteTime(syncTime, manager);
-  });
 }
 
-/** The rows of all pages, in batches for one transaction each. Requests no more pages once `signal` is aborted. */
+interface Batch {
+  rows: SyncRow[];
+  isLast: boolean;
+}
+
+interface Writer {
+  isBusy: boolean;
+  hasEnded: boolean;
+}
+
+/** The rows of all pages, in batches for one transaction each. Requests no more pages once the writer has ended. */
 async function* fetchBatches(
   { fetchPage, onReceive, rowsPerWrite }: TableSync,
   first: SyncPage,
   key: string,
-  signal: AbortSignal,
-): AsyncGenerator<SyncRow[], void> {
+  writer: Readonly<Writer>,
+): AsyncGenerator<Batch, void> {
   let rows: SyncRow[] = [];
   let received = 0;
-  // The first transaction is smaller, so that writing starts early.
-  let limit = rowsPerWrite / 2;
-  for (let page = first; !signal.aborted; ) {
+  for (let page = first; !writer.hasEnded; ) {
     rows = rows.concat(page.rows);
     received += page.rows.length;
     onReceive(received, first.total);
     const last = page.rows.at(-1);
     const isLast = !page.more || !last;
-    if (rows.length >= limit || (isLast && rows.length)) {
-      yield rows;
+    // While nothing is being written, fewer rows are enough.
+    if (isLast || rows.length >= (writer.isBusy ? rowsPerWrite : rowsPerWrite / 2)) {
+      yield { rows, isLast };
       rows = [];
-      limit = rowsPerWrite;
     }
     if (isLast) return;
     page = await fetchPage(String(last[key]));
