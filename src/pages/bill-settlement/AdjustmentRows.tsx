@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuatePairs } from '@client/base/i18n/punctuate';
 import { sumField } from '@client/base/math/sumField';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -36,7 +37,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({
   const chargesSum = sumField(charges ?? [], 'total');
   const verified = store.bottomSumItems[2]?.[1];
   const verification = [
-    verified && `${verified.title} ${amountText(verified.value, bizParamsStore)}`,
+    verified && punctuatePairs(`${verified.title}${amountText(verified.value, bizParamsStore)}`),
     orderId &&
       store.isDepositUnused(orderId) &&
       t('depositNotUsed', { amount: amountText(store.orderDeposit, bizParamsStore) }),

@@ -22,7 +22,7 @@ test("the order list starts with today's valid orders, and shows their progress 
       ?.contentItems?.slice(0, 2)
       .map(({ footerText }) => footerText);
   expect(notes(plain)).toEqual(['(Delivered:0,To deliver:10)', '']);
-  expect(notes(prepaid)?.[1]).toMatch(/Prepaid:¥300/);
+  expect(notes(prepaid)?.[1]).toMatch(/Deposit:¥300/);
 
   await store.disableBill(plain);
   expect(store.rowsMap.has(plain)).toBe(false);
