@@ -47,8 +47,8 @@ export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
       ],
       head: (bill, colors) => ({
         header: {
-          title: `#${bill.billno}  |  ${bill.dwxx_name}`,
-          secondTitle: `#${bill.billno} | ${bill.dwxx_name}`,
+          title: [`#${bill.billno}`, bill.dwxx_name].filter(Boolean).join('  |  '),
+          secondTitle: [`#${bill.billno}`, bill.dwxx_name].filter(Boolean).join(' | '),
           subTitle: bill.shop_name,
           tags: [
             bill.shipFlag === '1'
