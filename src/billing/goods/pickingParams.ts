@@ -89,6 +89,14 @@ export interface OriginModel {
   sizeids?: string;
 }
 
+/** What is selected on a colour and size page beside a bill. */
+export interface EnteredGoods {
+  lines: readonly BillLine[];
+  unitId?: Id;
+  /** The pieces that are not on the bill yet. */
+  unaddedNum: number;
+}
+
 /** The parameters of the route "SelectMatDetail". */
 export interface SelectMatDetailParams extends BillContext, EntryRules {
   styleid: Id;
@@ -113,7 +121,9 @@ export interface SelectMatDetailParams extends BillContext, EntryRules {
   isFromGoodsDetail?: boolean;
   isFromGoodsAdd?: boolean;
   needPushBilling?: boolean;
-  onUnaddedNum?: SelectMatsParams['onUnaddedNum'];
+  /** The page starts with these quantities. */
+  entered?: EnteredGoods;
+  onEntered?: (entered: EnteredGoods | undefined) => void;
   hideAddBottomBtn?: boolean;
   needSecond?: boolean;
   isSeprateIpad?: boolean;

@@ -76,6 +76,24 @@ test('a bill asks before it leaves out pieces that are selected beside it', asyn
   expect(await park()).toMatchObject({ totalnum: '3' });
 });
 
+test('pieces that are selected beside a bill stay selected when its customer is chosen', async () => {
+  await openForm();
+  fireEvent.press((await screen.findAllByTestId(/^goods_/))[0]!);
+  fireEvent.press((await screen.findAllByTestId(/^num_\d.*_plus$/))[0]!);
+  jest
+    .spyOn(View.prototype as unknown as View, 'measureInWindow')
+    .mockImplementationOnce((place) => place(0, 0, 100, 40));
+  fireEvent.press(screen.getByTestId('item_dwid'));
+  fireEvent.changeText(await screen.findByTestId('customer_search'), 'Alice Green');
+  await press('Alice Green (Norwich)');
+  await screen.findByText(/prices have been updated/);
+  await press('Confirm');
+  await screen.findByText(/Selected 1 pcs/);
+  await press('Add');
+  await waitFor(() => expect(countOf('num_all')).toBe(0));
+  expect(await park()).toMatchObject({ totalnum: '3' });
+});
+
 test('a customer who is not found can be added from the typed name, and is then on the bill', async () => {
   await openForm();
   jest

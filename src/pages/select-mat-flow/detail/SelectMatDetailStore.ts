@@ -27,7 +27,12 @@ import {
 } from '@/billing/goods/billKinds';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
 import { MatSvc } from '@/billing/goods/MatSvc';
-import type { BillContext, OriginModel, SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import type {
+  BillContext,
+  EnteredGoods,
+  OriginModel,
+  SelectMatDetailParams,
+} from '@/billing/goods/pickingParams';
 import {
   DEFAULT_PRICE_TYPE,
   ownPriceType,
@@ -366,6 +371,13 @@ export class SelectMatDetailStore {
     this.initColorSizeItemsNum();
     this.openingNum = this.totals.num;
     this.loadState = 'ready';
+  }
+
+  /** Puts quantities that were entered before on the page, which keeps its own prices. */
+  @action restoreEntered({ lines, unitId }: EnteredGoods) {
+    const unit = this.unitArray.findIndex((each) => sameId(each.unitId, unitId));
+    if (unit >= 0) this.setCurrentUnit(unit);
+    this.colorsizeSections = lines.reduce(restoreLine, this.colorsizeSections);
   }
 
   /** The first modified line gives the style its price and discount; each line then keeps its own values. */
@@ -1164,9 +1176,12 @@ export class SelectMatDetailStore {
     return num !== 0 && factor > 1 ? `${num}*${factor}` : num;
   }
 
-  /** Pieces that were selected and not handed over yet. */
-  get unaddedNum(): number {
-    return round(this.totals.num - this.openingNum, getNumRound());
+  get enteredGoods(): EnteredGoods {
+    return {
+      lines: this.checkedColorSizeItems,
+      unitId: this.currentUnit?.unitId,
+      unaddedNum: round(this.totals.num - this.openingNum, getNumRound()),
+    };
   }
 
   @computed get groupNumDesc(): string {

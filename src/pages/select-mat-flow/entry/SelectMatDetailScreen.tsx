@@ -56,15 +56,15 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
     return () => store.dispose();
   });
 
-  const { onUnaddedNum } = params;
+  const { onEntered } = params;
   useEffect(() => {
-    if (!onUnaddedNum) return undefined;
-    const stop = autorun(() => onUnaddedNum(store.unaddedNum));
+    if (!onEntered) return undefined;
+    const stop = autorun(() => onEntered(store.loadState === 'ready' ? store.enteredGoods : undefined));
     return () => {
       stop();
-      onUnaddedNum(0);
+      onEntered(undefined);
     };
-  }, [store, onUnaddedNum]);
+  }, [store, onEntered]);
   if (!isSetUp) return null;
 
   const { loadState, activeItemIndex } = store;

@@ -27,6 +27,8 @@ export async function loadMatData(store: SelectMatDetailStore, load = () => stor
     alertHelper.alert(i18n.t('sizesDisabled', { size: store.bizParamsStore.getSizeName() }));
   }
   store.startEntry();
+  const { entered } = store.routeParam;
+  if (entered) store.restoreEntered(entered);
   if (!store.invHidden) await store.loadSkusInvNum().catch((error) => toast.show(messageOf(error), 2));
 }
 

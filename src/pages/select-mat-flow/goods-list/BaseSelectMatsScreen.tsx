@@ -46,7 +46,13 @@ export const BaseSelectMatsScreen = observer(function BaseSelectMatsScreen({
         <GoodsListFootBar flow={flow} />
       </View>
       {flow.takesCodes && <ScannerCodes flow={flow} />}
-      {entry && <EmbeddedEntry params={entry} onClose={flow.closeEmbeddedEntry} />}
+      {entry && (
+        <EmbeddedEntry
+          key={[entry.dwid, entry.priceTypeSid, entry.invid].join()}
+          params={entry}
+          onClose={flow.closeEmbeddedEntry}
+        />
+      )}
     </View>
   );
 });

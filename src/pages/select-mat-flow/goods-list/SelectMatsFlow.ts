@@ -18,7 +18,8 @@ import type { NavigationAction } from '@react-navigation/native';
 import { action, makeObservable, observable } from 'mobx';
 import { createRef } from 'react';
 import { Keyboard } from 'react-native';
-import type { SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
+import { isPartnerId } from '@/billing/goods/billKinds';
+import type { EnteredGoods, SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
 import { type BillLine } from '@/billing/lines/billLine';
 import { master_navigate, master_push } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -31,7 +32,7 @@ import { BillHandOver } from './BillHandOver';
 import { backExpireCheck, hasLimitedReturns } from './backExpireCheck';
 import { clearSearchTextIfNeeded } from './searchText';
 
-export type EntryOptions = Pick<SelectMatDetailParams, 'gotoInvTab' | 'onlyShowInv'>;
+export type EntryOptions = Pick<SelectMatDetailParams, 'gotoInvTab' | 'onlyShowInv' | 'entered'>;
 
 const SEARCH_PAUSE_MS = 300;
 
@@ -40,6 +41,10 @@ export class SelectMatsFlow {
   @observable firstPage: 'loading' | 'loaded' | 'failed' = 'loading';
   /** The colour and size page that the pad form shows in place of the list. */
   @observable.ref embeddedEntry?: SelectMatDetailParams;
+
+  /** The style of that page, and what is selected there once it has loaded. */
+  private enteredRow?: GoodsRow;
+  private entered?: EnteredGoods;
 
   readonly list = createRef<ListHandle>();
   readonly searchInput = createRef<SearchBarHandle>();
@@ -131,9 +136,18 @@ export class SelectMatsFlow {
     if (!(['dwid', 'priceTypeSid', 'invid'] as const).some((name) => !sameId(params[name], previous[name])))
       return;
     store.setUpScene();
-    // An open entry has the prices of the former customer or price type.
-    this.closeEmbeddedEntry();
+    this.renewEmbeddedEntry(changed.includes('dwid') && !isPartnerId(params.dwid));
     this.refresh();
+  }
+
+  /** An open entry has the prices of the former customer or price type. A bill that starts anew drops its quantities. */
+  @action private renewEmbeddedEntry(dropsQuantities: boolean) {
+    const row = this.enteredRow;
+    // A page that is still loading will show the quantities that it was opened with.
+    const entered = this.entered ?? this.embeddedEntry?.entered;
+    const isKept = this.embeddedEntry && entered?.unaddedNum && !dropsQuantities;
+    this.closeEmbeddedEntry();
+    if (row && isKept) this.openEntry(row, { entered });
   }
 
   /** Runs on every way out, and hands the changed lines to the bill the first time. */
@@ -303,16 +317,22 @@ export class SelectMatsFlow {
       originModel: { ...row, details: store.pickedLinesOf(row.id) },
       isFromSelMatList: true,
       mode: this.isTablet ? 'tablet' : undefined,
-      onUnaddedNum: this.isTablet ? params.onUnaddedNum : undefined,
+      onEntered: this.isTablet ? this.noteEntered : undefined,
       hasRepeatSKU: (lines) => store.hasRepeatSKU(lines),
       completeHanlder: (lines, isDisableMerge, { isReplace }) => {
         store.addDetailsForSpu(row.id, lines, { isReplace, isDisableMerge });
         if (this.isBesideBill) this.bill.onNonQuickBillingComplete(row.id);
       },
     };
+    this.enteredRow = row;
     if (this.isTablet) this.embeddedEntry = entry;
     else this.opener.navigate('SelectMatDetail', entry);
   }
+
+  private readonly noteEntered = (entered: EnteredGoods | undefined) => {
+    this.entered = entered;
+    this.params.onUnaddedNum?.(entered?.unaddedNum ?? 0);
+  };
 
   /** A bill that stays in use gets each style at once: it could open the list again with outdated lines. */
   private get isBesideBill(): boolean {
