@@ -2,9 +2,10 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
+import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, tradeSideOf } from '../goods/billKinds';
-import { sameValue } from '../items/billFormItem';
+import { type BillFormItem, sameValue } from '../items/billFormItem';
 import { payTotal } from '../money/payFill';
 
 const isPurchase = ({ billType }: CoreBillFormStore) => tradeSideOf(billType) === 'purchase';
@@ -32,9 +33,14 @@ function askIsRefund(store: CoreBillFormStore, entered: number): Promise<boolean
   );
 }
 
-/** Refunds have a minus sign. Asks about amounts without one while a refund is due, and adds it to those refunded. */
+/**
+ * Refunds have a minus sign. Asks about new amounts without one while a refund is due, and adds it to those refunded.
+ */
 async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
-  const unsigned = store.payItems.filter(({ paramValue }) => numberOf(paramValue) > 0);
+  const saved = store.isEdit && !store.isFromPending ? store.getModel() : undefined;
+  const isNew = ({ key, paramValue }: BillFormItem) =>
+    numberOf(paramValue) !== numberOf(fieldText(saved, key));
+  const unsigned = store.payItems.filter((item) => numberOf(item.paramValue) > 0 && isNew(item));
   if (store.dueSum >= 0 || !unsigned.length) return true;
   const isRefund = await askIsRefund(store, payTotal(unsigned));
   if (isRefund) {

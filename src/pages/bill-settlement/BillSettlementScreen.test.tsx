@@ -66,7 +66,7 @@ async function renderSettlement({
   await screen.findByText(/(Balance|Debt): ¥\d/);
   onReady?.(service);
   await press('Settle');
-  expect(await screen.findByTestId('amount-due')).toHaveTextContent(/100$/);
+  await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent(/100$/));
 
   return {
     service,

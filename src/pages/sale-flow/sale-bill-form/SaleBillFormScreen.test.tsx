@@ -133,6 +133,12 @@ test('a bill without a customer is not left with an open amount unasked', async 
   await reach('BillSuccess');
 });
 
+test('money that was received with a return is not asked about when the bill is edited', async () => {
+  await openStored({ dwid: CUSTOMER_ID, details: [line({ num: -1 })], finpay_cash: 20 });
+  await press('Save');
+  await reach('BillSuccess');
+});
+
 test('an edited bill that uses stored value is not saved without the code', async () => {
   const system = { sales_enable_stored_value: '1', sales_pay_stored_value_need_verify: '1' };
   const { service } = await openStored({ dwid: CUSTOMER_ID }, system, {
