@@ -3,6 +3,7 @@ import { customerOps } from '@client/contract/customers';
 import { logisticsOps } from '@client/contract/logistics';
 import { waitingOrderOps } from '@client/contract/ordersToPick';
 import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
+import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { printOps } from '@client/contract/printing';
 import { RoleTree } from '@client/contract/roles';
@@ -91,6 +92,9 @@ test('an order is reserved while it is picked, and sent from the shelves with a 
   const { pickBillIds: id } = (await pick(pk, 6, { assignStaffId: '110' })).data!;
   expect(progress(pk)).toEqual({ delivered: '0', open: '10', reserved: '6' });
   await expect(pick(pk, 5)).rejects.toThrow('within what is open (4)');
+  const { pickBillIds: restId } = (await pick(pk, 4)).data!;
+  await expect(pick(pk, 4)).rejects.toThrow('are being picked already');
+  await send(pickingTaskOps.cancel, { jsonParam: { pickingBillId: restId } });
   await expect(send(saleOrderOps.disable, { pk })).rejects.toThrow('Void that one first');
   await expect(send(pickingDeliveryOps.confirm, { pickingBillId: id })).rejects.toThrow('no goods to send');
 

@@ -40,6 +40,12 @@ export function chosenLines(book: Book, ...kinds: BillKind[]) {
         chosen.set(line.id, sumOf([before, num]));
         return { source, line: followingLine(source, line, num) };
       }
+      if (Number(pickable) <= 0) {
+        throw new Refusal([
+          `${source.billno}的该商品已在拣货或已发货`,
+          `These goods of ${source.billno} are being picked already, or have been sent.`,
+        ]);
+      }
       throw new Refusal([
         `${source.billno}的拣货数量须大于0且不超过未发未拣的数量（${pickable}）`,
         `The quantity to pick of ${source.billno} must be above 0 and within what is open (${pickable}).`,
