@@ -1,6 +1,7 @@
 import { AccountType, accountOps } from '@client/contract/accounts';
 import { saleBillOps } from '@client/contract/saleBills';
 import { userDataOps } from '@client/contract/userData';
+import { SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 
@@ -43,4 +44,11 @@ test('cash goes to the cash account of the shop that sells', async () => {
   await send(saleBillOps.save, { jsonparam });
   expect(await balanceOf('1')).toBeCloseTo(before[0]!);
   expect(await balanceOf('2')).toBeCloseTo(before[1]! + 10);
+});
+
+test("a shop's manager sees the balances of the shop's own accounts", async () => {
+  const { dataList = [] } = await testRequester(service, SECOND_SHOP_LOGIN)(accountOps.balances, {
+    pagesize: 0,
+  });
+  expect([...new Set(dataList.map(({ invid }) => invid))]).toEqual(['2']);
 });

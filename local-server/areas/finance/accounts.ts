@@ -2,6 +2,7 @@ import { type AccountRow, AccountType, accountOps } from '@client/contract/accou
 import { permissionMap } from '@client/contract/permissions';
 import { bookOf } from '../../book/bookOf';
 import { accountBalances } from '../../book/money';
+import { shopFilter } from '../../book/shopFilter';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -99,11 +100,9 @@ export const accountAnswers = [
       delflag: '0',
     }),
   }),
-  answer(accountOps.balances, (params, call) =>
-    listOf(listed(call.set), params, {
-      ...selection,
-      sums: ['balance'],
-      hidden: hiddenFields(call, amounts),
-    }),
-  ),
+  answer(accountOps.balances, (params, call) => {
+    const isSeen = shopFilter(call);
+    const rows = listed(call.set).filter(({ invid }) => isSeen(invid));
+    return listOf(rows, params, { ...selection, sums: ['balance'], hidden: hiddenFields(call, amounts) });
+  }),
 ];
