@@ -1,19 +1,22 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
 import { RecycledCell } from './RecycledCell';
+import { scrollBarSpace } from './scrollBarSpace';
 
 /** By default a list draws its first rows two at a time, and renders and measures itself again after each pair. */
 const FIRST_DRAW = { initialDrawBatchSize: 10 };
+const VERTICAL = { ...FIRST_DRAW, style: scrollBarSpace };
 
 /** How far beyond the visible part rows are rendered. By default a browser renders twice as many as Android. */
 const DRAW_DISTANCE = 250;
 
 /** A list that recycles its rows. Use it in place of `FlashList`, which loses its rows on a page that was covered. */
 export function RecycledList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
+  const { horizontal, scrollEnabled = true } = props;
   return (
     <FlashList
       CellRendererComponent={RecycledCell}
-      overrideProps={FIRST_DRAW}
+      overrideProps={horizontal || !scrollEnabled ? FIRST_DRAW : VERTICAL}
       drawDistance={DRAW_DISTANCE}
       {...props}
     />
