@@ -12,6 +12,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import type { BillSettlementParams } from '@/billing/save/settlementParams';
+import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
 import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -60,12 +61,6 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
   const store = useLocalStore<BillSettlementStore>();
   useFormSync(store, params);
 
-  function save() {
-    Keyboard.dismiss();
-    if (!params.disableCloseWhenSave?.()) closePanel?.();
-    return params.save();
-  }
-
   return (
     <View style={styles.page}>
       <NavigationHeader
@@ -85,16 +80,33 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
           {closePanel && (
             <Button text={t('leaveUnpaid')} style={styles.wide} onPress={() => params.handleUnPay()} />
           )}
-          <Button
-            kind="main"
-            text={t('save')}
-            busy={params.isSaving?.()}
-            style={closePanel ? styles.panelSave : styles.wide}
-            onPress={save}
-          />
+          <SaveButton params={params} />
         </View>
       </FootBar>
     </View>
+  );
+});
+
+/** Busy while the form saves. */
+const SaveButton = observer(function SaveButton({ params }: { params: SettlementRouteParams }) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const { closePanel } = params;
+
+  function save() {
+    Keyboard.dismiss();
+    if (!params.disableCloseWhenSave?.()) closePanel?.();
+    return params.save();
+  }
+
+  return (
+    <Button
+      kind="main"
+      text={t('save')}
+      busy={params.isSaving?.()}
+      style={closePanel ? styles.panelSave : styles.wide}
+      onPress={save}
+    />
   );
 });
 

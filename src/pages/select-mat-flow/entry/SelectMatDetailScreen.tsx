@@ -13,7 +13,7 @@ import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { autorun } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useContext, useEffect, useRef } from 'react';
+import { type ReactNode, useContext, useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
@@ -145,10 +145,10 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
   return (
     <View style={styles.page}>
       {!fixedFontsSize && <EntryHeader store={store} navigation={navigation} />}
-      <View style={[styles.fill, store.isConfirming && styles.inert]}>
+      <EntryArea store={store}>
         {!scrollsAsOne && <View style={pageColumn}>{head}</View>}
         <View style={styles.fill}>{renderContent()}</View>
-      </View>
+      </EntryArea>
       <View style={pageColumn}>
         {!opening.onlyShowInv && loadState === 'ready' && <EntryNotice store={store} />}
         {!opening.onlyShowInv && loadState !== 'failed' && (
@@ -157,6 +157,18 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
       </View>
     </View>
   );
+});
+
+/** Takes no entries while a confirm runs. A component of its own, because the content needn't render for that. */
+const EntryArea = observer(function EntryArea({
+  store,
+  children,
+}: {
+  store: SelectMatDetailStore;
+  children: ReactNode;
+}) {
+  const styles = useStyles(getStyles);
+  return <View style={[styles.fill, store.isConfirming && styles.inert]}>{children}</View>;
 });
 
 const WithEntryStore = withLocalStore(SelectMatDetailScreenBase, SelectMatDetailStore);
