@@ -2,7 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { KWImage, type KWImageProps } from '@client/ui/image/KWImage';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useState } from 'react';
+import { memo, useCallback, useContext, useEffect, useState } from 'react';
 import { type ImageStyle, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { logImageError } from '@/core/documents/logImageError';
@@ -37,6 +37,9 @@ export interface ImageViewProps extends Omit<KWImageProps, 'source' | 'style' | 
   style?: StyleProp<ImageStyle>;
 }
 
+/** Not rendered again when only other parts of a row change. */
+const Picture = memo(KWImage);
+
 /** An image of goods or documents. A press opens all of them in the image browser. */
 export function ImageView(props: ImageViewProps) {
   return <ImageViewWithoutNavgation {...props} navigation={useContext(NavigationContext)} />;
@@ -65,6 +68,13 @@ export function ImageViewWithoutNavgation({
   const given = docUrls || urls?.[index] || imageInfoArr?.[index]?.url || source?.uri;
   const uri = given || (isFetch ? signed : docSvc.docURLM(id));
   const [failed, setFailed] = useState<string>();
+  const onError = useCallback(
+    (event: { error: string }) => {
+      if (uri) logImageError(uri, event);
+      setFailed(uri);
+    },
+    [uri],
+  );
 
   function open() {
     const single = docUrls || source?.uri;
@@ -82,15 +92,7 @@ export function ImageViewWithoutNavgation({
     !disabled && Boolean(uri) && canOpenImageBrowser({ mode, hasNavigation: Boolean(navigation) });
   const draw = (own: StyleProp<ImageStyle>) =>
     uri && uri !== failed ? (
-      <KWImage
-        {...rest}
-        source={uri}
-        style={own}
-        onError={(event) => {
-          logImageError(uri, event);
-          setFailed(uri);
-        }}
-      />
+      <Picture {...rest} source={uri} style={own} onError={onError} />
     ) : (
       <Placeholder source={placeholder} style={own} size={sideOf(style) / 2} />
     );
