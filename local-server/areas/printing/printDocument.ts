@@ -1,4 +1,5 @@
 import type { Bill, BillLine } from '../../book/Bill';
+import { openBalances } from '../../book/balances';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { paidOnBills } from '../../book/money';
@@ -6,6 +7,7 @@ import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
 import { escapeHtml, htmlPage } from '../../core/html';
 import { nameOf } from '../../core/names';
+import { negated } from '../../core/numbers';
 import { specialGoods } from '../../seed/specialGoods';
 import { columnsOf, wrapText } from './wrapText';
 
@@ -29,6 +31,16 @@ export function lineName(set: AccountSet, line: BillLine): string {
   return `${style.code} ${style.name} ${color} ${size}`;
 }
 
+/** What was paid, and what is still open, as on the bill's page. */
+function paymentRows(set: AccountSet, bill: Bill): DocumentRow[] {
+  const book = bookOf(set);
+  const paid: DocumentRow = [set.say(['已付', 'Paid']), '', '', book.cached(paidOnBills)(bill)];
+  const balance = book.cached(openBalances)(bill);
+  if (balance === '0') return [paid];
+  if (Number(balance) < 0) return [paid, [set.say(['欠款', 'Debt']), '', '', negated(balance)]];
+  return [paid, [set.say(['余额', 'Balance']), '', '', balance]];
+}
+
 export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
   const { shop, partner } = billNames(set, bill);
   const otherShop = stockPlaceName(set, String(bill.extra['invidref'] ?? ''));
@@ -46,9 +58,7 @@ export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
     ],
     sums: [
       [set.say(['合计', 'Total']), bill.totalNum, '', bill.total],
-      ...(isTransfer
-        ? []
-        : [[set.say(['已付', 'Paid']), '', '', bookOf(set).cached(paidOnBills)(bill)] as const]),
+      ...(isTransfer ? [] : paymentRows(set, bill)),
     ],
     remark: bill.remark,
   };
