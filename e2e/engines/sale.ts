@@ -75,7 +75,19 @@ async function sell(page: EnginePage, service: TestService): Promise<void> {
   await page.goTo(`${service.origin}/health`);
   await page.goTo(`${service.origin}/`);
   await tap('Sales bills');
-  await see(`#${shop.newBills()[0]!.billno}`);
+  const billNo = `#${shop.newBills()[0]!.billno}`;
+  await see(billNo);
+
+  // A list whose width depends on its scroll bar may measure itself forever.
+  const widthAt = (height: string) =>
+    page.evaluate<number>(`(() => {
+      document.getElementById('root').style.height = '${height}';
+      let element = [...document.querySelectorAll('body *')].findLast(
+        ({ children, textContent }) => !children.length && textContent.includes('${billNo}'));
+      while (!/auto|scroll/.test(getComputedStyle(element).overflowY)) element = element.parentElement;
+      return element.clientWidth;
+    })()`);
+  expect(await widthAt('9000px')).toBe(await widthAt('400px'));
 }
 
 /** Tests a sale in the given engine, or skips it if the engine is not installed. */
