@@ -108,6 +108,7 @@ async function printReceipt(keeper: Shopkeeper, billNo: string) {
       '1 16.96 16.96',
       'Total 4 67.84',
       'Paid 40.5',
+      'Debt 27.34',
     ]),
   );
 }

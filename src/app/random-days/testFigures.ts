@@ -128,7 +128,7 @@ export async function compareSums(
       0 - sum(unpaid('sale', 'payment').flatMap(({ partner, open }) => (partner ? open : []))),
     // The list has the sales of all shops.
     'unpaid sales': ledger.find(({ kind, open }) => kind === 'sale' && open < 0).length,
-    accounts: sum(Object.values(ledger.accounts)),
+    accounts: sum(shops.map((shop) => ledger.accounts[shop] ?? 0)),
   };
   const purchases = ledger.find(({ kind }) => kind === 'purchase');
   // Only the owner sees what is owed to providers. A list that has only voided bills adds these up.

@@ -344,7 +344,7 @@ test('a code that is scanned before the draft is offered waits for that question
   await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
   await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 1));
   const { loadCacheFormData } = BillDraft.prototype;
-  let read = () => {};
+  let read: (() => void) | undefined;
   jest.spyOn(BillDraft.prototype, 'loadCacheFormData').mockImplementation(async function (this: BillDraft) {
     await new Promise<void>((resolve) => {
       read = resolve;
@@ -352,8 +352,9 @@ test('a code that is scanned before the draft is offered waits for that question
     return loadCacheFormData.call(this);
   });
   await act(async () => master_navigate('SaleBillForm'));
+  await waitFor(() => expect(read).toBeDefined());
   await act(async () => tellScan('6900000000021'));
-  await act(async () => read());
+  await act(async () => read!());
   await screen.findByText(/unsaved bill/);
   await screen.findByText(/^Not added/, { includeHiddenElements: true });
   await press('Confirm');
