@@ -2,7 +2,6 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { observer } from 'mobx-react-lite';
 import { SearchGoods } from '@/billing/quick-order/SearchGoods';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
-import { withSteadyParams } from '@/billing/screen/withSteadyParams';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PurchaseBillFormStore } from './PurchaseBillFormStore';
 import { ScanModeButton } from './ScanModeButton';
@@ -22,7 +21,4 @@ const PurchaseBillForm = observer(function PurchaseBillForm({ route }: ScreenPro
   return <BillFormFrame store={store} config={{ ...config, headerRight }} />;
 });
 
-export const PurchaseBillFormScreen = withLocalStore(
-  withSteadyParams(PurchaseBillForm),
-  PurchaseBillFormStore,
-);
+export const PurchaseBillFormScreen = withLocalStore(PurchaseBillForm, PurchaseBillFormStore);

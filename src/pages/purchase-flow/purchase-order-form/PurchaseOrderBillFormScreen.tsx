@@ -1,7 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
-import { withSteadyParams } from '@/billing/screen/withSteadyParams';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PurchaseOrderBillFormStore } from './PurchaseOrderBillFormStore';
 import { usePurchaseOrderForm } from './usePurchaseOrderForm';
@@ -13,7 +12,4 @@ const PurchaseOrderBillForm = observer(function PurchaseOrderBillForm({
   return <BillFormFrame store={store} config={usePurchaseOrderForm(store, route.params)} />;
 });
 
-export const PurchaseOrderBillFormScreen = withLocalStore(
-  withSteadyParams(PurchaseOrderBillForm),
-  PurchaseOrderBillFormStore,
-);
+export const PurchaseOrderBillFormScreen = withLocalStore(PurchaseOrderBillForm, PurchaseOrderBillFormStore);

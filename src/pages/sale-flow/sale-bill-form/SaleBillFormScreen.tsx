@@ -2,7 +2,6 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { observer } from 'mobx-react-lite';
 import { SearchGoods } from '@/billing/quick-order/SearchGoods';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
-import { withSteadyParams } from '@/billing/screen/withSteadyParams';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SaleBillFormStore } from './SaleBillFormStore';
 import { useSaleBillForm } from './useSaleBillForm';
@@ -16,4 +15,4 @@ const SaleBillForm = observer(function SaleBillForm({ route }: ScreenProps<'Sale
   return <BillFormFrame store={store} config={{ ...config, headerRight }} />;
 });
 
-export const SaleBillFormScreen = withLocalStore(withSteadyParams(SaleBillForm), SaleBillFormStore);
+export const SaleBillFormScreen = withLocalStore(SaleBillForm, SaleBillFormStore);

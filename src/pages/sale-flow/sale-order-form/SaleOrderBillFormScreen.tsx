@@ -1,7 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { observer } from 'mobx-react-lite';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
-import { withSteadyParams } from '@/billing/screen/withSteadyParams';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SaleOrderBillFormStore } from './SaleOrderBillFormStore';
 import { useSaleOrderForm } from './useSaleOrderForm';
@@ -11,7 +10,4 @@ const SaleOrderBillForm = observer(function SaleOrderBillForm({ route }: ScreenP
   return <BillFormFrame store={store} config={useSaleOrderForm(store, route.params)} />;
 });
 
-export const SaleOrderBillFormScreen = withLocalStore(
-  withSteadyParams(SaleOrderBillForm),
-  SaleOrderBillFormStore,
-);
+export const SaleOrderBillFormScreen = withLocalStore(SaleOrderBillForm, SaleOrderBillFormStore);
