@@ -96,7 +96,7 @@ export const GoodsItemCellV = observer(function GoodsItemCellV({ item, ...props 
   const leftTop = props.leftTopFieldKey && (item as Record<string, unknown>)[props.leftTopFieldKey];
   const showsLeftTop = Boolean(leftTop) || (leftTop === 0 && !props.leftTopHideZero);
   const isPriceSearch = item.searchTypeIndex === PRICE_SEARCH;
-  const price = container.resolve(BizParamsStore).moneyText(item.price);
+  const price = container.resolve(BizParamsStore).priceText(item.price);
   const isChecking = mode === GoodsItemMode.check;
 
   const look = () =>

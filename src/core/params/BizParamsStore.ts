@@ -298,6 +298,10 @@ export class BizParamsStore {
     const price = decimalMath.round(value, this.getPriceRound());
     return kind === 'number' ? price : String(price);
   }
+  /** A price of a style, which may be stored with more decimals than the company uses now. */
+  priceText(price: DecimalValue): string {
+    return this.moneyText(numberUtil.isNumber(price ?? 0) ? this.transferPriceWithRound(price) : price);
+  }
   /** The record's own prices among `keys`, rounded. */
   batchTransferPrice(record: object, keys: string[] = []): Record<string, number> {
     return Object.fromEntries(

@@ -40,7 +40,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { otherDetail, otherKind } from './billKinds';
-import { HIDDEN, priceText, type StyleEntry, styleEntries, sumOf } from './styleEntries';
+import { HIDDEN, priceText, type StyleEntry, styleEntries, sumOf, withRoundedPrices } from './styleEntries';
 
 /** The text keys of the states in which a payment by code does not count as received. */
 const UNRECEIVED_STATES: Partial<Record<PayState, TextKey>> = {
@@ -232,13 +232,19 @@ export abstract class BillDetailStore {
     return this.showOwe && Boolean(this.detail.finish);
   }
 
-  /** The lines for a new bill that is made from this one. A return credits what was paid. */
+  /**
+   * The lines for a new bill that is made from this one. A return credits what was paid. Their prices have the decimals
+   * that the company uses now, while those of this bill stay as they were saved.
+   */
   getCopyData(targetRoute?: string, asReturn = false): BillLine[] {
     const dropDiscounts =
       !(asReturn || this.bizParamStore.isProductDiscount()) ||
       this.billType === BillType.PurchaseOrder ||
       targetRoute === 'PurchaseBillForm';
-    return adaptCopies(copyLines(this.lines), { dropDiscounts, asReturn });
+    const lines = this.lines.map((line) =>
+      isOtherCharge(line) ? line : withRoundedPrices(line, this.bizParamStore.priceRound, this.sysSetting),
+    );
+    return adaptCopies(copyLines(lines), { dropDiscounts, asReturn });
   }
 
   // Money

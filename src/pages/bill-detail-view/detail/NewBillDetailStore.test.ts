@@ -42,13 +42,13 @@ const sample = (set: AccountSet, kind: BillKind) => bookOf(set).validBills(kind)
 const menuOf = (store: NewBillDetailStore) =>
   billButtons(store, [...MORE_KEYS, 'discard']).map(({ key }) => key);
 
-test('prices are rounded for showing and copying, and saved as they came', async () => {
+test('prices are shown as they were saved, and rounded for a copy', async () => {
   const { line, styleId } = await session.start();
   const id = await sell({
     details: [line({ num: 3, price: 10.126, discount: 0.85, realprice: 8.6071, total: 25.82 })],
   });
   const store = await open(id);
-  expect(store.lines[0]).toMatchObject({ price: 10.13, realprice: 8.61, total: '25.82' });
+  expect(store.lines[0]).toMatchObject({ price: '10.126', realprice: '8.6071', total: '25.82' });
   expect(store.getCopyData()[0]).toMatchObject({ price: 10.13, billid: '' });
 
   await store.save({ remark: 'Call first' });

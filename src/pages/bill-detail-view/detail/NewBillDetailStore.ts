@@ -16,7 +16,7 @@ import { newHashKey } from '@/billing/save/BillSaver';
 import { getSizeHeaderCacheKey } from '@/billing/tools/toolSettingKeys';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BillDetailStore } from './BillDetailStore';
-import { type StyleEntry, withColorRows, withRoundedPrices } from './styleEntries';
+import { type StyleEntry, withColorRows } from './styleEntries';
 
 /** The fields that a save changes. `isFile`: only the attachments. */
 export interface SaveFields {
@@ -54,15 +54,12 @@ export class NewBillDetailStore extends BillDetailStore {
   }
 
   protected override async prepare(bill: SavedBill) {
-    const { sysSetting, bizParamStore } = this;
-    const rounded = (bill.details ?? []).map((line) =>
-      isOtherCharge(line) ? line : withRoundedPrices(line, bizParamStore.priceRound, sysSetting),
-    );
+    const details = [...(bill.details ?? [])];
     const [partner, lines] = await Promise.all([
       this.loadPartner(bill),
-      bizParamStore.isSaleGroup() ? this.withGroupNumbers(rounded) : rounded,
+      this.bizParamStore.isSaleGroup() ? this.withGroupNumbers(details) : details,
       this.goods.load(
-        rounded.filter((line) => !isOtherCharge(line)).map((line) => line.mat_propdres_styleid),
+        details.filter((line) => !isOtherCharge(line)).map((line) => line.mat_propdres_styleid),
       ),
     ]);
     return { lines, partner };

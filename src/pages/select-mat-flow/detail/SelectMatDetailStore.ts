@@ -548,8 +548,10 @@ export class SelectMatDetailStore {
     else this.caculateSkuPriceDiscount();
   }
 
+  /** A stored price may have more decimals than the company uses now. The bill rounds it in the same way. */
   @action setPrice(price: Amount | undefined) {
-    this.price = isPriceMissing(price) ? '' : Number(price);
+    if (isPriceMissing(price)) this.price = '';
+    else this.price = this.isSpecial ? Number(price) : round(price, this.round);
     this.caculateSkuPriceDiscount();
   }
 

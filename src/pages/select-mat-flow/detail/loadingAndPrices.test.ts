@@ -72,6 +72,12 @@ describe('the first price', () => {
       [99.5, 0.85, 85, '2'],
     ],
     [
+      'more decimals than prices have now',
+      { params: { sc_price_digits: '1' }, style: { stdprice2: '99.55' } },
+      { maindiscount: 0.85 },
+      [99.6, 0.85, 84.7, '2'],
+    ],
+    [
       'a purchase',
       { params: discountMode('0'), style: { discount: '0.5' }, partner: { pricetype: '3' } },
       { billType: BillType.Purchase },

@@ -29,10 +29,12 @@ interface GoodsCellProps {
 export function GoodsCell({ row, look, pickedText, checked, onPress, children }: GoodsCellProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { moneySymbol } = useGlobalData(BizParamsStore);
-  const amount = row.priceDesc ?? (row.price ? numberOf(row.price) : undefined);
-  const price = look.price && amount !== undefined && (
-    <EText style={children ? styles.smallPrice : styles.price}>{`${moneySymbol}${amount}`}</EText>
+  const params = useGlobalData(BizParamsStore);
+  const priceText = row.priceDesc
+    ? `${params.moneySymbol}${row.priceDesc}`
+    : row.price && params.priceText(numberOf(row.price));
+  const price = look.price && priceText && (
+    <EText style={children ? styles.smallPrice : styles.price}>{priceText}</EText>
   );
   const stock = look.stock && row.invnum !== undefined && (
     <EText style={styles.fact}>{`${t('inventory')} ${numberOf(row.invnum)}`}</EText>
