@@ -1,9 +1,8 @@
-import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
-import { seesAmounts } from '../../core/rights';
+import { type Caller, seesAmounts } from '../../core/rights';
 
 /** For operations that are of no use without balances. */
-export function requireBalances(call: Call): void {
-  if (seesAmounts(call, 'show_customer_balance')) return;
+export function requireBalances(caller: Caller): void {
+  if (seesAmounts(caller, 'show_customer_balance')) return;
   throw new Refusal(['没有查看余额的权限', 'You have no permission to see balances.']);
 }

@@ -18,16 +18,24 @@ import type { AccountSet } from '../../core/AccountSet';
 import type { Received } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
+import type { Caller } from '../../core/rights';
 import { timeText } from '../../core/times';
 import type { Wording } from '../../core/wording';
 import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
+import { requireBalances } from '../balances/requireBalances';
 import { logisticsBill, waybillOf } from '../logistics/waybills';
 import { pickingDocumentOps, pickingDocuments } from './pickingPrints';
-import { billDocument, type DocumentRow, lineName, type PrintDocument } from './printDocument';
+import {
+  billDocument,
+  type DocumentRow,
+  lineName,
+  type PrintDocument,
+  visibleDocument,
+} from './printDocument';
 
 type Params = Received<PrintParams>;
-export type Documents = (set: AccountSet, params: Params) => PrintDocument[];
+export type Documents = (caller: Caller, params: Params) => PrintDocument[];
 
 /** The statements that list each bill's goods. */
 const BY_DETAIL = [PrintType.proAccountCheckByDetail, PrintType.accountCheckByDetail].map(String);
@@ -39,12 +47,12 @@ export const billsOf = (set: AccountSet, { ids, pk }: Params, ...kinds: BillKind
 
 const bills =
   (...kinds: BillKind[]): Documents =>
-  (set, params) =>
-    billsOf(set, params, ...kinds).map((bill) => billDocument(set, bill));
+  (caller, params) =>
+    billsOf(caller.set, params, ...kinds).map((bill) => visibleDocument(caller, bill));
 
 const progress =
   (kind: BillKind): Documents =>
-  (set, params) =>
+  ({ set }, params) =>
     billsOf(set, params, kind).map((bill) => {
       const lines = trackedLines(bookOf(set))(bill);
       const { delivered, open } = totalProgress(lines);
@@ -58,16 +66,18 @@ const progress =
       };
     });
 
-const requisitions: Documents = (set, params) =>
-  progress(requisitionKind)(set, params).map((document) => ({
+const requisitions: Documents = (caller, params) =>
+  progress(requisitionKind)(caller, params).map((document) => ({
     ...document,
     head: [
       ...document.head,
-      `${set.say(['供货仓库', 'From'])}: ${nameOf(set, shops, String(document.bill?.extra['targetinvid']))}`,
+      `${caller.set.say(['供货仓库', 'From'])}: ${nameOf(caller.set, shops, String(document.bill?.extra['targetinvid']))}`,
     ],
   }));
 
-const statement: Documents = (set, { clientid = '', shopid, prodate1, prodate2, printType = '' }) => {
+const statement: Documents = (caller, { clientid = '', shopid, prodate1, prodate2, printType = '' }) => {
+  requireBalances(caller);
+  const { set } = caller;
   const ledger = partnerLedger(bookOf(set), { partnerId: clientid, shopid, prodate1, prodate2 });
   const rows = ledger.rows.flatMap((row): DocumentRow[] => {
     const { prodate, billno, lines } = row.bill;
@@ -90,7 +100,7 @@ const statement: Documents = (set, { clientid = '', shopid, prodate1, prodate2, 
   ];
 };
 
-const waybillDocuments: Documents = (set, { pk }) => {
+const waybillDocuments: Documents = ({ set }, { pk }) => {
   const waybill = waybillOf(set, String(pk));
   if (!waybill) throw new Refusal(['该单据没有快递单', 'This bill has no waybill.']);
   const { logisBillCode, providerName, sendItem, receiveItem } = logisticsBill(set, waybill);
@@ -136,6 +146,9 @@ export const documentsByOperation: [PrintOperation, Documents][] = [
   [printOps.providerStatement, statement],
   [printOps.waybill, waybillDocuments],
   [printOps.cloudWaybill, waybillDocuments],
-  ...pickingDocumentOps.map((operation): [PrintOperation, Documents] => [operation, pickingDocuments]),
-  [printOps.test, (set) => [testPage(set)]],
+  ...pickingDocumentOps.map((operation): [PrintOperation, Documents] => [
+    operation,
+    ({ set }, params) => pickingDocuments(set, params),
+  ]),
+  [printOps.test, ({ set }) => [testPage(set)]],
 ];

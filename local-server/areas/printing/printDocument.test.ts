@@ -1,11 +1,17 @@
+import { printPreviewOps } from '@client/contract/printing';
 import { saleBillOps } from '@client/contract/saleBills';
 import { bookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { partners } from '../../seed/partners';
 import { TestShop } from '../../TestShop';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { scarves } from '../sales/testSales';
 import { billDocument } from './printDocument';
+
+/** Sees no amounts and no suppliers. */
+const TRAINEE_LOGIN = '13800000017';
 
 let service: TestService;
 beforeAll(async () => {
@@ -28,4 +34,17 @@ test('a printed bill says what is still open after payments and offset bills', a
   const offset = { finpay_verifysum: 20, finpay_verifybillids: returned };
   expect(sumsOf(await sell(5, { finpay_cash: 10, ...offset }))).toEqual(['Total 50', 'Paid 10', 'Debt 20']);
   expect(sumsOf(returned)).toEqual(['Total -20', 'Paid 0']);
+});
+
+test('a printed purchase has no prices and no supplier for a user who may not see them', async () => {
+  const shop = new TestShop(service);
+  const bill = shop.book.validBills(purchaseKind).at(-1)!;
+  const shownTo = async (login: string) => {
+    const send = testRequester(service, login);
+    const { data } = await send(printPreviewOps.purchase, { pk: bill.id });
+    const provider = shop.set.table(partners).get(bill.partnerId).name;
+    return [provider, `>${bill.lines[0]!.num}<`, `>${bill.total}<`].map((text) => data?.html?.includes(text));
+  };
+  expect(await shownTo(ENGLISH_LOGIN)).toEqual([true, true, true]);
+  expect(await shownTo(TRAINEE_LOGIN)).toEqual([false, true, false]);
 });

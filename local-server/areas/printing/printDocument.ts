@@ -8,6 +8,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { escapeHtml, htmlPage } from '../../core/html';
 import { nameOf } from '../../core/names';
 import { negated } from '../../core/numbers';
+import { type Caller, seesAmounts, seesProviders } from '../../core/rights';
 import { specialGoods } from '../../seed/specialGoods';
 import { columnsOf, wrapText } from './wrapText';
 
@@ -41,6 +42,7 @@ function paymentRows(set: AccountSet, bill: Bill): DocumentRow[] {
   return [paid, [set.say(['余额', 'Balance']), '', '', balance]];
 }
 
+/** A bill with all its figures, as its customer gets it. */
 export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
   const { shop, partner } = billNames(set, bill);
   const otherShop = stockPlaceName(set, String(bill.extra['invidref'] ?? ''));
@@ -61,6 +63,22 @@ export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
       ...(isTransfer ? [] : paymentRows(set, bill)),
     ],
     remark: bill.remark,
+  };
+}
+
+const nameAndQuantity = ([name, quantity = '']: DocumentRow): DocumentRow => [name, quantity];
+
+/** A bill as the user may see it: without its amounts, or the name of its provider, if these are hidden. */
+export function visibleDocument(caller: Caller, bill: Bill): PrintDocument {
+  const { kind } = bill;
+  const hidesPartner = kind.amounts === 'purprice' && !seesProviders(caller);
+  const document = billDocument(caller.set, hidesPartner ? { ...bill, partnerId: '' } : bill);
+  if (seesAmounts(caller, kind.amounts)) return { ...document, bill };
+  return {
+    ...document,
+    bill,
+    rows: document.rows.map(nameAndQuantity),
+    sums: document.sums.slice(0, 1).map(nameAndQuantity),
   };
 }
 

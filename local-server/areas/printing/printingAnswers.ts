@@ -20,17 +20,17 @@ import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { transferInKind } from '../../book/kinds/transferIn';
 import { markPrinted } from '../../book/outputs';
-import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call, type Received } from '../../core/answer';
 import { escapeHtml } from '../../core/html';
 import { Refusal } from '../../core/Refusal';
+import type { Caller } from '../../core/rights';
 import { locations } from '../../seed/locations';
 import { cloudTasks, printByServer, printOnPaper, statusOf } from './cloudPrints';
 import { cloudTaskAnswers } from './cloudTaskAnswers';
 import { billsOf, documentsByOperation, testPage } from './documents';
 import { goodsLabels, label, packageSticker } from './labels';
 import { pickingLabels } from './pickingPrints';
-import { billDocument, documentHtml, documentXml } from './printDocument';
+import { documentHtml, documentXml, visibleDocument } from './printDocument';
 import {
   configsOf,
   printerConfigAnswers,
@@ -48,7 +48,7 @@ interface Job {
   bill?: Bill;
 }
 
-type Jobs = (set: AccountSet, params: Received<PrintParams>, copies: number) => Job[];
+type Jobs = (caller: Caller, params: Received<PrintParams>, copies: number) => Job[];
 
 /** Prints the jobs on a cloud printer, sends them to the device that holds a Bluetooth printer, or returns them. */
 const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
@@ -56,7 +56,7 @@ const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
     const { set } = call;
     const config = set.table(printerConfigs).get(params.printerConfigIds);
     const copies = Number(params.printCount) || 1;
-    const jobs = jobsOf(set, params, copies);
+    const jobs = jobsOf(call, params, copies);
     const isCloud = config.connectTypeId === ConnectType.cloud;
     for (const { content, bill } of jobs) {
       const printer = printerOf(set, config, copies);
@@ -97,8 +97,8 @@ const billLabels = (operation: typeof barcodeOps.sale, kind: BillKind) =>
   );
 
 const preview = (operation: typeof printPreviewOps.sale, kind: BillKind) =>
-  answer(operation, ({ pk }, { set }) => ({
-    data: { html: documentHtml(billDocument(set, bookOf(set).get(pk, kind))) },
+  answer(operation, ({ pk }, call) => ({
+    data: { html: documentHtml(visibleDocument(call, bookOf(call.set).get(pk, kind))) },
   }));
 
 export const printingAnswers = [
@@ -108,10 +108,10 @@ export const printingAnswers = [
   reportPrintAnswer,
 
   ...documentsByOperation.map(([operation, documentsOf]) =>
-    printAnswer(operation, (set, params, copies) =>
-      documentsOf(set, params).map((document) => {
+    printAnswer(operation, (caller, params, copies) =>
+      documentsOf(caller, params).map((document) => {
         const globalId = randomUUID();
-        const { templateId } = set.table(printerConfigs).get(params.printerConfigIds);
+        const { templateId } = caller.set.table(printerConfigs).get(params.printerConfigIds);
         const rows = templateId === TOTALS_TEMPLATE ? document.rows.slice(0, 1) : document.rows;
         return {
           content: documentXml({ ...document, rows }, globalId, copies),
@@ -121,13 +121,15 @@ export const printingAnswers = [
       }),
     ),
   ),
-  printAnswer(printOps.packageSticker, (set, params, copies) =>
+  printAnswer(printOps.packageSticker, ({ set }, params, copies) =>
     billsOf(set, params, saleKind, saleDeliveryKind).map((bill) => ({
       content: packageSticker(set, bill, copies),
     })),
   ),
-  ...pickingLabels.map(([operation, labelsOf]) => printAnswer(operation, labelsOf)),
-  printAnswer(printOps.locations, (set, { locatIds = '' }, copies) => {
+  ...pickingLabels.map(([operation, labelsOf]) =>
+    printAnswer(operation, ({ set }, params, copies) => labelsOf(set, params, copies)),
+  ),
+  printAnswer(printOps.locations, ({ set }, { locatIds = '' }, copies) => {
     const chosen = locatIds.split(',').map((id) => set.table(locations).get(id));
     return [{ content: chosen.map(({ name, locatNo }) => label([name], locatNo, copies)).join('') }];
   }),

@@ -3,6 +3,7 @@ import { printOps } from '@client/contract/printing';
 import { requireGoodsOps, requisitionTransferOps } from '@client/contract/requisitions';
 import { bookOf } from '../../book/bookOf';
 import { transferOutKind } from '../../book/kinds/transferOut';
+import type { Caller } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { TestService } from '../../testing';
@@ -19,7 +20,9 @@ afterAll(() => service.stop());
 function openShops() {
   const asks = testRequester(service, SECOND_SHOP_LOGIN);
   const sends = testRequester(service, ENGLISH_LOGIN);
-  const set = service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId);
+  const { sessionId, extProps } = service.login(ENGLISH_LOGIN);
+  const set = service.state.accountSet(extProps.bizUnitId);
+  const owner: Caller = { set, session: service.state.session(sessionId) };
   const book = bookOf(set);
   const requested = (num: number, more: Partial<BillLineBody> = {}) => {
     const line = scarves(num, 0, more);
@@ -33,6 +36,7 @@ function openShops() {
   return {
     asks,
     sends,
+    owner,
     set,
     book,
     request: (num: number, more: object = {}) =>
@@ -63,7 +67,7 @@ const answerWith = ({ billid, details, version }: Proposal, num: number, hashkey
 });
 
 test('a requisition proposes what has not been sent yet, until it is ended', async () => {
-  const { asks, sends, set, book, request, propose } = openShops();
+  const { asks, sends, owner, book, request, propose } = openShops();
   const { key: pk } = await request(10);
   const stock = () =>
     Number(sumRows(book.movements, 'num', { shopId: '1', styleId: '10001', colorId: '1', sizeId: '1' }));
@@ -96,7 +100,7 @@ test('a requisition proposes what has not been sent yet, until it is ended', asy
   expect(await isWaiting()).toMatchObject({ invName: 'Riverside Arcade', totalSendnum: '6', restnum: '4' });
 
   const [, printed] = documentsByOperation.find(([operation]) => operation === printOps.requireGoods)!;
-  expect(printed(set, { pk })).toMatchObject([
+  expect(printed(owner, { pk })).toMatchObject([
     { head: [expect.any(String), 'From: Market Street'], sums: [['Total', '10', '6', '4']] },
   ]);
 

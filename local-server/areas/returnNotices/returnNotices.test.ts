@@ -52,7 +52,7 @@ test('goods go back to their provider, and the debt falls by what they cost', as
 });
 
 test('a customer brings back part of what was announced, and the sales bill stays linked when it is edited', async () => {
-  const { send, set, dwid, figures, loadSale } = await openCounter();
+  const { send, owner, dwid, figures, loadSale } = await openCounter();
   const { key: id } = await send(customerReturnNoticeOps.save, {
     action: 'add',
     jsonparam: { action: 'add', dwId: dwid, invId: 1, details: [announced(10, 50)] },
@@ -73,7 +73,9 @@ test('a customer brings back part of what was announced, and the sales bill stay
   expect(await row()).toMatchObject({ backNum: '4', backBillId });
 
   const [, printed] = documentsByOperation.find(([operation]) => operation === printOps.saleReturnNotice)!;
-  expect(printed(set, { pk: id })).toMatchObject([{ sums: [['Total', '10', '', '500'], expect.anything()] }]);
+  expect(printed(owner, { pk: id })).toMatchObject([
+    { sums: [['Total', '10', '', '500'], expect.anything()] },
+  ]);
 });
 
 test('the goods of a chain shop’s notice can be returned, but not changed', async () => {

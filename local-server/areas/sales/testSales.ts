@@ -2,6 +2,7 @@ import type { BillLineBody } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { bookOf } from '../../book/bookOf';
+import type { Caller } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { TestService } from '../../testing';
@@ -38,7 +39,9 @@ export function salesCounters() {
 
   return async (params: Record<string, string> = {}) => {
     const send = testRequester(service, ENGLISH_LOGIN);
-    const set = service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId);
+    const { sessionId, extProps } = service.login(ENGLISH_LOGIN);
+    const set = service.state.accountSet(extProps.bizUnitId);
+    const owner: Caller = { set, session: service.state.session(sessionId) };
     set.params.clear();
     for (const [code, value] of Object.entries(params)) set.params.set(code, value);
     const book = bookOf(set);
@@ -49,6 +52,7 @@ export function salesCounters() {
     const firstStock = stockNow();
     return {
       send,
+      owner,
       /** Sends operations as another user. */
       as: (mobile: string) => testRequester(service, mobile),
       set,

@@ -13,33 +13,18 @@ import { markShared } from '../../book/outputs';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { htmlPage } from '../../core/html';
-import { seesAmounts } from '../../core/rights';
+import type { Caller } from '../../core/rights';
 import type { ServiceState } from '../../core/ServiceState';
-import { billDocument, type DocumentRow, documentHtml, type PrintDocument } from '../printing/printDocument';
+import { billDocument, documentHtml, type PrintDocument, visibleDocument } from '../printing/printDocument';
 
 const TICKET_PAGE = '/web/ticket';
 const PORTAL = '/amktweb/portal/';
 
 const ticketHtml = (set: AccountSet, bill: Bill) => documentHtml(billDocument(set, bill));
 
-/** The tickets of the bills whose ids are joined by ",". Without prices for those who may not see them. */
-function ticketsOf(
-  caller: Pick<Call, 'set' | 'session'>,
-  ids: string,
-  ...kinds: BillKind[]
-): PrintDocument[] {
-  const nameAndQuantity = ([name, quantity = '']: DocumentRow): DocumentRow => [name, quantity];
-  return ids.split(',').map((id) => {
-    const bill = bookOf(caller.set).get(id, ...kinds);
-    const ticket = billDocument(caller.set, bill);
-    if (seesAmounts(caller, bill.kind.amounts)) return ticket;
-    return {
-      ...ticket,
-      rows: ticket.rows.map(nameAndQuantity),
-      sums: ticket.sums.slice(0, 1).map(nameAndQuantity),
-    };
-  });
-}
+/** The tickets of the bills whose ids are joined by ",". */
+const ticketsOf = (caller: Caller, ids: string, ...kinds: BillKind[]): PrintDocument[] =>
+  ids.split(',').map((id) => visibleDocument(caller, bookOf(caller.set).get(id, ...kinds)));
 
 const shareInfo =
   (...kinds: BillKind[]) =>

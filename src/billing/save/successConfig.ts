@@ -27,7 +27,7 @@ export interface SuccessSource {
   readonly totalNegativeNum: number;
   readonly partnerItem?: BillFormItem;
   readonly fromItemsMap: { get(key: string): BillFormItem | undefined };
-  readonly bizParamStore: Pick<BizParamsStore, 'moneyText'>;
+  readonly bizParamStore: Pick<BizParamsStore, 'moneyText' | 'isShowMoney'>;
 }
 
 /** Texts are translated. */
@@ -56,7 +56,8 @@ export function successConfig(
   options: SuccessOptions,
 ): BillSuccessConfig {
   const { title, amountTitles, isOrder, partner, takeLabel, printType, billAgain, alwaysBillAgain } = options;
-  const masked = (text: string) => withPermissionValue(text, form.hasMoneyRight);
+  const showsMoney = form.hasMoneyRight && form.bizParamStore.isShowMoney();
+  const masked = (text: string) => withPermissionValue(text, showsMoney);
   const money = (amount: number) => masked(form.bizParamStore.moneyText(amount));
   const billNo = fieldText(result, 'billno');
   const left = form.finpayBalance;
@@ -90,7 +91,7 @@ export function successConfig(
     subTitles: [
       { title: amountTitles[0], value: money(isOrder ? form.totalsum : form.amountDue) },
       { title: amountTitles[1], value: money(form.paywayTotal) },
-      ...(left && form.hasMoneyRight && !isOrder
+      ...(left && showsMoney && !isOrder
         ? [{ title: balanceTitle(left), value: money(Math.abs(left)) }]
         : []),
     ],

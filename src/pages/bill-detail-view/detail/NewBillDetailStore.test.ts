@@ -6,6 +6,7 @@ import { when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { M } from '@/billing/goods/testGoods';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import type { BillKind } from '../../../../local-server/book/Bill';
@@ -23,6 +24,7 @@ import { sumRows } from '../../../../local-server/core/sums';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { BillDetailModalStore } from '../panel/BillDetailModalStore';
 import { billButtons, MORE_KEYS } from './billButtons';
+import { headerItems } from './headerItems';
 import { NewBillDetailStore } from './NewBillDetailStore';
 
 const session = salesSession();
@@ -60,6 +62,15 @@ test('prices are shown as they were saved, and rounded for a copy', async () => 
   panel.setBill(id);
   await panel.load();
   expect(panel.getSPUPriceDesc(styleId)).toBe('10.126');
+});
+
+test('the supplier of a purchase is shown only to those who may see suppliers', () => {
+  const bill = { billno: 'CG1', dwid: '3', show_dwid: 'Blue Mill' };
+  const shown = ['1', '0'].map((right) => {
+    container.resolve(BizParamsStore).updateSensitiveField('styleproviderid', right);
+    return headerItems(bill, ['purdwid', 'billno']).map(({ value }) => value);
+  });
+  expect(shown).toEqual([['Blue Mill', 'CG1'], ['CG1']]);
 });
 
 test('a save keeps the remark and the attachments that it does not give', async () => {

@@ -1,9 +1,11 @@
+import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { fieldText } from '@/billing/billRecord';
 import type { HeaderKey } from '@/billing/kinds/KindDetail';
 import { partnerOf, remarkOf, type SavedBill } from '@/billing/SavedBill';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 interface HeaderField {
   title: TextKey;
@@ -24,7 +26,11 @@ const partner = (title: TextKey): HeaderField => ({
 
 const fields: Record<HeaderKey, HeaderField> = {
   dwid: partner('customer'),
-  purdwid: partner('provider'),
+  purdwid: {
+    ...partner('provider'),
+    read: (bill) =>
+      container.resolve(BizParamsStore).isSensitiveProvide() ? partnerOf(bill)?.name : undefined,
+  },
   billno: { title: 'billNo', read: (bill) => bill.orderno || bill.billno },
   prodate: { title: 'date', read: ({ prodate }) => prodate && dateUtil.formatDateCommon(prodate) },
   optime: { title: 'date', read: ({ optime }) => optime && dateUtil.formatDateCommon(optime) },
