@@ -33,13 +33,18 @@ function askIsRefund(store: CoreBillFormStore, entered: number): Promise<boolean
   );
 }
 
+/** Whether the user sees and enters the money of this bill. */
+const showsPayment = ({ hasMoneyRight, bizParamStore, appStore }: CoreBillFormStore): boolean =>
+  hasMoneyRight && bizParamStore.isShowMoney() && !appStore.isWms;
+
 /**
  * Refunds have a minus sign. Asks about new amounts without one while a refund is due, and adds it to those refunded.
  */
-async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
+export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
+  if (!showsPayment(store)) return true;
   const saved = store.isEdit && !store.isFromPending ? store.getModel() : undefined;
-  const isNew = ({ key, paramValue }: BillFormItem) =>
-    numberOf(paramValue) !== numberOf(fieldText(saved, key));
+  const isNew = ({ key, paramValue, disabled }: BillFormItem) =>
+    !disabled && numberOf(paramValue) !== numberOf(fieldText(saved, key));
   const unsigned = store.payItems.filter((item) => numberOf(item.paramValue) > 0 && isNew(item));
   if (store.dueSum >= 0 || !unsigned.length) return true;
   const isRefund = await askIsRefund(store, payTotal(unsigned));
@@ -51,17 +56,11 @@ async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
 }
 
 /** Asks before a bill without a customer or supplier is left with a balance, which nobody could settle later. */
-async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
+export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
+  if (!showsPayment(store)) return true;
   const { finpayBalance, customerItemValue, bizParamStore } = store;
   if (!finpayBalance || isPartnerId(customerItemValue)) return true;
   const question = isPurchase(store) ? 'openWithoutSupplier' : 'openWithoutCustomer';
   const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
   return askToConfirm(i18n.t(question, { amount }), { confirmTitle: i18n.t('saveAgain') });
-}
-
-/** Asks about payments that are probably a mistake. */
-export async function checkPayment(store: CoreBillFormStore): Promise<boolean> {
-  const { hasMoneyRight, bizParamStore, appStore } = store;
-  if (!hasMoneyRight || !bizParamStore.isShowMoney() || appStore.isWms) return true;
-  return (await checkRefund(store)) && checkOpenWithoutPartner(store);
 }

@@ -12,6 +12,7 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { SaveExtra } from '../save/BillSaver';
 import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { changedBillChoices } from '../save/changedBillChoices';
+import { checkRefund } from '../save/checkPayment';
 import { checkDiscount, checkUnaddedGoods, passesChecks, type SaveCheck } from '../save/saveChecks';
 import { type BillSettlementParams, settlementParamsOf } from '../save/settlementParams';
 import { showSettlementPanel } from '../save/showSettlementPanel';
@@ -24,7 +25,7 @@ export interface SaveRoadOptions<Store> {
   checks: readonly SaveCheck<Store>[];
   /** Never settled, on a pad either. */
   skipsSettlement?: boolean;
-  /** Runs right before each request; false keeps the bill unsaved. */
+  /** Runs right before each request, after `checkRefund`; false keeps the bill unsaved. */
   maySave?(): boolean | Promise<boolean>;
   /** Replaces or adds parameters of the settlement page. */
   settlement?(): Partial<BillSettlementParams>;
@@ -43,7 +44,8 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   const { checks, skipsSettlement, maySave, settlement, openSuccess, afterSaved } = options;
 
   async function saveAndGoSuccess(open: OpenRoute = openFromForm, extra: SaveExtra = {}) {
-    if (store.isSaving || (await maySave?.()) === false || store.isSaving) return;
+    if (store.isSaving || !(await checkRefund(store)) || (await maySave?.()) === false || store.isSaving)
+      return;
     const choices = changedBillChoices(store, () => saveAndGoSuccess(open, extra));
     const { ok, value: config } = await runWithLoading(() => store.save(extra), {
       failure: (error) =>

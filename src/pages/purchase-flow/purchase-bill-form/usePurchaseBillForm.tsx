@@ -3,7 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { itemText } from '@/billing/items/billFormItem';
 import { pickStaff } from '@/billing/items/itemPickers';
 import { useProviderForm } from '@/billing/purchase/useProviderForm';
-import { checkPayment } from '@/billing/save/checkPayment';
+import { checkOpenWithoutPartner } from '@/billing/save/checkPayment';
 import { checkBusinessDate, checkNotEmpty, savePendingBill } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type BillFormParams, NEW_BILL } from '@/billing/screen/BillFormParams';
@@ -38,7 +38,7 @@ export function usePurchaseBillForm(store: PurchaseBillFormStore, params: BillFo
   const road = useSaveRoad(store, {
     checks: [checkNotEmpty, () => store.shelf.checkLocations(), checkBusinessDate],
     skipsSettlement: !store.hasMoneyRight,
-    maySave: () => checkPayment(store),
+    maySave: () => checkOpenWithoutPartner(store),
     afterSaved: isSaved ? undefined : startNextBill,
   });
 

@@ -1,18 +1,21 @@
 import { container } from '@client/base/container/storeContainer';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
-import { screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 
 /** Stores an order, and opens the receipt of its goods. */
-async function openReceipt(fields: { finpay_cash?: number }, options: { pad?: boolean }) {
+async function openReceipt(
+  { num = 10, ...fields }: { finpay_cash?: number; num?: number },
+  options: { pad?: boolean },
+) {
   const order = { id: '' };
   return renderPage('PurchaseBillByOrderForm', order, {
     ...options,
     async beforeOpen() {
-      const details = [testLine({ sku: '10001_2_3', num: 10, price: 20 })];
+      const details = [testLine({ sku: '10001_2_3', num, price: 20 })];
       const { savePurchaseOrderForm } = container.resolve(PurchaseOrderApi);
       const jsonparam = { action: 'add', dwid: '9001', details, ...fields } as const;
       order.id = (await savePurchaseOrderForm({ jsonparam })).pk;
@@ -42,4 +45,18 @@ test('the settlement of a receipt names the deposit that was paid on its order',
   await screen.findByTestId('spu_10001');
   await pressText('Settle');
   await screen.findByText('Deposit of ¥55 not used');
+});
+
+test('an amount typed for returned goods is asked about, as on a purchase bill', async () => {
+  const service = await openReceipt({ num: -10 }, {});
+  await screen.findByTestId('spu_10001');
+  await pressText('Settle');
+  fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '20');
+  await pressText('Save');
+  await pressText('Received: ¥20');
+  await waitFor(() =>
+    expect(service.callsOf(purchaseBillOps.saveByOrder).at(-1)?.params.jsonparam).toMatchObject({
+      finpay_cash: -20,
+    }),
+  );
 });

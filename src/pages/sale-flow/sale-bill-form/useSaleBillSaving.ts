@@ -5,7 +5,7 @@ import type { BillFormItem } from '@/billing/items/billFormItem';
 import { handleInputForItem } from '@/billing/items/itemPickers';
 import { PayKey } from '@/billing/money/payWays';
 import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
-import { checkPayment } from '@/billing/save/checkPayment';
+import { checkOpenWithoutPartner } from '@/billing/save/checkPayment';
 import {
   checkBusinessDate,
   checkLastPrice,
@@ -42,7 +42,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
       checkReturnLines,
     ],
     skipsSettlement,
-    maySave: () => (skipsSettlement || hasVerifycode(store)) && checkPayment(store),
+    maySave: () => (skipsSettlement || hasVerifycode(store)) && checkOpenWithoutPartner(store),
     settlement: () => ({
       ...storedValuePay(store),
       onFormItemValueClick,

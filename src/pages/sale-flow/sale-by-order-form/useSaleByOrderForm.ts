@@ -13,7 +13,7 @@ import { type BillLine } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
 import { round } from '@/billing/money/rounding';
 import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
-import { checkPayment } from '@/billing/save/checkPayment';
+import { checkOpenWithoutPartner } from '@/billing/save/checkPayment';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { billVertify, pickOwnCharges } from '@/billing/screen/billPickers';
@@ -42,7 +42,7 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
   const road = useSaveRoad(store, {
     checks: [checkDelivers],
     skipsSettlement: isWms,
-    maySave: () => hasVerifycode(store) && checkPayment(store),
+    maySave: () => hasVerifycode(store) && checkOpenWithoutPartner(store),
     settlement: () => ({
       ...storedValuePay(store),
       billType: BillType.SaleByOrder,
