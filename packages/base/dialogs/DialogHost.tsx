@@ -12,7 +12,7 @@ export function DialogHost() {
       {open.map((layer) => (
         <LayerView key={layer.id} layer={layer} isTopModal={layer === topModal} />
       ))}
-      <ToastView />
+      <ToastView leavesCentre={topModal?.kind === 'dialog'} />
     </>
   );
 }

@@ -29,7 +29,8 @@ function Mark({ mark, color }: { mark: ToastMark; color: string }) {
   );
 }
 
-export function ToastView() {
+/** `leavesCentre`: a dialog stands there, whose buttons a message would cover. */
+export function ToastView({ leavesCentre }: { leavesCentre: boolean }) {
   const message = useSyncExternalStore(toastMessage.subscribe, toastMessage.getSnapshot);
   const { colors, fontScaleFactor } = useTheme();
   const blocking = message?.blocking ?? false;
@@ -40,7 +41,11 @@ export function ToastView() {
   const { text, mark } = message;
   const color = colors.navNormalInfoColor;
   return (
-    <View style={[StyleSheet.absoluteFill, styles.place]} pointerEvents={blocking ? 'auto' : 'none'}>
+    <View
+      testID="toast_place"
+      style={[StyleSheet.absoluteFill, styles.place, leavesCentre && !blocking && styles.top]}
+      pointerEvents={blocking ? 'auto' : 'none'}
+    >
       <View
         style={[
           styles.box,
@@ -59,6 +64,7 @@ export function ToastView() {
 
 const styles = StyleSheet.create({
   place: { alignItems: 'center', justifyContent: 'center', padding: 40 },
+  top: { justifyContent: 'flex-start' },
   box: { maxWidth: 320, borderRadius: 8, paddingHorizontal: 16, paddingVertical: 12 },
   marked: { minWidth: 104, minHeight: 88, alignItems: 'center', justifyContent: 'center', gap: 8 },
   text: { textAlign: 'center' },

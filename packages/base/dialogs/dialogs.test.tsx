@@ -202,4 +202,12 @@ describe('toasts', () => {
     expect(shown('Saving')).toEqual([]);
     expect(after).toHaveBeenCalled();
   });
+
+  test('a message leaves the centre to an open question', async () => {
+    const place = () => screen.getByTestId('toast_place');
+    await run(() => toast.show('Not added', 5));
+    expect(place()).toHaveStyle({ justifyContent: 'center' });
+    await run(() => alertHelper.alertConfirm('Leave?'));
+    expect(place()).toHaveStyle({ justifyContent: 'flex-start' });
+  });
 });
