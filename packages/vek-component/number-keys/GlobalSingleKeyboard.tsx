@@ -9,6 +9,7 @@ import { useEffect } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Keyboard } from './Keyboard';
 import { type KeyboardState, useKeyboardState } from './KeyboardState';
+import { PopoverKeyboard } from './PopoverKeyboard';
 
 /** Below this height a window that is wider than high has space for low keys only. */
 const LOW_WINDOW = 480;
@@ -23,13 +24,14 @@ export function useKeyboardBarHeight(): number {
   return (useLowKeys() ? Keyboard.lowHeight : Keyboard.height) + useInsets().bottom;
 }
 
-/** Closes the bar on the back key, and when a dialog or sheet opens that it would cover. */
+/** Closes the keys on the back key, and when a dialog or sheet opens that they would cover. */
 function closeWhenLeft(state: KeyboardState): () => void {
   const below = new Set(layers.staying.map(({ id }) => id));
   const stopLayers = layers.subscribe(() => {
     if (layers.staying.some(({ id, kind }) => kind !== 'notice' && !below.has(id))) state.close();
   });
   const stopBackKey = onBackKey(() => {
+    state.owner?.onBackKey?.();
     state.close();
     return true;
   });
@@ -39,17 +41,20 @@ function closeWhenLeft(state: KeyboardState): () => void {
   };
 }
 
-/** The app-wide keyboard bar, shown while an input owns it. */
+/** The app's number keys, shown while an input owns them: in a bar at the bottom of the window, or beside the input. */
 export const GlobalSingleKeyboard = observer(function GlobalSingleKeyboard() {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const state = useKeyboardState();
   const height = useKeyboardBarHeight();
   const isLow = useLowKeys();
-  const { isOpen } = state;
-  useEffect(() => (isOpen ? closeWhenLeft(state) : undefined), [isOpen, state]);
+  const { owner, currentKeyboardProps } = state;
+  const isUsed = owner !== undefined;
+  useEffect(() => (isUsed ? closeWhenLeft(state) : undefined), [isUsed, state]);
 
-  if (!isOpen) return null;
+  if (!owner) return null;
+  if (owner.popover)
+    return <PopoverKeyboard confirmText={t('keyboardDone')} {...owner.popover} {...currentKeyboardProps} />;
   return (
     <View testID="keyboard_bar" style={[styles.bar, { height }]}>
       <Keyboard
@@ -58,7 +63,7 @@ export const GlobalSingleKeyboard = observer(function GlobalSingleKeyboard() {
         confirmText={t('keyboardDone')}
         confirmStyle={styles.confirm}
         confirmTextStyle={styles.confirmText}
-        {...state.currentKeyboardProps}
+        {...currentKeyboardProps}
       />
     </View>
   );

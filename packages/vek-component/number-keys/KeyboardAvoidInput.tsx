@@ -1,14 +1,11 @@
-import { runInAction } from 'mobx';
-import { useCallback, useContext, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { Dimensions, Keyboard as SystemKeyboard, useWindowDimensions, type View } from 'react-native';
+import { useContext, useEffect, useImperativeHandle, useRef } from 'react';
+import { Dimensions, useWindowDimensions, type View } from 'react-native';
 import { useScreenFocus } from '../navigation/useScreenFocus';
 import { FieldValue, type NumberFieldProps } from './FieldValue';
 import { useKeyboardBarHeight } from './GlobalSingleKeyboard';
 import type { KeyboardProps } from './Keyboard';
 import { KeyboardAvoidContext } from './KeyboardAvoidContext';
-import { type KeyboardOwner, useKeyboardState } from './KeyboardState';
-import { hideKey } from './numberText';
-import { useNumberEntry } from './useNumberEntry';
+import { useNumberKeys } from './useNumberKeys';
 
 export interface KeyboardAvoidInputProps extends NumberFieldProps {
   /** Applied over the bar's own settings. */
@@ -27,68 +24,31 @@ const MARGIN = 8;
  * the input loses the bar, and when the user touches anything else.
  */
 export function KeyboardAvoidInput(props: KeyboardAvoidInputProps) {
-  const state = useKeyboardState();
   const avoidance = useContext(KeyboardAvoidContext);
   const barHeight = useKeyboardBarHeight();
   const view = useRef<View>(null);
-  const owner = useRef<KeyboardOwner>(undefined);
-  const [isFocused, setFocused] = useState(false);
-  const { pending, entry } = useNumberEntry(props);
-
-  const blur = useCallback(() => {
-    if (owner.current) state.close();
-  }, [state]);
+  const { pending, isFocused, isOpen, open, blur } = useNumberKeys(props);
 
   function focus() {
-    if (owner.current || props.disabled) return;
-    SystemKeyboard.dismiss();
-    const { isNegative, isPrecision, confirmText } = props;
-    owner.current = {
-      keyboardProps: {
-        isNegative,
-        isPrecision,
-        ...(confirmText && { confirmText }),
-        onItemClick: (key) => (key === hideKey() ? blur() : entry.type(key)),
-        // One action, so that the bar stays up when `onSubmitEditing` moves the focus on.
-        onConfirm: () =>
-          runInAction(() => {
-            blur();
-            entry.submit();
-          }),
-        onLeave: blur,
-        keepText: entry.keepText,
-        ...props.keyboardProps,
-      },
-      onTouchOutside: entry.commit,
-      onRelease() {
-        owner.current = undefined;
-        setFocused(false);
-        entry.commit();
+    if (isOpen() || props.disabled) return;
+    open({
+      keyboardProps: props.keyboardProps,
+      onBlur() {
         avoidance.onBlur();
         props.onBlur?.();
       },
-    };
-    state.take(owner.current);
-    setFocused(true);
+    });
     clearKeyboard();
   }
 
   function clearKeyboard() {
     view.current?.measureInWindow((_x, y, _width, height) => {
       const keyboardTop = Dimensions.get('window').height - barHeight - avoidance.offsetTop;
-      if (owner.current) avoidance.onFocus(y + height + MARGIN - keyboardTop);
+      if (isOpen()) avoidance.onFocus(y + height + MARGIN - keyboardTop);
     });
   }
 
   useImperativeHandle(props.ref, () => ({ focus, blur }));
-  useEffect(
-    () => () => {
-      // The caller may show other data by now, which must not receive this text.
-      entry.discard();
-      blur();
-    },
-    [entry, blur],
-  );
 
   return (
     <>

@@ -1,17 +1,31 @@
+import type { Box } from '@client/ui/drop-down/placePopup';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { createContext, useContext } from 'react';
 import type { KeyboardProps } from './Keyboard';
+import type { Placement } from './placePopover';
 
-/** An input that types through the app-wide keyboard bar. */
+/** Where the keys open beside the value that is typed. */
+export interface KeyboardPopover {
+  measure(place: (anchor: Box) => void): void;
+  placement: Placement;
+  /** The gap between the value and the keys. */
+  offset: number;
+}
+
+/** An input that types on the app's number keys. */
 export interface KeyboardOwner {
   keyboardProps: KeyboardProps;
-  /** The user touches something else. The bar stays up. */
+  /** Absent: the keys are in the bar at the bottom of the window. */
+  popover?: KeyboardPopover;
+  /** The user touches something else. */
   onTouchOutside(): void;
-  /** The input no longer owns the bar. */
+  /** Called before the back key closes the keys. */
+  onBackKey?(): void;
+  /** The input no longer owns the keys. */
   onRelease(): void;
 }
 
-/** Which input owns the app-wide keyboard bar. */
+/** Which input owns the number keys. */
 export class KeyboardState {
   @observable.ref owner?: KeyboardOwner;
 
@@ -23,8 +37,9 @@ export class KeyboardState {
     return this.owner?.keyboardProps;
   }
 
+  /** The bar is up. */
   @computed get isOpen(): boolean {
-    return this.owner !== undefined;
+    return this.owner !== undefined && !this.owner.popover;
   }
 
   @action take(owner: KeyboardOwner | undefined) {

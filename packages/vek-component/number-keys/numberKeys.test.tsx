@@ -1,11 +1,11 @@
 import { DialogHost } from '@client/base/dialogs/DialogHost';
-import { layers } from '@client/base/dialogs/layers';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { act, fireEvent, render as renderBare, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { type ContextType, createRef, type ReactNode } from 'react';
-import { Dimensions, ScrollView, StyleSheet, Text, View } from 'react-native';
+// biome-ignore lint/style/noRestrictedImports: the back key is a React Native event
+import { DeviceEventEmitter, Dimensions, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type InputHandle, KeyboardAvoidContext } from './KeyboardAvoidContext';
 import { KeyboardAvoidScrollView } from './KeyboardAvoidScrollView';
 import { KeyboardProvider } from './KeyboardProvider';
@@ -24,6 +24,12 @@ const renderWithKeys = (content: ReactNode) =>
       <DialogHost />
     </KeyboardProvider>,
   );
+
+/** The capture phase of a touch outside the keys. The touched control gets its press afterwards. */
+function touchElsewhere() {
+  const [content] = screen.UNSAFE_root.findAll(({ props }) => props.onStartShouldSetResponderCapture);
+  act(() => void content?.props.onStartShouldSetResponderCapture());
+}
 
 test.each<[keys: string, confirmed: string | undefined, rules?: NumberRules]>([
   ['1 2', '12'],
@@ -85,17 +91,19 @@ describe.each([
   test('hand nothing over from a field that was only passed', () => {
     const values = renderTwoFields();
     pressKeys('\n4');
-    fireEvent.press(screen.getByTestId(usePoperKeyBoard ? 'keyboard_outside' : 'key_Hide'));
+    touchElsewhere();
     expect(values).toEqual(['second 4']);
+    expect(screen.queryByTestId('keyboard_popover')).toBeNull();
   });
 });
 
-test('closing the popover with the back key discards the entry', () => {
+test('the back key closes the popover and discards the entry', () => {
   const onValue = jest.fn();
   renderWithKeys(<NumberField usePoperKeyBoard testID="field" value={7} confirmHandlerOk={onValue} />);
   fireEvent.press(screen.getByTestId('field'));
   pressKeys('9');
-  act(() => void layers.closeTopPanel());
+  act(() => DeviceEventEmitter.emit('hardwareBackPress'));
+  expect(screen.queryByTestId('keyboard_popover')).toBeNull();
   expect(onValue).not.toHaveBeenCalled();
   expect(screen.getByTestId('field')).toHaveTextContent('7');
 });
@@ -105,8 +113,7 @@ test('a touch elsewhere hands the entry over and keeps the bar; a dialog closes 
   renderWithKeys(<NumberField testID="field" confirmHandlerOk={onValue} />);
   fireEvent.press(screen.getByTestId('field'));
   pressKeys('9');
-  const [content] = screen.UNSAFE_root.findAll(({ props }) => props.onStartShouldSetResponderCapture);
-  act(() => void content?.props.onStartShouldSetResponderCapture());
+  touchElsewhere();
   expect(onValue.mock.calls).toEqual([['9']]);
   expect(screen.getByTestId('keyboard_bar')).toBeOnTheScreen();
 

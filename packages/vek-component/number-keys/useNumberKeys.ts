@@ -1,0 +1,103 @@
+import { runInAction } from 'mobx';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Keyboard as SystemKeyboard } from 'react-native';
+import type { NumberFieldProps } from './FieldValue';
+import type { KeyboardProps } from './Keyboard';
+import { type KeyboardOwner, type KeyboardPopover, useKeyboardState } from './KeyboardState';
+import { confirmedText, hideKey, type KeyValue, typeKey } from './numberText';
+
+interface OpenOptions {
+  /** The keys open beside the value, and close when the user touches anything else. */
+  popover?: KeyboardPopover;
+  /** Applied over the input's own settings. */
+  keyboardProps?: KeyboardProps;
+  /** Called after the typed value was handed over. */
+  onBlur?(): void;
+}
+
+/** The text being typed into a number input. Its functions are stable and always use the latest props. */
+function useNumberEntry(props: NumberFieldProps) {
+  const latest = useRef(props);
+  latest.current = props;
+  const [pending, setPending] = useState<string>();
+
+  const [entry] = useState(() => {
+    let text: string | undefined;
+    const set = (next: string | undefined) => {
+      text = next;
+      setPending(next);
+    };
+    return {
+      type: (key: KeyValue) => set(typeKey(text, String(latest.current.value ?? ''), key, latest.current)),
+      /** Returns a function that brings the present text back. */
+      keepText() {
+        const kept = text;
+        return () => set(kept);
+      },
+      discard: () => set(undefined),
+      commit() {
+        const value = confirmedText(text);
+        set(undefined);
+        if (value !== undefined) latest.current.confirmHandlerOk?.(value);
+      },
+      submit: () => latest.current.onSubmitEditing?.(),
+    };
+  });
+  return { pending, entry };
+}
+
+/** Types the value of a number input on the app's number keys, which belong to one input at a time. */
+export function useNumberKeys(props: NumberFieldProps) {
+  const state = useKeyboardState();
+  const owner = useRef<KeyboardOwner>(undefined);
+  const [isFocused, setFocused] = useState(false);
+  const { pending, entry } = useNumberEntry(props);
+
+  const blur = useCallback(() => {
+    if (owner.current) state.close();
+  }, [state]);
+
+  function open({ popover, keyboardProps, onBlur }: OpenOptions) {
+    SystemKeyboard.dismiss();
+    const { isNegative, isPrecision, confirmText } = props;
+    owner.current = {
+      popover,
+      keyboardProps: {
+        isNegative,
+        isPrecision,
+        ...(confirmText && { confirmText }),
+        onItemClick: (key) => (key === hideKey() ? blur() : entry.type(key)),
+        // One action, so that the keys stay up when `onSubmitEditing` moves the focus on.
+        onConfirm: () =>
+          runInAction(() => {
+            blur();
+            entry.submit();
+          }),
+        onLeave: blur,
+        keepText: entry.keepText,
+        ...keyboardProps,
+      },
+      onTouchOutside: popover ? blur : entry.commit,
+      onBackKey: popover && entry.discard,
+      onRelease() {
+        owner.current = undefined;
+        setFocused(false);
+        entry.commit();
+        onBlur?.();
+      },
+    };
+    state.take(owner.current);
+    setFocused(true);
+  }
+
+  useEffect(
+    () => () => {
+      // The caller may show other data by now, which must not receive this text.
+      entry.discard();
+      blur();
+    },
+    [entry, blur],
+  );
+
+  return { pending, isFocused, isOpen: () => owner.current !== undefined, open, blur };
+}
