@@ -72,6 +72,19 @@ describe('loading', () => {
     if (params.priceTypeSid !== '1') expect(local).toEqual(remote);
   });
 
+  test('rows keep their stock when they are loaded again without a connection, but not for another shop', async () => {
+    const store = open();
+    const hasStock = () => store.items.every(({ invnum }) => invnum !== undefined);
+    await store.load(true);
+    await when(hasStock);
+    service.fail(selectMatOps.goods, 'disconnect', 99);
+    await store.load(true);
+    expect(hasStock()).toBe(true);
+    store.updateNavigateParam({ invid: '2' });
+    await store.load(true);
+    expect(hasStock()).toBe(false);
+  });
+
   test.each<[string, (store: SelectMatsStore) => void]>([
     ['a scene', (store) => store.setActiveItemIndex(1)],
     ['the stock order', (store) => store.didCheckSmartSortItemAtIndex(STOCK_DESCENDING)],

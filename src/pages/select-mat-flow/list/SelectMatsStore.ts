@@ -464,7 +464,11 @@ export class SelectMatsStore {
       }
       const { query, isLocal } = question;
       const page = await (isLocal ? this.readPage(query, pageNo) : this.fetchPage(query, pageNo));
-      const rows: GoodsListRow[] = page.map((row) => ({ ...row, listPrice: row.price }));
+      const rows: GoodsListRow[] = page.map((row) => ({
+        ...row,
+        ...(isLocal && { invnum: this.lastStockOf(row, query) }),
+        listPrice: row.price,
+      }));
       return { rows, show: () => this.pageShown(rows, query, isLocal) };
     };
     const rows = await this.list.load(refresh, fetchPage);
@@ -502,7 +506,12 @@ export class SelectMatsStore {
     }
   }
 
-  /** The local database has no stock. Without a connection the rows stay without it. */
+  /** The stock that the row showed before a reload, until `loadStock` has the new one. */
+  private lastStockOf({ id }: GoodsRow, { invid }: GoodsQuery): string | undefined {
+    return sameId(this.loadedQuery?.invid, invid) ? this.itemsMap.get(String(id))?.invnum : undefined;
+  }
+
+  /** The local database has no stock. Without a connection the rows keep what they show. */
   private async loadStock(rows: readonly GoodsRow[], query: GoodsQuery) {
     if (!rows.length || !this.cellLook.stock) return;
     const ids = rows.map(({ id }) => id);
