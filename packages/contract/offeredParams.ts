@@ -30,7 +30,7 @@ export interface ParamChoice {
 export type ParamRule =
   | { kind: 'choice'; choices: readonly ParamChoice[] }
   | { kind: 'number'; min: number; max: number }
-  | { kind: 'text'; max: number };
+  | { kind: 'text'; max: number; unset: string };
 
 const oneOf = (labels: Record<string, ChoiceLabel>): ParamRule => ({
   kind: 'choice',
@@ -62,7 +62,7 @@ export const offeredParams = {
   sales_multi_deliver: onOff,
   sales_mark_ship: onOff,
   sc_area_control: onOff,
-  sc_money_symbol: { kind: 'text', max: 4 },
+  sc_money_symbol: { kind: 'text', max: 4, unset: '¥' },
   sc_price_digits: {
     kind: 'choice',
     choices: [0, 1, 2, 3, 4].map((count) => ({ sid: `${count}`, label: 'digits', count })),
@@ -109,6 +109,7 @@ export function acceptsValue(rule: ParamRule, value: string): boolean {
 /** The value that a parameter has while it was never saved. */
 export function unsetValueOf(code: OfferedParamCode): string {
   const rule: ParamRule = offeredParams[code];
-  if (rule.kind !== 'choice') return '';
+  if (rule.kind === 'text') return rule.unset;
+  if (rule.kind === 'number') return '';
   return (rule.choices.find(({ label }) => label === 'off') ?? rule.choices[0])?.sid ?? '';
 }

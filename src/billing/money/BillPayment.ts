@@ -90,10 +90,11 @@ export class BillPayment {
     return payTotal(this.form.payItems);
   }
 
-  /** "Cash: 50, Card: 30". */
+  /** "Cash: ¥50, Card: ¥30". */
   get paywayTotalDesc(): string {
-    const paid = paidItems(this.form.payItems).map(
-      ({ title, paramValue }) => punctuate`${title}：${numberOf(paramValue)}`,
+    const { payItems, bizParamStore } = this.form;
+    const paid = paidItems(payItems).map(
+      ({ title, paramValue }) => punctuate`${title}：${bizParamStore.moneyText(paramValue)}`,
     );
     return paid.join(punctuate`，`) || i18n.t('unPay');
   }

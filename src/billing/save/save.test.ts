@@ -45,7 +45,7 @@ test('a new bill is sent once, described as it was, and the form is ready for th
   expect(config?.subTitles?.map(({ value }) => value)).toEqual(['¥30', '¥30']);
   expect(config?.items?.slice(1, 4).map(({ value }) => value)).toEqual([
     customer.name,
-    'Cash: 30',
+    'Cash: ¥30',
     'Sale: 3',
   ]);
   expect(config?.bottomItems?.map(({ type }) => type)).toEqual(['print', 'backRoot', 'billAgain']);

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sameId } from '@client/base/util/sameId';
+import { unsetValueOf } from '@client/contract/offeredParams';
 import { permissionMap } from '@client/contract/permissions';
 import type { CodedParam, Id, PriceType, SystemParam } from '@client/contract/session';
 import { AuthType } from '@client/contract/values';
@@ -270,7 +271,7 @@ export class BizParamsStore {
   }
   /** Written before amounts. */
   getMoneySymbol(): string {
-    return this.value('sc_money_symbol') || '¥';
+    return this.value('sc_money_symbol') || unsetValueOf('sc_money_symbol');
   }
   @computed get moneySymbol(): string {
     return this.getMoneySymbol();

@@ -103,6 +103,11 @@ describe('system parameters', () => {
     subscription.remove();
   });
 
+  test('the currency sign that applies is shown before one was saved', async () => {
+    await renderPage('ParamValue', { code: 'sc_money_symbol' });
+    await screen.findByDisplayValue('¥');
+  });
+
   test('a rejected save changes nothing', async () => {
     const service = await renderPage('ParamValue', { code: 'sales_by_group' });
     service.fail(paramOps.save, { code: -1, msg: 'Locked' });
