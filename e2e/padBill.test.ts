@@ -20,7 +20,8 @@ browserTest(
     await client.tap('Add');
 
     await typeOnKeypad(client, 'sku_10003_0_num', '7');
-    await typeOnKeypad(client, 'sku_10003_0_price', '123');
+    await byId('sku_10003_0_price').click();
+    await page.keyboard.type('123');
     await client.tap('Hold bill');
     await client.tap('Confirm');
     await byId('spu_10003').waitFor({ state: 'hidden' });

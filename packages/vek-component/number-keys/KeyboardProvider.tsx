@@ -11,9 +11,11 @@ export function KeyboardProvider({ children }: PropsWithChildren) {
     state.owner?.onTouchOutside();
     return false;
   };
+  // In a browser the wheel scrolls a value away from the keys beside it. React Native has no such event.
+  const wheel = { onWheel: noteTouch };
   return (
     <KeyboardStateContext value={state}>
-      <View style={styles.content} onStartShouldSetResponderCapture={noteTouch}>
+      <View style={styles.content} onStartShouldSetResponderCapture={noteTouch} {...wheel}>
         {children}
       </View>
       <GlobalSingleKeyboard />
