@@ -10,6 +10,15 @@ interface Counts {
 
 interface StepResult extends Counts {
   output: string;
+  /** The titles of the tests that failed. */
+  failures?: string[];
+}
+
+interface JestReport {
+  numPassedTests: number;
+  numFailedTests: number;
+  numRuntimeErrorTestSuites: number;
+  testResults: { name: string; status: string; assertionResults: { fullName: string; status: string }[] }[];
 }
 
 export interface Step {
@@ -33,6 +42,17 @@ export function programStep(
   };
 }
 
+/** The failed tests of a Jest run, and the files that failed as a whole. */
+function failuresOf({ testResults }: JestReport): string[] {
+  return testResults
+    .filter(({ status }) => status === 'failed')
+    .flatMap(({ name, assertionResults }) => {
+      const file = path.relative(root, name);
+      const failed = assertionResults.filter(({ status }) => status === 'failed');
+      return failed.length ? failed.map(({ fullName }) => `${file}: ${fullName}`) : [file];
+    });
+}
+
 /** A step that counts each test of a Jest run. */
 export function jestStep(name: string, args: string[]): Step {
   return {
@@ -40,12 +60,13 @@ export function jestStep(name: string, args: string[]): Step {
     async work() {
       const file = path.join(root, '.cache', `jest-${randomUUID()}.json`);
       const { ok, output } = await run('jest', [...args, '--json', `--outputFile=${file}`]);
-      const report = await readFile(file, 'utf8').then(JSON.parse, () => undefined);
+      const report: JestReport | undefined = await readFile(file, 'utf8').then(JSON.parse, () => undefined);
       await rm(file, { force: true });
       if (!report) return { passed: 0, failed: 1, output };
       const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites } = report;
       const failed = numFailedTests + numRuntimeErrorTestSuites;
-      return { passed: numPassedTests, failed: ok ? failed : Math.max(failed, 1), output };
+      const failures = failuresOf(report);
+      return { passed: numPassedTests, failed: ok ? failed : Math.max(failed, 1), output, failures };
     },
   };
 }
@@ -53,18 +74,23 @@ export function jestStep(name: string, args: string[]): Step {
 /** Runs the groups in order, with the steps of each group in parallel, and prints a summary. */
 export async function runSteps(groups: Step[][]): Promise<void> {
   const total: Counts = { passed: 0, failed: 0 };
+  const allFailures: string[] = [];
   for (const group of groups) {
     const runs = group.map(async ({ name, work }) => {
       const start = Date.now();
-      const { passed, failed, output } = await work();
+      const { passed, failed, output, failures = [] } = await work();
       total.passed += passed;
       total.failed += failed;
       const seconds = ((Date.now() - start) / 1000).toFixed(1);
       console.log(`${failed ? '✗' : '✓'} ${name} (${seconds} s)`);
-      if (failed) console.log(output);
+      if (!failed) return;
+      console.log(output);
+      allFailures.push(name, ...failures.map((title) => `  ${title}`));
     });
     await Promise.all(runs);
   }
+  // Repeated at the end, because the output of a failed step can be long.
+  if (allFailures.length) console.log(['Failed:', ...allFailures].join('\n'));
   console.log(`${total.passed} passed, ${total.failed} failed`);
   if (total.failed) process.exitCode = 1;
 }
