@@ -46,13 +46,19 @@ export interface Destination {
 
 /**
  * Records when the page's content last changed, when an animation last moved something, and the toasts that have
- * appeared since the last press.
+ * appeared since the last press. A press or a step back counts as a change, because a busy page shows its result later.
  */
 export const watchContent = `
   globalThis.lastChange = 0;
   globalThis.lastMove = 0;
   globalThis.toasts = new Set();
-  addEventListener('pointerdown', () => toasts.clear(), true);
+  addEventListener('pointerdown', () => {
+    toasts.clear();
+    globalThis.lastChange = performance.now();
+  }, true);
+  addEventListener('popstate', () => {
+    globalThis.lastChange = performance.now();
+  });
   new MutationObserver(() => {
     globalThis.lastChange = performance.now();
     for (const alert of document.querySelectorAll('[role=alert]')) toasts.add(alert.textContent);
@@ -328,7 +334,10 @@ export class ClientPage {
   /** Presses the browser's back button once the client has matched the history to its pages and dialogs. */
   async goBack(): Promise<void> {
     await this.settle();
-    await this.page.evaluate('history.back()');
+    await this.page.evaluate(`new Promise((resolve) => {
+      addEventListener('popstate', () => resolve(), { once: true });
+      history.back();
+    })`);
   }
 
   /** Sends a code as a scanner in keyboard mode does: its keys in one burst, then Enter. Needs the setting "pda_mode". */
