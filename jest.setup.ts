@@ -4,6 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import english from '@client/base/i18n/packs/en.json';
 import 'react-native-gesture-handler/jestSetup';
 import { setUpLog } from '@client/base/log/kwlog';
+import { defaultConfig } from '@client/base/request/requestConfig';
 
 setUpLog({ product: 'test', uploadUrl: '' });
 i18n.translations.en = english;
@@ -39,3 +40,5 @@ for (const level of ['warn', 'error'] as const) {
 
 // Responses come over real HTTP, which can take longer than the default second on a busy machine.
 configure({ asyncUtilTimeout: 15_000 });
+// A request that is given up and repeated would miss the response that a test has prepared.
+defaultConfig.timeout = 60_000;

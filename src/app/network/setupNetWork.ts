@@ -10,11 +10,6 @@ import { resultFilter } from './resultFilter';
 export function setupNetWork(userStore: UserStore): void {
   netRequest.init();
   netRequest.setRequestConfig({
-    baseURL: '',
-    useSignalTimeout: true,
-    timeout: 15000,
-    repeatTimes: 2,
-    showResponsLog: false,
     commonParams: { ...userStore.requestCommonParam() },
     sdnSvc,
     encryptionApiKeyList: ['qv-vek-purchaseByQrCodePreviewV2'],
