@@ -40,6 +40,7 @@ export function useDisableCollection(store: Pick<RecordListStore<object>, 'disab
     const amount = numberOf(disabling.amount);
     const word = t(amount > 0 ? 'owe' : 'surplus');
     const text = `${disabling.question}${store.money(Math.abs(amount))}${t('ofSuffix')}${word.toLowerCase()}`;
-    alertHelper.alertConfirm(text, () => void disable(disabling));
+    // Without an amount, the collection has only offset bills.
+    alertHelper.alertConfirm(amount ? text : t('confirmVoidPayment'), () => void disable(disabling));
   };
 }
