@@ -1,6 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { RecycledList } from '@client/vek-component/list/RecycledList';
+import { scrollBarSpace } from '@client/vek-component/list/scrollBarSpace';
 import { EText } from '@client/vek-component/text/EText';
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
@@ -77,7 +78,7 @@ const ColumnHeads = observer(function ColumnHeads({
     </EText>
   );
   return (
-    <View style={[styles.row, styles.heads]}>
+    <View style={[styles.row, styles.heads, own.besideBar, scrollBarSpace]}>
       <View style={styles.names}>
         <EText style={styles.caption}>{t('_billing.styleCount', { count: store.spus.length })}</EText>
         {discount && !discount.hidden && (
@@ -151,6 +152,8 @@ const Rows = observer(function Rows({ area }: { area: LineArea }) {
 
 const own = StyleSheet.create({
   actionHead: { width: 44 },
+  /** Only a clipped view keeps the space of a scroll bar free, as the rows below do. */
+  besideBar: { overflow: 'hidden' },
   discount: { minWidth: 44 },
   editable: { textDecorationLine: 'underline' },
 });
