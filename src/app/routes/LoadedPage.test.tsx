@@ -3,7 +3,7 @@ import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { LoadedPage, PageCode } from './LoadedPage';
 
-test('a page renders again for a new parameter, but not for its own report that it has goods', async () => {
+test('a page renders again for a new parameter, but not for an empty one or its own report that it has goods', async () => {
   const Form = jest.fn(({ route }) => <Text>{`Bill ${route.params.id}`}</Text>);
   const code = new PageCode(async () => Form);
   const pageWith = (params: object) => (
@@ -15,7 +15,7 @@ test('a page renders again for a new parameter, but not for its own report that 
   await screen.findByText('Bill 1');
   const renders = Form.mock.calls.length;
 
-  screen.rerender(pageWith({ id: '1', nonce: undefined, selvoHasGoods: true }));
+  screen.rerender(pageWith({ id: '1', nonce: undefined, skus: [], selvoHasGoods: true }));
   expect(Form.mock.calls.length).toBe(renders);
   screen.rerender(pageWith({ id: '2', selvoHasGoods: true }));
   await screen.findByText('Bill 2');

@@ -33,13 +33,21 @@ interface LoadedPageProps {
 /** Set by a bill form on its own route whenever its first goods come or the last ones go. It needn't render for that. */
 const REPORTED: keyof BillFormParams = 'selvoHasGoods';
 
+/** "Another bill" opens the form with an empty id and an empty list, which a new bill has without them. */
+const isEmpty = (value: unknown) =>
+  value === undefined || value === '' || (Array.isArray(value) && !value.length);
+
+const isSameParam = (old: unknown, given: unknown) => old === given || (isEmpty(old) && isEmpty(given));
+
 function isSameGiven(before: GivenProps, after: GivenProps): boolean {
   const old: Record<string, unknown> = { ...before.route?.params };
   const given: Record<string, unknown> = { ...after.route?.params };
   return (
     before.navigation === after.navigation &&
     before.route?.key === after.route?.key &&
-    Object.keys({ ...old, ...given }).every((name) => name === REPORTED || old[name] === given[name])
+    Object.keys({ ...old, ...given }).every(
+      (name) => name === REPORTED || isSameParam(old[name], given[name]),
+    )
   );
 }
 

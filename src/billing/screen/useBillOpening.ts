@@ -101,6 +101,7 @@ export function useBillOpening(
 ) {
   const id = (!params.isFromCopy && params.id) || '';
   const { nonce } = params;
+  const lines = params.skus?.length ? params.skus : undefined;
   const openedNonce = useRef(nonce);
   const open = useLatestCallback(() => {
     const isHandOver = !id && nonce !== undefined && nonce !== openedNonce.current;
@@ -137,7 +138,7 @@ export function useBillOpening(
       opened?.withdraw();
       store.stopTimer();
     };
-  }, [store, open, id, params.key, params.skus, params.customerItem, params.dwItem, nonce]);
+  }, [store, open, id, params.key, lines, params.customerItem, params.dwItem, nonce]);
   useDuoBillTimerPause(store);
 
   // Timers stop in the background, where the system may kill the app.
