@@ -36,12 +36,14 @@ const REPLACED_MODULES = {
   '@react-navigation/stack/lib/module/views/InteractionManager.js': 'InteractionManager',
   '@react-navigation/stack/lib/module/views/Stack/CardContent.js': 'CardContent',
   '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web.js': 'measureLayout',
+  'expo-image/src/web/AnimationManager.tsx': 'AnimationManager',
   'expo-image/src/web/useSourceSelection.ts': 'useSourceSelection',
   'react-native-web/dist/exports/Pressable/index.js': 'Pressable',
   'react-native-web/dist/exports/createElement/index.js': 'createElement',
   'react-native-web/dist/modules/useElementLayout/index.js': 'useElementLayout',
   'react-native-web/dist/modules/usePlatformMethods/index.js': 'usePlatformMethods',
   'react-native-web/dist/modules/useResponderEvents/index.js': 'useResponderEvents',
+  'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps.js': 'AnimatedProps',
 };
 const replacements = new Map(
   Object.entries(REPLACED_MODULES).map(([library, own]) => [
