@@ -56,21 +56,30 @@ function isSecondTap(event?: GestureResponderEvent): boolean {
   return false;
 }
 
+interface WhileFocusedProps {
+  title?: string;
+  barStyle?: StatusBarStyle;
+}
+
+/** The status bar and the browser's title. By itself, so that the header needn't render when another page covers it. */
+function WhileFocused({ title, barStyle }: WhileFocusedProps) {
+  const isFocused = useScreenFocus();
+  useEffect(() => {
+    if (isFocused && title !== undefined) return pageInfo.showTitle(title);
+  }, [isFocused, title]);
+  return isFocused && barStyle && <StatusBar barStyle={barStyle} />;
+}
+
 /** The layout of a page header. The client's and the kit's `NavigationHeader` decide what it shows. */
 export function HeaderBar(props: HeaderBarProps) {
   const styles = useStyles(getStyles);
   const { colors, space } = useTheme();
   const insets = useInsets();
-  const isFocused = useScreenFocus();
   const [width, setWidth] = useState(0);
   // Android's default status bar text is white, which is unreadable on a white header.
   const { statusBarStyle = 'dark-content', backgroundColor = colors.navNormalInfoColor } = props;
   const { titleItem, onBack, onHome, edges = ['top', 'left', 'right'] } = props;
   const color = statusBarStyle === 'light-content' ? colors.depthBgInfoColor : colors.primaryInfoColor;
-
-  useEffect(() => {
-    if (isFocused && typeof titleItem === 'string') return pageInfo.showTitle(titleItem);
-  }, [isFocused, titleItem]);
 
   return (
     <View
@@ -82,7 +91,10 @@ export function HeaderBar(props: HeaderBarProps) {
         props.style,
       ]}
     >
-      {isFocused && !props.ignoreFocusAwareStatusBar && <StatusBar barStyle={statusBarStyle} />}
+      <WhileFocused
+        title={typeof titleItem === 'string' ? titleItem : undefined}
+        barStyle={props.ignoreFocusAwareStatusBar ? undefined : statusBarStyle}
+      />
       <DuoTopGap color={backgroundColor} />
       <View
         style={styles.row}

@@ -37,13 +37,15 @@ export interface ImageViewProps extends Omit<KWImageProps, 'source' | 'style' | 
   style?: StyleProp<ImageStyle>;
 }
 
-/** Not rendered again when only other parts of a row change. */
 const Picture = memo(KWImage);
 
-/** An image of goods or documents. A press opens all of them in the image browser. */
-export function ImageView(props: ImageViewProps) {
+/**
+ * An image of goods or documents. A press opens all of them in the image browser. Not rendered again when only other
+ * parts of a row change.
+ */
+export const ImageView = memo(function ImageView(props: ImageViewProps) {
   return <ImageViewWithoutNavgation {...props} navigation={useContext(NavigationContext)} />;
-}
+});
 
 /** `ImageView` for callers that are outside a screen or pass their own navigation. */
 export function ImageViewWithoutNavgation({

@@ -1,4 +1,5 @@
 import { EText } from '@client/vek-component/text/EText';
+import { memo } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 
@@ -11,7 +12,8 @@ interface HighLightTextProps {
   numberOfLines?: number;
 }
 
-export function HighLightText({
+/** Not rendered again when only other parts of a row change. */
+export const HighLightText = memo(function HighLightText({
   text = '',
   highlight,
   highlightStyle,
@@ -41,4 +43,4 @@ export function HighLightText({
       )}
     </EText>
   );
-}
+});
