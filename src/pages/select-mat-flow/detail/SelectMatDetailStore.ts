@@ -164,7 +164,8 @@ export class SelectMatDetailStore {
   @observable.ref currentUnit?: GoodsUnit;
   /** The bill has chosen a unit for this style already. */
   @observable hasSelectUnit = false;
-  @observable.ref skuInvMap: ReadonlyMap<string, KeyedStockRow> = new Map();
+  /** Absent until the stock is loaded. */
+  @observable.ref private skuInvMap?: ReadonlyMap<string, KeyedStockRow>;
   @observable totalInvNum: Amount = '0';
   @observable.ref colorDocs: ColorDocs = {};
   @observable spuDocIndex = 0;
@@ -476,14 +477,12 @@ export class SelectMatDetailStore {
       this.colorSizeDao.getSizeItemsWithSids(idsOf(style.sizeids), true),
       this.loadComboPairs(style),
     ]);
-    const sections = applyStock(
-      buildSections(style, planColorSizeRows(colors, sizes, validPairs)),
-      this.skuInvMap,
-    );
+    const sections = buildSections(style, planColorSizeRows(colors, sizes, validPairs));
     runInAction(() => {
       this.colorsizeSections = this.currentUnit
         ? applyUnit(sections, this.currentUnit, this.round)
         : sections;
+      this.showStock();
       this.offeredSkus = new Set(sections.flatMap(sizeItemsOf).map(colorSizeKeyOf));
       this.currentColorSectionSID = (sections.find(ofColor(this.routeParam.colorId)) ?? sections[0])?.sid;
       this.clearColorSelected();
@@ -850,12 +849,18 @@ export class SelectMatDetailStore {
     const rows = dataList.map((row) => ({ ...row, key: colorSizeKey(row.colorid, row.sizeid) }));
     runInAction(() => {
       this.skuInvMap = new Map(rows.map((row) => [row.key, row]));
-      this.colorsizeSections = applyStock(this.colorsizeSections, this.skuInvMap);
-      const invnum = decimalMath.plus(0, ...this.colorsizeSections.map(({ colorInvNum }) => colorInvNum));
-      this.matModel &&= { ...this.matModel, invnum };
-      this.totalInvNum = invnum || '0';
+      this.showStock();
     });
     return rows;
+  }
+
+  /** Runs when the rows are there and when their stock is, in either order. */
+  @action private showStock() {
+    if (!this.skuInvMap) return;
+    this.colorsizeSections = applyStock(this.colorsizeSections, this.skuInvMap);
+    const invnum = decimalMath.plus(0, ...this.colorsizeSections.map(({ colorInvNum }) => colorInvNum));
+    this.matModel &&= { ...this.matModel, invnum };
+    this.totalInvNum = invnum || '0';
   }
 
   /** Loads which SKUs the customer has bought before. Never rejects. */

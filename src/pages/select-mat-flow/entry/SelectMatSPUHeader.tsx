@@ -13,61 +13,22 @@ import { goodsBuyHistoryModal } from '../history/GoodsBuyHistoryModalView';
 import { SelectMatHeaderValueActionView } from './SelectMatHeaderValueActionView';
 import { enterStylePrice, handleDiscountChange } from './typedValues';
 
-/** The style with its stock, and the price type, price and discount that its lines get. */
-export const SelectMatSPUHeader = observer(function SelectMatSPUHeader({
-  store,
-}: {
+interface StoreProps {
   store: SelectMatDetailStore;
-}) {
+}
+
+/** The style with its stock, and the price type, price and discount that its lines get. */
+export const SelectMatSPUHeader = observer(function SelectMatSPUHeader({ store }: StoreProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { matModel: style, bill } = store;
   if (!style) return null;
   const title = [style.code, style.name].filter(Boolean).join(' ');
   const hasHistory = store.hasDwxx() && (isSalesKind(bill.billType) || usesPurchasePrice(bill.billType));
-  const disabled = store.loadState !== 'ready';
-
-  function choosePriceType() {
-    const options = store.commonSvc.selectablePriceTypes.map(({ name }) => name);
-    actionSheet.showActionSheetWithOptions(
-      { title: t('priceType'), options, cancelText: t('cancel') },
-      (index) => store.setPriceAtPriceTypeIndex(index),
-    );
-  }
-
   const boxes = [
-    !store.priceTypeHidden() && (
-      <SelectMatHeaderValueActionView
-        key="type"
-        testID="price_type"
-        label={t('priceType')}
-        value={store.priceTypeName}
-        disabled={disabled || !store.canChoosePrice()}
-        onClick={choosePriceType}
-      />
-    ),
-    !store.isPriceHidden() && (
-      <SelectMatHeaderValueActionView
-        key="price"
-        usePoperKeyBoard
-        testID="style_price"
-        label={t('price')}
-        value={store.price}
-        disabled={disabled}
-        onChange={(text) => enterStylePrice(store, text)}
-      />
-    ),
-    !store.discountHidden && (
-      <SelectMatHeaderValueActionView
-        key="discount"
-        usePoperKeyBoard
-        testID="style_discount"
-        label={t('discount')}
-        value={store.discount}
-        disabled={disabled}
-        onChange={(text) => handleDiscountChange(store, text)}
-      />
-    ),
+    !store.priceTypeHidden() && <PriceTypeBox key="type" store={store} />,
+    !store.isPriceHidden() && <PriceBox key="price" store={store} />,
+    !store.discountHidden && <DiscountBox key="discount" store={store} />,
   ].filter(Boolean);
 
   return (
@@ -85,11 +46,7 @@ export const SelectMatSPUHeader = observer(function SelectMatSPUHeader({
           </EText>
           <View style={styles.facts}>
             {store.isSpecial && <EText style={styles.special}>{t('specialOffer')}</EText>}
-            {style.invnum !== undefined && (
-              <EText style={styles.fact}>
-                {t('labelValue', { label: t('inventory'), value: store.getMutipleInvnum(store.totalInvNum) })}
-              </EText>
-            )}
+            {style.invnum !== undefined && <Stock store={store} />}
           </View>
         </View>
         {hasHistory && (
@@ -108,6 +65,65 @@ export const SelectMatSPUHeader = observer(function SelectMatSPUHeader({
       </View>
       {boxes.length > 0 && <View style={styles.boxes}>{boxes}</View>}
     </View>
+  );
+});
+
+// The stock and the last price arrive one after the other, and each renders only the value that it changes.
+
+const Stock = observer(function Stock({ store }: StoreProps) {
+  const { t } = useTranslation();
+  const styles = useStyles(getStyles);
+  const value = store.getMutipleInvnum(store.totalInvNum);
+  return <EText style={styles.fact}>{t('labelValue', { label: t('inventory'), value })}</EText>;
+});
+
+const PriceTypeBox = observer(function PriceTypeBox({ store }: StoreProps) {
+  const { t } = useTranslation();
+
+  function choose() {
+    const options = store.commonSvc.selectablePriceTypes.map(({ name }) => name);
+    actionSheet.showActionSheetWithOptions(
+      { title: t('priceType'), options, cancelText: t('cancel') },
+      (index) => store.setPriceAtPriceTypeIndex(index),
+    );
+  }
+
+  return (
+    <SelectMatHeaderValueActionView
+      testID="price_type"
+      label={t('priceType')}
+      value={store.priceTypeName}
+      disabled={store.loadState !== 'ready' || !store.canChoosePrice()}
+      onClick={choose}
+    />
+  );
+});
+
+const PriceBox = observer(function PriceBox({ store }: StoreProps) {
+  const { t } = useTranslation();
+  return (
+    <SelectMatHeaderValueActionView
+      usePoperKeyBoard
+      testID="style_price"
+      label={t('price')}
+      value={store.price}
+      disabled={store.loadState !== 'ready'}
+      onChange={(text) => enterStylePrice(store, text)}
+    />
+  );
+});
+
+const DiscountBox = observer(function DiscountBox({ store }: StoreProps) {
+  const { t } = useTranslation();
+  return (
+    <SelectMatHeaderValueActionView
+      usePoperKeyBoard
+      testID="style_discount"
+      label={t('discount')}
+      value={store.discount}
+      disabled={store.loadState !== 'ready'}
+      onChange={(text) => handleDiscountChange(store, text)}
+    />
   );
 });
 

@@ -12,6 +12,8 @@ import { messageOf } from '../messageOf';
 export async function loadMatData(store: SelectMatDetailStore, load = () => store.loadData()): Promise<void> {
   const isFirstAttempt = store.retryTimes === 0;
   store.setLoadState('loading');
+  // Requested together with the style, whose rows would otherwise render once more for it.
+  const stockFailure = store.invHidden ? undefined : store.loadSkusInvNum().then(() => undefined, messageOf);
   try {
     await Promise.all([store.loadLocalCache(), load()]);
   } catch (error) {
@@ -29,7 +31,8 @@ export async function loadMatData(store: SelectMatDetailStore, load = () => stor
   store.startEntry();
   const { entered } = store.routeParam;
   if (entered) store.restoreEntered(entered);
-  if (!store.invHidden) await store.loadSkusInvNum().catch((error) => toast.show(messageOf(error), 2));
+  const failure = await stockFailure;
+  if (failure) toast.show(failure, 2);
 }
 
 export function reloadMatData(store: SelectMatDetailStore): Promise<void> {
