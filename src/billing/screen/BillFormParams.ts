@@ -44,7 +44,7 @@ export type PendingBillChoice = Required<Pick<BillFormParams, 'id'>> &
   Pick<BillFormParams, 'isFromPending' | 'pendingBill'>;
 
 /** `setParams` merges, so this is what it takes to make a form's route a new, empty bill. */
-export const NEW_BILL: Record<Exclude<keyof BillFormParams, 'selvoHasGoods'>, undefined> = {
+export const NEW_BILL: Record<keyof BillFormParams, undefined> = {
   id: undefined,
   isFromPending: undefined,
   pendingBill: undefined,
@@ -57,6 +57,7 @@ export const NEW_BILL: Record<Exclude<keyof BillFormParams, 'selvoHasGoods'>, un
   routeOfCopiedBill: undefined,
   selvo: undefined,
   nonce: undefined,
+  selvoHasGoods: undefined,
   customerItem: undefined,
   dwItem: undefined,
 };

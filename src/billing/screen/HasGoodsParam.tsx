@@ -2,6 +2,7 @@ import { NavigationRouteContext } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { useContext, useMemo } from 'react';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { afterNextFrame } from '@/hooks/afterNextFrame';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { BillFormParams } from './BillFormParams';
 import { useSelvoHasGoodsParam } from './useSelvoHasGoodsParam';
@@ -17,11 +18,15 @@ export const HasGoodsParam = observer(function HasGoodsParam({ store, navigation
   const openRoute = useMemo(
     () => ({
       setParams({ selvoHasGoods }: { selvoHasGoods: boolean }) {
-        const route = navigation.getState().routes.find(({ key }) => key === routeKey);
-        // A save empties the form, and may close it before this runs.
-        if (!route) return;
-        const { selvoHasGoods: reported = false }: BillFormParams = route.params ?? {};
-        if (reported !== selvoHasGoods) navigation.setParams({ selvoHasGoods });
+        // A change of the route renders the whole navigator, which may be opening or closing a page now. After a save,
+        // the form's parameters have been reset by then.
+        afterNextFrame(() => {
+          const route = navigation.getState().routes.find(({ key }) => key === routeKey);
+          // A save empties the form, and may close it before this runs.
+          if (!route) return;
+          const { selvoHasGoods: reported = false }: BillFormParams = route.params ?? {};
+          if (reported !== selvoHasGoods) navigation.setParams({ selvoHasGoods });
+        });
       },
     }),
     [navigation, routeKey],

@@ -10,11 +10,13 @@ import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { afterNextFrame } from '@/hooks/afterNextFrame';
 import { BillType } from '../BillType';
 import { stockProfile } from '../billProfiles';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import { sameValue } from '../items/billFormItem';
 import { choiceItem, dateItem, remarkItem, staffItem } from '../items/itemMakers';
+import type { BillLine } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
 import type { SaveExtra } from '../save/BillSaver';
@@ -125,12 +127,17 @@ test('an open form reports whether it has goods, and a closed one nothing', asyn
       <HasGoodsParam store={store} navigation={{ getState: () => ({ routes }), setParams } as never} />
     </NavigationRouteContext.Provider>,
   );
+  async function take(lines: BillLine[]) {
+    await act(() => store.setSkus(lines));
+    await act(() => new Promise<void>(afterNextFrame));
+  }
+  await take([]);
   expect(setParams).not.toHaveBeenCalled();
-  await act(() => store.setSkus([testLine()]));
-  await act(() => store.setSkus([]));
-  await act(() => store.setSkus([testLine()]));
+  await take([testLine()]);
+  await take([]);
+  await take([testLine()]);
   routes.pop();
-  await act(() => store.setSkus([]));
+  await take([]);
   expect(setParams.mock.calls).toEqual([true, false, true].map((selvoHasGoods) => [{ selvoHasGoods }]));
 });
 
