@@ -49,7 +49,12 @@ export const BillHead = observer(function BillHead({ known = {}, ...props }: Bil
   const tags = [
     tag(t('allDisable'), store.isDisabled, colors.dangerColor),
     tag(t('_billing.pendingBill'), !store.isValid && !store.isDisabled, colors.orangeColor),
-    tag(t('allocated'), isSet(bill.invdisflag), colors.greenColor),
+    // Of a sale it says that the goods are ready, and of other bills that they have been checked.
+    tag(
+      t(store.detail.actions.setInvdisflag ? 'allocated' : 'checkedStatus'),
+      isSet(bill.invdisflag),
+      colors.greenColor,
+    ),
     tag(t('_statistics.hasDeliver'), isSet(bill.mainextend_shipFlag), colors.greenColor),
     tag(`${t('hasPrint')}${printCount > 1 ? ` × ${printCount}` : ''}`, printCount > 0, colors.blueColor),
     tag(t('shared'), numberOf(bill.shareFlag ?? known.shareCount) > 0, colors.blueColor),
