@@ -6,6 +6,7 @@ import type { FastifyInstance, FastifyRequest } from 'fastify';
 import { registerCommissionPage } from './areas/commission/detailPage';
 import { registerCataloguePage } from './areas/goods/cataloguePage';
 import { registerFollowPage } from './areas/performance';
+import { registerTemplatePage } from './areas/printing/templatePage';
 import { registerPayPage } from './areas/sales/codePayments';
 import { registerTicketPage } from './areas/sales/tickets';
 import { setTicketBinding } from './areas/ticketBindings';
@@ -97,6 +98,7 @@ export function registerSideServers(app: FastifyInstance, service: ServiceState)
   registerLegalPages(app);
   registerPayPage(app, service);
   registerStickerPage(app, service);
+  registerTemplatePage(app, service);
   registerTicketPage(app, service);
 
   app.get(`/confc/${LINE_TEST_PATH}`, accept);

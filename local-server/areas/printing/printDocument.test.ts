@@ -1,7 +1,9 @@
-import { printPreviewOps } from '@client/contract/printing';
+import { ConnectType } from '@client/contract/printerConfig';
+import { printConfigOps, printOps, printPreviewOps } from '@client/contract/printing';
 import { saleBillOps } from '@client/contract/saleBills';
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { partners } from '../../seed/partners';
 import { TestShop } from '../../TestShop';
@@ -47,4 +49,33 @@ test('a printed purchase has no prices and no supplier for a user who may not se
   };
   expect(await shownTo(ENGLISH_LOGIN)).toEqual([true, true, true]);
   expect(await shownTo(TRAINEE_LOGIN)).toEqual([false, true, false]);
+});
+
+test('a printer keeps the template and paper width that were chosen on the template page', async () => {
+  const { book } = new TestShop(service);
+  const { sessionId } = service.login(ENGLISH_LOGIN);
+  const send = testRequester(service, ENGLISH_LOGIN);
+  const pk = book.validBills(saleKind).at(-1)!.id;
+  const printer = { clientDeviceNo: 'phone', connectTypeId: ConnectType.cloud, scene: 1, code: 'BOX-7' };
+  await send(printConfigOps.save, { multiplePrint: 1, jsonParam: printer });
+  const { data } = await send(printConfigOps.list, { clientDeviceNo: 'phone', flag: 1, pageSize: 0 });
+  const id = data!.rows![0]!.id!;
+  const print = async () => {
+    await send(printOps.sale, { pk, printerConfigIds: String(id) });
+    const lines = service.state.paper
+      .printouts()
+      .at(-1)!
+      .sheets[0]!.items.map((item) => ('text' in item ? item.text : ''));
+    return { widest: Math.max(...lines.slice(1).map((line) => line.length)), count: lines.length };
+  };
+  const wide = await print();
+  const choose = (choice: string) =>
+    fetch(`${service.origin}/cloudprint/template?sessionId=${sessionId}&printerConfigId=${id}&${choice}`);
+  await choose('paper=58');
+  await send(printConfigOps.save, { multiplePrint: 1, jsonParam: { ...printer, id, templateId: 1 } });
+  const narrow = await print();
+  await choose('templateId=2');
+  const totals = await print();
+  expect([wide.widest, narrow.widest, totals.widest]).toEqual([48, 32, 32]);
+  expect(totals.count).toBeLessThan(narrow.count);
 });

@@ -106,32 +106,32 @@ export function documentHtml(documents: PrintDocument | PrintDocument[], id = 'd
   return htmlPage(all[0]?.title ?? '', `<main id="${id}">${all.map(documentMarkup).join('')}</main>`, style);
 }
 
-const COLUMNS = 48;
+/** The characters in a line of a receipt on paper of 80 mm. */
+export const WIDE_COLUMNS = 48;
 const FIGURE_COLUMNS = 10;
 
 const padding = (text: string, width: number) => ' '.repeat(Math.max(width - columnsOf(text), 0));
 
 /** A name that would touch the figures gets a line of its own. */
-function tableLines([name, ...figures]: DocumentRow): string[] {
+function tableLines([name, ...figures]: DocumentRow, columns: number): string[] {
   const right = figures.map((figure) => ` ${padding(figure, FIGURE_COLUMNS - 1)}${figure}`).join('');
-  return columnsOf(name + right) <= COLUMNS
-    ? [name + padding(name + right, COLUMNS) + right]
-    : [...wrapText(name, COLUMNS), padding(right, COLUMNS) + right];
+  return columnsOf(name + right) <= columns
+    ? [name + padding(name + right, columns) + right]
+    : [...wrapText(name, columns), padding(right, columns) + right];
 }
 
 /** The XML bill template that receipt printers take. */
-export function documentXml(document: PrintDocument, globalId: string, copies: number): string {
+export function documentXml(
+  document: PrintDocument,
+  globalId: string,
+  copies: number,
+  columns = WIDE_COLUMNS,
+): string {
   const { title, bill, head, rows, sums, remark } = document;
-  const rule = '-'.repeat(COLUMNS);
-  const texts = (all: string[]) => all.flatMap((text) => wrapText(text, COLUMNS));
-  const lines = [
-    ...texts(head),
-    rule,
-    ...rows.flatMap(tableLines),
-    rule,
-    ...sums.flatMap(tableLines),
-    ...texts([remark ?? '']),
-  ];
+  const rule = '-'.repeat(columns);
+  const texts = (all: string[]) => all.flatMap((text) => wrapText(text, columns));
+  const table = (all: DocumentRow[]) => all.flatMap((row) => tableLines(row, columns));
+  const lines = [...texts(head), rule, ...table(rows), rule, ...table(sums), ...texts([remark ?? ''])];
   // A control character in a name would reach the printer as a command.
   const plain = (text: string) => escapeHtml(text.replace(/\p{Cc}/gu, ' '));
   return [

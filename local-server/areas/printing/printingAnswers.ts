@@ -31,15 +31,10 @@ import { billsOf, documentsByOperation, testPage } from './documents';
 import { goodsLabels, label, packageSticker } from './labels';
 import { pickingLabels } from './pickingPrints';
 import { documentHtml, documentXml, visibleDocument } from './printDocument';
-import {
-  configsOf,
-  printerConfigAnswers,
-  printerConfigs,
-  printerOf,
-  TOTALS_TEMPLATE,
-} from './printerConfigs';
+import { configsOf, printerConfigAnswers, printerConfigs, printerOf } from './printerConfigs';
 import { relayAnswers, relayToStation } from './relayAnswers';
 import { reportPrintAnswer } from './reportPrints';
+import { receiptLayout } from './templatePage';
 
 interface Job {
   content: string;
@@ -111,10 +106,11 @@ export const printingAnswers = [
     printAnswer(operation, (caller, params, copies) =>
       documentsOf(caller, params).map((document) => {
         const globalId = randomUUID();
-        const { templateId } = caller.set.table(printerConfigs).get(params.printerConfigIds);
-        const rows = templateId === TOTALS_TEMPLATE ? document.rows.slice(0, 1) : document.rows;
+        const config = caller.set.table(printerConfigs).get(params.printerConfigIds);
+        const { hasLines, columns } = receiptLayout(caller.set, config);
+        const rows = hasLines ? document.rows : document.rows.slice(0, 1);
         return {
-          content: documentXml({ ...document, rows }, globalId, copies),
+          content: documentXml({ ...document, rows }, globalId, copies, columns),
           globalId,
           bill: document.bill,
         };
