@@ -50,24 +50,26 @@ function contentHtml(item: PaperItem, isOnLabel: boolean): string {
   }
 }
 
-function sheetHtml(printer: string, { label, items }: Sheet): string {
+function sheetHtml({ printer, columns }: Printout, { label, items }: Sheet): string {
   const blocks = items.map((item) => {
     const place = label ? `left:${item.x}px;top:${item.y}px` : `text-align:${item.align}`;
     return `<div style="${place}">${contentHtml(item, label !== undefined)}</div>`;
   });
   const frame = label
     ? `class="sheet label" style="width:${label.width}px;height:${label.height}px"`
-    : 'class="sheet"';
+    : `class="sheet"${columns ? ` style="width:${columns * 12}px"` : ''}`;
   const title = escapeHtml(printer) + (label ? ` × ${label.copies}` : '');
   return `<section><h2>${title}</h2><div ${frame}>${blocks.join('')}</div></section>`;
 }
 
 /** Shows the newest sheet first. */
 export function paperPage(printouts: Printout[]): string {
-  const sections = printouts.flatMap(({ printer, sheets, fault }) => [
-    ...sheets.map((sheet) => sheetHtml(printer, sheet)),
-    ...(fault
-      ? [`<section><h2>${escapeHtml(printer)}</h2><p class="fault">${escapeHtml(fault)}</p></section>`]
+  const sections = printouts.flatMap((printout) => [
+    ...printout.sheets.map((sheet) => sheetHtml(printout, sheet)),
+    ...(printout.fault
+      ? [
+          `<section><h2>${escapeHtml(printout.printer)}</h2><p class="fault">${escapeHtml(printout.fault)}</p></section>`,
+        ]
       : []),
   ]);
   const empty =

@@ -19,6 +19,8 @@ const PRINT_MS = 1000;
 export interface CloudJob {
   /** An XML bill template, or CPCL labels. */
   content: string;
+  /** The characters in a line of the paper, if it is not as wide as usual. */
+  columns?: number;
   /** The bill that counts as printed once the job has been. */
   bill?: { id: string; printer: Output['printer'] };
   billNo?: string;
@@ -46,8 +48,11 @@ const commandsOf = (content: string) =>
     ? concat(billWrites(_parseXml(content)).map(({ command }) => command))
     : CPCL.document(content);
 
-export const printOnPaper = ({ service }: Call, printer: string, content: string): void =>
-  service.paper.add(printer, fromBase64(commandsOf(content)));
+export const printOnPaper = (
+  { service }: Call,
+  printer: string,
+  { content, columns }: Pick<CloudJob, 'content' | 'columns'>,
+): void => service.paper.add(printer, fromBase64(commandsOf(content)), { columns });
 
 export const printerNameOf = ({ code, params }: StoredConfig): string => code || params?.rem || '';
 
@@ -59,10 +64,11 @@ export function statusOf({ finishesAt, failReason }: CloudTask): 'printing' | 's
   return failReason ? 'fail' : 'success';
 }
 
-function attempt(call: Call, printerName: string, { content, bill }: CloudJob) {
+function attempt(call: Call, printerName: string, job: CloudJob) {
+  const { bill } = job;
   const failReason = faultOf(call.set, printerName);
   if (!failReason) {
-    printOnPaper(call, printerName, content);
+    printOnPaper(call, printerName, job);
     const book = bookOf(call.set);
     if (bill) markPrinted(book, book.get(bill.id), authorOf(call), bill.printer);
   }

@@ -108,13 +108,14 @@ export function documentHtml(documents: PrintDocument | PrintDocument[], id = 'd
 
 /** The characters in a line of a receipt on paper of 80 mm. */
 export const WIDE_COLUMNS = 48;
-const FIGURE_COLUMNS = 10;
+const figureColumns = (columns: number) => (columns < WIDE_COLUMNS ? 8 : 10);
 
 const padding = (text: string, width: number) => ' '.repeat(Math.max(width - columnsOf(text), 0));
 
 /** A name that would touch the figures gets a line of its own. */
 function tableLines([name, ...figures]: DocumentRow, columns: number): string[] {
-  const right = figures.map((figure) => ` ${padding(figure, FIGURE_COLUMNS - 1)}${figure}`).join('');
+  const width = figureColumns(columns) - 1;
+  const right = figures.map((figure) => ` ${padding(figure, width)}${figure}`).join('');
   return columnsOf(name + right) <= columns
     ? [name + padding(name + right, columns) + right]
     : [...wrapText(name, columns), padding(right, columns) + right];

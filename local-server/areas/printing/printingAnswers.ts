@@ -25,7 +25,7 @@ import { escapeHtml } from '../../core/html';
 import { Refusal } from '../../core/Refusal';
 import type { Caller } from '../../core/rights';
 import { locations } from '../../seed/locations';
-import { cloudTasks, printByServer, printOnPaper, statusOf } from './cloudPrints';
+import { type CloudJob, cloudTasks, printByServer, printOnPaper, statusOf } from './cloudPrints';
 import { cloudTaskAnswers } from './cloudTaskAnswers';
 import { billsOf, documentsByOperation, testPage } from './documents';
 import { goodsLabels, label, packageSticker } from './labels';
@@ -36,8 +36,7 @@ import { relayAnswers, relayToStation } from './relayAnswers';
 import { reportPrintAnswer } from './reportPrints';
 import { receiptLayout } from './templatePage';
 
-interface Job {
-  content: string;
+interface Job extends Pick<CloudJob, 'content' | 'columns'> {
   globalId?: string;
   /** The bill that counts as printed. */
   bill?: Bill;
@@ -53,11 +52,12 @@ const printAnswer = (operation: PrintOperation, jobsOf: Jobs) =>
     const copies = Number(params.printCount) || 1;
     const jobs = jobsOf(call, params, copies);
     const isCloud = config.connectTypeId === ConnectType.cloud;
-    for (const { content, bill } of jobs) {
+    for (const { content, columns, bill } of jobs) {
       const printer = printerOf(set, config, copies);
       if (isCloud)
         printByServer(call, config, {
           content,
+          columns,
           bill: bill && { id: bill.id, printer },
           billNo: bill?.billno,
           billTypeName: bill && set.say(bill.kind.name),
@@ -111,6 +111,7 @@ export const printingAnswers = [
         const rows = hasLines ? document.rows : document.rows.slice(0, 1);
         return {
           content: documentXml({ ...document, rows }, globalId, copies, columns),
+          columns,
           globalId,
           bill: document.bill,
         };
@@ -154,7 +155,9 @@ export const printingAnswers = [
   })),
 
   answer(printConfigOps.testProgram, ({ proxyId }, call) => {
-    printOnPaper(call, `Print program ${proxyId ?? ''}`, documentXml(testPage(call.set), randomUUID(), 1));
+    printOnPaper(call, `Print program ${proxyId ?? ''}`, {
+      content: documentXml(testPage(call.set), randomUUID(), 1),
+    });
     return {};
   }),
 
