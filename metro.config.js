@@ -36,6 +36,7 @@ const REPLACED_MODULES = {
   '@react-navigation/stack/lib/module/views/InteractionManager.js': 'InteractionManager',
   '@react-navigation/stack/lib/module/views/Stack/CardContent.js': 'CardContent',
   '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web.js': 'measureLayout',
+  '@shopify/flash-list/dist/utils/AverageWindow.js': 'AverageWindow',
   'expo-image/src/web/AnimationManager.tsx': 'AnimationManager',
   'expo-image/src/web/useSourceSelection.ts': 'useSourceSelection',
   'react-native-web/dist/exports/Pressable/index.js': 'Pressable',

@@ -81,7 +81,12 @@ export abstract class EntitysSelectBaseStore<
   protected routeParam: Partial<Params> = {};
 
   @observable.ref private userSortItems?: readonly SortItem[];
-  private readonly paged = new PagedRows<PickerRow<Entity>>({ keyOf: ({ id }) => id, keepsRows: true });
+  private readonly paged = new PagedRows<PickerRow<Entity>>({
+    keyOf: ({ id }) => id,
+    keepsRows: true,
+    // The rows are low: after a shorter page the list would ask for the next one as soon as it opens.
+    pageSize: 40,
+  });
   /** Kept apart from `rowsMap`, which every search replaces. A preselected key has no row until it is loaded. */
   private readonly chosen = new Map<string, PickerRow<Entity> | undefined>();
   private isStale = false;

@@ -103,7 +103,7 @@ export abstract class PageTableBaseStore<
   @observable searchText = '';
   @observable.ref searchConfig: SearchConfig = {};
   /** The filters of the rows shown, each as "title: value". */
-  @observable.ref appliedFilters: readonly string[] = [];
+  @observable.struct appliedFilters: readonly string[] = [];
   @observable.ref bottomItems: readonly BottomItem[] = [];
   @observable.ref sortItems: readonly SortItem[] = [];
   /** Lists every row, even if its record has the id of another. */

@@ -54,7 +54,7 @@ describe('loading', () => {
 
   test('customers are loaded page by page until an empty page', async () => {
     const store = await open(CustomerSelectStore);
-    expect(store.rows).toHaveLength(21);
+    expect(store.rows).toHaveLength(41);
     expect(store.rows[0]).toEqual({ id: '', title: '' });
     while (store.refreshState === RefreshState.Idle) await store.load();
     expect(store.rows).toHaveLength(1 + 78);
@@ -65,7 +65,7 @@ describe('loading', () => {
   test('a picker that opens before the first synchronisation waits for its table', async () => {
     await container.resolve(DBSyncSvc).clearData();
     const store = await open(CustomerSelectStore);
-    expect(store.rows).toHaveLength(21);
+    expect(store.rows).toHaveLength(41);
   });
 
   test('a slow response does not replace the result of a newer search', async () => {

@@ -21,7 +21,7 @@ import { StatementHeaderIcon } from '../statements/StatementHeaderIcon';
 import type { StatementsType } from '../statements/StatementsType';
 import type { OpenDetail, PartnerItemProps } from './PartnerCard';
 import { ENABLED, type PartnerListStore, type PartnerRow } from './PartnerListStore';
-import { useBatchOperations } from './useBatchOperations';
+import { type BatchOperations, useBatchOperations } from './useBatchOperations';
 
 interface PartnerListPageProps<Row extends PartnerRow> {
   store: PartnerListStore<Row>;
@@ -47,7 +47,7 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
   const { t } = useTranslation();
   const dbSvc = useGlobalData(DBSyncSvc);
   const { pane, selectedKey } = useSplitPane();
-  const { checkbox, rows, checkedIds } = store;
+  const { checkbox } = store;
   const load = useListLoad(store);
 
   function showChange(reloads = true) {
@@ -88,7 +88,6 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
     [Item, openDetail, onItemClick, onSwipeItemClick, checkbox, pane, selectedKey],
   );
 
-  const isAllChecked = rows.length > 0 && checkedIds.length === rows.length;
   return (
     <HeaderPage
       titleItem={props.title}
@@ -108,15 +107,26 @@ export const PartnerListPage = observer(function PartnerListPage<Row extends Par
         onRenderItemHandler={renderItem}
         onAddBtnClick={props.onAdd}
       />
-      {checkbox && (
-        <CheckBar
-          count={checkedIds.length}
-          isAllChecked={isAllChecked}
-          onCheckAll={() => store.checkAll(!isAllChecked)}
-          actions={[{ title: batch.label, run: batch.onMultiOpClick }]}
-        />
-      )}
+      {checkbox && <BatchBar store={store} batch={batch} />}
     </HeaderPage>
+  );
+});
+
+/** Apart from the page, so that only the bar renders again for new rows. */
+const BatchBar = observer(function BatchBar<Row extends PartnerRow>(props: {
+  store: PartnerListStore<Row>;
+  batch: BatchOperations;
+}) {
+  const { store, batch } = props;
+  const { rows, checkedIds } = store;
+  const isAllChecked = rows.length > 0 && checkedIds.length === rows.length;
+  return (
+    <CheckBar
+      count={checkedIds.length}
+      isAllChecked={isAllChecked}
+      onCheckAll={() => store.checkAll(!isAllChecked)}
+      actions={[{ title: batch.label, run: batch.onMultiOpClick }]}
+    />
   );
 });
 

@@ -5,7 +5,7 @@ import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBot
 import { useRef, useState } from 'react';
 import type { PartnerListStore, PartnerRow } from './PartnerListStore';
 
-interface BatchOperations {
+export interface BatchOperations {
   /** The operation that the user picked for the checked rows. */
   label: string;
   onHeaderRightClick(): void;
