@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 import { TabBarIcon } from './TabBarIcon';
 import { tabColor } from './tabColor';
-import { isTabBarHidden, type TabBarProps, tabItemsOf } from './tabItems';
+import { isTabBarHidden, type TabBarProps, tabButtonOf, tabItemsOf } from './tabItems';
 
 const SMALLEST_LABEL = 10;
 const COMPACT_ICON = 24;
@@ -29,20 +29,20 @@ export function SideTabBar({ rail, ...props }: TabBarProps & { rail: SideRail })
       testID="duo-side-rail"
       style={[line, { width, paddingTop, paddingBottom, gap, borderColor: colors.divideLineColor }]}
     >
-      {items.map(({ key, name, focused, label, button }) => (
+      {items.map((item) => (
         <Pressable
-          key={key}
-          {...button}
-          aria-label={button['aria-label'] ?? label}
+          key={item.id}
+          {...tabButtonOf(item, props.navigation)}
+          aria-label={item.options.tabBarAccessibilityLabel ?? item.label}
           style={[
             styles.item,
             { height: rowHeight, paddingHorizontal: itemPaddingHorizontal, gap: labelGap },
           ]}
         >
-          <TabBarIcon name={name} focused={focused} size={compact ? COMPACT_ICON : rail.iconSize} />
+          <TabBarIcon name={item.name} focused={item.focused} size={compact ? COMPACT_ICON : rail.iconSize} />
           {rowHeight >= LABELLED_ROW && (
-            <EText disableScale numberOfLines={1} style={{ fontSize, color: tabColor(focused) }}>
-              {label}
+            <EText disableScale numberOfLines={1} style={{ fontSize, color: tabColor(item.focused) }}>
+              {item.label}
             </EText>
           )}
         </Pressable>

@@ -5,13 +5,14 @@ import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
+import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AppStore } from '@/core/app/AppStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { ICON_SIZE, TabBarIcon } from './TabBarIcon';
 import { tabColor } from './tabColor';
-import { isTabBarHidden, type TabBarProps, tabItemsOf } from './tabItems';
+import { isTabBarHidden, type TabBarProps, type TabItem, tabButtonOf, tabItemsOf } from './tabItems';
 
 /** On a pad, where the label is beside the icon. */
 const LABEL_GAP = 2;
@@ -39,24 +40,38 @@ export const TabBar = observer(function TabBar(props: TabBarProps) {
       role="tablist"
       style={[styles.bar, { paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}
     >
-      {items.map(({ key, name, focused, label, button }) => (
-        <Pressable
-          key={key}
-          {...button}
-          hitSlop={{ left: 20, right: 20 }}
-          style={[styles.item, isPad && styles.padItem]}
-        >
-          <TabBarIcon name={name} focused={focused} />
-          <EText
-            disableScale
-            numberOfLines={1}
-            style={[{ fontSize, color: tabColor(focused) }, isPad && styles.padLabel]}
-          >
-            {label}
-          </EText>
-        </Pressable>
+      {items.map((item) => (
+        <Tab key={item.id} {...item} navigation={props.navigation} isPad={isPad} fontSize={fontSize} />
       ))}
     </View>
+  );
+});
+
+interface TabProps extends TabItem {
+  navigation: TabBarProps['navigation'];
+  isPad: boolean;
+  fontSize?: number;
+}
+
+/** Apart from the bar, so that a change of the tab renders only the two tabs concerned. */
+const Tab = memo(function Tab({ navigation, isPad, fontSize, ...item }: TabProps) {
+  const styles = useStyles(getStyles);
+  const { name, focused, label } = item;
+  return (
+    <Pressable
+      {...tabButtonOf(item, navigation)}
+      hitSlop={{ left: 20, right: 20 }}
+      style={[styles.item, isPad && styles.padItem]}
+    >
+      <TabBarIcon name={name} focused={focused} />
+      <EText
+        disableScale
+        numberOfLines={1}
+        style={[{ fontSize, color: tabColor(focused) }, isPad && styles.padLabel]}
+      >
+        {label}
+      </EText>
+    </Pressable>
   );
 });
 

@@ -10,23 +10,34 @@ export function isTabBarHidden({ state, descriptors }: TabBarProps): boolean {
   return 'tabBarVisible' in options && options.tabBarVisible === false;
 }
 
-/** Each tab with its label and the props of its `Pressable`. */
-export function tabItemsOf({ state, descriptors, navigation }: TabBarProps) {
+export interface TabItem {
+  /** The key of its route. */
+  id: string;
+  name: string;
+  focused: boolean;
+  label: string;
+  options: BottomTabNavigationOptions;
+}
+
+export function tabItemsOf({ state, descriptors }: TabBarProps): TabItem[] {
   return state.routes.map(({ key, name }, index) => {
-    const { tabBarLabel, title, tabBarAccessibilityLabel, tabBarButtonTestID } = descriptors[key]!.options;
-    const focused = index === state.index;
-    const button = {
-      role: 'tab',
-      'aria-selected': focused,
-      'aria-label': tabBarAccessibilityLabel,
-      testID: tabBarButtonTestID,
-      onPress() {
-        const event = navigation.emit({ type: 'tabPress', target: key, canPreventDefault: true });
-        if (!focused && !event.defaultPrevented) navigation.navigate(name);
-      },
-      onLongPress: () => navigation.emit({ type: 'tabLongPress', target: key }),
-    } as const;
+    const { options } = descriptors[key]!;
+    const { tabBarLabel, title } = options;
     const label = (typeof tabBarLabel === 'string' ? tabBarLabel : title) ?? name;
-    return { key, name, focused, label, button };
+    return { id: key, name, focused: index === state.index, label, options };
   });
 }
+
+/** The props of a tab's `Pressable`. */
+export const tabButtonOf = ({ id, name, focused, options }: TabItem, navigation: TabBarProps['navigation']) =>
+  ({
+    role: 'tab',
+    'aria-selected': focused,
+    'aria-label': options.tabBarAccessibilityLabel,
+    testID: options.tabBarButtonTestID,
+    onPress() {
+      const event = navigation.emit({ type: 'tabPress', target: id, canPreventDefault: true });
+      if (!focused && !event.defaultPrevented) navigation.navigate(name);
+    },
+    onLongPress: () => navigation.emit({ type: 'tabLongPress', target: id }),
+  }) as const;

@@ -2,6 +2,7 @@ import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus'
 import { useEffect, useRef } from 'react';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import { useFocusEffect } from '@/hooks/useFocusEffect';
 import type { HomeStore } from './HomeStore';
 
 /**
@@ -12,11 +13,13 @@ export function FigureUpdates({ store }: { store: HomeStore }) {
   const isFocused = useScreenFocus();
 
   // Almost any other page can change a figure.
-  const wasFocused = useRef(isFocused);
+  const wasAway = useRef(!isFocused);
+  useFocusEffect(isFocused, () => {
+    if (wasAway.current) store.loadHomePageData();
+  });
   useEffect(() => {
-    if (isFocused && !wasFocused.current) store.loadHomePageData();
-    wasFocused.current = isFocused;
-  }, [store, isFocused]);
+    if (!isFocused) wasAway.current = true;
+  }, [isFocused]);
   // In the desktop display mode the home keeps the focus beside a bill.
   useBillChanges(saleKind, () => {
     if (isFocused) store.loadHomePageData();

@@ -8,13 +8,14 @@ import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus'
 import { PullControl } from '@client/vek-component/refresh-list/PullControl';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect } from 'react';
+import { useCallback } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { NoPermissionView } from '@/components/no-permission/NoPermissionView';
+import { useFocusEffect } from '@/hooks/useFocusEffect';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { HomeCard } from '../functions/HomeCard';
@@ -29,9 +30,7 @@ type LoadTasks = (isPulled?: boolean) => void;
 function CountUpdates({ load }: { load: LoadTasks }) {
   // Almost any other page can change a count.
   const isFocused = useScreenFocus();
-  useEffect(() => {
-    if (isFocused) load();
-  }, [isFocused, load]);
+  useFocusEffect(isFocused, load);
   // In the desktop display mode the tab keeps the focus beside a bill.
   useBillChanges(saleKind, () => {
     if (isFocused) load();

@@ -8,7 +8,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import type { FigureStore } from '@/components/shop-period/FigureStore';
 import { ShopPeriodCalendar } from '@/components/shop-period/ShopPeriodCalendar';
-import { useFocusEffect } from '@/components/shop-period/useFocusEffect';
+import { useFocusEffect } from '@/hooks/useFocusEffect';
 
 interface SectionPageProps {
   store: FigureStore;

@@ -5,8 +5,8 @@ import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { ShopPeriodCalendar } from '@/components/shop-period/ShopPeriodCalendar';
-import { useFocusEffect } from '@/components/shop-period/useFocusEffect';
 import { ListTableView } from '@/components/sort-bar/ListTableView';
+import { useFocusEffect } from '@/hooks/useFocusEffect';
 import type { ListSumStore } from './ListSumStore';
 import { ListTableHeaderView } from './ListTableHeaderView';
 
