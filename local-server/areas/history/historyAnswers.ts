@@ -10,6 +10,7 @@ import { bookOf } from '../../book/bookOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
+import { seesAmounts, seesProviders } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import type { Wording } from '../../core/wording';
 import { staff } from '../../seed/organisation';
@@ -36,7 +37,31 @@ const opTypeNames: Record<OpType, Wording> = {
   [OpType.sharePreview]: ['打印预览', 'Print preview'],
 };
 
-const eventsOf = (set: AccountSet, billid: string) => historyOf(set, bookOf(set).get(billid));
+/** Of the head's changes, those of amounts. */
+const AMOUNT_FIELDS = ['totalsum', 'paysum', 'verifysum'];
+
+function withoutAmounts({ main, lines, ...event }: HistoryEvent): HistoryEvent {
+  return {
+    ...event,
+    main: main?.filter(({ field }) => !AMOUNT_FIELDS.includes(String(field))),
+    lines: lines?.flatMap(({ price, colorSizeDets: [change = {}] = [], ...goods }) => {
+      const { priceOldVal, priceNewVal, discountOldVal, discountNewVal, ...shown } = change;
+      const { color, size, ...changes } = shown;
+      return Object.keys(changes).length ? { ...goods, colorSizeDets: [shown] } : [];
+    }),
+  };
+}
+
+/** What has happened to a bill, as far as the user may know. */
+function eventsOf(call: Call, billid: string): HistoryEvent[] {
+  const bill = bookOf(call.set).get(billid);
+  const { amounts } = bill.kind;
+  const hidesPartner = amounts === 'purprice' && !seesProviders(call);
+  const events = historyOf(call.set, bill).map((event) =>
+    hidesPartner ? { ...event, main: event.main?.filter(({ field }) => field !== 'dwid') } : event,
+  );
+  return seesAmounts(call, amounts) ? events : events.map(withoutAmounts);
+}
 
 const operatorOf = (set: AccountSet, event?: HistoryEvent) => nameOf(set, staff, event?.operatorId);
 
@@ -74,8 +99,9 @@ function generalInfo(set: AccountSet, events: HistoryEvent[], type: string | und
 
 const summary =
   (opTypes: readonly string[]) =>
-  ({ billid }: { billid: string }, { set }: Call) => {
-    const events = eventsOf(set, billid);
+  ({ billid }: { billid: string }, call: Call) => {
+    const { set } = call;
+    const events = eventsOf(call, billid);
     const rows = Object.entries(opTypeNames)
       .filter(([opType]) => opTypes.includes(opType))
       .map(([opType, name]) => ({
@@ -87,8 +113,9 @@ const summary =
   };
 
 export const historyAnswers = [
-  answer(billHistoryOps.list, ({ billid, type, opTypes, curpageno, pagesize }, { set }) => {
-    const events = eventsOf(set, billid);
+  answer(billHistoryOps.list, ({ billid, type, opTypes, curpageno, pagesize }, call) => {
+    const { set } = call;
+    const events = eventsOf(call, billid);
     const records = events
       .map((event, index) => changeRecord(set, event, index))
       .filter(({ opType }) => !opTypes || opTypes.split(',').includes(opType))
