@@ -14,6 +14,7 @@ type ChoiceLabel =
   | 'nearest'
   | 'up'
   | 'down'
+  | 'downPurchases'
   | 'cash'
   | 'card'
   | 'alipay'
@@ -69,7 +70,7 @@ export const offeredParams = {
   },
   sales_discounted_price_mode: oneOf({ 0: 'exact', 1: 'nearest', 2: 'up', 3: 'down' }),
   sales_smalltotal_need_roundoff: oneOf({ 0: 'exact', 1: 'nearest' }),
-  sales_need_roundoff: oneOf({ 0: 'exact', 1: 'nearest', 3: 'down' }),
+  sales_need_roundoff: oneOf({ 0: 'exact', 1: 'nearest', 3: 'downPurchases' }),
   sales_cash_autosum: oneOf({ 0: 'none', 1: 'cash', 2: 'chatPay', 3: 'alipay', 5: 'card' }),
   sales_indep_pay_bill: onOff,
   sales_useOnlinePay: onOff,
