@@ -18,6 +18,7 @@ import { staff } from '../seed/organisation';
 import { industries } from '../seed/params';
 import { partners } from '../seed/partners';
 import { savePriceType } from './dictionaries/savePriceType';
+import { roundPrices } from './goods/repricing';
 import { setTicketBinding } from './ticketBindings';
 
 /** The values for a shop, or else for the user's own. */
@@ -79,8 +80,11 @@ export const paramAnswers = [
     for (const type of typeList) savePriceType(call, type);
     return {};
   }),
-  // A no-op: stored prices keep their decimals.
-  answer(paramOps.recomputePrices, () => ({})),
+  answer(paramOps.recomputePrices, (_, call) => {
+    requireRight(call, permissionMap.settings.systemParams);
+    roundPrices(call.set);
+    return {};
+  }),
 
   answer(paramOps.billTicket, ({ billid }, { set, origin }) => {
     const customer = set.table(partners).find(bookOf(set).get(billid).partnerId);

@@ -36,12 +36,13 @@ const changingKeys = ids(`
   qv-usv-savePersonalSettings qv-usv-saveSuperHomePageCustomMenuConfig qv-usv-saveUserLanguage
   qv-vek-ai-saveMsg qv-vek-ai-shop-saveSelfConfig qv-vek-changeStaffPassword
   qv-vek-dres-locationBatchPutOn qv-vek-dres-putGoodsOnLocation qv-vek-dres-takeGoodsOffLocation
-  qv-vek-dwxx-vipScoreClear qv-vek-mdm-saveSysLabel qv-vek-msg-addLike qv-vek-owing-deliver-lockBill
-  qv-vek-owing-deliver-unlockBill qv-vek-purOcrTicketAddTask qv-vek-purOcrTicketDelete
-  qv-vek-pure-batchAddPureOrderPreDistribute qv-vek-pure-deletePureOrderPreDistributeDetail
-  qv-vek-pure-savePreDistributionToPureOrder qv-vek-rfid-bind qv-vek-rfid-bindBatch qv-vek-rfid-unbind
-  qv-vek-saveDataRightBatch qv-vek-saveMergePurin qv-vek-saveScanInStorage qv-vek-saveScanInStorageOrder
-  qv-vek-saveSubInv qv-vek-selvo-commitRels qv-vek-selvo-saveRel qv-vek-touchSticker-bind
+  qv-vek-dwxx-vipScoreClear qv-vek-initPriceByPriceDec qv-vek-mdm-saveSysLabel qv-vek-msg-addLike
+  qv-vek-owing-deliver-lockBill qv-vek-owing-deliver-unlockBill qv-vek-purOcrTicketAddTask
+  qv-vek-purOcrTicketDelete qv-vek-pure-batchAddPureOrderPreDistribute
+  qv-vek-pure-deletePureOrderPreDistributeDetail qv-vek-pure-savePreDistributionToPureOrder
+  qv-vek-rfid-bind qv-vek-rfid-bindBatch qv-vek-rfid-unbind qv-vek-saveDataRightBatch
+  qv-vek-saveMergePurin qv-vek-saveScanInStorage qv-vek-saveScanInStorageOrder qv-vek-saveSubInv
+  qv-vek-selvo-commitRels qv-vek-selvo-saveRel qv-vek-touchSticker-bind
   qv-vek-wms-batchCreateManualBuiltPickingBills qv-vek-wms-cancelInvLocatCheckBills
   qv-vek-wms-cancelMergePickingBill qv-vek-wms-cancelPickingBill qv-vek-wms-cancelPickingOrderChgSku
   qv-vek-wms-cancelVerifyPickingOrderDets qv-vek-wms-confirmDeliverBatch qv-vek-wms-confirmLocatOffDets

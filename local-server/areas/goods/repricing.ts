@@ -57,3 +57,43 @@ export function applyPriceRule(
     return { styleid: style.id, code: style.code, priceType, before, after };
   });
 }
+
+const STYLE_PRICES = [
+  'purprice',
+  'processunitprice',
+  'stdprice1',
+  'stdprice2',
+  'stdprice3',
+  'stdprice4',
+  'stdprice5',
+] as const;
+const SKU_PRICES = ['purPrice', 'stdPrice1', 'stdPrice2', 'stdPrice3', 'stdPrice4', 'stdPrice5'] as const;
+
+/** Rounds the stored prices of all goods to the decimals of the settings. */
+export function roundPrices(set: AccountSet): void {
+  const digits = Number(set.param('sc_price_digits') ?? 2);
+  /** The fields that change. */
+  const rounded = <Field extends string>(row: Partial<Record<Field, string>>, fields: readonly Field[]) => {
+    const changes: Partial<Record<Field, string>> = {};
+    for (const field of fields) {
+      const price = row[field];
+      if (price && new Decimal(price).decimalPlaces() > digits)
+        changes[field] = new Decimal(price).toDecimalPlaces(digits).toFixed();
+    }
+    return Object.keys(changes).length ? changes : undefined;
+  };
+
+  for (const style of set.table(styles).all()) {
+    const extras: Record<string, string>[] = style.extPrices ? JSON.parse(style.extPrices) : [];
+    const isFiner = extras.some((extra) => rounded(extra, Object.keys(extra)));
+    const extPrices = JSON.stringify(
+      extras.map((extra) => ({ ...extra, ...rounded(extra, Object.keys(extra)) })),
+    );
+    const changes = { ...rounded(style, STYLE_PRICES), ...(isFiner && { extPrices }) };
+    if (Object.keys(changes).length) set.table(styles).change(style.id, changes);
+  }
+  for (const row of set.table(skuPrices).all()) {
+    const changes = rounded(row, SKU_PRICES);
+    if (changes) set.table(skuPrices).change(row.id, changes);
+  }
+}
