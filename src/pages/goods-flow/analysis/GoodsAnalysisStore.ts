@@ -63,14 +63,22 @@ export class GoodsAnalysisStore extends PageTableBaseStore<GoodsAnalysisRow> {
       header: { title: originData.name || t('_goodsList.notSet') },
       contentItems: this.figures.map(({ key, title }) => ({
         title,
-        titleValue: numberUtil.toThousands(originData[key]),
+        titleValue: this.withSign(key, originData[key]) ?? numberUtil.toThousands(originData[key]),
         isFigure: key === 'saleNum',
       })),
     };
   }
 
   protected getBottomItems(sums: Partial<GoodsAnalysisRow>) {
-    return this.figures.map(({ key, title }) => ({ title, titleValue: sums[key] ?? '0' }));
+    return this.figures.map(({ key, title }) => ({
+      title,
+      titleValue: this.withSign(key, sums[key]) ?? sums[key] ?? '0',
+    }));
+  }
+
+  /** The text of an amount; undefined for a quantity. */
+  private withSign(key: keyof GoodsAnalysisRow, value = '0'): string | undefined {
+    return key === 'saleTotal' ? this.bizParamsStore.moneyText(value) : undefined;
   }
 
   private get figures() {
