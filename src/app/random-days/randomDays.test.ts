@@ -34,6 +34,7 @@ import {
 import { type Held, Ledger, sum } from './testLedger';
 import {
   centsOf,
+  chargeFreight,
   discountBill,
   money,
   offset,
@@ -119,6 +120,7 @@ class RandomDays {
     () => this.topUp(this.dice.pick(this.customers)),
     () => this.adjust('adjustment', this.dice.pick(this.customers)),
     () => this.adjust('providerAdjustment', this.dice.pick(this.providers)),
+    () => this.end(),
     () => this.edit('sale'),
     () => this.edit('purchase'),
     () => this.void(),
@@ -154,19 +156,21 @@ class RandomDays {
     const [num, price] = [dice.pick([3, 2, 1, -1]), dice.pick([1995, 10000, 333])];
     const offsets = partner.id && num > 0 && dice.chance(0.6) ? dice.pickSome(this.openOf(partner), 2) : [];
     const discount = dice.pick([1, 1, 0.85]);
-    const charged = num * discounted(price, discount);
+    const freight = num > 0 ? dice.pick([0, 0, 700, -95]) : 0;
+    const charged = num * discounted(price, discount) + freight;
     const due = charged - sum(offsets.map((id) => ledger.get(id).open));
     const form = container.resolve(Form);
     let text = '';
     await withForm(form, '', async () => {
       if (partner.id) await choose(form, partner);
       await form.setSkus(goods(num, price));
+      if (freight) chargeFreight(form, freight);
       discountBill(form, discount);
       if (offsets.length) await offset(form, offsets);
       const paid = due > 0 === charged > 0 ? this.pay(form, due) : 0;
       if (!paid) payInCash(form, 0);
       const { pk = '' } = await form.save();
-      ledger.post({ id: pk, kind: side, partner: partner.id, shop, charged, paid }, offsets);
+      ledger.post({ id: pk, kind: side, partner: partner.id, shop, charged, freight, paid }, offsets);
       text = `${side} ${pk} with ${partner.name}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
     });
     return text;
@@ -214,6 +218,15 @@ class RandomDays {
       text = `${side} ${pk} of order ${order.id}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
     });
     return text;
+  }
+
+  /** Cancels what is still to come of an order. Its deposit stays. */
+  private async end() {
+    const held = this.dice.pick(this.ledger.find(({ toCome = 0 }) => toCome > 0));
+    if (!held) return undefined;
+    await (await openDocument(held)).finishBill();
+    this.ledger.end(held.id);
+    return `ended ${held.kind} ${held.id}`;
   }
 
   /** A payment or a refund on a document's page, also in the other shop. */
@@ -302,7 +315,7 @@ class RandomDays {
       const line = form.skus[0]!;
       const num = Number(line.num) + 1;
       const discount = dice.pick([Number(line.discount), 0.57]);
-      const charged = num * discounted(centsOf(line.price), discount);
+      const charged = num * discounted(centsOf(line.price), discount) + (held.freight ?? 0);
       const due = held.paid - held.open + charged - held.charged;
       form.skuDidChnagedAtIndex({ num }, 0, STYLE);
       discountBill(form, discount);

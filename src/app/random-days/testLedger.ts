@@ -11,6 +11,8 @@ interface Entry {
   shop: string;
   /** Nothing for an order, and less than nothing for a return, a bonus or what a payment lets a customer off. */
   charged: number;
+  /** The part of `charged` that is not for goods. */
+  freight?: number;
   /** With the document itself. */
   paid: number;
   /** The order that it delivers. */
@@ -104,6 +106,11 @@ export class Ledger {
     this.pay(old, paid - old.paid, old.shop);
     const open = old.open + (paid - old.paid) - (charged - old.charged);
     this.update(id, () => ({ charged, paid, open }));
+  }
+
+  /** Nothing more comes of an order. */
+  end(id: string) {
+    this.update(id, () => ({ toCome: 0 }));
   }
 
   void(id: string) {

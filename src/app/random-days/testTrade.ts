@@ -51,6 +51,12 @@ export function discountBill(form: CoreBillFormStore, discount: number) {
   form.handleTotalSumToPayway();
 }
 
+/** Adds a charge that is no goods, or takes one off the total. */
+export function chargeFreight(form: CoreBillFormStore, amount: number) {
+  const [value, negative] = [money(Math.abs(amount)), amount < 0 ? '1' : '0'];
+  form.setSpecialGoods([{ id: '901', name: 'Freight', value, negative }]);
+}
+
 /** What a tap on Cash fills in. */
 export function tapOnCash(form: CoreBillFormStore): number {
   form.clearPayWaysMoney();
