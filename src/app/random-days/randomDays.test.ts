@@ -121,6 +121,8 @@ class RandomDays {
     () => this.adjust('adjustment', this.dice.pick(this.customers)),
     () => this.adjust('providerAdjustment', this.dice.pick(this.providers)),
     () => this.end(),
+    () => this.editOrder('sale'),
+    () => this.editOrder('purchase'),
     () => this.edit('sale'),
     () => this.edit('purchase'),
     () => this.void(),
@@ -305,7 +307,7 @@ class RandomDays {
   /** Adds a piece, and may change the discount. A tap on Cash then takes what was paid with the bill, and all that is open. */
   private async edit(side: Side) {
     const { dice, ledger } = this;
-    const editable = ledger.find(({ kind, charged, orderId }) => kind === side && charged > 0 && !orderId);
+    const editable = ledger.find(({ kind, charged }) => kind === side && charged > 0);
     const offsetting = editable.filter(({ taken }) => taken.length);
     const held = dice.pick(offsetting.length && dice.chance(0.5) ? offsetting : editable);
     if (!held) return undefined;
@@ -313,8 +315,10 @@ class RandomDays {
     let text = '';
     await withForm(form, held.id, async () => {
       const line = form.skus[0]!;
-      const num = Number(line.num) + 1;
-      const discount = dice.pick([Number(line.discount), 0.57]);
+      // Of an order, only what is still to come can be added.
+      const order = held.orderId && ledger.get(held.orderId);
+      const num = Number(line.num) + (order && !order.toCome ? 0 : 1);
+      const discount = order ? 1 : dice.pick([Number(line.discount), 0.57]);
       const charged = num * discounted(centsOf(line.price), discount) + (held.freight ?? 0);
       const due = held.paid - held.open + charged - held.charged;
       form.skuDidChnagedAtIndex({ num }, 0, STYLE);
@@ -326,6 +330,22 @@ class RandomDays {
       text = `edited ${held.id}: ${money(charged)}, paid ${money(paid)}`;
     });
     return text;
+  }
+
+  /** Orders another piece. */
+  private async editOrder(side: Side) {
+    const { dice, ledger } = this;
+    const { OrderForm, order: kind } = sides[side];
+    const held = dice.pick(ledger.find((one) => one.kind === kind && one.toCome! > 0));
+    if (!held) return undefined;
+    const form = container.resolve(OrderForm);
+    await withForm(form, held.id, async () => {
+      form.skuDidChnagedAtIndex({ num: Number(form.skus[0]!.num) + 1 }, 0, STYLE);
+      payInCash(form, held.paid);
+      await form.save();
+    });
+    ledger.deliver({ orderId: held.id }, -ORDER_PRICE);
+    return `added a piece to ${held.id}`;
   }
 
   private async void() {

@@ -74,7 +74,8 @@ export class Ledger {
     if (!isPurchase(entry)) add(this.received, amount);
   }
 
-  private deliver({ orderId }: Entry, amount: number) {
+  /** Less is still to come of the order. */
+  deliver({ orderId }: Pick<Entry, 'orderId'>, amount: number) {
     if (orderId) this.update(orderId, ({ toCome = 0 }) => ({ toCome: toCome - amount }));
   }
 
@@ -105,6 +106,7 @@ export class Ledger {
     const old = this.get(id);
     this.pay(old, paid - old.paid, old.shop);
     const open = old.open + (paid - old.paid) - (charged - old.charged);
+    this.deliver(old, charged - old.charged);
     this.update(id, () => ({ charged, paid, open }));
   }
 
