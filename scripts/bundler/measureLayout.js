@@ -16,6 +16,11 @@ function measure(element, getLayout) {
   return measured.get(element);
 }
 
+/** While a page slides, its elements are measured as 390.00003 wide, say. The list would lay out all rows again for it. */
+const withoutNoise = (layout) =>
+  Object.fromEntries(Object.entries(layout).map(([name, value]) => [name, Math.round(value * 100) / 100]));
+
 export * from '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web';
 export const measureParentSize = (view) => measure(view, () => measureParent(view));
-export const measureFirstChildLayout = (child, parent) => measure(child, () => measureChild(child, parent));
+export const measureFirstChildLayout = (child, parent) =>
+  measure(child, () => withoutNoise(measureChild(child, parent)));
