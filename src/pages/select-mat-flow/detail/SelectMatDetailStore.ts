@@ -341,12 +341,14 @@ export class SelectMatDetailStore {
 
   /** Rejects with a `StyleNotFoundError` when the style is not on the device. */
   async loadData(): Promise<void> {
+    // Requested before the style is read. If that is missing, a failure of the request doesn't matter.
+    const units = this.fetchUnits();
+    units.catch(() => {});
     const [style] = await Promise.all([this.dao.getGoodsWithID(this.selectedSPUId), this.groupChoice]);
     if (!style?.id) throw new StyleNotFoundError();
     this.showStyle(withReadableExtPrices(style));
     // Not awaited: a slow document server must not delay the entry.
     if (style.fileid) this.refreshImagesFromFileid(style.fileid);
-    const units = this.fetchUnits();
     await Promise.all([
       units,
       this.hasSkuPrices && this.loadSkuPriceData(),

@@ -223,7 +223,8 @@ describe('loading', () => {
     const extendJson = JSON.stringify({ colorDocs: { [WHITE]: { docId: 'b' } } });
     const { open } = await prepare({ style: { fileid: 'a,b', extendJson } });
     const store = await open();
-    expect([store.spuDocIndex, store.docUrl?.length]).toEqual([0, 2]);
+    await when(() => store.docUrl?.length === 2);
+    expect(store.spuDocIndex).toBe(0);
     store.selctedColorSectionItemAtIndex(1);
     expect(store.spuDocIndex).toBe(1);
   });
