@@ -5,29 +5,40 @@ import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
-import type { GoodsListItem } from '../list/SelectMatsStore';
 import { GoodsCell } from './GoodsCell';
 import { handleFooterRefresh, isNearListBottom, shouldTriggerFooterRefresh } from './paging';
 import type { SelectMatsFlow } from './SelectMatsFlow';
 
-/** The list outside quick billing. */
+const keyOf = (id: string) => id;
+
+interface GoodsRowProps {
+  flow: SelectMatsFlow;
+  id: string;
+}
+
+const GoodsRow = observer(function GoodsRow({ flow, id }: GoodsRowProps) {
+  const { store } = flow;
+  const row = store.itemOf(id);
+  if (!row) return null;
+  return (
+    <GoodsCell
+      row={row}
+      look={store.cellLook}
+      pickedText={store.getPickedText(row)}
+      checked={flow.params.mode === 'multiChoose' ? Boolean(row.checked) : undefined}
+      onPress={() => flow.onGoodsItemClick(row)}
+    />
+  );
+});
+
+/**
+ * The list outside quick billing. It holds only the keys of its rows, each of which observes the store by itself: prices
+ * and stock arrive after the rows.
+ */
 export const GoodsRows = observer(function GoodsRows({ flow }: { flow: SelectMatsFlow }) {
   const { store } = flow;
-  const look = store.cellLook;
-  const hasChecks = flow.params.mode === 'multiChoose';
-
-  const renderItem = useCallback(
-    ({ item }: { item: GoodsListItem }) => (
-      <GoodsCell
-        row={item}
-        look={look}
-        pickedText={store.getPickedText(item)}
-        checked={hasChecks ? Boolean(item.checked) : undefined}
-        onPress={() => flow.onGoodsItemClick(item)}
-      />
-    ),
-    [flow, store, look, hasChecks],
-  );
+  const ids = store.itemIds;
+  const renderItem = useCallback(({ item }: { item: string }) => <GoodsRow flow={flow} id={item} />, [flow]);
 
   function loadMore() {
     if (shouldTriggerFooterRefresh(store.refreshState)) handleFooterRefresh(store, alertHelper.alert);
@@ -37,9 +48,9 @@ export const GoodsRows = observer(function GoodsRows({ flow }: { flow: SelectMat
     <RefreshListView
       listRef={flow.list}
       testID="goods-list"
-      data={store.items}
+      data={ids}
       renderItem={renderItem}
-      keyExtractor={({ id }) => id}
+      keyExtractor={keyOf}
       refreshState={store.refreshState}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
@@ -47,7 +58,7 @@ export const GoodsRows = observer(function GoodsRows({ flow }: { flow: SelectMat
       onHeaderRefresh={() => flow.headerRefresh()}
       onFooterRefresh={loadMore}
       // The list reports its end once; scrolling on retries a page that failed or was cancelled.
-      onScroll={(event) => store.items.length >= store.pageSize && isNearListBottom(event) && loadMore()}
+      onScroll={(event) => ids.length >= store.pageSize && isNearListBottom(event) && loadMore()}
     />
   );
 });

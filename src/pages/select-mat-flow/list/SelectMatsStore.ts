@@ -521,16 +521,28 @@ export class SelectMatsStore {
     this.updateRows(ids, ({ id }) => ({ invnum: stock.get(id) }));
   }
 
-  /** An item keeps its identity until its row or its picked lines change. */
   @computed get items(): GoodsListItem[] {
-    return this.list.rows.map((row) => {
-      const details = this.pickedLinesOf(row.id);
-      const known = this.itemOfRow.get(row);
-      if (known?.details === details) return known;
-      const item = { ...row, details };
-      this.itemOfRow.set(row, item);
-      return item;
-    });
+    return this.list.rows.map((row) => this.withPicked(row));
+  }
+
+  /** The keys of the items. They keep their identity while only the contents of rows change. */
+  @computed({ equals: comparer.shallow }) get itemIds(): string[] {
+    return [...this.itemsMap.keys()].map(String);
+  }
+
+  itemOf(id: string): GoodsListItem | undefined {
+    const row = this.itemsMap.get(id);
+    return row && this.withPicked(row);
+  }
+
+  /** An item keeps its identity until its row or its picked lines change. */
+  private withPicked(row: GoodsListRow): GoodsListItem {
+    const details = this.pickedLinesOf(row.id);
+    const known = this.itemOfRow.get(row);
+    if (known?.details === details) return known;
+    const item = { ...row, details };
+    this.itemOfRow.set(row, item);
+    return item;
   }
 
   // Last prices
