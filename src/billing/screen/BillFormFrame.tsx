@@ -1,8 +1,9 @@
 import { layers } from '@client/base/dialogs/layers';
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
+import { comparer, computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { useOptionalNavigation } from '@/core/navigation/useNavigation';
@@ -108,8 +109,13 @@ const BottomBar = observer(function BottomBar({
   hasGoodsBar,
 }: BillFormProps & { hasGoodsBar: boolean }) {
   const styles = useStyles(getStyles);
+  // The sums are computed several times while lines are priced, and mostly stay the same.
+  const shownSums = useMemo(
+    () => computed(() => withoutHiddenSums(store.bottomSumItems), { equals: comparer.structural }),
+    [store],
+  );
   // The total stands first, the other figures under it, and the long split of taken and returned goods last.
-  const [split = [], ...groups] = withoutHiddenSums(store.bottomSumItems);
+  const [split = [], ...groups] = shownSums.get();
   const sums = groups.flat();
   return (
     <BillFormBottomBar
