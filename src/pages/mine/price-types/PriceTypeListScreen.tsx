@@ -2,8 +2,6 @@ import { useGlobalData, useModuleStore, withModuleStore } from '@client/base/con
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
-import { EventTypes } from '@client/base/events/EventTypes';
-import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -17,7 +15,6 @@ import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
-import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { isPriceRuleEffective } from '@/core/price-rules/priceRules';
@@ -26,6 +23,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { showPriceTypeAdjusViewMoal } from './PriceTypeAdjusView';
 import { isInUse, type PriceTypeItem, PriceTypeStore } from './PriceTypeStore';
+import { syncRepricedGoods } from './syncRepricedGoods';
 
 const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProps<'PriceTypeList'>) {
   const { t } = useTranslation();
@@ -34,7 +32,6 @@ const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProp
   const { colors } = useTheme();
   const store = useModuleStore<PriceTypeStore>();
   const permissionSvc = useGlobalData(PermissionSvc);
-  const dbSyncSvc = useGlobalData(DBSyncSvc);
   const load = useCallback(() => store.getPriceTypeListData(), [store]);
   const { isSyncEditing } = store;
   // The default price type is a system parameter.
@@ -52,11 +49,7 @@ const PriceTypeList = observer(function PriceTypeList({ navigation }: ScreenProp
     });
     if (!ok) return;
     alertHelper.alert(t('goodsPricesUpdated'));
-    // If this fails, the next synchronisation brings the prices.
-    await dbSyncSvc
-      .syncDataWithTypes(['dres_style', 'dres_style_detail_price'])
-      .catch((error) => kwlog(`sync after repricing: ${error}`));
-    emitOnBoth(EventTypes.GoodsDidChangedEvent);
+    await syncRepricedGoods();
   }
 
   function askForRange(row: PriceTypeItem) {

@@ -108,6 +108,18 @@ describe('system parameters', () => {
     await screen.findByDisplayValue('¥');
   });
 
+  test('recalculated prices are also used for bills on this device', async () => {
+    const service = await renderPage('ParamValue', { code: 'sc_price_digits' });
+    const set = service.state.accountSet(String(container.resolve(UserStore).user?.epid));
+    const [style] = set.table(styles).all();
+    set.table(styles).change(style!.id, { stdprice1: '7.259' });
+    await press('Recalculate prices');
+    await press('Confirm');
+    await screen.findByText('Goods prices updated');
+    const stored = await container.resolve(GoodsDao).getGoodsWithID(style!.id);
+    expect(stored?.stdprice1).toBe('7.26');
+  });
+
   test('a rejected save changes nothing', async () => {
     const service = await renderPage('ParamValue', { code: 'sales_by_group' });
     service.fail(paramOps.save, { code: -1, msg: 'Locked' });

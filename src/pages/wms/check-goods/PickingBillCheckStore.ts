@@ -66,7 +66,7 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
   protected buildItems(bill?: LoadedPicking) {
     return [
       this.factItem('billno', 'pickingList', { value: bill && `#${bill.billNo}`, paramValue: bill?.billNo }),
-      this.factItem('dwid', 'customerField', { value: bill?.bizOwnerName, paramValue: bill?.bizOwnerId }),
+      this.factItem('dwid', 'recipient', { value: bill?.bizOwnerName, paramValue: bill?.bizOwnerId }),
       this.factItem('storage', 'warehouse', sameValue(bill?.invName)),
       this.factItem('staff', 'pickingStaff', sameValue(bill?.assignStaffName)),
       // Intended: the remark of the picking task is shown, but sent only with an edited remark.

@@ -27,7 +27,10 @@ function ParamValue({
   const computedGoodsPrice = () =>
     alertHelper.alertConfirm(t('confirmRecalculatePrices'), async () => {
       const timer = setTimeout(toast.dismissLoading, LONGEST_TOAST_MS);
-      await runWithLoading(() => store.reComputedGoodsPrice(), { loading: t('recalculatingPrices') });
+      await runWithLoading(() => store.reComputedGoodsPrice(), {
+        loading: t('recalculatingPrices'),
+        success: t('goodsPricesUpdated'),
+      });
       clearTimeout(timer);
     });
 

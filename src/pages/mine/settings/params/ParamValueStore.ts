@@ -15,6 +15,7 @@ import { PositionApi } from '@/core/api/PositionApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ParamEditType } from '@/core/params/ParamSettingStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import { syncRepricedGoods } from '../../price-types/syncRepricedGoods';
 import { editTypeOf, valueNamesOf } from './paramTree';
 
 export interface ParamValue extends ParamOption {
@@ -92,5 +93,6 @@ export class ParamValueStore {
 
   async reComputedGoodsPrice(): Promise<void> {
     await this.settingApi.computeGoodsPrice();
+    await syncRepricedGoods();
   }
 }
