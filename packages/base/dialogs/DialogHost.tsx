@@ -7,12 +7,14 @@ import { ToastView } from './ToastView';
 export function DialogHost() {
   const open = useSyncExternalStore(layers.subscribe, layers.getSnapshot);
   const topModal = open.findLast(({ kind }) => kind !== 'notice');
+  const isQuestionOpen =
+    open.findLast(({ kind, leaving }) => kind !== 'notice' && !leaving)?.kind === 'dialog';
   return (
     <>
       {open.map((layer) => (
         <LayerView key={layer.id} layer={layer} isTopModal={layer === topModal} />
       ))}
-      <ToastView leavesCentre={topModal?.kind === 'dialog'} />
+      <ToastView leavesCentre={isQuestionOpen} />
     </>
   );
 }

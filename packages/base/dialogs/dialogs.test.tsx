@@ -209,5 +209,7 @@ describe('toasts', () => {
     expect(place()).toHaveStyle({ justifyContent: 'center' });
     await run(() => alertHelper.alertConfirm('Leave?'));
     expect(place()).toHaveStyle({ justifyContent: 'flex-start' });
+    await run(() => fireEvent.press(screen.getByText('Confirm')), 0);
+    expect(place()).toHaveStyle({ justifyContent: 'center' });
   });
 });
