@@ -74,7 +74,7 @@ async function checkAndSend(keeper: Shopkeeper) {
   await client.tap('Send goods');
   await keeper.expectOnScreen(`${CUSTOMER} To deliver Reserved 5 pcs`);
   await press(client, 'Check goods');
-  await keeper.expectOnScreen(`Customer ${CUSTOMER}`, 'Checked: 0 Total quantity: 5');
+  await keeper.expectOnScreen(`Recipient ${CUSTOMER}`, 'Checked: 0 Total quantity: 5');
   await client.tap('Match all');
   await client.tap('Confirm');
   await keeper.expectOnScreen('Checked: 5 Total quantity: 5');
