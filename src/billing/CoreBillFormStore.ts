@@ -1157,6 +1157,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.spus.length > 0 && this.sums.linesNotInHands === 0;
   }
   /** The unit that all styles share, else pieces. */
+  /** The sums of the bottom bar. They keep their identity when lines are priced again and nothing changes. */
+  @computed.struct get shownSums(): SumGroups {
+    return withoutHiddenSums(this.bottomSumItems);
+  }
+
   @computed get billUnit(): string {
     const [unit, other] = new Set(
       this.spus.map((group) => unitNameOf(group, (id) => this.bizParamStore.getUnit(id))),

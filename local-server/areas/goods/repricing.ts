@@ -1,5 +1,6 @@
 import { type AdjustmentRecord, PriceId, type PriceRuleAdjustment } from '@client/contract/goods';
 import Decimal from 'decimal.js';
+import { priceDigits } from '../../book/priceDigits';
 import type { AccountSet } from '../../core/AccountSet';
 import { Refusal } from '../../core/Refusal';
 import { priceTypes } from '../../seed/dictionaries';
@@ -71,7 +72,7 @@ const SKU_PRICES = ['purPrice', 'stdPrice1', 'stdPrice2', 'stdPrice3', 'stdPrice
 
 /** Rounds the stored prices of all goods to the decimals of the settings. */
 export function roundPrices(set: AccountSet): void {
-  const digits = Number(set.param('sc_price_digits') ?? 2);
+  const digits = priceDigits(set);
   /** The fields that change. */
   const rounded = <Field extends string>(row: Partial<Record<Field, string>>, fields: readonly Field[]) => {
     const changes: Partial<Record<Field, string>> = {};

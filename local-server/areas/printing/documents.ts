@@ -146,9 +146,6 @@ export const documentsByOperation: [PrintOperation, Documents][] = [
   [printOps.providerStatement, statement],
   [printOps.waybill, waybillDocuments],
   [printOps.cloudWaybill, waybillDocuments],
-  ...pickingDocumentOps.map((operation): [PrintOperation, Documents] => [
-    operation,
-    ({ set }, params) => pickingDocuments(set, params),
-  ]),
+  ...pickingDocumentOps.map((operation): [PrintOperation, Documents] => [operation, pickingDocuments]),
   [printOps.test, ({ set }) => [testPage(set)]],
 ];

@@ -1,6 +1,7 @@
 import Decimal from 'decimal.js';
 import type { Bill, SkuIds } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
+import { priceDigits } from '../../book/priceDigits';
 import type { AccountSet } from '../../core/AccountSet';
 import { skus } from '../../seed/goods';
 import { wrapText } from './wrapText';
@@ -28,7 +29,6 @@ export function label(texts: string[], barcode: string, copies: number): string 
 export function goodsLabels(set: AccountSet, lines: readonly (SkuIds & { num: string })[]): string {
   const allSkus = set.table(skus).all();
   const sign = set.param('sc_money_symbol') || '￥';
-  const digits = Number(set.param('sc_price_digits') ?? 2);
   return lines
     .filter(({ num }) => Number(num) > 0)
     .map((line) => {
@@ -37,7 +37,7 @@ export function goodsLabels(set: AccountSet, lines: readonly (SkuIds & { num: st
         ({ styleid, colorid, sizeid }) =>
           styleid === line.styleId && colorid === line.colorId && sizeid === line.sizeId,
       );
-      const price = new Decimal(style.stdprice1 || 0).toDecimalPlaces(digits).toFixed();
+      const price = new Decimal(style.stdprice1 || 0).toDecimalPlaces(priceDigits(set)).toFixed();
       const texts = [`${style.code} ${style.name}`, `${color} ${size}`, `${sign}${price}`];
       return label(texts, sku?.barcode || style.code, Math.ceil(Number(line.num)));
     })

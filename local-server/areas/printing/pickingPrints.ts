@@ -7,6 +7,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import type { Received } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { sumOf } from '../../core/numbers';
+import type { Caller } from '../../core/rights';
 import { locationName } from '../../seed/locations';
 import { logisticsCompanies } from '../../seed/logistics';
 import { pickingWaves } from '../../seed/pickingWaves';
@@ -49,7 +50,7 @@ function addressLabel(set: AccountSet, bill: Bill, { jsonParam }: Params, copies
   return label([company, bizOwnerName, address], bill.billno, copies);
 }
 
-export const pickingDocuments = (set: AccountSet, params: Params) =>
+export const pickingDocuments = ({ set }: Caller, params: Params) =>
   pickingsOf(set, params).map((bill) => pickingDocument(set, bill));
 
 /** The operations that print a list of the goods to pick. */
@@ -61,12 +62,12 @@ export const pickingDocumentOps: PrintOperation[] = [
   printOps.waveTicket,
 ];
 
-type Labels = (set: AccountSet, params: Params, copies: number) => { content: string }[];
+type Labels = (caller: Caller, params: Params, copies: number) => { content: string }[];
 
-const stickers: Labels = (set, params, copies) =>
+const stickers: Labels = ({ set }, params, copies) =>
   pickingsOf(set, params).map((bill) => ({ content: packageSticker(set, bill, copies) }));
 
-const addressLabels: Labels = (set, params, copies) =>
+const addressLabels: Labels = ({ set }, params, copies) =>
   pickingsOf(set, params).map((bill) => ({ content: addressLabel(set, bill, params, copies) }));
 
 export const pickingLabels: [PrintOperation, Labels][] = [

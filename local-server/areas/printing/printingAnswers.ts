@@ -123,9 +123,7 @@ export const printingAnswers = [
       content: packageSticker(set, bill, copies),
     })),
   ),
-  ...pickingLabels.map(([operation, labelsOf]) =>
-    printAnswer(operation, ({ set }, params, copies) => labelsOf(set, params, copies)),
-  ),
+  ...pickingLabels.map(([operation, labelsOf]) => printAnswer(operation, labelsOf)),
   printAnswer(printOps.locations, ({ set }, { locatIds = '' }, copies) => {
     const chosen = locatIds.split(',').map((id) => set.table(locations).get(id));
     return [{ content: chosen.map(({ name, locatNo }) => label([name], locatNo, copies)).join('') }];

@@ -5,6 +5,7 @@ import { amount, sumOf, times } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
 import type { Bill, LineInput } from '../Bill';
+import { priceDigits } from '../priceDigits';
 import { readFigure } from './readLines';
 
 interface Content {
@@ -20,7 +21,7 @@ function totalDigits(set: AccountSet): number {
   const isWhole =
     ['1', '3'].includes(set.param('sales_need_roundoff') ?? '') ||
     set.param('sales_smalltotal_need_roundoff') === '1';
-  return isWhole ? 0 : Math.min(Number(set.param('sc_price_digits') ?? 2), 2);
+  return isWhole ? 0 : Math.min(priceDigits(set), 2);
 }
 
 /** What a form makes of the content under those parameters. */

@@ -1,9 +1,8 @@
 import { layers } from '@client/base/dialogs/layers';
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
-import { comparer, computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect, useMemo } from 'react';
+import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { useOptionalNavigation } from '@/core/navigation/useNavigation';
@@ -15,7 +14,6 @@ import { BillPane } from '../landscape/BillPane';
 import { GoodsPane } from '../landscape/GoodsPane';
 import { getStyles as getPaneStyles } from '../landscape/landscapeBillFormStyles';
 import { useTwoPanes } from '../landscape/useTwoPanes';
-import { withoutHiddenSums } from '../money/bottomSums';
 import { scanFeedback } from '../scan/scanFeedback';
 import { useStoredSizeHeader } from '../tools/useStoredSizeHeader';
 import { BillFormBottomBar } from '../widgets/BillFormBottomBar';
@@ -109,13 +107,8 @@ const BottomBar = observer(function BottomBar({
   hasGoodsBar,
 }: BillFormProps & { hasGoodsBar: boolean }) {
   const styles = useStyles(getStyles);
-  // The sums are computed several times while lines are priced, and mostly stay the same.
-  const shownSums = useMemo(
-    () => computed(() => withoutHiddenSums(store.bottomSumItems), { equals: comparer.structural }),
-    [store],
-  );
   // The total stands first, the other figures under it, and the long split of taken and returned goods last.
-  const [split = [], ...groups] = shownSums.get();
+  const [split = [], ...groups] = store.shownSums;
   const sums = groups.flat();
   return (
     <BillFormBottomBar
