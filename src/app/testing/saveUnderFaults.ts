@@ -1,10 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
+import { type Layer, layers } from '@client/base/dialogs/layers';
 import { toastMessage } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import type { LogisticsBill } from '@client/contract/logistics';
 import type { Operation } from '@client/contract/operation';
 import { keyValueStore } from '@client/platform/key-value/simulator';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, screen, waitFor } from '@testing-library/react-native';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { RouteName } from '@/core/navigation/RouteParamList';
 import { UserStore } from '@/core/session/UserStore';
@@ -13,7 +14,7 @@ import type { ReceivedCall } from '../../../local-server/core/http';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { TestShop } from '../../../local-server/TestShop';
 import { logIn } from './logIn';
-import { pressText } from './pressText';
+import { pressShownText, pressText } from './pressText';
 import { killAndRelaunch, renderPage } from './renderPage';
 
 /** One attempt and its two retries. */
@@ -56,16 +57,25 @@ async function pressThrough(buttons: SavingForm['buttons'], isDone: () => boolea
   for (const text of buttons.slice(first)) {
     await waitFor(() => expect(isDone() || screen.queryAllByText(text).length > 0).toBe(true));
     await idle();
-    if (isDone()) return;
-    await pressText(text);
-    if (screen.queryAllByText(text).length) await pressText(text);
+    for (const _ of [1, 2]) {
+      if (isDone()) return;
+      if (screen.queryAllByText(text).length) pressShownText(text);
+    }
   }
 }
 
+const messageOf = ({ element }: Layer) => (element.props as { message?: string }).message ?? '';
+const openMessages = () => layers.staying.map(messageOf);
+
+/** Waits for a message and confirms it. Cancels the questions that the form has asked meanwhile. */
 async function dismiss(message: RegExp) {
-  await screen.findByText(message);
-  await pressText('Confirm');
-  await waitFor(() => expect(screen.queryByText(message)).toBeNull());
+  await waitFor(() => expect(openMessages()).toContainEqual(expect.stringMatching(message)));
+  for (let top = layers.staying.at(-1); top; top = layers.staying.at(-1)) {
+    const { id } = top;
+    const isQuestion = !message.test(messageOf(top)) && screen.queryAllByText('Cancel').length > 0;
+    await pressText(isQuestion ? 'Cancel' : 'Confirm');
+    await waitFor(() => expect(layers.getSnapshot().some((layer) => layer.id === id)).toBe(false));
+  }
 }
 
 const storedDraft = (texts: readonly string[]) =>
@@ -113,12 +123,11 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   }
 
   service.state.endSession(String(container.resolve(UserStore).user?.sessionid));
-  await pressThrough(buttons, () => !masterNavigator.knows(route));
-  await waitFor(() => expect(masterNavigator.knows(route)).toBe(false));
   // Without a session the service responds in its default language.
-  await dismiss(/登录已失效/);
-  // A question that the form has asked stays open.
-  for (const button of screen.queryAllByText('Cancel')) fireEvent.press(button);
+  const sessionEnded = /登录已失效/;
+  await pressThrough(buttons, () => openMessages().some((message) => sessionEnded.test(message ?? '')));
+  await waitFor(() => expect(masterNavigator.knows(route)).toBe(false));
+  await dismiss(sessionEnded);
   expect(documents()).toEqual([]);
   await logIn(ENGLISH_LOGIN);
   if (draft) await restoreDraft(form);
