@@ -33,6 +33,7 @@ const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
 const browserStore = path.join(__dirname, 'packages', 'platform', 'database', 'browserStore.js');
 // Modules of libraries that ours replace in the browser.
 const REPLACED_MODULES = {
+  '@react-navigation/bottom-tabs/lib/module/views/ScreenFallback.js': 'TabScreen',
   '@react-navigation/stack/lib/module/views/InteractionManager.js': 'InteractionManager',
   '@react-navigation/stack/lib/module/views/Stack/CardContent.js': 'CardContent',
   '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web.js': 'measureLayout',
