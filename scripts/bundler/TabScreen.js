@@ -1,9 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
 /*
- * Replaces the pages of the main tabs in a browser. The original paints all of them, and lets the inactive ones inherit
- * that they ignore touches, so the browser computes the styles of two pages for each change of the tab. Here it skips an
- * inactive page, but keeps its styles and layout. Old browsers do not know `content-visibility`.
+ * Replaces the pages of the main tabs in a browser. The original paints them all, and sets `pointer-events` on inactive
+ * pages. Their elements inherit it, so each change of the tab computes the styles of two pages. `content-visibility`
+ * hides a page and keeps its styles and layout. Browsers that lack it use `display`.
  */
 
 const isKnown = globalThis.CSS?.supports?.('content-visibility', 'hidden');

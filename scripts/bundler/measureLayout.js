@@ -16,7 +16,7 @@ function measure(element, getLayout) {
   return measured.get(element);
 }
 
-/** While a page slides, its elements are measured as 390.00003 wide, say. The list would lay out all rows again for it. */
+/** A sliding page has rounding errors, such as a width of 390.00003, for which the list would lay out all rows again. */
 const withoutNoise = (layout) =>
   Object.fromEntries(Object.entries(layout).map(([name, value]) => [name, Math.round(value * 100) / 100]));
 

@@ -1156,12 +1156,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get isOnlyGroupSalegoods(): boolean {
     return this.spus.length > 0 && this.sums.linesNotInHands === 0;
   }
-  /** The unit that all styles share, else pieces. */
   /** The sums of the bottom bar. They keep their identity when lines are priced again and nothing changes. */
   @computed.struct get shownSums(): SumGroups {
     return withoutHiddenSums(this.bottomSumItems);
   }
 
+  /** The unit that all styles share, else pieces. */
   @computed get billUnit(): string {
     const [unit, other] = new Set(
       this.spus.map((group) => unitNameOf(group, (id) => this.bizParamStore.getUnit(id))),

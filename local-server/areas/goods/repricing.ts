@@ -86,11 +86,13 @@ export function roundPrices(set: AccountSet): void {
 
   for (const style of set.table(styles).all()) {
     const extras: Record<string, string>[] = style.extPrices ? JSON.parse(style.extPrices) : [];
-    const isFiner = extras.some((extra) => rounded(extra, Object.keys(extra)));
-    const extPrices = JSON.stringify(
-      extras.map((extra) => ({ ...extra, ...rounded(extra, Object.keys(extra)) })),
-    );
-    const changes = { ...rounded(style, STYLE_PRICES), ...(isFiner && { extPrices }) };
+    const changedExtras = extras.map((extra) => rounded(extra, Object.keys(extra)));
+    const changes = {
+      ...rounded(style, STYLE_PRICES),
+      ...(changedExtras.some(Boolean) && {
+        extPrices: JSON.stringify(extras.map((extra, index) => ({ ...extra, ...changedExtras[index] }))),
+      }),
+    };
     if (Object.keys(changes).length) set.table(styles).change(style.id, changes);
   }
   for (const row of set.table(skuPrices).all()) {

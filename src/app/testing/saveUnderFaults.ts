@@ -125,7 +125,7 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   service.state.endSession(String(container.resolve(UserStore).user?.sessionid));
   // Without a session the service responds in its default language.
   const sessionEnded = /登录已失效/;
-  await pressThrough(buttons, () => openMessages().some((message) => sessionEnded.test(message ?? '')));
+  await pressThrough(buttons, () => openMessages().some((message) => sessionEnded.test(message)));
   await waitFor(() => expect(masterNavigator.knows(route)).toBe(false));
   await dismiss(sessionEnded);
   expect(documents()).toEqual([]);
