@@ -1,40 +1,47 @@
-interface BurstLimits {
-  /** The longest time between two keys, in milliseconds. */
-  pause: number;
-  shortestCode: number;
-}
+/** A longer pause between two keys ends a code. Wireless scanners and busy computers leave such pauses, in milliseconds. */
+const LONGEST_PAUSE = 100;
 
-/** Scanners that act as a keyboard type far faster than people do. */
-const ON_PAGE: BurstLimits = { pause: 100, shortestCode: 3 };
+/** No person types several keys with so short an average pause. */
+const SCANNER_PAUSE = 40;
 
-/** A cashier types an amount and Enter almost as fast as that, and it must stay in its field. */
-export const IN_TEXT_FIELD: BurstLimits = { pause: 40, shortestCode: 6 };
+/** Whether a run of characters that ended with Enter is a code. `pause` is the average time between its keys. */
+type CodeTest = (text: string, pause: number) => boolean;
 
-/** Wireless scanners may be slower. Nobody types so many digits of a quantity or a price at their speed. */
-export const ON_NUMBER_KEYS: BurstLimits = { pause: 100, shortestCode: 8 };
+const isCodeOnPage: CodeTest = (text) => text.length >= 3;
+
+/** Words and amounts with Enter are typed fast too, and must stay in their field. Long numbers are not. */
+export const isCodeInTextField: CodeTest = (text, pause) =>
+  pause <= SCANNER_PAUSE ? text.length >= 6 : /^\d{8,}$/.test(text);
+
+/** Nobody types so many keys of a quantity or a price at the speed of a slow scanner. */
+export const isCodeOnNumberKeys: CodeTest = (text, pause) => text.length >= (pause <= SCANNER_PAUSE ? 6 : 8);
 
 /** Distinguishes a scanner from human typing: a scan is a fast run of characters ending with Enter. */
 export class KeyBurst {
   private text = '';
+  private startTime = 0;
   private lastTime = 0;
   /** Whether the last key was the first character of a possible code. */
   hasJustBegun = false;
 
-  constructor(private readonly limits = ON_PAGE) {}
+  constructor(private readonly isCode = isCodeOnPage) {}
 
   /** Handles one key. Returns the code if this key completes one. */
   press(key: string, time: number): string | undefined {
-    if (time - this.lastTime > this.limits.pause) this.text = '';
+    if (time - this.lastTime > LONGEST_PAUSE) this.text = '';
     this.hasJustBegun = false;
     if (key === 'Enter') {
       const code = this.text;
       this.text = '';
-      return code.length >= this.limits.shortestCode ? code : undefined;
+      return this.isCode(code, (time - this.startTime) / code.length) ? code : undefined;
     }
     // Keys such as Shift have a name of several letters.
     if ([...key].length !== 1) return undefined;
+    if (!this.text) {
+      this.hasJustBegun = true;
+      this.startTime = time;
+    }
     this.text += key;
-    this.hasJustBegun = this.text === key;
     this.lastTime = time;
     return undefined;
   }

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { codesTypedOnKeys } from './codesTypedOnKeys';
-import { IN_TEXT_FIELD, KeyBurst } from './KeyBurst';
+import { isCodeInTextField, KeyBurst } from './KeyBurst';
 import type { HandheldScannerProps } from './types';
 
 type TextField = HTMLInputElement | HTMLTextAreaElement;
@@ -28,7 +28,7 @@ export function HandheldScanner({ onCode, ignoresTextFields = false }: HandheldS
 
   useEffect(() => {
     const onPage = new KeyBurst();
-    const inField = new KeyBurst(IN_TEXT_FIELD);
+    const inField = new KeyBurst(isCodeInTextField);
     let textBefore = '';
 
     const listen = (event: KeyboardEvent) => {

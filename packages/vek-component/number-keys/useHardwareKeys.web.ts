@@ -1,5 +1,5 @@
 import { codesTypedOnKeys } from '@client/platform/handheld-scanner/codesTypedOnKeys';
-import { IN_TEXT_FIELD, KeyBurst, ON_NUMBER_KEYS } from '@client/platform/handheld-scanner/KeyBurst';
+import { isCodeOnNumberKeys, KeyBurst } from '@client/platform/handheld-scanner/KeyBurst';
 import { useEffect, useRef } from 'react';
 import type { KeyboardProps } from './Keyboard';
 import { DELETE_KEY, type KeyValue } from './numberText';
@@ -15,21 +15,15 @@ export function useHardwareKeys(keyboard: KeyboardProps): void {
   latest.current = keyboard;
 
   useEffect(() => {
-    const scans = [ON_NUMBER_KEYS, IN_TEXT_FIELD].map((limits) => ({
-      burst: new KeyBurst(limits),
-      takeBack() {},
-    }));
+    const burst = new KeyBurst(isCodeOnNumberKeys);
+    let takeBack = () => {};
 
     /** Returns the code that this key completes, and takes its other keys back. */
     function codeOf({ key, timeStamp }: KeyboardEvent, keepText: () => () => void): string | undefined {
-      let scanned: string | undefined;
-      for (const scan of scans) {
-        const code = scan.burst.press(key, timeStamp);
-        if (scan.burst.hasJustBegun) scan.takeBack = keepText();
-        if (code) scan.takeBack();
-        scanned = code ?? scanned;
-      }
-      return scanned;
+      const code = burst.press(key, timeStamp);
+      if (burst.hasJustBegun) takeBack = keepText();
+      if (code) takeBack();
+      return code;
     }
 
     /** Returns false for a key that is not meant for the number keys. */
