@@ -52,6 +52,8 @@ const costColumns = ['purprice', 'movepricemoney'];
 
 /** "1" if the post sees a sensitive column. By default sellers and warehouse keepers see no costs. */
 export function columnOfPost(set: AccountSet, id: string, code: string): string {
+  // No page has a switch for this column.
+  if (code === 'salesshowmoney') return paramOfPost(set, id, 'show_money');
   const { typename = '' } = set.table(posts).get(id);
   const isHidden = costColumns.includes(code) && ['seller', 'warehouse'].includes(typename);
   // A "_readonly" column forbids editing a price type.

@@ -78,7 +78,7 @@ export const postRights = defineTable<PostRights>('postRights', () => [
   {
     id: '7',
     trees: {},
-    columns: { purprice: '0', movepricemoney: '0', salesshowmoney: '0', styleproviderid: '0' },
+    columns: { purprice: '0', movepricemoney: '0', styleproviderid: '0' },
     params: { show_money: '0', show_customer_balance: '0' },
     dataRights: {},
   },

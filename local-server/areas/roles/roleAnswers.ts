@@ -18,11 +18,12 @@ import { rightTree, treeNameOf } from './rightTrees';
 
 type SavedPart = keyof Omit<PostRights, 'id'>;
 
-/** Clients keep no copy of the data rights, so those need no push. */
-const pushedAs: Partial<Record<SavedPart, RoleChange>> = {
-  trees: 'permission',
-  columns: 'sensitive',
-  params: 'roleparam',
+/** Clients keep no copy of the data rights, so those need no push. A column follows the parameter "show_money". */
+const pushedAs: Record<SavedPart, RoleChange[]> = {
+  trees: ['permission'],
+  columns: ['sensitive'],
+  params: ['roleparam', 'sensitive'],
+  dataRights: [],
 };
 
 function save<Part extends SavedPart>(call: Call, roleid: string, part: Part, values: PostRights[Part]) {
@@ -31,8 +32,7 @@ function save<Part extends SavedPart>(call: Call, roleid: string, part: Part, va
   const table = call.set.table(postRights);
   const saved = table.find(id) ?? table.add({ id, trees: {}, columns: {}, params: {}, dataRights: {} });
   table.change(id, { [part]: { ...saved[part], ...values } });
-  const change = pushedAs[part];
-  if (change) pushRoleChange(call, change, [id]);
+  for (const change of pushedAs[part]) pushRoleChange(call, change, [id]);
   return {};
 }
 

@@ -1,5 +1,6 @@
 import { ServerBillType } from '@client/contract/bills';
 import { loginOps } from '@client/contract/login';
+import { paramOps } from '@client/contract/params';
 import { allPermissionIds, permissionMap } from '@client/contract/permissions';
 import { type PermissionNode, RoleTree, roleOps } from '@client/contract/roles';
 import { saleBillOps } from '@client/contract/saleBills';
@@ -10,6 +11,7 @@ import { statementOps } from '@client/contract/statements';
 import { userDataOps } from '@client/contract/userData';
 import { SESSION_ENDED } from '@client/contract/values';
 import { bookOf } from '../../book/bookOf';
+import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { staff } from '../../seed/organisation';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
@@ -52,7 +54,7 @@ test('saved permissions, columns and parameters are pushed for their post', asyn
   await owner(roleOps.saveParams, { roleid, params: { show_money: '0' } });
   await owner(roleOps.saveColumns, { roleid, params: { mobile: '0' } });
   expect(push.mock.calls).toMatchObject(
-    ['155', '157', '158'].map((tagOne) => [
+    ['155', '157', '158', '158'].map((tagOne) => [
       { epid: '7001' },
       { metas: { tagOne }, body: { roleIds: [roleid] } },
     ]),
@@ -161,8 +163,19 @@ test('data rights limit the lists of one kind of bill to the granted shops', asy
   expect(await saleShops()).toEqual(everyShop);
 });
 
+test('a trainee who is allowed to see amounts sees those of sales', async () => {
+  const [manager, trainee] = [ENGLISH_LOGIN, '13800000017'].map((mobile) => testRequester(service, mobile));
+  const amountOf = async () => (await trainee!(saleBillOps.list, { pagesize: 1 })).dataList?.[0]?.totalmoney;
+  expect(await amountOf()).toBeUndefined();
+  await manager!(roleOps.saveParams, { roleid: '7', params: { show_money: '1' } });
+  expect(await amountOf()).toMatch(/\d/);
+  expect(await trainee!(paramOps.sensitiveFields, { codes: 'salesshowmoney' })).toMatchObject({
+    dataList: [{ val: '1' }],
+  });
+});
+
 test('lists leave out the amounts that a post may not see, and neither sort nor filter by them', async () => {
-  await owner(roleOps.saveColumns, { roleid, params: { salesshowmoney: '0' } });
+  await owner(roleOps.saveParams, { roleid, params: { show_money: '0' } });
   const query = { pagesize: 3, sortField: 'totalmoney', jsonparam: { totalmoney1: '99999999' } };
   const { dataList: [row] = [], count, sumrow } = await seller(saleBillOps.list, query as object);
   expect(count).toBe((await owner(saleBillOps.list, {})).count);
@@ -174,6 +187,7 @@ test('lists leave out the amounts that a post may not see, and neither sort nor 
   expect((await seller(saleBillOps.load, { jsonparam: { pk: row!.id } })).totalsum).toBeTruthy();
 
   const statement = { dwid: '2002', shopid: '', prodate1: '', prodate2: '' };
+  await owner(roleOps.saveParams, { roleid, params: { show_money: '1' } });
   expect((await seller(statementOps.billFlow, statement)).data?.balance).toBeTruthy();
   await owner(roleOps.saveParams, { roleid, params: { show_customer_balance: '0' } });
   await expect(seller(statementOps.billFlow, statement)).rejects.toThrow('没有查看余额的权限');
