@@ -2,6 +2,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { type KeptData, settingOps } from '@client/contract/settings';
 import { PartnerKind } from '@client/contract/values';
 import { emptyBookOf } from '../book/bookOf';
+import { takeSpentPoints } from '../book/points';
 import type { AccountSet, TableDefinition } from '../core/AccountSet';
 import { answer, type Call } from '../core/answer';
 import { Refusal } from '../core/Refusal';
@@ -40,6 +41,7 @@ function removeRows<Row extends Stored>(
 }
 
 function clean(set: AccountSet, keep: KeptData[]) {
+  takeSpentPoints(set);
   emptyBookOf(set);
   if (!keep.includes('goods')) {
     // Tables are seeded on first use from those after them here, so the styles go last.

@@ -7,6 +7,7 @@ import { staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import type { Bill, BillInput, BillKind, LineInput } from '../Bill';
 import { bookOf } from '../bookOf';
+import { refuseMissingPoints } from '../points';
 import { refuseOutdated } from '../refuseOutdated';
 import { getStockPlace } from '../stockPlaces';
 import { isGiven, readLines } from './readLines';
@@ -117,6 +118,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     extra: formItemsOf(body),
     ...form.complete?.(content.lines, stored),
   };
+  refuseMissingPoints(set, input, stored);
   const submission = { operatorId, hashkey: body.hashkey };
   return saveResult(
     stored ? book.edit(stored.id, input, submission) : book.post(form.kind, input, submission),
