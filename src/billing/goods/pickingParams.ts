@@ -92,7 +92,8 @@ export interface OriginModel {
 /** What is selected on a colour and size page beside a bill. */
 export interface EnteredGoods {
   lines: readonly BillLine[];
-  unitId?: Id;
+  /** The bill's lines that the page started from, whose pieces are among `lines`. */
+  opened: readonly BillLine[];
   /** The pieces that are not on the bill yet. */
   unaddedNum: number;
 }

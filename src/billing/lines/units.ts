@@ -5,6 +5,7 @@ import type { Id } from '@client/contract/session';
 import { baseQuantity, unitFactor } from '../money/lineAmount';
 import { round } from '../money/rounding';
 import { type Amount, type BillLine, type LineUnit, unitOf } from './billLine';
+import { restAfter } from './restQuantity';
 
 /** Absorbs the error of a division by a unit factor. */
 const QUANTITY_DIGITS = 8;
@@ -43,6 +44,18 @@ export const inBaseUnit = <Line extends BillLine>(line: Line): Line =>
 
 const isWhole = (line: BillLine) =>
   QUANTITIES.every((field) => line[field] === undefined || Number.isInteger(numberOf(line[field])));
+
+/** The line with another number of pieces. It goes back to base units if they fill no whole number of its unit. */
+export function withPieces(line: BillLine, pieces: number): BillLine {
+  const base = inBaseUnit(line);
+  const counted: BillLine = {
+    ...base,
+    num: pieces,
+    ...(base.restNum !== undefined && { restNum: restAfter(base, pieces) }),
+  };
+  const inOwnUnit = inUnit(counted, line);
+  return isWhole(inOwnUnit) ? inOwnUnit : counted;
+}
 
 /**
  * Lines of one style, all in the unit of the last one. They go back to base units if one of their quantities would be

@@ -3,20 +3,23 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import type { BillBody } from '@client/contract/bills';
 import type { TransferOutRecord } from '@client/contract/transfers';
+import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { act, render, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { afterNextFrame } from '@/hooks/afterNextFrame';
 import { BillType } from '../BillType';
 import { stockProfile } from '../billProfiles';
 import { CoreBillFormStore } from '../CoreBillFormStore';
+import type { SelectMatDetailParams } from '../goods/pickingParams';
 import { sameValue } from '../items/billFormItem';
 import { choiceItem, dateItem, remarkItem, staffItem } from '../items/itemMakers';
-import type { BillLine } from '../lines/billLine';
+import type { BillLine, MatModel } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
 import type { SaveExtra } from '../save/BillSaver';
@@ -24,11 +27,11 @@ import { billBody } from '../save/billBody';
 import { checkBusinessDate } from '../save/saveChecks';
 import { type FormStep, validateForms } from '../save/validateForms';
 import { withSelvoFlag } from '../selvoUtils';
-import { billSession } from '../testBillSession';
+import { billSession, quantities } from '../testBillSession';
 import type { BillFormParams } from './BillFormParams';
 import { HasGoodsParam } from './HasGoodsParam';
 import { useBillOpening } from './useBillOpening';
-import { useGoodsEntry } from './useGoodsEntry';
+import { type GoodsEntryOptions, useGoodsEntry } from './useGoodsEntry';
 
 const sent: BillBody[] = [];
 
@@ -141,29 +144,52 @@ test('an open form reports whether it has goods, and a closed one nothing', asyn
   expect(setParams.mock.calls).toEqual([true, false, true].map((selvoHasGoods) => [{ selvoHasGoods }]));
 });
 
-test('the pages that add goods get the settings of the form', async () => {
-  await open();
+function renderEntry(options?: GoodsEntryOptions) {
   const navigation = { navigate: jest.fn() };
   const wrapper = ({ children }: { children: ReactNode }) => (
     <NavigationContext.Provider value={navigation as never}>{children}</NavigationContext.Provider>
   );
+  const { result } = renderHook(() => useGoodsEntry(store, options), { wrapper });
+  return { navigation, entry: result.current };
+}
+
+test('the pages that add goods get the settings of the form', async () => {
+  await open();
   store.updateFormItemPropsForKey('invidref', { value: 'Dock', paramValue: '3' });
-  const { result } = renderHook(
-    () =>
-      useGoodsEntry(store, {
-        billType: BillType.transferWaiting,
-        stockShopKey: 'invidref',
-        noBeNegative: true,
-      }),
-    { wrapper },
-  );
+  const { navigation, entry } = renderEntry({
+    billType: BillType.transferWaiting,
+    stockShopKey: 'invidref',
+    noBeNegative: true,
+  });
   const context = { billType: BillType.transferWaiting, invid: '3', noBeNegative: true };
-  expect(result.current.getPickerParams()).toMatchObject(context);
-  await result.current.openScanPage();
+  expect(entry.getPickerParams()).toMatchObject(context);
+  await entry.openScanPage();
   expect(navigation.navigate).toHaveBeenCalledWith(
     'ScanBillingPage',
     expect.objectContaining({ ...context, form: store }),
   );
+});
+
+test('a scan that ends while the lines of its style are edited stays on the bill', async () => {
+  await open();
+  jest.replaceProperty(deviceInfoUtil, 'isTablet', false);
+  const opened = jest.spyOn(masterNavigator, 'push').mockImplementation(() => {});
+  const { entry } = renderEntry();
+  const enter = [
+    ({ completeHanlder }: SelectMatDetailParams, lines: BillLine[]) =>
+      completeHanlder?.(lines, true, { isReplace: true }),
+    ({ modifyCompleteHanlder }: SelectMatDetailParams, lines: BillLine[]) => modifyCompleteHanlder?.(lines),
+  ];
+  for (const [index, open] of [entry.gotoSelectMatDetail, entry.goSelMatDetailToModify].entries()) {
+    await store.setSkus([testLine({ num: 2 })]);
+    open(store.spus[0]!);
+    store.spus = store.batchSaveSKU([testLine({ num: 3 })], {} as MatModel);
+    enter[index]?.(opened.mock.lastCall?.[1] as SelectMatDetailParams, [
+      testLine({ num: 2 }),
+      testLine({ sku: '1_1_2' }),
+    ]);
+    expect(quantities(store.skus)).toEqual([5, 1]);
+  }
 });
 
 test('the question about the date has the texts of the form, and is asked for saved bills on request', async () => {

@@ -20,6 +20,7 @@ import { openLineEditor } from '../line-editor/openLineEditor';
 import type { SkuEditParams } from '../line-editor/SkuEditParams';
 import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
+import { withBillChanges } from '../lines/withBillChanges';
 import { baseQuantity } from '../money/lineAmount';
 import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
 import { priceScannedLine } from '../scan/configSku';
@@ -91,6 +92,10 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   });
   const hasRepeatSKU = (lines: BillLine[]) => store.hasRepeatSKU(lines);
 
+  /** The lines of a page that replaces the `opened` lines of a style. The bill may have changed since then. */
+  const replacing = (styleId: Id, opened: readonly BillLine[] = [], lines: readonly BillLine[]) =>
+    withBillChanges(lines, opened, findGroup(store.spus, styleId)?.details ?? []);
+
   function refill() {
     if (refillPay) store.handleTotalSumToPayway();
   }
@@ -142,7 +147,8 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
           `开单选款详情合并：${isDisableMerge} 开单选款详情参数：${isReplace} 开单选款详情明细：${lines.length}`,
         );
         const merging = { isDisableMerge, isReplace, isSaleGroup: params.isSaleGroup() };
-        takeLines(store.addDetailsForSpu(styleid, lines, merging) ?? [...store.skus, ...lines]);
+        const added = isReplace ? replacing(styleid, originModel.details, lines) : lines;
+        takeLines(store.addDetailsForSpu(styleid, added, merging) ?? [...store.skus, ...added]);
       },
     });
   }
@@ -157,7 +163,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       isFromSelMatList: true,
       isMatToModify: true,
       modifyCompleteHanlder(lines) {
-        store.replaceSkuForSpu(styleid, lines);
+        store.replaceSkuForSpu(styleid, replacing(styleid, srcSpu.details, lines));
         refill();
       },
     });

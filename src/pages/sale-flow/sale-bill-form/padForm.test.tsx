@@ -1,30 +1,46 @@
 import { container } from '@client/base/container/storeContainer';
+import { localStorage } from '@client/base/storage/localStorage';
+import { bluetooth } from '@client/platform/bluetooth/simulator';
 import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { View } from 'react-native';
-import { renderPage } from '@/app/testing/renderPage';
+import { type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { BillType } from '@/billing/BillType';
+import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
+import { getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { master_dispatch, master_push } from '@/core/navigation/masterDetailNav';
+import { UserStore } from '@/core/session/UserStore';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 
 const press = async (text: string) => void fireEvent.press((await screen.findAllByText(text)).at(-1)!);
 const countOf = (testID: string) => screen.queryAllByTestId(testID).length;
 const line = (sku: string) => testLine({ sku, price: 50 });
 
-async function openForm(system: Record<string, string> = {}) {
+interface FormSetting extends Pick<PageOptions, 'beforeOpen'> {
+  system?: Record<string, string>;
+  skus?: BillLine[];
+}
+
+async function openForm({
+  system = {},
+  skus = [line('10001_2_3'), line('10001_2_4')],
+  beforeOpen,
+}: FormSetting = {}) {
   await renderPage(
     'SaleBillForm',
-    { skus: [line('10001_2_3'), line('10001_2_4')] },
+    { skus },
     {
       pad: true,
       login: ENGLISH_LOGIN,
       beforeLaunch({ state }) {
         for (const [code, value] of Object.entries(system)) state.accountSet('7007').params.set(code, value);
       },
+      beforeOpen,
     },
   );
-  await screen.findByTestId('sku_10001_1_num');
+  await screen.findByTestId(`sku_${skus[0]?.mat_propdres_styleid}_1_num`);
 }
 
 /** On the colour and size page; waits until it has closed. */
@@ -46,7 +62,7 @@ async function park() {
 }
 
 test('edits in the left pane survive a pick in the right pane, and the bill discount reaches all lines', async () => {
-  await openForm({ sales_discount_mode: '1' });
+  await openForm({ system: { sales_discount_mode: '1' } });
   typeNumber('sku_10001_1_num', '4');
   fireEvent.press(screen.getByTestId('sku_10001_0_delete'));
   typeNumber('item_maindiscount', '0.5');
@@ -92,6 +108,34 @@ test('pieces that are selected beside a bill stay selected when its customer is 
   await press('Add');
   await waitFor(() => expect(countOf('num_all')).toBe(0));
   expect(await park()).toMatchObject({ totalnum: '3' });
+});
+
+test('what a bill gains while one of its styles is open beside it stays on the bill', async () => {
+  bluetooth.reset();
+  const scanner = bluetooth.device('Scanner-0007');
+  await openForm({
+    skus: [testLine({ sku: '10003_16_4', num: 2 }), testLine({ sku: '10003_16_5' })],
+    async beforeOpen() {
+      const key = getTakeSelectCountCacheKey(container.resolve(UserStore).user?.id, BillType.Sale);
+      await localStorage.save({ key, data: true });
+      await localStorage.save({ key: 'lastSmartScanner', data: { mac: scanner.id } });
+    },
+  });
+  fireEvent.changeText(await screen.findByTestId('goods-search'), 'K2511-003');
+  await screen.findByText(/Selected 3 pcs/);
+  await waitFor(() => expect(scanner.isConnected).toBe(true));
+  await act(async () => scanner.send('6900000000144\r\n'));
+  await screen.findByText(/Scanned/);
+  typeNumber('sku_10003_1_num', '4');
+  fireEvent.press(screen.getByTestId('num_10003_16_6_plus'));
+  await press('Add');
+  await waitFor(() => expect(countOf('num_all')).toBe(0));
+  const { details } = await park();
+  expect(details?.map((line) => [line.mat_propdres_sizeid, line.num])).toEqual([
+    ['4', '3'],
+    ['5', '4'],
+    ['6', '1'],
+  ]);
 });
 
 test('a customer who is not found can be added from the typed name, and is then on the bill', async () => {

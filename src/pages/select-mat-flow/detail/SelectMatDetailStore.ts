@@ -55,6 +55,8 @@ import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUni
 import { kindOf } from '@/billing/kinds/allKinds';
 import { type Amount, type BillLine, idsOf, isPriceMissing, type MatModel } from '@/billing/lines/billLine';
 import { packsText } from '@/billing/lines/packsText';
+import { inOneUnit } from '@/billing/lines/units';
+import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { unitFactor } from '@/billing/money/lineAmount';
 import { discountModeOf, newLinePrice, type PartnerPrices } from '@/billing/money/newLinePrice';
 import { getPriceByMode, round } from '@/billing/money/rounding';
@@ -377,10 +379,12 @@ export class SelectMatDetailStore {
   }
 
   /** Puts quantities that were entered before on the page, which keeps its own prices. */
-  @action restoreEntered({ lines, unitId }: EnteredGoods) {
-    const unit = this.unitArray.findIndex((each) => sameId(each.unitId, unitId));
+  @action restoreEntered({ lines, opened }: EnteredGoods) {
+    const current = inOneUnit(withBillChanges(lines, opened, this.replacedLines));
+    const unit = this.unitArray.findIndex(({ unitId }) => sameId(unitId, current[0]?.conversionUnit));
     if (unit >= 0) this.setCurrentUnit(unit);
-    this.colorsizeSections = lines.reduce(restoreLine, this.colorsizeSections);
+    this.clearAll();
+    this.colorsizeSections = current.reduce(restoreLine, this.colorsizeSections);
   }
 
   /** The first modified line gives the style its price and discount; each line then keeps its own values. */
@@ -1133,6 +1137,9 @@ export class SelectMatDetailStore {
   get replacesBillLines(): boolean {
     return this.canUseNewStyle && this.billLines.length > 0;
   }
+  private get replacedLines(): readonly BillLine[] {
+    return this.replacesBillLines ? this.billLines : [];
+  }
 
   /** Why the bill's quantities are not shown although the settings ask for it. */
   @computed get showFeedbackTextsInfo(): { visible: boolean; feedbacktexts: string[] } {
@@ -1188,7 +1195,7 @@ export class SelectMatDetailStore {
   get enteredGoods(): EnteredGoods {
     return {
       lines: this.checkedColorSizeItems,
-      unitId: this.currentUnit?.unitId,
+      opened: this.replacedLines,
       unaddedNum: round(this.totals.num - this.openingNum, getNumRound()),
     };
   }

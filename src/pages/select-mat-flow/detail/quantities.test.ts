@@ -171,6 +171,27 @@ describe("showing the bill's quantities", () => {
     expect(store.getChangedPriceText).toMatch(/^.+, S\(price from 180 to 200\)\n$/);
   });
 
+  test('entries that are put on a new page include what the bill has gained since the first one', async () => {
+    const { styleid, open } = await prepare({ takeSelectCount: true });
+    const openAt = (blackS: number) =>
+      open({
+        originModel: {
+          details: [
+            testLine({ sku: `${styleid}_${BLACK_S}`, num: blackS }),
+            testLine({ sku: `${styleid}_${WHITE_S}` }),
+          ],
+        },
+      });
+    const first = await openAt(2);
+    first.addNumForSizeItem(1, itemOf(first, BLACK_S));
+    first.addOrReplaceNumForSizeItem(0, itemOf(first, WHITE_S), true);
+    const { enteredGoods } = first;
+    const second = await openAt(5);
+    second.startEntry();
+    second.restoreEntered(enteredGoods);
+    expect([grid(second), second.enteredGoods.unaddedNum]).toEqual(['0 6 0 | 0 0 0', 0]);
+  });
+
   test.each<[string, Parameters<typeof openWith>[0], () => string[]]>([
     ['a repeated SKU', [{}, {}], () => ['[C2 S3] is on the bill more than once']],
     ['two prices', [{}, { num: -1, price: 5 }], () => ['[C2 S3] has different prices on the bill']],

@@ -21,6 +21,7 @@ import { Keyboard } from 'react-native';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import type { EnteredGoods, SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
 import { type BillLine } from '@/billing/lines/billLine';
+import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { master_navigate, master_push } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { ScannerHandler } from '@/hooks/useScannerCodes';
@@ -309,18 +310,20 @@ export class SelectMatsFlow {
     Keyboard.dismiss();
     const { billType, dwid, maindiscount, priceTypeSid, invid, pk } = params;
     const { unitItemMap, noBeNegative, isOnlyReturnGoods } = params;
+    const details = store.pickedLinesOf(row.id);
     const entry: SelectMatDetailParams = {
       ...{ billType, dwid, maindiscount, priceTypeSid, invid, pk },
       ...{ unitItemMap, noBeNegative, isOnlyReturnGoods },
       ...options,
       styleid: row.id,
-      originModel: { ...row, details: store.pickedLinesOf(row.id) },
+      originModel: { ...row, details },
       isFromSelMatList: true,
       mode: this.isTablet ? 'tablet' : undefined,
       onEntered: this.isTablet ? this.noteEntered : undefined,
       hasRepeatSKU: (lines) => store.hasRepeatSKU(lines),
       completeHanlder: (lines, isDisableMerge, { isReplace }) => {
-        store.addDetailsForSpu(row.id, lines, { isReplace, isDisableMerge });
+        const added = isReplace ? withBillChanges(lines, details, store.pickedLinesOf(row.id)) : lines;
+        store.addDetailsForSpu(row.id, added, { isReplace, isDisableMerge });
         if (this.isBesideBill) this.bill.onNonQuickBillingComplete(row.id);
       },
     };

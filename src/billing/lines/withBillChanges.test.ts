@@ -1,0 +1,48 @@
+import type { BillLine } from './billLine';
+import { testLine } from './testLines';
+import { inOneUnit } from './units';
+import { withBillChanges } from './withBillChanges';
+
+/** "S2 M1p L1@u7": two pieces in S, a pack of 12 in M, and the piece with the code u7 in L. */
+const linesOf = (text: string) =>
+  [...text.matchAll(/([SML])(-?\d+)(p?)(?:@(\w+))?/g)].map(([, size, num, pack, code]) =>
+    testLine({
+      sku: `1_1_${size}`,
+      num: Number(num),
+      ...(pack && { conversionCoefficient: '12', conversionUnit: 'pack' }),
+      ...(code && { _fromUniCode: code }),
+    }),
+  );
+const textOf = (lines: readonly BillLine[]) =>
+  lines
+    .map(({ mat_propdres_sizeid: size, num, conversionUnit, _fromUniCode: code }) =>
+      [size, num, conversionUnit && 'p', code && `@${code}`].filter((part) => part !== undefined).join(''),
+    )
+    .join(' ');
+
+test.each([
+  ['nothing', 'S2', 'S2', 'S3 M1', 'S3 M1'],
+  ['3 more pieces', 'S2', 'S5', 'S2 M1', 'S5 M1'],
+  ['a size that the page has as well', '', 'M3', 'M1', 'M4'],
+  ['another size, and a piece with a code', 'S2', 'S2 L1 S1@u7', 'S3', 'S3 L1 S1@u7'],
+  ['pieces of a size that the page has removed', 'S2 M1', 'S5 M1', 'M1', 'M1 S3'],
+  ['fewer pieces', 'S5', 'S3', 'S6', 'S4'],
+  ['the loss of a line', 'S2 M1', 'M1', 'S2 M2', 'M2'],
+  ['the loss of more than the page leaves', 'S5', 'S1', 'S2', ''],
+  ['a return', 'S2', 'S2 S-1', 'S3', 'S3 S-1'],
+  ['a piece, which opens the packs', 'S1p M1p', 'S13 M12', 'S1p M2p', 'S13 M24'],
+  ['a pack', 'S1p', 'S3p', 'S1p M1p', 'S3p M1p'],
+])('a page that replaces lines keeps what the bill has gained: %s', (_, opened, held, entered, expected) => {
+  const [before, now, lines] = [opened, held, entered].map(linesOf);
+  expect(textOf(inOneUnit(withBillChanges(lines!, before!, now!)))).toBe(expected);
+});
+
+test('the amount, the hands and the open quantity follow the pieces', () => {
+  const line = { num: 6, groupnum: 1, numberOfGroup: 6, restNum: 2 };
+  const [changed] = withBillChanges(
+    [testLine(line)],
+    [testLine(line)],
+    [testLine({ ...line, num: 18, groupnum: 3 })],
+  );
+  expect(changed).toMatchObject({ num: 18, groupnum: 3, restNum: 14, total: 180 });
+});

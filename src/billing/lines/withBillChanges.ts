@@ -1,0 +1,48 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
+import { groupBy } from '@client/base/util/groupBy';
+import { baseQuantity, lineAmount } from '../money/lineAmount';
+import { type BillLine, getSkuKey, isOwedLine } from './billLine';
+import { tagsOf } from './lineCodes';
+import { withPieces } from './units';
+
+const AMOUNT_DIGITS = 2;
+
+/** Owed goods, and pieces with unique codes, are counted apart from the other pieces of their SKU. */
+const keyOf = (line: BillLine) =>
+  [getSkuKey(line), isOwedLine(line) ? line.billid : '', ...tagsOf(line)].join();
+
+const handsOf = ({ groupnum }: BillLine) => numberOf(groupnum);
+
+/**
+ * The lines of a page that replaces the lines of a style, brought up to date. The page started from `opened`, and the
+ * bill now has `held`: pieces that it has gained or lost meanwhile are kept.
+ */
+export function withBillChanges(
+  entered: readonly BillLine[],
+  opened: readonly BillLine[],
+  held: readonly BillLine[],
+): BillLine[] {
+  const onPage = groupBy(entered, keyOf);
+  const before = groupBy(opened, keyOf);
+  const now = groupBy(held, keyOf);
+
+  return [...new Set([...onPage.keys(), ...now.keys()])].flatMap((key) => {
+    const [own, ...others] = onPage.get(key) ?? [];
+    const known = before.get(key) ?? [];
+    const current = now.get(key) ?? [];
+    const gained = (quantityOf: (line: BillLine) => number) =>
+      decimalMath.minus(decimalMath.plus(0, ...current.map(quantityOf)), ...known.map(quantityOf));
+    if (!own && !known.length) return current;
+    const line = own ?? current[0];
+    if (!line || !gained(baseQuantity)) return own ? [own, ...others] : [];
+
+    const pieces = decimalMath.plus(own && baseQuantity(own), gained(baseQuantity));
+    if (Math.sign(pieces) !== Math.sign(numberOf(line.num))) return others;
+    const changed = {
+      ...withPieces(line, pieces),
+      ...(line.groupnum !== undefined && { groupnum: decimalMath.plus(own?.groupnum, gained(handsOf)) }),
+    };
+    return [{ ...changed, total: lineAmount(changed, AMOUNT_DIGITS) }, ...others];
+  });
+}
