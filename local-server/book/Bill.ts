@@ -40,7 +40,7 @@ export interface BillLine extends SkuIds {
   discount: string;
   realprice: string;
   total: string;
-  /** Purchase price of one piece when the line was saved. */
+  /** Purchase price of one piece when the line was first saved. What the goods cost is in `stockCosts`. */
   cost: string;
   remark: string;
   /** Unique codes or RFID tags of the pieces. */

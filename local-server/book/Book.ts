@@ -126,6 +126,10 @@ export class Book {
     return this.joined.stock;
   }
 
+  movementsOf(billId: string): readonly StockMovement[] {
+    return this.records.get(billId)?.entries.stock ?? [];
+  }
+
   get partnerEntries(): readonly PartnerEntry[] {
     this.joined.partners ??= this.join(({ partners }) => partners).map((entry) =>
       entry.openBillId === entry.billId ? entry : { ...entry, shopId: this.get(entry.openBillId).shopId },
@@ -358,8 +362,8 @@ export class Book {
     const storedById = new Map(stored.map((line) => [line.id, line]));
     return lines.map((line, index) => {
       const id = kept[index] ?? [...unused.keys()].find((id) => claim(id, line)) ?? String(this.nextLineId++);
-      const { locations, picked } = storedById.get(id) ?? line;
-      return { ...line, id, locations, picked };
+      const { locations, picked, cost } = storedById.get(id) ?? line;
+      return { ...line, id, locations, picked, cost };
     });
   }
 

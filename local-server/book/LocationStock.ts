@@ -1,5 +1,5 @@
 import { DEFAULT_LOCAT_ID, SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
-import { minus, negated, sumOf, times } from '../core/numbers';
+import { minus, negated, sumOf } from '../core/numbers';
 import { sumRows } from '../core/sums';
 import { type Bill, type BillLine, type LocatedNum, type SkuIds, skuKey } from './Bill';
 import type { StockChange } from './entries';
@@ -97,7 +97,6 @@ export class LocationStock {
       ...change,
       locationId,
       num: negated(num),
-      cost: times(negated(num), line.cost),
     }));
   }
 

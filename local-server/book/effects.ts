@@ -1,5 +1,5 @@
 import { PayState } from '@client/contract/bills';
-import { magnitude, negated, times } from '../core/numbers';
+import { magnitude, negated } from '../core/numbers';
 import { sumRows } from '../core/sums';
 import type { Bill, BillLine, Payment } from './Bill';
 import type { Effects, ProgressChange, StockChange } from './entries';
@@ -20,13 +20,12 @@ export const moveGoods = (
   moved.map((line) => ({ shopId: stockShopId, ...stockChange(line, signed(line.num, direction)) }));
 
 /** `num` pieces of a line's goods. */
-export const stockChange = ({ id: lineId, styleId, colorId, sizeId, cost }: BillLine, num: string) => ({
+export const stockChange = ({ id: lineId, styleId, colorId, sizeId }: BillLine, num: string) => ({
   lineId,
   styleId,
   colorId,
   sizeId,
   num,
-  cost: times(num, cost),
 });
 
 /** A payment by code counts only from the moment the customer has paid. */

@@ -19,8 +19,6 @@ export interface StockChange {
   sizeId: string;
   /** Negative when goods leave the shop. */
   num: string;
-  /** The value of `num` pieces, with the same sign. */
-  cost: string;
 }
 
 export interface PartnerChange {

@@ -1,8 +1,8 @@
 import type { AccountSet } from '../core/AccountSet';
 import { minus } from '../core/numbers';
-import { styles } from '../seed/goods';
 import type { LineInput, SkuIds } from './Bill';
 import { pricedLine } from './lines';
+import { purchasePrice } from './purchasePrice';
 
 /** The stock of a SKU before and after it was corrected. The line's `num` is the difference. */
 export interface Correction {
@@ -12,8 +12,8 @@ export interface Correction {
 
 /** A line of a count handling or a stock adjustment, at cost. */
 export function correctionLine(set: AccountSet, sku: SkuIds, { before, after }: Correction): LineInput {
-  const { purprice } = set.table(styles).get(sku.styleId);
-  const line = pricedLine(sku, { num: minus(after, before), price: purprice, cost: purprice });
+  const cost = purchasePrice(set, sku);
+  const line = pricedLine(sku, { num: minus(after, before), price: cost, cost });
   return { ...line, extra: { before, after } };
 }
 

@@ -1,5 +1,5 @@
 import Decimal from 'decimal.js';
-import { amount, minus, negated, quotient, times } from '../core/numbers';
+import { amount, minus, negated, quotient } from '../core/numbers';
 import { sumRows } from '../core/sums';
 import type { Bill, BillKind } from './Bill';
 import { type Book, originOf } from './Book';
@@ -8,6 +8,7 @@ import { purchaseKind } from './kinds/purchase';
 import { saleKind } from './kinds/sale';
 import { paidOnBills } from './money';
 import { trackedLines } from './progress';
+import { stockCosts, worthOf } from './stockCosts';
 
 /**
  * A line of a valid sales or purchase bill. The charges and the rounding of a bill together are one more line,
@@ -57,15 +58,17 @@ const linesOf =
   (book: Book): TradeLine[] => {
     const progressOf = trackedLines(book);
     const paidOn = paidOnBills(book);
+    const { ofLines } = book.cached(stockCosts);
     return book.validBills(kind).flatMap((bill) => {
       const head = { ...originOf(bill), bill, partnerId: bill.partnerId, staffId: bill.staffId };
       // Several times faster than a spread, which matters for thousands of lines.
       const lineOf = (figures: Omit<TradeLine, keyof typeof head>): TradeLine =>
         Object.assign({}, head, figures);
       const paid = paidOn(bill);
-      const goods = progressOf(bill).map((line) => {
+      const costs = ofLines(bill);
+      const goods = progressOf(bill).map((line, index) => {
         const { styleId, colorId, sizeId, num, total } = line;
-        const cost = times(num, line.cost);
+        const cost = worthOf(num, costs[index]);
         const isReturn = Number(num) < 0;
         return lineOf({
           styleId,

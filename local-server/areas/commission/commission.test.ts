@@ -8,6 +8,7 @@ import {
   type RulePart,
 } from '@client/contract/commission';
 import { bookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { payment } from '../../book/payments';
 import { sumOf } from '../../core/numbers';
@@ -28,27 +29,31 @@ beforeAll(async () => {
   service = await TestService.start();
   send = testRequester(service, ENGLISH_LOGIN);
   const set = service.state.accountSet('7007');
-  const table = set.table(styles);
+  const book = bookOf(set);
+  const { id: _, ...sample } = set.table(styles).get('10001');
+  const newStyle = (fields: Partial<typeof sample>) => set.table(styles).add({ ...sample, ...fields }).id;
   // Category 401 is under 109, which is under 100.
-  table.change('10001', { classid: '401', brandid: '1', dwid: '1', special: '1', designer: '1' });
-  table.change('10002', { classid: '201', brandid: '2', dwid: '2', special: '0', designer: '' });
+  const shirt = newStyle({ classid: '401', brandid: '1', dwid: '1', special: '1', designer: '1' });
+  const coat = newStyle({ classid: '201', brandid: '2', dwid: '2', special: '0', designer: '' });
 
-  const line = (styleId: string, num: string, total: string, cost: string) => ({
-    ...{ styleId, colorId: '1', sizeId: '1', num, total, cost },
-    ...{ price: '0', realprice: '0', discount: '1', remark: '', uniCodes: [], extra: {} },
+  const line = (styleId: string, num: string, total: string, realprice = '0') => ({
+    ...{ styleId, colorId: '1', sizeId: '1', num, total, realprice },
+    ...{ price: '0', cost: '0', discount: '1', remark: '', uniCodes: [], extra: {} },
   });
+  const goods = [line(shirt, '10', '600', '60'), line(coat, '6', '300', '50')];
+  book.post(purchaseKind, { shopId: '1', lines: goods }, { operatorId: SELLER });
   const sell = (prodate: string, bill: object) =>
-    bookOf(set).post(
+    book.post(
       saleKind,
       { shopId: '1', staffId: SELLER, partnerId: '2001', prodate, ...bill },
       { operatorId: SELLER },
     );
   sell('2020-01-10', {
-    lines: [line('10001', '10', '1000', '60')],
+    lines: [line(shirt, '10', '1000')],
     payments: [payment(set, '1', 'finpay_cash', '700')],
   });
-  sell('2020-01-20', { lines: [line('10002', '5', '500.5', '50')], deliversLater: true });
-  bookOf(set).disable(sell('2020-01-20', { lines: [line('10002', '1', '9000', '50')] }).id);
+  sell('2020-01-20', { lines: [line(coat, '5', '500.5')], deliversLater: true });
+  book.disable(sell('2020-01-20', { lines: [line(coat, '1', '9000')] }).id);
 });
 afterAll(() => service.stop());
 

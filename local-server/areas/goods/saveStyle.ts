@@ -3,6 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { bookOf } from '../../book/bookOf';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { pricedLine } from '../../book/lines';
+import { purchasePrice } from '../../book/purchasePrice';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
@@ -159,10 +160,10 @@ function updateUnits(set: AccountSet, style: Style, multiUnit: string) {
 
 export function postOpeningStock(call: Call, style: Style, rows: readonly OpeningStock[]) {
   const { set, session } = call;
-  const lines = skusOf(set, style.id).flatMap(({ id, colorid, sizeid }) => {
+  const lines = skusOf(set, style.id).flatMap(({ colorid, sizeid }) => {
     const num = rows.find((row) => String(row.colorid) === colorid && String(row.sizeid) === sizeid)?.num;
-    const cost = set.table(skuPrices).find(id)?.purPrice ?? style.purprice;
     const sku = { styleId: style.id, colorId: colorid, sizeId: sizeid };
+    const cost = purchasePrice(set, sku);
     return Number(num) ? [pricedLine(sku, { num: String(num), price: cost, cost })] : [];
   });
   if (!lines.length) return;

@@ -10,6 +10,7 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { paymentsReceived } from '../../book/money';
 import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
 import { shopFilter, stockShopFilter } from '../../book/shopFilter';
+import { valuedStock } from '../../book/stock';
 import { purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
@@ -51,7 +52,7 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   const purchases = purchaseLines(book).filter(isAsked);
   const pending = book.bills(saleKind).filter((bill) => bill.state === BillState.pending && inShops(bill));
   const holdsStock = stockShopFilter(call, shopIds);
-  const movements = book.movements.filter(({ shopId }) => holdsStock(shopId));
+  const stock = valuedStock(book, ({ shopId }) => holdsStock(shopId));
   const customers = customersOf(set, isAskedShop);
   const debts = customerDebts(set, isAskedShop);
   const goods = set
@@ -68,8 +69,8 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
     unDeliverNum: sumRows(linesToDeliver(book), 'open', inShops),
     purinNum: sumRows(purchases, 'num'),
     purinMoney: amount(sumRows(purchases, 'total')),
-    stockNum: sumRows(movements, 'num'),
-    stockMoney: amount(sumRows(movements, 'cost')),
+    stockNum: sumRows(stock, 'num'),
+    stockMoney: sumRows(stock, 'cost'),
     unPuredNum: sumRows(linesToReceive(book), 'open', inShops),
     onRoadNum: sumRows(linesInTransit(book), 'open', inShops),
     debtMoney: negated(sumOf(debts)),

@@ -10,6 +10,7 @@ import { freeNum, goodsAtLocations } from '../../book/goodsAtLocations';
 import { authorOf } from '../../book/journal';
 import { DEFAULT_LOCATION } from '../../book/LocationStock';
 import { pricedLine } from '../../book/lines';
+import { purchasePrice } from '../../book/purchasePrice';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
@@ -32,15 +33,12 @@ export function readCount(num: Figure | undefined, isCounted = false): string {
 
 export function locationLine(
   set: AccountSet,
-  { styleId, colorId, sizeId }: SkuIds,
+  sku: SkuIds,
   num: string,
   extra: Record<string, string>,
 ): LineInput {
-  const { purprice } = set.table(styles).get(styleId);
-  return {
-    ...pricedLine({ styleId, colorId, sizeId }, { num, price: purprice, cost: purprice }),
-    extra,
-  };
+  const cost = purchasePrice(set, sku);
+  return { ...pricedLine(sku, { num, price: cost, cost }), extra };
 }
 
 export interface MovedPieces extends SkuIds {

@@ -58,7 +58,6 @@ const nothingAt = (locationId: string, shopId: string, sku: SkuIds): GoodsAtLoca
   shopId,
   locationId,
   num: '0',
-  cost: '0',
   locked: '0',
   auditing: '0',
   picked: '0',

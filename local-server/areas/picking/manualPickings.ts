@@ -7,6 +7,7 @@ import { codesOf, readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { pricedLine } from '../../book/lines';
 import { createPickings } from '../../book/picking/createPickings';
+import { purchasePrice } from '../../book/purchasePrice';
 import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
@@ -41,7 +42,7 @@ function linesToPick(set: AccountSet, items: ManualPicking['items']): LineInput[
       codes: codesOf(uniCodes),
     }));
   return [...sumGroups(entered, { by: skuKey, sum: ['num'] }).values()].flatMap(({ num, rows }) => {
-    const { code, purprice } = set.table(styles).get(rows[0].styleId);
+    const { code } = set.table(styles).get(rows[0].styleId);
     if (Number(num) < 0) {
       throw new Refusal([
         `${code}的退货数量大于拿货数量，无法拣货`,
@@ -52,8 +53,9 @@ function linesToPick(set: AccountSet, items: ManualPicking['items']): LineInput[
     const isTaken = (row: (typeof rows)[0]) => Number(row.num) > 0;
     const returned = rows.filter((row) => !isTaken(row)).flatMap(({ codes }) => codes);
     const taken = rows.filter(isTaken).flatMap(({ codes }) => codes);
+    const cost = purchasePrice(set, rows[0]);
     return {
-      ...pricedLine(rows[0], { num, price: purprice, cost: purprice }),
+      ...pricedLine(rows[0], { num, price: cost, cost }),
       uniCodes: taken.filter((one) => !returned.includes(one)),
     };
   });

@@ -2,11 +2,14 @@ import { goodsOps } from '@client/contract/goods';
 import { goodsStatisticOps } from '@client/contract/goodsStatistics';
 import { selectMatOps } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
+import { idsOf } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { isReportedFor } from '../../book/shopFilter';
+import { stockCosts, worthOf } from '../../book/stockCosts';
 import { stockPlacesOf } from '../../book/stockPlaces';
 import { salesLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
+import { sumOf } from '../../core/numbers';
 import { hiddenFields, isManager } from '../../core/rights';
 import { listOf, pagingOf } from '../../core/selectRows';
 import { filterRows, sumRows } from '../../core/sums';
@@ -66,13 +69,14 @@ export const shopStockAnswers = [
     const dataList = asked.map(({ row }) => row);
     const allRows = all.map(({ row }) => row);
     const isWarehouse = ({ invid: id }: { invid: string }) => set.table(shops).find(id)?.isWarehouse === '1';
+    const { ofSku } = bookOf(set).cached(stockCosts);
     const sums = {
       invnum: sumRows(dataList, 'invnum'),
       availStockNum: sumRows(dataList, 'availStockNum'),
       ordernum: sumRows(dataList, 'ordernum'),
       purednum: sumRows(dataList, 'purednum'),
       onroadnum: sumRows(dataList, 'onroadnum'),
-      invValue: sumRows(asked, 'cost'),
+      invValue: sumOf(dataList.map((row) => worthOf(row.invnum, ofSku(idsOf(row))))),
       allInvnum: sumRows(allRows, 'invnum'),
       warehouseInvnum: sumRows(allRows, 'invnum', isWarehouse),
     };

@@ -3,6 +3,7 @@ import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isStockDifference } from '../../book/isStockDifference';
 import { correctionOf } from '../../book/stockCorrections';
+import { stockCosts, worthOf } from '../../book/stockCosts';
 import { stockPlaceName } from '../../book/stockPlaces';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
@@ -19,20 +20,21 @@ function differenceRows(call: Call, shopIds: unknown) {
   const differences = sumGroups(book.movements, {
     where: (move) => isStockDifference(move) && places.has(move.shopId),
     by: ({ lineId }) => lineId,
-    sum: ['num', 'cost'],
+    sum: ['num'],
   });
+  const { ofLines } = book.cached(stockCosts);
   return [...differences].map(
     ([
       id,
       {
         rows: [first],
         num,
-        cost,
       },
     ]) => {
       const bill = book.get(first.billId);
       const { style, color, size } = skuNames(set, first);
-      const line = bill.lines.find((each) => each.id === id)!;
+      const index = bill.lines.findIndex((each) => each.id === id);
+      const line = bill.lines[index]!;
       const { before = '', after = '' } = 'before' in line.extra ? correctionOf(line) : {};
       return {
         id,
@@ -48,7 +50,7 @@ function differenceRows(call: Call, shopIds: unknown) {
         fileid: style.fileid,
         fileidSigned: firstPictureUrl(origin, style.fileid),
         num,
-        total: cost,
+        total: worthOf(num, ofLines(bill)[index]),
         checkprenum: before,
         recvnum: after,
       } satisfies CountDifference & { prodate: string; propdresStyleid: string };

@@ -117,8 +117,7 @@ export function stockRows({ set, origin }: Pick<Call, 'set' | 'origin'>, styleId
           .filter(Boolean)
           .join(),
       } satisfies ShopStockRow & CurrentStockRow;
-      // `cost` is the value of the stock.
-      return { row, cost: sumRows(ofSku, 'cost'), hasMoved: ofSku.length > 0 };
+      return { row, hasMoved: ofSku.length > 0 };
     });
   };
 }

@@ -1,7 +1,7 @@
 import { type PricedStockRow, type SkuValueRow, type StockValueRow, stockOps } from '@client/contract/stock';
 import { type SkuIds, skuKey } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
-import { stockOf } from '../../book/stock';
+import { valuedStock } from '../../book/stock';
 import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
@@ -34,7 +34,7 @@ function heldStock(call: Call, params: Params, by: (sku: SkuIds) => string): Hel
   const { invid, depId, styleid }: Record<string, unknown> = { ...params, ...params.jsonparam };
   const places = new Set(stockPlacesFor(call, { shopIds: invid, departmentId: depId }));
   const asked = new Set(stockStyles(set, params).map(({ id }) => id));
-  const stock = stockOf(
+  const stock = valuedStock(
     bookOf(set),
     ({ shopId, styleId }) =>
       places.has(shopId) && asked.has(styleId) && (!styleid || styleId === String(styleid)),

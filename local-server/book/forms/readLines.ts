@@ -3,9 +3,9 @@ import Decimal from 'decimal.js';
 import type { AccountSet } from '../../core/AccountSet';
 import { amount, times } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
-import { styles } from '../../seed/goods';
 import { specialGoods } from '../../seed/specialGoods';
-import type { LineInput } from '../Bill';
+import type { LineInput, SkuIds } from '../Bill';
+import { purchasePrice } from '../purchasePrice';
 
 export const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
 
@@ -39,6 +39,12 @@ export const codesOf = (codes: string | string[] = []) =>
     .flatMap((text) => text.split(','))
     .filter(Boolean);
 
+const skuIn = (line: BillLineBody): SkuIds => ({
+  styleId: String(line.mat_propdres_styleid),
+  colorId: String(line.mat_propdres_colorid),
+  sizeId: String(line.mat_propdres_sizeid),
+});
+
 function readLine(line: BillLineBody, cost: string, listPrice = '0'): LineInput {
   const num = readFigure(line.num);
   const price = readFigure(line.price, listPrice);
@@ -46,9 +52,7 @@ function readLine(line: BillLineBody, cost: string, listPrice = '0'): LineInput 
   const realprice = readFigure(line.realprice, times(price, discount));
   return {
     id: isGiven(line.pk) ? String(line.pk) : undefined,
-    styleId: String(line.mat_propdres_styleid),
-    colorId: String(line.mat_propdres_colorid),
-    sizeId: String(line.mat_propdres_sizeid),
+    ...skuIn(line),
     num,
     price,
     discount,
@@ -72,8 +76,8 @@ export function readLines(set: AccountSet, details: BillLineBody[], isAtCost = f
   const lines = details
     .filter((line) => !isCharge(line))
     .map((line) => {
-      const { purprice } = set.table(styles).get(String(line.mat_propdres_styleid));
-      return readLine(line, purprice, isAtCost ? purprice : undefined);
+      const cost = purchasePrice(set, skuIn(line));
+      return readLine(line, cost, isAtCost ? cost : undefined);
     });
   const charges = details.filter(isCharge).map((line) => readLine(line, '0'));
   for (const { styleId } of charges) set.table(specialGoods).get(styleId);

@@ -13,7 +13,7 @@ import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { skusOf } from '../../../../local-server/areas/goods/styleRecord';
 import { providerPriceRules } from '../../../../local-server/areas/priceRules';
 import { bookOf } from '../../../../local-server/book/bookOf';
-import { stockOf } from '../../../../local-server/book/stock';
+import { stockOf, valuedStock } from '../../../../local-server/book/stock';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { skuPrices, styles } from '../../../../local-server/seed/goods';
 import { TestService } from '../../../../local-server/testing';
@@ -138,7 +138,7 @@ describe('a new style', () => {
       purprice: '10.01',
       extPrices: '[{"stdprice10":"18"}]',
     });
-    expect(stockOf(bookOf(set), { styleId: val })).toMatchObject([{ num: '12', cost: '120.12' }]);
+    expect(valuedStock(bookOf(set), { styleId: val })).toMatchObject([{ num: '12', cost: '120.12' }]);
 
     await open({ id: val });
     expect(store.isIgnoreColorSize).toBe(true);
