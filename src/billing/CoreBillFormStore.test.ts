@@ -152,7 +152,7 @@ test.each<[Record<string, string>, Partial<BillProfile>]>([
           expect(store.totalnum).toBe(decimalMath.plus(0, ...store.skuDetails.map((sent) => sent.num)));
           const codes = store.skus.flatMap(tagsOf).filter((code) => code.startsWith('u'));
           expect(new Set(codes).size).toBe(codes.length);
-          if (store.keepsCodes) expect(store.skus.filter(hasExcessCodes)).toEqual([]);
+          expect(store.skus.filter(hasExcessCodes)).toEqual([]);
 
           store.cacheFormData();
           const draft = await restored.loadCacheFormData();

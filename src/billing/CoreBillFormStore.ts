@@ -363,6 +363,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @action setup() {
     const bill = this.formModel;
     this.lineListVersion += 1;
+    this.goodsWanted = true;
     this.rounding.reset();
     this.lines.setGroups([]);
     this.lines.setCharges([]);

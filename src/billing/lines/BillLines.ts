@@ -10,7 +10,7 @@ import { lineAmount } from '../money/lineAmount';
 import { priceLine } from '../money/priceLine';
 import { priceTimesDiscount, type RoundingSettings, round } from '../money/rounding';
 import { type Amount, type BillLine, getSkuIndexKey, type StyleGroup, unitOf } from './billLine';
-import { findGroup, linesOf, replaceGroup, settleLines } from './groups';
+import { findGroup, linesOf, mapLines, replaceGroup, settleLines } from './groups';
 import { withoutExcessCodes } from './lineCodes';
 import { withoutViewFields } from './listRows';
 import { restAfter, withFullRest } from './restQuantity';
@@ -24,8 +24,6 @@ export interface LinesHost {
   readonly priceRound: number;
   readonly isChgRestNum: boolean;
   readonly isSizeHeader: boolean;
-  /** Unique codes stay on lines that hold several pieces. */
-  readonly keepsCodes: boolean;
 }
 
 export type LineChange = Partial<BillLine>;
@@ -53,9 +51,10 @@ export class BillLines {
     return linesOf(this.spus);
   }
 
-  @action setGroups(groups: StyleGroup[]) {
-    if (groups === this.spus) return;
-    this.spus = groups;
+  /** Every change of the goods lines ends here. No line keeps more codes than pieces. */
+  @action setGroups(given: StyleGroup[]) {
+    if (given === this.spus) return;
+    this.spus = mapLines(given, withoutExcessCodes);
     this.revision += 1;
   }
 
@@ -217,7 +216,7 @@ export class BillLines {
     if (AMOUNT_INPUTS.some(differs) && (change.total === undefined || !differs('total'))) {
       line.total = lineAmount(line, this.host.sysSetting.skuPriceRound);
     }
-    return this.host.keepsCodes && differs('num') ? withoutExcessCodes(line) : line;
+    return line;
   }
 
   private restChange(old: BillLine, num: Amount | undefined): LineChange {

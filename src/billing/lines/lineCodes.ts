@@ -1,6 +1,6 @@
 import { joinUniCodes, truncateUniCodes } from '@client/vek-component/counting/uniCodeUtil';
 import { uniCodesOf } from '@/core/scan/uniCodes';
-import type { BillLine } from './billLine';
+import { type BillLine, hasUniqueCode } from './billLine';
 import { inBaseUnit } from './units';
 
 /** The tags and unique codes of a line, from either of its fields. */
@@ -16,6 +16,7 @@ export function withCodes(line: BillLine): BillLine {
 
 /** The line without the codes beyond its quantity. */
 export function withoutExcessCodes(line: BillLine): BillLine {
+  if (!hasUniqueCode(line)) return line;
   const codes = tagsOf(line);
   const kept = truncateUniCodes(codes, inBaseUnit(line).num);
   if (kept.length === codes.length) return line;

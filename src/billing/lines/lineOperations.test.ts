@@ -6,6 +6,7 @@ import { styles } from '../../../local-server/seed/goods';
 import { BillType } from '../BillType';
 import { BLACK, M, S } from '../goods/testGoods';
 import { billSession, chooseCustomer, quantities } from '../testBillSession';
+import type { TestBillStore } from '../testBillStore';
 import { type BillLine, idsOf } from './billLine';
 import { buildPromptMsg } from './lineText';
 import { testLine } from './testLines';
@@ -96,6 +97,17 @@ test('an edit keeps the delivered part, recomputes the amount and leaves a typed
   expect(store.skus[0]?.total).toBe(1000);
   store.replaceSkuForSpu('1', [testLine({ num: 8 })], { billid: 77 });
   expect(store.skus).toMatchObject([{ num: 8, restNum: 2, billid: 77, total: 80 }]);
+});
+
+test.each<[string, (store: TestBillStore, line: BillLine) => unknown]>([
+  ["the line's editor", (store) => store.skuDidChnagedAtIndex({ num: 2 }, 0, '1')],
+  ['the colour and size page', (store, line) => store.replaceSkuForSpu('1', [{ ...line, num: 2 }])],
+  ['the goods list', (store, line) => store.setSkus([{ ...line, num: 2 }])],
+])('a line that %s cuts from 4 pieces to 2 frees two of its tags', async (_, change) => {
+  const tags = 'a,b,c,d';
+  const { store } = await billOf([testLine({ num: 4, uniCodes: tags, _fromUniCode: tags })]);
+  await change(store, store.skus[0]!);
+  expect(store.skuDetails).toMatchObject([{ num: 2, uniCodes: 'a,b', _fromUniCode: 'a,b' }]);
 });
 
 test("a style's price goes to all its lines, through each line's discount and unit", async () => {

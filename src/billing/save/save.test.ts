@@ -35,6 +35,7 @@ test('a new bill is sent once, described as it was, and the form is ready for th
   const store = await session.open({}, { emitChanged });
   const customer = await fill(store);
   const { hashkey } = store;
+  store.setGoodsWanted(false);
   const saves = [store.save(), store.save()];
   expect(store.isSaving).toBe(true);
   const [config] = await Promise.all(saves);
@@ -56,6 +57,7 @@ test('a new bill is sent once, described as it was, and the form is ready for th
     0,
     false,
   ]);
+  expect(store.goodsWanted).toBe(true);
   expect(store.hashkey).not.toBe(hashkey);
   expect(await store.loadCacheFormData()).toBeUndefined();
 });
