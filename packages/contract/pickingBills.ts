@@ -162,8 +162,8 @@ type Page<Filter> = PageOrder & { jsonParam?: Partial<Filter> };
 
 /** Open goods to pick. The rows may have further fields, which the server ignores. */
 export interface PickingRequest {
-  rows: { items: { orderId: Id; orderDetId: Id; planNum: Figure }[] }[];
-  /** The warehouse. By default the one that the goods are to leave. */
+  /** `invId` is the warehouse if there is no `targetInvId`. By default it is the one that the order names. */
+  rows: { invId?: Id; items: { orderId: Id; orderDetId: Id; planNum: Figure }[] }[];
   targetInvId?: Id;
   assignStaffId?: Id;
   /** The picking bills of one customer form one picking task. */

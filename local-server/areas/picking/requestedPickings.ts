@@ -96,8 +96,7 @@ export function createTasks(
   return { bills: tasks.flatMap(({ bills }) => bills), waves: tasks.map(({ wave }) => wave) };
 }
 
-function refuseUnapproved(set: AccountSet, { source, line }: { source: Bill; line: LineInput }) {
-  if (!needsLineApproval(set, source.stockShopId)) return;
+function refuseUnapproved({ source, line }: { source: Bill; line: LineInput }) {
   if (source.marks.approvedLineIds?.includes(line.source?.lineId ?? '')) return;
   throw new Refusal([
     `订单${source.billno}有未审核的明细`,
@@ -111,17 +110,19 @@ export function postRequestedPickings(call: Call, request: PickingRequest) {
   const book = bookOf(set);
   book.refuseRepeat(request.hashkey);
   const linesOf = chosenLines(book, saleOrderKind, saleKind);
-  const pickings = request.rows.map(({ items }): Picking => {
+  const pickings = request.rows.map(({ invId, items }): Picking => {
     const lines = linesOf(items);
     if (!lines[0]) throw nothingOpen();
-    for (const line of lines) refuseUnapproved(set, line);
-    const { id: sourceId, partnerId, shopId, stockShopId, remark } = lines[0].source;
+    const { id: sourceId, partnerId, shopId, remark, ...source } = lines[0].source;
+    const warehouseId = request.targetInvId || invId;
+    const stockShopId = warehouseId ? stockShopOf(set, String(warehouseId)) : source.stockShopId;
+    if (needsLineApproval(set, stockShopId)) lines.forEach(refuseUnapproved);
     return {
       billType: PickingBillType.Order,
       sourceId,
       partnerId,
       shopId,
-      stockShopId: request.targetInvId ? stockShopOf(set, String(request.targetInvId)) : stockShopId,
+      stockShopId,
       remark,
       lines: lines.map(({ line }) => line),
     };

@@ -6,7 +6,8 @@ import type { Bill } from '../../book/Bill';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { pricedLine } from '../../book/lines';
+import { pricedLine, withNum } from '../../book/lines';
+import { skuStock } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
@@ -16,6 +17,7 @@ import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 
 const by = { operatorId: '106' };
+const SHOP = '1';
 
 let service: TestService;
 let set: AccountSet;
@@ -68,6 +70,19 @@ test('the list has what is open and not being picked, and what the free stock al
   expect(await waiting({ keyWord: order.billno.slice(1), stylePreciseSearch: '1' })).toEqual([]);
   await send(pickingTaskOps.cancel, { jsonParam: { pickingBillId: pickBillIds } });
   expect(await figures()).toEqual([[5, 3]]);
+});
+
+test('goods of a shop that are delivered from the list of a warehouse leave the warehouse', async () => {
+  const { order } = postOrder();
+  const book = bookOf(set);
+  const lines = order.lines.map(({ id: _, ...line }) => withNum(line, '2'));
+  book.post(saleOrderKind, { shopId: SHOP, partnerId: order.partnerId, lines }, by);
+  const jsonParam = { targetInvId: WAREHOUSE, invId: SHOP, orderType: PickingOrderType.saleOrder };
+  const { rows } = (await send(waitingOrderOps.list, { jsonParam })).data!;
+  expect(rows).toMatchObject([{ shopId: SHOP, items: [{ planNum: 2, invNum: 3 }] }]);
+  await send(pickingBillOps.deliverDirectly, { jsonParam: { rows } });
+  const [sku] = lines;
+  expect([skuStock(book, WAREHOUSE, sku!), skuStock(book, SHOP, sku!)]).toEqual(['1', '0']);
 });
 
 test('changed pieces are a line of their own until the change is cancelled', async () => {

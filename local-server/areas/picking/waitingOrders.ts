@@ -77,8 +77,10 @@ function filtersOf({ set }: Call): Filters {
 }
 
 function waitingOrders(call: Call, params: Received<{ jsonParam?: Partial<WaitingOrdersFilter> }>) {
-  const found = waitingLines(call, params.jsonParam ?? {});
-  const { rows, count } = ordersToPick(call.set, found, params, {
+  const { set } = call;
+  const filter = params.jsonParam ?? {};
+  const found = waitingLines(call, filter);
+  const { rows, count } = ordersToPick(set, found, params, {
     fields: { sellerIds: 'sellerId' },
     filters: {
       ...filtersOf(call),
@@ -87,11 +89,13 @@ function waitingOrders(call: Call, params: Received<{ jsonParam?: Partial<Waitin
     },
     ignores: ['targetInvId', 'invId', 'orderType', 'specifiedLocatIds'],
   });
-  const withCancelled = bookOf(call.set).cached(cancelledDeliveries);
+  const withCancelled = bookOf(set).cached(cancelledDeliveries);
+  const invId = stockShopOf(set, String(filter.targetInvId ?? ''));
   return {
     count,
     rows: rows.map((order) => ({
       ...order,
+      invId,
       wholePickable: order.items.every(({ planNum, pickableNum }) => pickableNum >= planNum)
         ? (PickingBillFlag.All as const)
         : (PickingBillFlag.Partial as const),
