@@ -17,6 +17,7 @@ import {
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { type PrintNavigation, warehousePrinting } from '../printing/warehousePrinting';
+import { exceedsStock } from './exceedsStock';
 import { buildPickingOrders, formatPickList, type HeadToPick, lineIdOf, type OrderGroup } from './orderTree';
 import {
   initPickingSetting,
@@ -77,6 +78,11 @@ export abstract class OrdersToPickStore<
 
   get totalNum(): number {
     return this.choice.checkedTotalNum;
+  }
+
+  /** More is chosen than can be picked. */
+  get exceedsStock(): boolean {
+    return exceedsStock(this.choice.chosen);
   }
 
   /** Also sets the check mark of orders that are loaded later. */

@@ -1,4 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { type Theme, useStyles } from '@client/base/theme/theme';
 import { PickingBillType } from '@client/contract/warehouse';
@@ -34,6 +35,7 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
 
   async function deliver() {
     if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
+    if (store.exceedsStock && !(await askToConfirm(t('deliverMoreThanStock')))) return;
     const sent = await store.sendGoods(request);
     if (!sent) return;
     const { pickBillIds: pickingBillId } = sent;

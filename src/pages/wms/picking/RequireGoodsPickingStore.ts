@@ -8,7 +8,6 @@ import { OrdersToPickStore } from '@client/vek-wms-modules/waiting-picking/Order
 import { action, makeObservable, observable, override } from 'mobx';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { exceedsStock } from './exceedsStock';
 import { PickingApi } from './PickingApi';
 import { requireGoodsFilters } from './requireGoodsFilters';
 
@@ -40,11 +39,6 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
 
   protected override startOf({ pickableNum }: LineToPick): number {
     return pickableNum;
-  }
-
-  /** More is to be picked than the stock allows. */
-  get exceedsStock(): boolean {
-    return exceedsStock(this.choice.chosen);
   }
 
   /** Typed quantities may exceed what can be picked. */

@@ -101,6 +101,32 @@ test('after a lost response the same order is not picked twice', async () => {
   await quantity(id, 3);
 });
 
+test('more than can be picked is delivered only after a question', async () => {
+  let order: Bill | undefined;
+  const service = await renderPage('VAVUzo_WaitPicking', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch: (started) => {
+      const set = started.state.accountSet(started.login(ENGLISH_LOGIN).extProps.bizUnitId);
+      order = askFor6(started, saleOrderKind, { partnerId: set.table(partners).all()[0]!.id });
+    },
+  });
+  const id = lineId(order!);
+  await screen.findByTestId(id);
+  typeNumber(id, '5');
+  await quantity(id, 5);
+  await pressText('Deliver');
+  await screen.findByText(/more than can be picked/);
+  await pressText('Cancel');
+  expect(service.callsOf(pickingBillOps.deliverDirectly)).toEqual([]);
+
+  await screen.findByTestId(id);
+  typeNumber(id, '4');
+  await quantity(id, 4);
+  await pressText('Deliver');
+  await quantity(id, 2);
+  expect(service.callsOf(pickingBillOps.deliverDirectly)).toHaveLength(1);
+});
+
 test('an order whose picking starts in its row gets the printed list that the settings ask for', async () => {
   let order: Bill | undefined;
   const print = jest.spyOn(WarehousePrintSvc.prototype, 'printBill').mockImplementation();
