@@ -82,7 +82,7 @@ test('a delivery whose response was lost reloads the lists', async () => {
   subscription.remove();
 });
 
-test('sent goods are verified once, and every line is reported', async () => {
+test('sent goods are verified after a question that names what was not checked, and every line is reported', async () => {
   let shop!: TestShop;
   const params = { id: '', refresh: jest.fn() };
   const service = await renderPage('CheckGoodsOnLogisticForm', params, {
@@ -95,6 +95,9 @@ test('sent goods are verified once, and every line is reported', async () => {
   await screen.findByTestId(`spu_${COAT}`);
   fireEvent.press(field(0, '_plus'));
   await pressText('Confirm check');
+  await screen.findByText(/: 1 of 3 checked.*: 0 of 2 checked.*can't be changed/s);
+  expect(service.callsOf(pickingDeliveryOps.verify)).toEqual([]);
+  await pressText('Confirm');
   await waitFor(() => expect(params.refresh).toHaveBeenCalled());
   const [call] = service.callsOf(pickingDeliveryOps.verify);
   expect(call!.params).toMatchObject({ jsonParam: { details: [{ verifyNum: 1 }, { verifyNum: 0 }] } });
