@@ -1,5 +1,4 @@
 import { container } from '@client/base/container/storeContainer';
-import { i18n } from '@client/base/i18n/i18n';
 import type { PurchaseBillRecord } from '@client/contract/purchaseBills';
 import { type BillFormItem, BillFormSectionType } from '@/billing/items/billFormItem';
 import {
@@ -10,12 +9,12 @@ import {
   payWayItems,
   providerItem,
   remarkItem,
-  shopItem,
   staffItem,
 } from '@/billing/items/itemMakers';
 import type { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { shelfItems } from '@/billing/shelf/ShelfMode';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { receivingShopItem } from '../receivingShopItem';
 
 /** The form items of a purchase bill, in display order. */
 export function purchaseBillItems(
@@ -24,21 +23,15 @@ export function purchaseBillItems(
 ): BillFormItem[] {
   const params = container.resolve(BizParamsStore);
   const seesPrices = params.isShowMoney() && params.isSensitivePurprice();
-  const { accessary, basicPersonal } = BillFormSectionType;
   return [
     providerItem(bill),
-    staffItem(bill, { groupName: basicPersonal }),
+    staffItem(bill, { groupName: BillFormSectionType.basicPersonal }),
     ...shelfItems(),
     ...(seesPrices ? [discountItem(bill)] : []),
     chargesItem({ hidden: !seesPrices }),
     ...payWayItems(bill, accounts),
     dateItem(bill),
-    shopItem(bill, {
-      key: 'deliverInvid',
-      title: i18n.t('purchaseReceivingShop'),
-      groupName: accessary,
-      hidden: !params.userStore.isMultiShop,
-    }),
+    receivingShopItem(bill, 'deliverInvid'),
     remarkItem(bill),
     filesItem(bill),
   ];

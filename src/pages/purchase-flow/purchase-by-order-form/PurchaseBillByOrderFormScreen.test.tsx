@@ -5,11 +5,13 @@ import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
+import { ENGLISH_KEEPER_LOGIN } from '../../../../local-server/seed/accounts';
+import { WAREHOUSE } from '../../../../local-server/seed/params';
 
 /** Stores an order, and opens the receipt of its goods. */
 async function openReceipt(
-  { num = 10, ...fields }: { finpay_cash?: number; num?: number },
-  options: { pad?: boolean },
+  { num = 10, ...fields }: { finpay_cash?: number; num?: number; invid?: string },
+  options: { pad?: boolean; login?: string },
 ) {
   const order = { id: '' };
   return renderPage('PurchaseBillByOrderForm', order, {
@@ -57,6 +59,21 @@ test('an amount typed for returned goods is asked about, as on a purchase bill',
   await waitFor(() =>
     expect(service.callsOf(purchaseBillOps.saveByOrder).at(-1)?.params.jsonparam).toMatchObject({
       finpay_cash: -20,
+    }),
+  );
+});
+
+test('a keeper sees that counted goods enter the stock of the shop that ordered them, and changes that', async () => {
+  const service = await openReceipt({ invid: '1' }, { login: ENGLISH_KEEPER_LOGIN });
+  await pressText('Match all');
+  await pressText('Confirm');
+  await pressText('Receiving shop');
+  await pressText('Dock Warehouse');
+  await waitFor(() => expect(screen.getByTestId('item_invid')).toHaveTextContent(/Dock Warehouse/));
+  await pressText('Save');
+  await waitFor(() =>
+    expect(service.callsOf(purchaseBillOps.saveByOrder).at(-1)?.params.jsonparam).toMatchObject({
+      invid: WAREHOUSE,
     }),
   );
 });

@@ -1,5 +1,4 @@
 import { container } from '@client/base/container/storeContainer';
-import { i18n } from '@client/base/i18n/i18n';
 import type { PurchaseByOrderRecord } from '@client/contract/purchaseBills';
 import { type BillFormItem, BillFormSectionType } from '@/billing/items/billFormItem';
 import {
@@ -8,12 +7,12 @@ import {
   payWayItems,
   providerItem,
   remarkItem,
-  shopItem,
   staffItem,
 } from '@/billing/items/itemMakers';
 import type { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { shelfItems } from '@/billing/shelf/ShelfMode';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { receivingShopItem } from '../receivingShopItem';
 
 /** The form items of a purchase that receives an order, in display order. */
 export function purchaseByOrderItems(
@@ -28,11 +27,7 @@ export function purchaseByOrderItems(
     chargesItem({ key: 'flag', hidden: !params.isShowMoney() || !params.isSensitivePurprice() }),
     ...payWayItems(order, accounts),
     dateItem(order),
-    shopItem(order, {
-      title: i18n.t('purchaseReceivingShop'),
-      groupName: BillFormSectionType.accessary,
-      hidden: !params.userStore.isMultiShop,
-    }),
+    receivingShopItem(order, 'invid'),
     remarkItem(order),
   ];
 }
