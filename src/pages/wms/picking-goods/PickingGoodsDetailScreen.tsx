@@ -174,7 +174,11 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     });
 
   async function replan(row: PickingRow) {
-    if (await askToConfirm(t('_picking.askOtherLocation'))) await changeRow(() => store.regenPicking(row));
+    const question = [
+      t('_picking.askOtherLocation'),
+      ...(row.__pickedNum ? [t('_picking.putCountedBack')] : []),
+    ];
+    if (await askToConfirm(question.join('\n'))) await changeRow(() => store.regenPicking(row));
   }
 
   const canChangePicker =

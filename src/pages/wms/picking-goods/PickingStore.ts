@@ -42,11 +42,14 @@ function groupedByStyle(rows: PickingRow[]): PickingRow[] {
   return styleIds.flatMap((id) => rows.filter(({ styleid }) => styleid === id));
 }
 
-/** The task of a response. Open rows keep what was counted on this device. */
+/** The task of a response. Open rows keep what was counted on this device, unless they moved to another location. */
 function toWave(detail: PickingWaveDetail, before: readonly PickingRow[]): PickingWave {
   const toRow = (received: PickingWaveRow): PickingRow => {
     const row: PickingRow = { ...received, uniCode: uniCodesOf(received, 'uniCode') };
-    const old = before.find(({ locatNumOpDetId }) => locatNumOpDetId === row.locatNumOpDetId);
+    const old = before.find(
+      ({ locatNumOpDetId, locatId }) =>
+        locatNumOpDetId === row.locatNumOpDetId && sameId(locatId, row.locatId),
+    );
     if (isOpenRow(row)) carryOver(row, old);
     else row.__pickedNum = row.actualNum;
     return row;

@@ -64,6 +64,19 @@ test('with all locations listed, scans fill the rows of every customer, and a re
   expect(countsOf(store)).toEqual([3, 1, 1]);
 });
 
+test('a line that moves to another location starts there with nothing counted', async () => {
+  const { store } = await openTask();
+  const [moved, other] = store.rows;
+  store.updatePickNum(moved!, 1);
+  store.updatePickNum(other!, 1);
+  await store.regenPicking(moved!);
+  await store.loadDetail();
+  const rowOf = (id: string) => store.rows.find(({ locatNumOpDetId }) => locatNumOpDetId === id)!;
+  expect(rowOf(moved!.locatNumOpDetId).locatId).not.toBe(moved!.locatId);
+  expect(rowOf(moved!.locatNumOpDetId).__pickedNum).toBeUndefined();
+  expect(rowOf(other!.locatNumOpDetId)).toMatchObject({ locatId: other!.locatId, __pickedNum: 1 });
+});
+
 test('a task ends only when all of its rows are recorded', async () => {
   const { store } = await openTask();
   store.setAllPickOut();
