@@ -111,7 +111,7 @@ test('a task is picked by location for two customers, and leaves the shelves whe
   expect(await load()).toMatchObject({ flag: PickingWaveFlag.Completed, sendFlag: SendFlag.Unshipped });
   expect(stock()).toEqual([3, 10]);
   await send(pickingTaskOps.sendWave, { waveId });
-  await expect(send(pickingTaskOps.sendWave, { waveId })).rejects.toThrow('no goods to send');
+  await expect(send(pickingTaskOps.sendWave, { waveId })).rejects.toThrow('has been sent already');
   expect(stock()).toEqual([0, 8]);
   expect(await load()).toMatchObject({ sendFlag: SendFlag.Fully });
   expect(book.validBills(saleKind).map(({ lines }) => lines[0]!.uniCodes)).toEqual([[code], []]);
@@ -133,6 +133,15 @@ test('a row is taken back, and planned onto another location', async () => {
   await confirm([picked(other!), picked(moved[1]!)]);
   // The task has ended with its last row.
   await expect(send(pickingTaskOps.revertRow, { jsonParam })).rejects.toThrow('state');
+});
+
+test('a row stays where it is if its goods are at no other location', async () => {
+  const { load } = await startTask(13);
+  const [row] = rowsOf(await load());
+  const { locatNumOpBillId, locatNumOpDetId } = row!;
+  const jsonParam = { locatNumOpBillId, locatNumOpDetId };
+  await expect(send(pickingTaskOps.replanRow, { jsonParam })).rejects.toThrow('No other location');
+  expect(rowsOf(await load()).map(({ locatId }) => locatId)).toEqual([A_01, B_01]);
 });
 
 test('only the picker confirms and finishes', async () => {

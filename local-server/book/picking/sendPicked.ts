@@ -96,10 +96,20 @@ const senders: Record<PickingBillType, (picking: Bill, lines: LineInput[], book:
   [PickingBillType.Other]: (_, lines) => ({ kind: otherStockOutKind, input: { lines } }),
 };
 
-/** Refuses a picking bill that is not picked, has nothing to send, or whose order has been closed meanwhile. */
+/**
+ * Refuses a picking bill that is not picked, has been sent, has nothing to send, or whose order has been closed
+ * meanwhile.
+ */
 function linesToSend(book: Book, picking: Bill): LineInput[] {
   const lines = sentLines(picking);
-  const isPicked = pickingFlags(book)(picking) === PickingBillFlag.Picked && !picking.marks.mergedInto;
+  const flag = pickingFlags(book)(picking);
+  if (flag === PickingBillFlag.Delivered) {
+    throw new Refusal([
+      `拣货单${picking.billno}已发货`,
+      `Picking bill ${picking.billno} has been sent already.`,
+    ]);
+  }
+  const isPicked = flag === PickingBillFlag.Picked && !picking.marks.mergedInto;
   if (!isPicked || !lines.length) {
     throw new Refusal([
       `拣货单${picking.billno}没有可发货的商品`,
