@@ -113,22 +113,27 @@ function changesOf(set: AccountSet, lineId: LineId): SkuChange[] {
   ];
 }
 
-/** Gives the pieces back to the line that they came from, or restores it. */
+/** Gives the pieces that are neither sent nor being picked back to the line that they came from, or restores it. */
 function cancelChange(call: Call, lineId: LineId) {
   requireRight(call);
   const { bill, line, change } = getChange(call.set, lineId);
-  if (line.reserved !== '0' || line.delivered !== '0') {
+  const free = minus(line.open, line.reserved);
+  if (free === '0') {
     throw new Refusal(['该明细已拣货或发货，不能取消更换', 'These goods are being picked, or were sent.']);
   }
-  const original = { ...line, colorId: change.colorId, sizeId: change.sizeId };
-  const source = bill.lines.find(
-    ({ id, ...one }) => id === change.lineId && skuKey(one) === skuKey(original),
-  );
+  const { colorId, sizeId } = change;
+  const isSource = ({ id, ...sku }: BillLine) =>
+    id === change.lineId && skuKey(sku) === skuKey({ ...line, colorId, sizeId });
+  const hasSource = bill.lines.some(isSource);
   const lines = bill.lines.flatMap((one) => {
-    if (one.id === source?.id) return withNum(one, sumOf([one.num, line.num]));
+    if (isSource(one)) return withNum(one, sumOf([one.num, free]));
     if (one.id !== line.id) return one;
     const { id: _, ...copy } = one;
-    return source ? [] : { ...copy, colorId: change.colorId, sizeId: change.sizeId };
+    const kept = minus(one.num, free);
+    return [
+      ...(kept === '0' ? [] : [withNum(one, kept)]),
+      ...(hasSource ? [] : [withNum({ ...copy, colorId, sizeId }, free)]),
+    ];
   });
   bookOf(call.set).edit(bill.id, { lines, total: bill.total }, authorOf(call));
 }

@@ -1,4 +1,4 @@
-import { waitingOrderOps } from '@client/contract/ordersToPick';
+import { type WaitingLine, waitingOrderOps } from '@client/contract/ordersToPick';
 import { pickingBillOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { PickingOrderType } from '@client/contract/warehouse';
@@ -127,4 +127,26 @@ test('a line that was changed whole is restored', async () => {
     jsonParam: { orderId: order.id, orderDetId: changed!.orderDetId },
   });
   expect(await waiting()).toMatchObject([{ planNum: 5, colorId: line!.colorId, changeSku: false }]);
+});
+
+test('pieces of a changed line that were neither sent nor are being picked are changed back', async () => {
+  const { order, otherColor } = postOrder();
+  const [line] = order.lines;
+  const { styleId, sizeId, colorId } = line!;
+  const details = [{ styleId, sizeId, colorId: otherColor, chgNum: 5 }];
+  await send(waitingOrderOps.changeSku, {
+    jsonParam: { orderId: order.id, orderDetId: line!.id, details },
+  });
+  const [{ orderDetId }] = (await waiting()) as [WaitingLine];
+  const changed = { orderId: order.id, orderDetId };
+  const jsonParam = { rows: [{ items: [{ ...changed, planNum: 1 }] }] };
+  await send(pickingBillOps.deliverDirectly, { jsonParam });
+  await send(pickingBillOps.create, { jsonParam });
+  await send(waitingOrderOps.cancelSkuChange, { jsonParam: changed });
+  expect(await waiting()).toMatchObject([{ planNum: 3, colorId }]);
+  expect(bookOf(set).get(order.id).lines).toMatchObject([
+    { num: '2', colorId: otherColor },
+    { num: '3', colorId },
+  ]);
+  await expect(send(waitingOrderOps.cancelSkuChange, { jsonParam: changed })).rejects.toThrow('were sent');
 });
