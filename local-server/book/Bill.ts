@@ -65,6 +65,8 @@ export interface Payment {
   way: PayWay;
   /** Empty for money that a logistics company collects. */
   accountId: string;
+  /** The shop that took the money, or paid it. Default: that of the bill, as for money that a logistics company collects. */
+  shopId?: string;
   amount: string;
 }
 

@@ -11,7 +11,7 @@ import { saleKind } from './kinds/sale';
 import { saleOrderKind } from './kinds/saleOrder';
 import { topUpKind } from './kinds/topUp';
 
-/** A payment by a customer; negative for a refund. */
+/** A payment by a customer; negative for a refund. `shopId` is the shop that took the money. */
 export interface ReceivedPayment extends Origin {
   bill: Bill;
   way: PayWay;
@@ -20,8 +20,9 @@ export interface ReceivedPayment extends Origin {
 
 const findPaymentsReceived = (book: Book): ReceivedPayment[] =>
   book.validBills(saleKind, saleOrderKind, collectionKind, topUpKind).flatMap((bill) =>
-    paymentsMade(bill).map(({ way, amount }) => ({
+    paymentsMade(bill).map(({ way, amount, shopId = bill.shopId }) => ({
       ...originOf(bill),
+      shopId,
       bill,
       way: way === 'aggregate_pay' ? 'finpay_mobilePay' : way,
       amount,

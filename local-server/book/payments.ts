@@ -23,7 +23,7 @@ export const payTypeIdOf = ({ way }: Payment) => ways[way].payTypeId;
 export const payWayOf = ({ typeid }: Pick<StoredAccount, 'typeid'>): PayWay =>
   payWays.find((way) => ways[way].accountType === typeid) ?? 'finpay_agency';
 
-/** A payment into the chosen account, or into the shop's first account that takes the pay way. */
+/** A payment taken by a shop, into the chosen account or the shop's first one that takes the pay way. */
 export function payment(
   set: AccountSet,
   shopId: string,
@@ -32,11 +32,15 @@ export function payment(
   accountId?: Id,
 ): Payment {
   const table = set.table(accounts);
-  if (Number(accountId)) return { way, amount, accountId: table.get(String(accountId)).id };
+  if (Number(accountId)) {
+    const chosen = table.get(String(accountId));
+    return { way, amount, accountId: chosen.id, shopId: chosen.invid };
+  }
+  if (!ways[way].accountType) return { way, amount, accountId: '' };
   const suitable = table
     .all()
     .filter(({ typeid, delflag }) => typeid === ways[way].accountType && delflag === '0');
   const invid = shopOfPlace(set, shopId);
   const account = suitable.find((one) => one.invid === invid) ?? suitable[0];
-  return { way, amount, accountId: account?.id ?? '' };
+  return { way, amount, accountId: account?.id ?? '', shopId: invid };
 }

@@ -26,25 +26,32 @@ interface Filter {
 const AMOUNTS = ['specmoney', 'paysum', 'totalmoney', ...methodFields] as const;
 const FIGURES = [...AMOUNTS, 'salenum', 'backnum', 'num'] as const;
 
-/** What was sold and received with each group of bills. Deposits, later payments and top-ups count as received. */
+/**
+ * What was sold and received with each group of bills. Deposits, later payments and top-ups count as received, in the
+ * shop that took the money.
+ */
 function billingBy(call: Call, filter: Filter, keyOf: (bill: Bill) => string) {
   const book = bookOf(call.set);
   const isSeen = shopFilter(call);
   const isInPeriod = isInScope(filter);
-  const isAsked = (bill: Bill) =>
+  const isAsked = (bill: Bill, shopId: string) =>
     Boolean(bill.partnerId) &&
-    isSeen(bill.shopId) &&
+    isSeen(shopId) &&
     isInPeriod(bill) &&
     (!filter.dwid || bill.partnerId === filter.dwid) &&
     (!filter.deliver || bill.staffId === filter.deliver);
   const unpaid = unpaidOn(book);
   const grouping = {
-    where: ({ bill }: { bill: Bill }) => isAsked(bill),
+    where: ({ bill, shopId }: { bill: Bill; shopId: string }) => isAsked(bill, shopId),
     by: ({ bill }: { bill: Bill }) => keyOf(bill),
   };
   const sales = sumGroups(salesLines(book), { ...grouping, sum: ['takenNum', 'backNum', 'num', 'total'] });
   const payments = sumGroups(paymentsReceived(book), { ...grouping, sum: ['amount'] });
-  const bills = sumGroups(owedBills(book), { where: isAsked, by: keyOf, sum: [] });
+  const bills = sumGroups(owedBills(book), {
+    where: (bill) => isAsked(bill, bill.shopId),
+    by: keyOf,
+    sum: [],
+  });
 
   return [...new Set([...bills.keys(), ...payments.keys()])].map((key) => {
     const sold = sales.get(key);

@@ -163,8 +163,8 @@ test('amounts and providers are left out for a user who may not see them', async
   const [{ actualmoney }] = (await send(saleSumOps.byShop, everything)).dataList as [ShopSales];
   expect(Number(actualmoney)).toBeGreaterThan(0);
   set.table(postRights).add({
-    ...{ id: '1', trees: {}, params: {}, dataRights: {} },
-    columns: { salesshowmoney: '0', styleproviderid: '0' },
+    ...{ id: '1', trees: {}, dataRights: {} },
+    ...{ columns: { styleproviderid: '0' }, params: { show_money: '0' } },
   });
   const { dataList = [], sumrow } = await send(saleSumOps.byStyle, { ...everything, sortField: 'mat_money' });
   for (const row of [...dataList, sumrow]) expect(row).not.toHaveProperty('mat_money');

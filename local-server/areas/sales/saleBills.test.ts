@@ -4,8 +4,11 @@ import { customerOps } from '@client/contract/customers';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { scanOps } from '@client/contract/scan';
 import { specialGoodsOps } from '@client/contract/specialGoods';
+import { paymentsReceived } from '../../book/money';
 import { filterRows } from '../../core/sums';
+import { SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { shops } from '../../seed/organisation';
+import { accounts } from '../../seed/settlementAccounts';
 import { CONFIRMATION_POLLS, samplePayCodes } from './codePayments';
 import { charge, salesCounters, scarves } from './testSales';
 
@@ -87,6 +90,40 @@ test('a loaded bill that is sent back with a remark stays as it was, unless it i
   });
   expect((await figures()).balance).toBe('-15');
   await expect(sell({ ...before, action: 'edit' })).rejects.toThrow('changed meanwhile');
+});
+
+test('the money for a bill of another shop belongs to the shop of the user who takes it', async () => {
+  const { book, set, dwid, as, sell, loadSale } = await openCounter();
+  const { pk } = await sell({ shopid: 2, details: [scarves(10)], finpay_cash: 20, finpay_card: 30 });
+  const received = () => {
+    const shopOfAccount = new Map(
+      filterRows(book.accountEntries, { billId: pk }).map((entry) => [
+        entry.way,
+        set.table(accounts).get(entry.accountId).invid,
+      ]),
+    );
+    return filterRows(paymentsReceived(book), { billId: pk }).map(({ way, amount, shopId }) => [
+      way,
+      amount,
+      shopId,
+      shopOfAccount.get(way),
+    ]);
+  };
+  expect(received()).toEqual([
+    ['finpay_cash', '20', '1', '1'],
+    ['finpay_card', '30', '1', '1'],
+  ]);
+
+  const colleague = as(SECOND_SHOP_LOGIN);
+  const loaded = await loadSale(pk);
+  await colleague(saleBillOps.save, {
+    jsonparam: { ...loaded, action: 'edit', dwid, finpay_cash: 25, finpay_weixinpay: 5 },
+  });
+  expect(received()).toEqual([
+    ['finpay_cash', '25', '1', '1'],
+    ['finpay_weixinpay', '5', '2', '2'],
+    ['finpay_card', '30', '1', '1'],
+  ]);
 });
 
 test('an edit without totals and pay fields keeps the payments and the rounded total', async () => {

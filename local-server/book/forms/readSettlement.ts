@@ -7,9 +7,11 @@ import {
   payWays,
 } from '@client/contract/bills';
 import type { AccountSet } from '../../core/AccountSet';
+import type { Call } from '../../core/answer';
 import { amount } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
+import { staff } from '../../seed/organisation';
 import type { Bill, Payment, Verification } from '../Bill';
 import { bookOf } from '../bookOf';
 import { payment } from '../payments';
@@ -23,18 +25,21 @@ export const amountByCode = (payments: Payment[]) => sumRows(payments, 'amount',
 
 /**
  * An empty field removes a payment. An absent one keeps it: a user who may not see money sends none. A refunded payment
- * by code always stays.
+ * by code always stays. The money belongs to the user's shop; a payment that an edit corrects stays where it was taken.
  */
-export function readPayments(set: AccountSet, shopId: string, body: BillBody, stored?: Bill): Payment[] {
+export function readPayments({ set, session }: Call, body: BillBody, stored?: Bill): Payment[] {
+  const { depid: ownShop } = set.table(staff).get(session.login.staffId);
   const isRefunded = stored?.marks.codePayment === PayState.refunded;
   const payments = payWays.flatMap((way) => {
     if (body[way] === undefined || (isRefunded && way === 'aggregate_pay'))
       return stored?.payments.filter((kept) => kept.way === way) ?? [];
     const paid = readFigure(body[way]);
     const field = accountFields[way];
-    const keptId = stored?.payments.find((kept) => kept.way === way)?.accountId;
-    const accountId = field && Number(body[field]) ? String(body[field]) : keptId;
-    return paid === '0' ? [] : payment(set, shopId, way, paid, accountId);
+    const accountId = field && Number(body[field]) ? String(body[field]) : undefined;
+    if (paid === '0') return [];
+    const taken = stored?.isPending ? undefined : stored?.payments.find((one) => one.way === way);
+    if (taken && (!accountId || accountId === taken.accountId)) return { ...taken, amount: paid };
+    return payment(set, ownShop, way, paid, accountId);
   });
   if (
     stored?.marks.codePayment === PayState.paid &&

@@ -31,7 +31,7 @@ import {
   hasBillPage,
   type Partner,
 } from './testFigures';
-import { type Held, Ledger, sum } from './testLedger';
+import { type Held, Ledger, SHOPS, sum } from './testLedger';
 import {
   centsOf,
   chargeFreight,
@@ -102,7 +102,8 @@ class RandomDays {
   }
 
   async logIn(mobile: string) {
-    await startLoadedTestSession(service, { mobile });
+    // Sales can be written for the other shop.
+    await startLoadedTestSession(service, { mobile, params: { sales_remote_deliver_mode: '1' } });
     const userStore = container.resolve(UserStore);
     await userStore.loadAccounts();
     this.shop = String(userStore.user?.invid);
@@ -161,10 +162,12 @@ class RandomDays {
     const freight = num > 0 ? dice.pick([0, 0, 700, -95]) : 0;
     const charged = num * discounted(price, discount) + freight;
     const due = charged - sum(offsets.map((id) => ledger.get(id).open));
+    const soldIn = side === 'sale' && dice.chance(0.3) ? dice.pick(SHOPS) : shop;
     const form = container.resolve(Form);
     let text = '';
     await withForm(form, '', async () => {
       if (partner.id) await choose(form, partner);
+      if (soldIn !== shop) form.updateFormItemPropsForKey('invid', sameValue(soldIn));
       await form.setSkus(goods(num, price));
       if (freight) chargeFreight(form, freight);
       discountBill(form, discount);
@@ -172,8 +175,9 @@ class RandomDays {
       const paid = due > 0 === charged > 0 ? this.pay(form, due) : 0;
       if (!paid) payInCash(form, 0);
       const { pk = '' } = await form.save();
-      ledger.post({ id: pk, kind: side, partner: partner.id, shop, charged, freight, paid }, offsets);
-      text = `${side} ${pk} with ${partner.name}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
+      const entry = { id: pk, kind: side, partner: partner.id, shop: soldIn, paidIn: shop };
+      ledger.post({ ...entry, charged, freight, paid }, offsets);
+      text = `${side} ${pk} with ${partner.name} in shop ${soldIn}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
     });
     return text;
   }
@@ -215,8 +219,8 @@ class RandomDays {
       const paid = due > 0 ? this.pay(form, due) : 0;
       if (!paid) payInCash(form, 0);
       const { pk = '' } = await form.save();
-      const entry = { id: pk, kind: side, partner: order.partner, shop, charged, paid, orderId: order.id };
-      ledger.post(entry, offsets);
+      const entry = { id: pk, kind: side, partner: order.partner, charged, paid, orderId: order.id };
+      ledger.post({ ...entry, shop: side === 'sale' ? order.shop : shop, paidIn: shop }, offsets);
       text = `${side} ${pk} of order ${order.id}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
     });
     return text;
@@ -326,7 +330,7 @@ class RandomDays {
       const paid = due > 0 && dice.chance(0.5) ? this.pay(form, due) : held.paid;
       payInCash(form, paid);
       await form.save();
-      ledger.edit(held.id, { charged, paid });
+      ledger.edit(held.id, { charged, paid }, this.shop);
       text = `edited ${held.id}: ${money(charged)}, paid ${money(paid)}`;
     });
     return text;

@@ -16,7 +16,7 @@ import { IncomeTableByOrderStore } from '@/pages/statistics/payments/IncomeTable
 import { RankByProfitStore } from '@/pages/statistics/profit/RankByProfitStore';
 import { PurchageSumByProviderStore } from '@/pages/statistics/purchases/PurchageSumByProviderStore';
 import { SaleAnalysisFormStore } from '@/pages/statistics/sale-analysis/SaleAnalysisFormStore';
-import { type DocumentKind, type Held, type Ledger, sum } from './testLedger';
+import { type DocumentKind, type Held, type Ledger, SHOPS, sum } from './testLedger';
 import { centsOf, openDocument, PaymentPage } from './testTrade';
 
 export interface Partner {
@@ -83,7 +83,7 @@ export async function compareSums(
   providers: readonly Partner[],
 ): Promise<Compared> {
   const { user, isGM } = container.resolve(UserStore);
-  const shops = isGM ? Object.keys(ledger.accounts) : [String(user?.invid)];
+  const shops = isGM ? SHOPS : [String(user?.invid)];
   const isSeen = ({ shop }: Held) => shops.includes(shop);
   const debts = customers
     .map(({ id }) => (isGM ? ledger.balance(id) : ledger.balance(id, shops[0])))

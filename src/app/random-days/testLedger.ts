@@ -15,6 +15,8 @@ interface Entry {
   freight?: number;
   /** With the document itself. */
   paid: number;
+  /** The shop that took this money, or paid it. By default `shop`. */
+  paidIn?: string;
   /** The order that it delivers. */
   orderId?: string;
   /** The document that a later payment is for: its open amount changes, and nothing is open on the payment. */
@@ -30,10 +32,15 @@ export interface Held extends Entry {
   taken: { id: string; amount: number }[];
 }
 
+/** Those of the two logins. */
+export const SHOPS = ['1', '2'];
+
 export const sum = (amounts: readonly number[]) => amounts.reduce((total, amount) => total + amount, 0);
 
 const isPurchase = ({ kind }: Pick<Entry, 'kind'>) =>
   kind === 'purchase' || kind === 'purchaseOrder' || kind === 'providerAdjustment';
+
+const takenIn = ({ paidIn, shop }: Entry) => paidIn ?? shop;
 
 /** What everybody owes and holds, by plain arithmetic. */
 export class Ledger {
@@ -86,7 +93,7 @@ export class Ledger {
     const open = entry.paidId ? 0 : entry.paid - entry.charged + sum(taken.map(({ amount }) => amount));
     this.documents.set(entry.id, { ...entry, taken, open });
     this.changed.add(entry.id);
-    this.pay(entry, entry.paid, entry.shop);
+    this.pay(entry, entry.paid, takenIn(entry));
     this.deliver(entry, entry.charged);
     this.settle(entry, entry.paid - entry.charged);
   }
@@ -102,12 +109,14 @@ export class Ledger {
     if (paidId) this.update(paidId, ({ open }) => ({ open: open + amount }));
   }
 
-  edit(id: string, { charged, paid }: Pick<Entry, 'charged' | 'paid'>) {
+  /** `shop` takes the money if nothing was paid before. What was paid is corrected where it was taken. */
+  edit(id: string, { charged, paid }: Pick<Entry, 'charged' | 'paid'>, shop: string) {
     const old = this.get(id);
-    this.pay(old, paid - old.paid, old.shop);
+    const paidIn = old.paid ? takenIn(old) : shop;
+    this.pay(old, paid - old.paid, paidIn);
     const open = old.open + (paid - old.paid) - (charged - old.charged);
     this.deliver(old, charged - old.charged);
-    this.update(id, () => ({ charged, paid, open }));
+    this.update(id, () => ({ charged, paid, paidIn, open }));
   }
 
   /** Nothing more comes of an order. */
@@ -123,7 +132,7 @@ export class Ledger {
     }
     this.deliver(held, -held.charged);
     this.settle(held, held.charged - held.paid);
-    this.pay(held, -held.paid, held.shop);
+    this.pay(held, -held.paid, takenIn(held));
   }
 
   /** What the page of a document says: below 0 to pay, above 0 to pay back. */
