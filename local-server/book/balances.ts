@@ -47,6 +47,10 @@ export function openAmounts(book: Book, exceptBillId?: string): (id: string) => 
   };
 }
 
+/** The part of a bill's open amount that other bills have changed: later payments, and bills that verify this one. */
+export const settledByOthers = (book: Book, bill: Bill): string =>
+  minus(book.cached(openAmounts)(bill.id), sumRows(possibleEntries(bill), 'amount', { openBillId: bill.id }));
+
 /**
  * Looks up what is open on a bill, for its page, its form and the lists. An order owes what is still to come, less what
  * is left of its deposit: goods that were delivered are owed on the bills that charged them.

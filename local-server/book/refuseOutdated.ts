@@ -37,7 +37,7 @@ function describeChange(change: JournalEntry | undefined, { id, billno }: Bill):
 export function refuseChanged(
   set: AccountSet,
   bills: Bill | readonly Bill[],
-  fields?: { version: string },
+  fields?: { version: string; settledByOthers?: string },
 ): never {
   const all = [bills].flat();
   const isAbout = (changed: Bill, { id }: Bill) => changed.id === id || refersTo(changed, id);

@@ -244,6 +244,8 @@ export interface BillBody
   hashkey?: string;
   /** With "edit": the version that the user loaded. If the bill has changed since, the save is refused. */
   version?: Figure;
+  /** With "edit": the `settledByOthers` of the loaded bill. If it has changed since, the save is refused. */
+  seenSettled?: Figure;
   /** With "add": the `version` of the loaded bill that this one is made from. See `CHANGED_MEANWHILE`. */
   sourceVersion?: Figure;
   /** "9" parks the bill. Without it a pending bill becomes a valid one. */
@@ -294,6 +296,11 @@ export interface BillRecord
   finpay_paysum: string;
   /** Negative while money is owed on the bill. On an order: for what is still to come, less what its deposit has left. */
   finpay_balance: string;
+  /**
+   * The part of `finpay_balance` that other bills account for: later payments, and bills that offset this one. Unlike the
+   * balance it stays the same when the bill itself is saved or delivered, or its payment by code arrives.
+   */
+  settledByOthers: string;
   /** On an order: the total of what is still to come. The rest was charged by its bills. */
   unbilledsum?: string;
   finpay_paystat: PayState;

@@ -23,7 +23,7 @@ import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
 import { BillDraft } from './draft/BillDraft';
-import { type DraftRecord, holdsInput } from './draft/draftRecord';
+import { type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
 import { isPartnerId, isPurchaseKind } from './goods/billKinds';
@@ -128,7 +128,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Names one submission: only a confirmed save renews it. */
   hashkey = '';
   /** The bill that an earlier save of this new one has stored without an answer. Further saves edit it. */
-  storedAttempt?: Pick<LoadedBill, 'pk' | 'version'>;
+  storedAttempt?: StoredAttempt;
   /** What the form's page does with the code of a hardware scanner. For pages that lie above it. */
   takeScannerCode?: ScannerHandler;
   /** Set until the screen has emptied a new bill and offered its draft, which both drop lines that came earlier. */
@@ -437,10 +437,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   // Saving
 
-  /** Lets the next save replace this version of the bill, which the user has not seen. */
-  overwriteVersion(version: string) {
-    if (this.storedAttempt) this.storedAttempt = { ...this.storedAttempt, version };
-    else this.updateFormModelProps({ version });
+  /** Lets the next save replace this state of the bill, which the user has not seen. */
+  overwriteVersion(version: string, settledByOthers?: string) {
+    const seen = this.storedAttempt ?? this.getModel();
+    const current = { version, settledByOthers: settledByOthers || seen.settledByOthers };
+    this.payment.settleMore(decimalMath.minus(current.settledByOthers, seen.settledByOthers));
+    if (this.storedAttempt) this.storedAttempt = { ...this.storedAttempt, ...current };
+    else this.updateFormModelProps(current);
   }
 
   /** Loads the bill that the next save would change, in place of the user's input. */
@@ -494,7 +497,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const { pk: loadedId } = this.getModel();
     if (sameId(loadedId, pk)) this.updateFormModelProps({ version });
     else if (pk && !loadedId && kindOf(this.billType)?.routes?.form) {
-      this.storedAttempt = { pk, version };
+      this.storedAttempt = { pk, version, settledByOthers: 0 };
     } else {
       refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
       return;

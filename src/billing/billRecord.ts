@@ -15,6 +15,8 @@ export interface LoadedBill extends VertifyData {
   /** What is open on the saved bill; negative while money is owed. */
   finpay_balance?: Amount;
   finpay_paystat?: PayState;
+  /** See `BillRecord`. */
+  settledByOthers?: Amount;
   details?: readonly BillLine[];
 }
 

@@ -1,9 +1,9 @@
 import { billPaymentOps } from '@client/contract/billPayments';
-import { RESUBMITTED } from '@client/contract/bills';
+import { CHANGED_MEANWHILE, RESUBMITTED } from '@client/contract/bills';
 import { collectionOps } from '@client/contract/collections';
 import { customerOps } from '@client/contract/customers';
 import { saleBillOps } from '@client/contract/saleBills';
-import { saleOrderOps } from '@client/contract/saleOrders';
+import { type SaleOrderRecord, saleOrderOps } from '@client/contract/saleOrders';
 import { statementOps } from '@client/contract/statements';
 import { agencyBalances } from '../../book/money';
 import { logisticsCompanies } from '../../seed/logistics';
@@ -129,6 +129,26 @@ test('a payment on a bill is refused after another one has been voided', async (
   await expect(sell({ ...bill, action: 'edit', cash: 60, seenBalance })).rejects.toThrow(
     `Payment received ${part.billno} for ${billno} has been voided meanwhile, by`,
   );
+});
+
+test('an edit of an order is refused after a later deposit, but not after a delivery', async () => {
+  const { send, dwid } = await openCounter();
+  const order = { action: 'add' as const, clientid: dwid, details: [scarves(10)], finpay_cash: 20 };
+  const { pk } = await send(saleOrderOps.save, { jsonparam: order });
+  const load = () => send(saleOrderOps.load, { jsonparam: { pk } });
+  const edit = ({ settledByOthers, ...seen }: SaleOrderRecord) =>
+    send(saleOrderOps.save, { jsonparam: { ...seen, action: 'edit', seenSettled: settledByOthers } });
+
+  const beforeDelivery = await load();
+  const open = await send(saleBillOps.loadByOrder, { jsonparam: { action: 'add', billid: pk } });
+  const details = open.details.map((line) => ({ ...line, num: 4, total: 40 }));
+  const sale = { action: 'add' as const, billid: pk, dwid, details };
+  await send(saleBillOps.saveByOrder, { jsonparam: sale });
+  await edit(beforeDelivery);
+
+  const beforeDeposit = await load();
+  await send(saleOrderOps.save, { jsonparam: { ...beforeDeposit, action: 'edit', card: 30 } });
+  await expect(edit(beforeDeposit)).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
 });
 
 test('a refund takes what is left out of the account', async () => {

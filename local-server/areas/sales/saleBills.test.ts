@@ -273,6 +273,7 @@ describe('a payment by code', () => {
 
   it('counts once the customer has confirmed it, and until it is refunded', async () => {
     const { send, pk, sell, chargeTo, isPaid, loadSale, figures } = await unpaidBill();
+    const { settledByOthers: seenSettled, ...unpaid } = await loadSale(pk);
     await expect(chargeTo(samplePayCodes.refused)).rejects.toThrow('invalid');
     for (let poll = 0; poll < CONFIRMATION_POLLS; poll += 1) expect(await isPaid()).toBe(false);
     await expect(chargeTo('134567')).rejects.toMatchObject({ code: AWAITING_CONFIRMATION });
@@ -285,6 +286,8 @@ describe('a payment by code', () => {
       finpay_balance: '0',
     });
     await expect(chargeTo(samplePayCodes.paidAtOnce)).rejects.toThrow('has been paid');
+    // The form that the bill was saved from may save it again.
+    await sell({ ...unpaid, action: 'edit', seenSettled });
     await expect(sell({ action: 'edit', pk, details: [scarves(3)], aggregate_pay: 40 })).rejects.toThrow(
       'Refund it',
     );

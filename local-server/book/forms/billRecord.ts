@@ -8,7 +8,7 @@ import { tagsOf } from '../../seed/colorTags';
 import { accounts } from '../../seed/settlementAccounts';
 import { specialGoods } from '../../seed/specialGoods';
 import type { Bill, LineInput } from '../Bill';
-import { openBalances } from '../balances';
+import { openBalances, settledByOthers } from '../balances';
 import { billNames, flagOf, skuNames } from '../billRows';
 import { bookOf } from '../bookOf';
 import { paidOnBills } from '../money';
@@ -127,6 +127,7 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     totalsum: bill.total,
     finpay_paysum: book.cached(paidOnBills)(bill),
     finpay_balance: book.cached(openBalances)(bill),
+    settledByOthers: settledByOthers(book, bill),
     ...(bill.kind.billedAs && { unbilledsum: book.cached(openOrders)(bill).total }),
     finpay_paystat: payStateOf(bill),
     paymentNo: bill.marks.codePayment === PayState.paid ? `ZF${bill.id}` : '',

@@ -6,11 +6,12 @@ import { type Right, requireRight, roleParamOf } from '../../core/rights';
 import { staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import type { Bill, BillInput, BillKind, LineInput } from '../Bill';
+import { settledByOthers } from '../balances';
 import { bookOf } from '../bookOf';
 import { refuseMissingPoints } from '../points';
-import { refuseOutdated } from '../refuseOutdated';
+import { refuseChanged } from '../refuseOutdated';
 import { getStockPlace } from '../stockPlaces';
-import { isGiven, readLines } from './readLines';
+import { isGiven, readFigure, readLines } from './readLines';
 import { readPayments, readVerifications } from './readSettlement';
 import { readTotal } from './readTotal';
 
@@ -34,7 +35,7 @@ export interface BillForm {
 const interpreted = new Set<string>([
   ...payWays,
   ...Object.values(payAccountFields),
-  ...'action pk hashkey version sourceVersion invalidflag details finpay_verifycode skipMsgIds code msg globalId time'.split(
+  ...'action pk hashkey version seenSettled sourceVersion invalidflag details finpay_verifycode skipMsgIds code msg globalId time'.split(
     ' ',
   ),
 ]);
@@ -75,6 +76,18 @@ export const withStoredSources = (lines: LineInput[], stored?: Bill): LineInput[
 
 export const saveResult = ({ id, billno, version }: Bill) => ({ pk: id, billno, version: String(version) });
 
+/**
+ * Refuses an edit after somebody else has changed the bill, or paid or offset another part of it. The user may save all
+ * the same. A payment leaves the version as it is, so that it does not stop whoever delivers or checks the goods.
+ */
+function refuseOutdatedEdit({ set }: Call, { version, seenSettled }: BillBody, stored: Bill) {
+  const current = { version: String(stored.version), settledByOthers: settledByOthers(bookOf(set), stored) };
+  const isOutdated = isGiven(version) && String(version) !== current.version;
+  const isSettled = isGiven(seenSettled) && readFigure(seenSettled) !== current.settledByOthers;
+  // A disabled bill is refused with that reason.
+  if ((isOutdated || isSettled) && stored.state !== BillState.disabled) refuseChanged(set, stored, current);
+}
+
 /** Adds, edits or parks a goods bill from the body that its form sends. */
 export function saveBill(call: Call, body: BillBody, form: BillForm) {
   const { set, session } = call;
@@ -92,7 +105,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     throw new Refusal(['单据已打印，不允许修改', 'You may not change a bill that has been printed.']);
   }
   book.refuseRepeat(body.hashkey);
-  if (stored) refuseOutdated(set, stored, body.version, { mayOverride: true });
+  if (stored) refuseOutdatedEdit(call, body, stored);
 
   const partnerId = idOf(form.partnerId) && set.table(partners).get(idOf(form.partnerId)).id;
   const content = readLines(set, body.details, form.kind.amounts === 'purprice');

@@ -5,6 +5,9 @@ import type { BillLine, StyleGroup } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
 import type { SelvoRecord } from '../selvoUtils';
 
+/** What the next save has to know of a stored bill that a new one edits. */
+export type StoredAttempt = Pick<LoadedBill, 'pk' | 'version' | 'settledByOthers'>;
+
 /** An unsaved bill as it is stored on the device. A list that a form does not have is the empty text. */
 export interface DraftRecord {
   spu: StyleGroup[] | '';
@@ -17,7 +20,7 @@ export interface DraftRecord {
   /** The restored bill is the same submission, so the service recognises it when it was stored after all. */
   hashkey?: string;
   /** See `CoreBillFormStore`. */
-  storedAttempt?: Pick<LoadedBill, 'pk' | 'version'>;
+  storedAttempt?: StoredAttempt;
 }
 
 /** Whether there is anything that the user would miss. */

@@ -80,6 +80,11 @@ export class BillPayment {
         : decimalMath.minus(decimalMath.plus(open, bill?.totalsum), this.finpayVerifySum, own);
   }
 
+  /** Other bills have settled this amount more since the bill was loaded. */
+  @action settleMore(amount: number) {
+    this.settledByOthers = decimalMath.plus(this.settledByOthers, amount);
+  }
+
   /** Call it once the loaded bill has its lines. */
   linesLoaded() {
     this.editInit = this.form.isEdit;

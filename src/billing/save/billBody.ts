@@ -5,15 +5,11 @@ import { numberOf } from '@client/base/math/numberOf';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import type { BillBody } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
+import type { StoredAttempt } from '../draft/draftRecord';
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
 import { accountFieldOf, BalancePayItemKey } from '../money/payWays';
-
-interface LoadedVersion {
-  pk?: Id;
-  version?: Id;
-}
 
 export interface BodySource {
   readonly hashkey: string;
@@ -31,8 +27,8 @@ export interface BodySource {
   readonly paywayTotal: number;
   readonly finpayBalance: number;
   /** See `CoreBillFormStore`. */
-  readonly storedAttempt?: LoadedVersion;
-  getModel(): LoadedVersion;
+  readonly storedAttempt?: StoredAttempt;
+  getModel(): StoredAttempt;
 }
 
 export interface BodyOptions {
@@ -87,7 +83,7 @@ function payFields(items: readonly BillFormItem[], { accountsAtZero = true }: Bo
   return fields;
 }
 
-function moneyFields(form: BodySource, options: BodyOptions) {
+function moneyFields(form: BodySource, options: BodyOptions, edited?: StoredAttempt) {
   if (options.totals) return Object.fromEntries(options.totals.map((key) => [key, form[key]]));
   if (!form.hasMoneyRight) return {};
   return {
@@ -96,6 +92,7 @@ function moneyFields(form: BodySource, options: BodyOptions) {
     finpay_paysum: form.paywayTotal,
     finpay_balance: form.finpayBalance,
     ...payFields(form.payItems, options),
+    ...(edited?.settledByOthers !== undefined && { seenSettled: edited.settledByOthers }),
   };
 }
 
@@ -118,7 +115,7 @@ export function billBody(form: BodySource, options: BodyOptions = {}): BillBody 
     ...(edited && { pk: String(edited.pk), ...(edited.version && { version: edited.version }) }),
     ...(source && { billid: String(source.pk), ...(source.version && { sourceVersion: source.version }) }),
     ...form.vertifyData,
-    ...moneyFields(form, options),
+    ...moneyFields(form, options, edited),
     details: [...lines, ...form.specialSKUs].map((line) => mapLine(line)),
   };
 }

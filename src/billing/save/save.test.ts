@@ -1,5 +1,10 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { bookOf } from '../../../local-server/book/bookOf';
+import { collectionKind } from '../../../local-server/book/kinds/collection';
+import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
 import { purchaseProfile } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
@@ -8,7 +13,9 @@ import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
 import { billSession, payments, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
+import type { BillSuccessConfig } from './BillSuccessConfig';
 import { billBody } from './billBody';
+import { changedBillChoices } from './changedBillChoices';
 
 const session = billSession();
 
@@ -236,6 +243,97 @@ test.each(['overwritten', 'opened again'])(
     }
   },
 );
+
+/** What a colleague does to the money of a bill while it is open in a form. */
+const settlements: Record<string, (pk: string) => Promise<unknown>> = {
+  async 'collected the rest'(pk) {
+    const { api } = session.reopen();
+    const { finpay_balance: seenBalance, ...bill } = await api.fetchSalesBillForm({ jsonparam: { pk } });
+    await api.saveSalesBillForm({ jsonparam: { ...bill, action: 'edit', cash: 20, seenBalance } });
+  },
+  async 'offset the rest on another bill'(pk) {
+    const other = await fillBlank();
+    other.saveVertifyData({ finpay_verifysum: -20, finpay_verifybillids: pk });
+    await other.save();
+  },
+  'voided a payment': async () => {
+    const book = bookOf(session.set);
+    book.disable(book.validBills(collectionKind).at(-1)!.id);
+  },
+};
+
+async function fillBlank() {
+  const store = session.reopen();
+  await fill(store);
+  return store;
+}
+
+/** The id of a bill of 30, of which 10 were collected later. */
+async function billWithCollection(): Promise<string> {
+  const store = await session.open();
+  await fill(store);
+  store.clearPayWaysMoney();
+  const { pk = '' } = await store.save();
+  await store.api.saveSalesBillForm({
+    jsonparam: { ...(await store.api.fetchSalesBillForm({ jsonparam: { pk } })), action: 'edit', cash: 10 },
+  });
+  return pk;
+}
+
+const typeCash = (store: TestBillStore, amount: number) =>
+  store.updateFormItemPropsForKey('finpay_cash', sameValue(amount));
+
+test.each([
+  ['collected the rest', '¥20'],
+  ['offset the rest on another bill', '¥20'],
+  ['voided a payment', '¥10'],
+])('an edit is refused after a colleague has %s, unless the user insists', async (change, left) => {
+  const pk = await billWithCollection();
+  const store = await load(pk);
+  await settlements[change]!(pk);
+  typeCash(store, 20);
+  const refusal = await store.save().catch((error) => error);
+  expect(refusal.msgId).toBe(CHANGED_MEANWHILE);
+  expect(bookOf(session.set).get(pk).payments).toEqual([]);
+
+  const saves: Promise<BillSuccessConfig>[] = [];
+  jest.spyOn(alertHelper, 'alertConfirm').mockImplementationOnce((_message, confirm) => void confirm?.());
+  showSaveFailure(
+    refusal,
+    changedBillChoices(store, () => saves.push(store.save())),
+  );
+  const { subTitles = [] } = (await saves[0])!;
+  expect(subTitles.at(-1)?.value).toBe(left);
+  await store.save();
+});
+
+test("a user's own payments never stop the next save, also after a lost response", async () => {
+  const pk = await billWithCollection();
+  const store = await load(pk);
+  for (const amount of [5, 20]) {
+    typeCash(store, amount);
+    await store.save();
+  }
+  typeCash(store, 15);
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(store.save()).rejects.toThrow();
+  typeCash(store, 10);
+  await expect(store.save()).rejects.toMatchObject({ msgId: 'resubmit_bill_more' });
+  await store.save();
+  expect(bookOf(session.set).get(pk).payments).toMatchObject([{ amount: '10' }]);
+});
+
+test('a payment that a colleague takes after a lost response stops the next save', async () => {
+  const store = await session.open();
+  await fill(store);
+  store.clearPayWaysMoney();
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(store.save()).rejects.toThrow();
+  await settlements['collected the rest']!(bookOf(session.set).validBills(saleKind).at(-1)!.id);
+  typeCash(store, 30);
+  await expect(store.save()).rejects.toMatchObject({ msgId: 'resubmit_bill_more' });
+  await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+});
 
 test('no step after the confirmation fails the save', async () => {
   const fail = () => {

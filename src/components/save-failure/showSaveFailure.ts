@@ -1,6 +1,6 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
-import { KWError } from '@client/base/request/KWError';
+import { KWError, type RefusedResult } from '@client/base/request/KWError';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 
 interface FailedSave {
@@ -8,8 +8,8 @@ interface FailedSave {
   skipWarning?(msgId: string): unknown;
   /** Loads the current state, in place of the user's input. */
   reopen?(): unknown;
-  /** Saves the user's input over `version`. */
-  saveMine?(version: string): unknown;
+  /** Saves the user's input over `version`. The refusal may name more of what it replaces. */
+  saveMine?(version: string, refusal: RefusedResult): unknown;
 }
 
 /** Tells why a save failed. If somebody else was faster, the user can open the record again or, if possible, save anyway. */
@@ -24,7 +24,7 @@ export function showSaveFailure(error: Error, { skipWarning, reopen, saveMine }:
   else if (version === undefined)
     alertHelper.alertConfirm(error, reopen, undefined, { confirmTitle: openItAgain });
   else {
-    alertHelper.alertConfirm(error, () => saveMine?.(String(version)), reopen, {
+    alertHelper.alertConfirm(error, () => saveMine?.(String(version), refusal), reopen, {
       confirmTitle: i18n.t('saveMine'),
       cancleTitle: openItAgain,
       onBackKey() {},

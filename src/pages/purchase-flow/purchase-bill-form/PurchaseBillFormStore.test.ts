@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { SkuToReceive } from '@client/contract/mergedReceipts';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { waitFor } from '@testing-library/react-native';
@@ -46,6 +47,22 @@ test('a part payment leaves a debt to the provider, and the bill comes back as i
     30,
     true,
   ]);
+});
+
+test('an edit is refused after a colleague has offset the bill on another purchase', async () => {
+  const { line, mill } = await session.start({ sales_cash_autosum: '0' });
+  const buy = async () => {
+    const store = await open();
+    await store.chooseProvider(mill);
+    await store.setSkus([line({ num: 1, price: 20 })]);
+    return store;
+  };
+  const { pk } = await (await buy()).save();
+  const [edited, next] = [await open(pk), await buy()];
+  next.saveVertifyData({ finpay_verifysum: -20, finpay_verifybillids: pk });
+  await next.save();
+  edited.updateFormItemPropsForKey(PayKey.cash, sameValue(20));
+  await expect(edited.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
 });
 
 test('a user without the right to purchase prices neither sends nor sees money', async () => {
