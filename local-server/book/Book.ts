@@ -284,7 +284,8 @@ export class Book {
   }
 
   private record(bill: Bill, change: BillChange, { operatorId, time = timeText(Date.now()) }: Author): Bill {
-    this.changes.push({ ...change, bill, operatorId, time });
+    const movements = this.records.get(bill.id)!.entries.stock;
+    this.changes.push({ ...change, bill, movements, operatorId, time });
     return bill;
   }
 

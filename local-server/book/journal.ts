@@ -1,6 +1,7 @@
 import type { OpType } from '@client/contract/billHistory';
 import type { Call } from '../core/answer';
 import type { Bill, BillMarks } from './Bill';
+import type { StockMovement } from './entries';
 
 /** Who changes a bill. */
 export interface Author {
@@ -26,5 +27,6 @@ export type BillChange =
   | { action: 'mark'; marks: Partial<BillMarks> }
   | ({ action: 'output' } & Output);
 
-/** One thing that happened to a bill. `bill` is its state afterwards. */
-export type JournalEntry = BillChange & Required<Author> & { bill: Bill };
+/** One thing that happened to a bill. `bill` is its state afterwards, with the stock `movements` that it then has. */
+export type JournalEntry = BillChange &
+  Required<Author> & { bill: Bill; movements: readonly StockMovement[] };

@@ -30,7 +30,7 @@ export type LocationJobType = 'MOVE' | 'CHECK' | 'ONSHELF' | 'SALE_BACK_RETURN';
 
 /** Fields that the warehouse pages define. */
 type Fields = Record<string, unknown>;
-type Rows<Row = Fields, Sum = Fields> = ServerResult<{ rows?: Row[]; sum?: Sum }>;
+type Rows<Row = Fields, Sum = Fields, More = unknown> = ServerResult<{ rows?: Row[]; sum?: Sum } & More>;
 
 interface Paged<Filter> {
   pageNo?: number;
@@ -89,6 +89,20 @@ export interface LocationGoods {
   otherLocats?: OtherLocation[];
   /** The best location comes first. */
   recommendLocats?: OtherLocation[];
+}
+
+/** Names the moment of the figures, for a count to send back. */
+interface StockVersion {
+  stockVersion?: Id;
+}
+
+/**
+ * A count is refused with `CHANGED_MEANWHILE` and these fields if goods have come to the location or left it since the
+ * client loaded them. Counts by others do not matter. The next save names the new figures.
+ */
+export interface OutdatedCount extends StockVersion {
+  /** The goods to look at again, with their new figures. */
+  outdated: LocationGoods[];
 }
 
 interface JobGoodsFilter {
@@ -279,9 +293,10 @@ export const locationOps = {
   goods: byApiKey<Paged<Pick<JobGoodsFilter, 'locatId' | 'invId' | 'barcode'>>, Rows<LocationGoods>>(
     'qv-vek-wms-findLocatNumByQry',
   ),
-  jobGoods: byApiKey<Paged<JobGoodsFilter> & { jobType: LocationJobType }, Rows<LocationGoods>>(
-    'qv-vek-wms-findJobLocatNums',
-  ),
+  jobGoods: byApiKey<
+    Paged<JobGoodsFilter> & { jobType: LocationJobType },
+    Rows<LocationGoods, Fields, StockVersion>
+  >('qv-vek-wms-findJobLocatNums'),
 
   moveBills: byApiKey<Paged<BillFilter & { offLocatId?: Id; onLocatId?: Id }>, Rows<MoveBillRow>>(
     'qv-vek-wms-locatMoveBillList',
@@ -310,6 +325,8 @@ export const locationCountOps = {
         remark?: string;
         /** 1: goods of the location that are not among the details were counted as 0. */
         checkAll: 0 | 1;
+        /** With `checkAll`: that of the first goods that the client loaded. */
+        stockVersion?: Id;
         details: (Sku & { matId?: Id; invNum: Id; correctedNum?: Id; num: Id })[];
       };
     },

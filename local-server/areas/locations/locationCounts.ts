@@ -10,6 +10,7 @@ import { saveResult } from '../../book/forms/saveBill';
 import { goodsAtLocations, numOnShelf } from '../../book/goodsAtLocations';
 import { authorOf } from '../../book/journal';
 import { locationCountKind } from '../../book/kinds/locationCount';
+import { shelfChanges } from '../../book/shelfChanges';
 import { skuGoods } from '../../book/skuGoods';
 import { answer, type Call } from '../../core/answer';
 import { minus, sumOf } from '../../core/numbers';
@@ -17,10 +18,13 @@ import { periodFilters } from '../../core/periodFilters';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
+import { filterRows } from '../../core/sums';
 import { skus } from '../../seed/goods';
 import { locations, specialLocations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
 import { billsOf, headRow, locationLine, placesOf, readCount, skuOf } from './locationBills';
+import { nothingAt } from './locationGoods';
+import { refuseOutdatedCount } from './refuseOutdatedCount';
 
 type CountBody = ParamsOf<typeof locationCountOps.create>['jsonParam'];
 
@@ -56,7 +60,7 @@ function saveCount(call: Call, body: CountBody) {
   requireRight(call);
   const { set } = call;
   const book = bookOf(set);
-  const { hashkey, remark = '', checkAll, details } = body;
+  const { hashkey, remark = '', checkAll, stockVersion, details } = body;
   book.refuseRepeat(hashkey);
   const invId = stockShop(call, body.invId);
   const locatId = String(body.locatId ?? '');
@@ -65,6 +69,10 @@ function saveCount(call: Call, body: CountBody) {
     specialLocations(set).some(({ id }) => id === locatId);
   if (!isHere) throw new Refusal(['请选择本仓库的库位', 'Choose a location of this warehouse.']);
 
+  const place = { shopId: invId, locationId: locatId };
+  const here = new Map(
+    filterRows(goodsAtLocations(book, invId), { locationId: locatId }).map((goods) => [skuKey(goods), goods]),
+  );
   const correctedNum = correctedNums(book, invId, locatId);
   const counts = details.map((line) => {
     const sku = countedSku(call, line);
@@ -79,17 +87,29 @@ function saveCount(call: Call, body: CountBody) {
   if (!counts.length) throw new Refusal(['请选择商品', 'Choose some goods.']);
   if (counted.size < counts.length) throw new Refusal(['商品重复', 'The same goods are listed twice.']);
   const missing = Number(checkAll)
-    ? goodsAtLocations(book, invId)
-        .filter((goods) => goods.locationId === locatId && !counted.has(skuKey(goods)))
-        .map((goods) => ({
-          sku: goods,
-          counted: '0',
-          booked: numOnShelf(goods),
-          corrected: correctedNum(goods),
-        }))
-        .filter(({ booked }) => Number(booked))
+    ? [...here.values()].filter((goods) => !counted.has(skuKey(goods)) && Number(numOnShelf(goods)))
     : [];
-  const lines = [...counts, ...missing].map(({ sku, ...nums }) =>
+
+  const changes = shelfChanges(book, place, Number(stockVersion ?? book.journal.length));
+  refuseOutdatedCount(call, [
+    ...counts.flatMap(({ sku, booked, corrected }) => {
+      const goods = here.get(skuKey(sku)) ?? nothingAt(locatId, invId, sku);
+      const expected = sumOf([booked, minus(correctedNum(sku), corrected)]);
+      return numOnShelf(goods) === expected ? [] : { goods, booked };
+    }),
+    ...missing.flatMap((goods) => {
+      const change = changes.get(skuKey(goods));
+      return change ? { goods, booked: minus(numOnShelf(goods), change) } : [];
+    }),
+  ]);
+
+  const uncounted = missing.map((goods) => ({
+    sku: goods,
+    counted: '0',
+    booked: numOnShelf(goods),
+    corrected: correctedNum(goods),
+  }));
+  const lines = [...counts, ...uncounted].map(({ sku, ...nums }) =>
     locationLine(set, sku, minus(nums.counted, nums.booked), nums),
   );
   const input = { shopId: invId, lines, remark, extra: { wmsLocatId: locatId }, isPending: true };

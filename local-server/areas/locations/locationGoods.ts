@@ -53,7 +53,7 @@ const namedSkus = (
   })),
 ];
 
-const nothingAt = (locationId: string, shopId: string, sku: SkuIds): GoodsAtLocation => ({
+export const nothingAt = (locationId: string, shopId: string, sku: SkuIds): GoodsAtLocation => ({
   ...sku,
   shopId,
   locationId,
@@ -119,31 +119,39 @@ function emptyShelf(set: AccountSet, shopId: string): OtherLocation[] {
   return shelf ? [{ locatId: shelf.id, locatName: shelf.name }] : [];
 }
 
+/** Describes goods at a location of a shop or warehouse, with what other work holds there. */
+export function locationGoods(call: Call, shopId: string, locationId: string) {
+  const goodsOf = skuGoods(call);
+  const correctedNum = correctedNums(bookOf(call.set), shopId, locationId);
+  return (goods: GoodsAtLocation): LocationGoods => ({
+    ...goodsOf(goods),
+    invNum: Number(goods.num),
+    lockNum: Number(goods.locked),
+    auditingNum: Number(goods.auditing),
+    pickedNum: Number(goods.picked),
+    correctedNum: Number(correctedNum(goods)),
+  });
+}
+
 function jobGoods(call: Call, params: { jsonParam?: JobFilter }) {
   const { set } = call;
   const { jsonParam = {} } = params;
   const shopId = stockShop(call, jsonParam.invId);
   const { rows, count } = selectRows(soughtGoods(call, shopId, jsonParam), pagingOf(params));
-  const goodsOf = skuGoods(call);
-  const correctedNum = correctedNums(bookOf(set), shopId, String(jsonParam.locatId));
+  const describe = locationGoods(call, shopId, String(jsonParam.locatId));
   const elsewhere = otherShelves(set, shopId);
   const empty = isOn(jsonParam.needRecommendLocat) ? emptyShelf(set, shopId) : [];
   const described = rows.map((goods): LocationGoods => {
     const otherLocats = elsewhere(goods);
     return {
-      ...goodsOf(goods),
-      invNum: Number(goods.num),
-      lockNum: Number(goods.locked),
-      auditingNum: Number(goods.auditing),
-      pickedNum: Number(goods.picked),
-      correctedNum: Number(correctedNum(goods)),
+      ...describe(goods),
       ...(isOn(jsonParam.needOtherLocatNum) && { otherLocats }),
       ...(isOn(jsonParam.needRecommendLocat) && {
         recommendLocats: otherLocats.length ? otherLocats : empty,
       }),
     };
   });
-  return { data: { rows: described, count } };
+  return { data: { rows: described, count, stockVersion: bookOf(set).journal.length } };
 }
 
 /** All that came to the locations of a warehouse or left them. */

@@ -1,6 +1,6 @@
 import { PickingBillFlag } from '@client/contract/warehouse';
 import { minus } from '../../core/numbers';
-import type { SkuIds } from '../Bill';
+import type { Bill, BillLine, SkuIds } from '../Bill';
 import type { Book } from '../Book';
 import { locationIn } from '../effects';
 import { pickedNum, pickingBillKind } from '../kinds/pickingBill';
@@ -17,6 +17,10 @@ export interface GoodsBeingPicked extends SkuIds {
   taken: string;
 }
 
+/** What a picker has taken from the location of a line. */
+export const takenNum = ({ marks }: Bill, line: BillLine) =>
+  marks.picking === PickingBillFlag.Picked || isConfirmed(line) ? pickedNum(line) : '0';
+
 function goodsOf(book: Book): GoodsBeingPicked[] {
   const linesOf = trackedLines(book);
   return book
@@ -26,7 +30,7 @@ function goodsOf(book: Book): GoodsBeingPicked[] {
       linesOf(bill).map((line) => {
         const { styleId, colorId, sizeId, delivered } = line;
         const isFinished = bill.marks.picking === PickingBillFlag.Picked;
-        const picked = isFinished || isConfirmed(line) ? pickedNum(line) : '0';
+        const picked = takenNum(bill, line);
         const locationId = locationIn('wmsLocatId', bill, line);
         return {
           shopId: bill.stockShopId,

@@ -1,6 +1,7 @@
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isNumber, isText, listOf, recordOf } from '@client/base/storage/shapes';
+import type { Id } from '@client/contract/session';
 import type { UserStore } from '@/core/session/UserStore';
 import type { LocationRow, NamedLocation } from './locationRow';
 
@@ -8,6 +9,7 @@ export interface CountDraftContent {
   inventoryLocat?: NamedLocation;
   remark: string;
   shoppingCarList: readonly LocationRow[];
+  stockVersion?: Id;
   /** Names the submission. */
   hashkey?: string;
 }

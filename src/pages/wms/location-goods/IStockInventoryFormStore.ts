@@ -3,8 +3,10 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isRefusal } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
-import type { LocationGoods, TInventoryFlag } from '@client/contract/locations';
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
+import type { LocationGoods, OutdatedCount, TInventoryFlag } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import type { BillLine } from '@/billing/lines/billLine';
@@ -38,8 +40,8 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     super({ jobType: 'CHECK', takesUnknown: true }, bizParams, userStore, scanDataSvc, invLocatApi);
     makeObservable(this);
     this.draft = new CountDraft(userStore, () => {
-      const { inventoryLocat, remark, shoppingCarList } = this;
-      return { inventoryLocat, remark, shoppingCarList, hashkey: this.submission.hashkey };
+      const { inventoryLocat, remark, shoppingCarList, stockVersion } = this;
+      return { inventoryLocat, remark, shoppingCarList, stockVersion, hashkey: this.submission.hashkey };
     });
   }
 
@@ -76,9 +78,9 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   }
 
   protected override change(row: LocationRow, changes: Partial<LocationRow>): LocationRow {
-    // Goods that leave the location after they were counted are no difference. The books of goods without `matId`
-    // are not known yet.
+    // The books of goods without `matId` are not known yet.
     const changed = super.change(row, {
+      __isOutdated: undefined,
       ...changes,
       __bookedNum: row.matId ? getShelfNum(row) : undefined,
       __correctedNum: row.matId ? row.correctedNum : undefined,
@@ -135,12 +137,29 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
       invId: this.invId,
       remark: this.remark,
       checkAll: checkAll ? (1 as const) : (0 as const),
+      stockVersion: checkAll ? this.stockVersion : undefined,
       locatId: this.inventoryLocat?.id ?? '',
       details,
     };
-    return this.submission.send(fields, (jsonParam) =>
-      this.locatCheckBillApi.createInvLocatCheckBill({ jsonParam }),
-    );
+    try {
+      return await this.submission.send(fields, (jsonParam) =>
+        this.locatCheckBillApi.createInvLocatCheckBill({ jsonParam }),
+      );
+    } catch (error) {
+      if (isRefusal(error) && error.msgId === CHANGED_MEANWHILE) {
+        this.showOutdated(error.extErrorInfo as Partial<OutdatedCount>);
+      }
+      throw error;
+    }
+  }
+
+  /** Lists the goods to count again first. What the user has entered stays, and is now compared with the new figures. */
+  @action private showOutdated({ outdated = [], stockVersion }: Partial<OutdatedCount>) {
+    this.stockVersion = stockVersion;
+    const keys = outdated.map((goods) => this.refresh(goods));
+    for (const goods of outdated) this.change(this.rowOfSku(goods)!, { __isOutdated: true });
+    this.chooseFirst(keys);
+    this.setViewSelect(true);
   }
 
   /** Also writes the last edits of the draft. */
@@ -155,10 +174,12 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     this.clearGoods();
   }
 
-  @action restore({ inventoryLocat, remark, shoppingCarList, hashkey }: CountDraftContent): void {
+  @action restore(draft: CountDraftContent): void {
+    const { inventoryLocat, remark, shoppingCarList, stockVersion, hashkey } = draft;
     this.inventoryLocat = inventoryLocat;
     this.remark = remark;
     this.clearGoods();
+    this.stockVersion = stockVersion;
     if (hashkey) this.submission.hashkey = hashkey;
     for (const row of shoppingCarList) this.restoreRow(row);
     this.viewSelect = true;

@@ -90,6 +90,7 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
             />
           )}
         </View>
+        {info.__isOutdated && <EText style={styles.outdated}>{t('_location.countAgain')}</EText>}
         {children}
       </View>
     </View>
@@ -118,6 +119,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     sku: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     figures: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
     fact: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor, fontVariant: ['tabular-nums'] },
+    outdated: { fontSize: fonts.sizeAssist, color: colors.orangeColor },
     quantity: {
       minHeight: 28,
       fontSize: fonts.sizeSum,

@@ -55,6 +55,8 @@ export abstract class LocationGoodsStore {
   private typing?: ReturnType<typeof setTimeout>;
   /** Replaced when the form is cleared, so that late responses add nothing to the next bill. */
   private draftId = {};
+  /** The `stockVersion` of the first goods that were loaded. */
+  protected stockVersion?: Id;
 
   constructor(
     protected readonly job: LocationJob,
@@ -176,6 +178,7 @@ export abstract class LocationGoodsStore {
   /** Drops the goods of the location and everything entered for them. */
   @action protected clearGoods() {
     this.draftId = {};
+    this.stockVersion = undefined;
     clearTimeout(this.typing);
     this.rows.clear();
     this.loaded.clear();
@@ -193,6 +196,7 @@ export abstract class LocationGoodsStore {
   protected async fetchGoods(filter: GoodsFilter, paging = { pageNo: 1, pageSize: this.pageSize }) {
     const jsonParam = { locatId: this.goodsLocationId, invId: this.invId, ...this.goodsFilter, ...filter };
     const { data } = await this.invLocatApi.getJobGoodsByLoc({ ...paging, jsonParam }, this.job.jobType);
+    this.stockVersion ??= data?.stockVersion;
     return data?.rows ?? [];
   }
 
@@ -239,6 +243,10 @@ export abstract class LocationGoodsStore {
     this.rows.set(key, changed);
     if (!this.chosen.includes(key)) this.chosen = [...this.chosen, key];
     return changed;
+  }
+
+  @action protected chooseFirst(keys: readonly string[]): void {
+    this.chosen = [...keys, ...this.chosen.filter((key) => !keys.includes(key))];
   }
 
   @action protected restoreRow(row: LocationRow): void {

@@ -5,14 +5,18 @@ import { locationCountOps, locationOps, onShelfOps } from '@client/contract/loca
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { approve } from '../../../../local-server/book/approvals';
+import { type BillKind, idsOf, type LineInput, skuKey } from '../../../../local-server/book/Bill';
 import { bookOf, emptyBookOf } from '../../../../local-server/book/bookOf';
+import { goodsAtLocations, numOnShelf } from '../../../../local-server/book/goodsAtLocations';
+import { locationMoveKind } from '../../../../local-server/book/kinds/locationMove';
 import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../../local-server/book/lines';
 import { finishPicking } from '../../../../local-server/book/picking/pickGoods';
 import { locationStockOf } from '../../../../local-server/book/stock';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
-import { skus } from '../../../../local-server/seed/goods';
+import { skus, styles } from '../../../../local-server/seed/goods';
 import { uniCodeOf } from '../../../../local-server/seed/uniCodes';
 import { TestService } from '../../../../local-server/testing';
 import { IStockInventoryFormStore } from './IStockInventoryFormStore';
@@ -198,25 +202,46 @@ test('the draft of a count is offered in its company only, and only if goods wer
   expect(await container.resolve(IStockInventoryFormStore).draft.loadFromStorage()).toBeUndefined();
 });
 
-test('a count sends checked goods without a quantity as 0, and what lay there by the books when they were counted', async () => {
-  const { styleid: styleId, colorid: colorId, sizeid: sizeId } = skuAt(1);
-  const picked = pricedLine({ styleId, colorId, sizeId }, { num: '2', price: '6', cost: '6' });
-  const bill = bookOf(set).post(
-    pickingBillKind,
-    { shopId: SHOP, lines: [{ ...picked, extra: { wmsLocatId: SHELF.id } }] },
-    { operatorId: '101' },
+const by = { operatorId: '101' };
+
+/** `num` pieces of one of the SKUs on the shelf. */
+function shelfLine(index: number, num: string) {
+  const { styleid: styleId, colorid: colorId, sizeid: sizeId } = skuAt(index);
+  const line = pricedLine({ styleId, colorId, sizeId }, { num, price: '6', cost: '6' });
+  return { ...line, extra: { wmsLocatId: SHELF.id } };
+}
+
+const post = (kind: BillKind, ...lines: LineInput[]) => bookOf(set).post(kind, { shopId: SHOP, lines }, by);
+
+function pick(index: number, num: string) {
+  finishPicking(bookOf(set), post(pickingBillKind, shelfLine(index, num)), by);
+}
+
+/** What a count of the shelf should find, by the index of the SKU. */
+const onShelf = () =>
+  Object.fromEntries(
+    goodsAtLocations(bookOf(set), SHOP)
+      .filter(({ locationId }) => locationId === SHELF.id)
+      .map((goods) => [
+        set
+          .table(skus)
+          .all()
+          .findIndex((sku) => skuKey(idsOf(sku)) === skuKey(goods)),
+        numOnShelf(goods),
+      ]),
   );
-  finishPicking(bookOf(set), bill, { operatorId: '101' });
+
+async function saveCount(store: IStockInventoryFormStore, checkAll = false) {
+  const saved = await store.createInvLocatMoveBill(checkAll);
+  approve(bookOf(set), saved!.pk!);
+}
+
+test('a count sends checked goods without a quantity as 0, and expects no goods that were picked before', async () => {
+  pick(1, '2');
   const store = await open(IStockInventoryFormStore);
   store.changeNum(rowOf(store, 0), 2);
   store.onCheck(rowOf(store, 1), true);
-  const move = await open(StockTransferFormStore);
-  move.setOnLocat([OTHER_SHELF]);
-  move.changeNum(rowOf(move, 0), 1);
-  await move.createInvLocatMoveBill();
-  await store.getGoodsByLoc({ page: 1 });
-  expect(rowOf(store, 0)).toMatchObject({ invNum: 2, __opNum: 2 });
-  await store.createInvLocatMoveBill(false);
+  await saveCount(store);
   expect(service.callsOf(locationCountOps.create).at(-1)!.params['jsonParam']).toMatchObject({
     checkAll: 0,
     details: [
@@ -224,6 +249,44 @@ test('a count sends checked goods without a quantity as 0, and what lay there by
       { invNum: 3, num: 0 },
     ],
   });
+  expect(onShelf()).toEqual({ 0: '2', 1: '0' });
+});
+
+test.each([
+  ['a pick', () => pick(1, '2')],
+  ['a sale', () => post(saleKind, { ...shelfLine(1, '2'), extra: {} })],
+  [
+    'a move',
+    () => post(locationMoveKind, { ...shelfLine(1, '2'), extra: { offLocatId: '1', onLocatId: '2' } }),
+  ],
+])(
+  'goods that left the location with %s have to be looked at again before a count is saved',
+  async (_, takeTwo) => {
+    const store = await open(IStockInventoryFormStore);
+    store.changeNum(rowOf(store, 0), 2);
+    takeTwo();
+    store.changeNum(rowOf(store, 1), 3);
+    const { code } = set.table(styles).get(skuAt(1).styleid);
+    await expect(saveCount(store)).rejects.toThrow(new RegExp(`\n${code}.*：3（原5）$`));
+    expect(store.goodsList).toMatchObject([
+      { matId: skuAt(1).id, __opNum: 3, __isChecked: true, __isOutdated: true },
+      { matId: skuAt(0).id, __opNum: 2, __isChecked: true },
+    ]);
+    await saveCount(store);
+    expect(onShelf()).toEqual({ 0: '2', 1: '3' });
+  },
+);
+
+test('a count of the whole location asks about goods that came there since it was opened', async () => {
+  const store = await open(IStockInventoryFormStore);
+  store.changeNum(rowOf(store, 0), 3);
+  post(purchaseKind, shelfLine(7, '4'));
+  await expect(saveCount(store, true)).rejects.toThrow(/：4（原0）$/);
+  // They are not counted yet.
+  expect(store.checkedRows).toMatchObject([{ matId: skuAt(0).id }]);
+  store.changeNum(rowOf(store, 7), 4);
+  await saveCount(store, true);
+  expect(onShelf()).toEqual({ 0: '3', 1: '0', 7: '4' });
 });
 
 test('a difference that another count has posted since the goods were counted is not posted again', async () => {

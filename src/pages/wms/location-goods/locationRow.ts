@@ -24,6 +24,8 @@ export interface LocationRow extends LocationGoods {
   __bookedNum?: number;
   /** The `correctedNum` of that moment. */
   __correctedNum?: number;
+  /** The books have changed since the goods were counted, and the user has not counted them again yet. */
+  __isOutdated?: boolean;
   /** Where this row's goods go, if each row has a location of its own. */
   onShellLoc?: NamedLocation;
 }
