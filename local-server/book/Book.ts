@@ -22,8 +22,9 @@ import type {
   StockMovement,
 } from './entries';
 import type { Author, BillChange, JournalEntry, Output } from './journal';
+import { locationMoveKind } from './kinds/locationMove';
 import { LocationStock, withLocations } from './LocationStock';
-import { withNum } from './lines';
+import { pricedLine, withNum } from './lines';
 import { goodsBeingPicked } from './picking/goodsBeingPicked';
 import { keepSent } from './picking/keepSent';
 
@@ -256,7 +257,11 @@ export class Book {
     const bill = { ...this.withInput(old, input), version: old.version + 1, updatedAt };
     if (bill.partnerId !== old.partnerId) this.refuseIfReferenced(old);
     this.refuseIfBelowProgress(old, bill);
-    return this.record(this.store(bill, hashkey), { action: 'edit', before: old }, { operatorId, time });
+    const moved = this.movementsOf(id);
+    const author = { operatorId, time };
+    const edited = this.record(this.store(bill, hashkey), { action: 'edit', before: old }, author);
+    this.refillLocations([...old.lines, ...edited.lines], [...moved, ...this.movementsOf(id)], author);
+    return edited;
   }
 
   /** Withdraws the bill's entries. */
@@ -266,9 +271,11 @@ export class Book {
     for (const other of this.validBills()) {
       if (other.kind.followsSource && other.sourceId === id) this.disable(other.id, author);
     }
+    const moved = this.movementsOf(id);
     const disabled = this.store({ ...bill, state: BillState.disabled, version: bill.version + 1 });
     this.record(disabled, { action: 'disable' }, author);
     keepSent(this, disabled, author);
+    this.refillLocations(bill.lines, moved, author);
     return disabled;
   }
 
@@ -284,9 +291,28 @@ export class Book {
   }
 
   private record(bill: Bill, change: BillChange, { operatorId, time = timeText(Date.now()) }: Author): Bill {
-    const movements = this.records.get(bill.id)!.entries.stock;
+    const movements = this.movementsOf(bill.id);
     this.changes.push({ ...change, bill, movements, operatorId, time });
     return bill;
+  }
+
+  /**
+   * A bill that was changed or disabled may leave a location below 0, if its goods have been moved on since. Books the
+   * move of others in their place.
+   */
+  private refillLocations(changed: BillLine[], movements: readonly StockMovement[], author: Author) {
+    const costs = new Map(changed.map(({ id, cost }) => [id, cost]));
+    const shops = sumGroups(movements, { by: ({ shopId }) => shopId, sum: [] });
+    for (const [shopId, { rows }] of shops) {
+      const goods = new Map(rows.map((movement) => [skuKey(movement), movement]));
+      const lines = [...goods.values()].flatMap((sku) => {
+        const cost = costs.get(sku.lineId)!;
+        return this.locationStock
+          .refills(sku)
+          .map(({ num, ...extra }) => ({ ...pricedLine(sku, { num, price: cost, cost }), extra }));
+      });
+      if (lines.length) this.post(locationMoveKind, { shopId, lines }, author);
+    }
   }
 
   private getEnabled(id: string | number | undefined, ...kinds: BillKind[]): Bill {

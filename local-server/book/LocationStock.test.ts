@@ -97,6 +97,31 @@ test('a sale leaves the pieces that a picker was sent for, as long as others are
   book.disable(picking.id);
 });
 
+test('goods that are corrected after they were put away leave their shelf', () => {
+  const { book, post, stock } = startBook();
+  const purchase = post(purchaseKind, WAREHOUSE, [line(10)]);
+  post(putAwayKind, WAREHOUSE, [line(7)], { onLocatId: '13' });
+  post(putAwayKind, WAREHOUSE, [line(3)], { onLocatId: '14' });
+  post(pickingBillKind, WAREHOUSE, [line(6, '13')]);
+  // Those that a picker was sent for stay longest.
+  book.edit(purchase.id, { lines: [{ ...purchase.lines[0]!, num: '8' }] }, by);
+  expect(stock()).toEqual({ '-1': '0', '13': '6', '14': '2' });
+  book.edit(purchase.id, { lines: [{ ...purchase.lines[0]!, num: '1' }] }, by);
+  expect(stock()).toEqual({ '-1': '0', '13': '1', '14': '0' });
+  book.disable(purchase.id, by);
+  expect(stock()).toEqual({ '-1': '0', '13': '0', '14': '0' });
+  expect(book.bills(locationMoveKind).map(({ operatorId }) => operatorId)).toEqual(['101', '101', '101']);
+});
+
+test('what no location holds stays missing where it was taken', () => {
+  const { book, post, stock } = startBook();
+  const purchase = post(purchaseKind, WAREHOUSE, [line(5)]);
+  post(putAwayKind, WAREHOUSE, [line(5)], { onLocatId: '13' });
+  post(saleKind, WAREHOUSE, [line(4)]);
+  book.disable(purchase.id, by);
+  expect(stock()).toEqual({ '-1': '-4', '13': '0' });
+});
+
 test.each([
   { kind: putAwayKind, moved: line(3), head: { onLocatId: '13' }, expected: { '13': '8', '-1': '1' } },
   {

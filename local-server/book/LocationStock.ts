@@ -11,7 +11,7 @@ type LocatedChange = Required<StockChange>;
 
 const isOut = ({ num }: { num: string }) => Number(num) < 0;
 
-const keyOf = (change: StockChange) => `${change.shopId}_${skuKey(change)}`;
+const keyOf = (change: SkuIds & { shopId: string }) => `${change.shopId}_${skuKey(change)}`;
 
 function addTo(nums: Map<string, string>, key: string, num: string) {
   const before = nums.get(key);
@@ -38,6 +38,33 @@ export function takeFrom(available: readonly LocatedNum[], needed: string): Loca
     missing = minus(missing, part);
   }
   return [...taken].map(([locationId, num]) => ({ locationId, num }));
+}
+
+/**
+ * The moves that fill the locations below 0 from those that hold goods, as far as these go. Pieces that pickers were sent
+ * for are taken last.
+ */
+function refillsOf(nums: readonly LocatedNum[], reserved: readonly LocatedNum[]) {
+  const filled = nums.filter(({ num }) => Number(num) > 0).sort(byPriority);
+  const free = filled.map(({ locationId, num }) => {
+    const rest = minus(num, sumRows(reserved, 'num', { locationId }));
+    return { locationId, num: Number(rest) > 0 ? rest : '0' };
+  });
+  const held = filled.map(({ locationId, num }, index) => ({
+    locationId,
+    num: minus(num, free[index]!.num),
+  }));
+  const sources = [...free, ...held];
+  return nums.flatMap(({ locationId: onLocatId, num }) => {
+    let missing = negated(num);
+    return sources.flatMap((source) => {
+      const part = Number(source.num) < Number(missing) ? source.num : missing;
+      if (Number(part) <= 0) return [];
+      source.num = minus(source.num, part);
+      missing = minus(missing, part);
+      return { offLocatId: source.locationId, onLocatId, num: part };
+    });
+  });
 }
 
 /** The bill with the locations of its goods on the lines. */
@@ -79,6 +106,16 @@ export class LocationStock {
 
   withdraw(changes: readonly LocatedChange[]) {
     for (const change of changes) this.add({ ...change, num: negated(change.num) });
+  }
+
+  /** The moves that bring the locations of a SKU from below 0 to 0, if it lies elsewhere. */
+  refills(sku: SkuIds & { shopId: string }) {
+    const elsewhere = this.elsewhere.get(keyOf(sku));
+    if (!elsewhere) return [];
+    const nums = [...elsewhere, [DEFAULT_LOCATION, this.atDefault.get(keyOf(sku)) ?? '0'] as const].map(
+      ([locationId, num]) => ({ locationId, num }),
+    );
+    return nums.some(isOut) ? refillsOf(nums, this.reservedAt(sku)) : [];
   }
 
   private locate(bill: Bill, line: BillLine, change: StockChange): LocatedChange[] {
