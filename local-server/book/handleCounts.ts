@@ -5,6 +5,7 @@ import { sumGroups, sumRows } from '../core/sums';
 import { type Bill, type BillInput, type SkuIds, skuKey } from './Bill';
 import type { Book } from './Book';
 import { countHandlingKind, handledCountIds } from './kinds/countHandling';
+import { stockAdjustmentKind } from './kinds/stockAdjustment';
 import { stockTakeKind } from './kinds/stockTake';
 import { correctionLine } from './stockCorrections';
 
@@ -57,8 +58,8 @@ interface Counted {
 
 /**
  * The handling that brings the stock to some counts of one shop and day. Counts of the same goods add up, and are
- * compared with the stock when the last of them was saved. Goods that a later count has corrected are left out. With
- * `clearsUncounted`, goods that no count of the day has go to 0.
+ * compared with the stock when the last of them was saved. Goods that a later count or an adjustment has corrected since
+ * are left out. With `clearsUncounted`, goods that no count of the day has go to 0.
  */
 export function handlingOf(
   book: Book,
@@ -91,10 +92,14 @@ export function handlingOf(
     counted.push(...others.filter((one) => !isCounted.has(skuKey(one.sku)) && stockBefore(one) !== '0'));
   }
 
-  const corrected = sumGroups(book.lines(countHandlingKind), { where: isHere, by: skuKey, sum: [] });
-  const handlingsOf = ({ sku }: Counted) => corrected.get(skuKey(sku))?.rows ?? [];
-  const current = counted.filter((one) => handlingsOf(one).every((line) => orderOf(line) < one.at));
-  const earlierIds = new Set(current.flatMap(handlingsOf).map(({ billId }) => billId));
+  const corrected = sumGroups(book.lines(countHandlingKind, stockAdjustmentKind), {
+    where: isHere,
+    by: skuKey,
+    sum: [],
+  });
+  const correctionsOf = ({ sku }: Counted) => corrected.get(skuKey(sku))?.rows ?? [];
+  const current = counted.filter((one) => correctionsOf(one).every((line) => orderOf(line) < one.at));
+  const earlierIds = new Set(current.flatMap(correctionsOf).map(({ billId }) => billId));
   return {
     shopId,
     stockShopId,

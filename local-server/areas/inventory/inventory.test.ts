@@ -107,6 +107,19 @@ test.each([
   expect(stock()).toEqual([9, expected]);
 });
 
+test('goods that were adjusted after a count stay as they are, and are corrected by a later count', async () => {
+  const adjust = (num: number) =>
+    send(stockAdjustmentOps.save, {
+      jsonparam: { styleid: COAT, invid: SHOP, details: [{ colorid: '1', sizeid: '1', num }] },
+    });
+  const early = await count([SMALL, 15], [LARGE, 3]);
+  await adjust(5);
+  await handle(early, 1);
+  expect(stock()).toEqual([15, 3]);
+  await handle(await count([SMALL, 14]));
+  expect(stock()).toEqual([14, 3]);
+});
+
 test('an adjustment changes the stock by its difference, once', async () => {
   const details = [{ colorid: '1', sizeid: '2', num: 2 }];
   const jsonparam = { hashkey: 'adjustment-1', styleid: COAT, invid: SHOP, details };
