@@ -110,7 +110,7 @@ test.each([
 test('goods that were adjusted after a count stay as they are, and are corrected by a later count', async () => {
   const adjust = (num: number) =>
     send(stockAdjustmentOps.save, {
-      jsonparam: { styleid: COAT, invid: SHOP, details: [{ colorid: '1', sizeid: '1', num }] },
+      jsonparam: { hashkey: '', styleid: COAT, invid: SHOP, details: [{ colorid: '1', sizeid: '1', num }] },
     });
   const early = await count([SMALL, 15], [LARGE, 3]);
   await adjust(5);

@@ -13,6 +13,7 @@ import { pricedLine } from '../../book/lines';
 import { purchasePrice } from '../../book/purchasePrice';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
+import { sumOf } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
 import { skus, styles } from '../../seed/goods';
@@ -68,13 +69,24 @@ function refuseTarget(set: AccountSet, { invId, offLocatId }: Move, onLocatId: s
   throw new Refusal(['请选择本仓库使用中的库位', 'Choose a location of this warehouse that is in use.']);
 }
 
-/** Refuses to take more of a SKU from a location than is free there. */
-function refuseMissing(set: AccountSet, { invId, offLocatId, pieces }: Move) {
+/**
+ * Refuses to take more of a SKU from a location than is free there. `ownNum` returns what the saved bill has taken
+ * already.
+ */
+export function refuseMissing(
+  set: AccountSet,
+  {
+    invId,
+    offLocatId,
+    pieces,
+  }: Pick<Move, 'invId' | 'offLocatId'> & { pieces: (SkuIds & { num: string })[] },
+  ownNum: (sku: SkuIds) => string = () => '0',
+) {
   const here = goodsAtLocations(bookOf(set), invId).filter(({ locationId }) => locationId === offLocatId);
   for (const sku of pieces) {
     const isSku = (one: SkuIds) => skuKey(one) === skuKey(sku);
     const goods = here.find(isSku);
-    const free = goods ? freeNum(goods) : '0';
+    const free = sumOf([goods && freeNum(goods), ownNum(sku)]);
     if (Number(sumRows(pieces, 'num', isSku)) <= Number(free)) continue;
     const { code } = set.table(styles).get(sku.styleId);
     const place = locationName(set, offLocatId);

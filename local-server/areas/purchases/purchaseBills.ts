@@ -10,6 +10,7 @@ import { styles } from '../../seed/goods';
 import { shippingSpaces } from '../../seed/userData';
 import { warnOfTakenDelivery } from '../partners/takenDeliveries';
 import { purchaseRecord, receiverOf } from './purchaseRecord';
+import { refuseMissingReturns } from './refuseMissingReturns';
 
 const rights = permissionMap.purchase;
 
@@ -27,6 +28,7 @@ export const purchaseBillAnswers = [
       shownStockShop: receiverOf,
       complete(lines, stored) {
         warnOfTakenDelivery(call.set, body);
+        refuseMissingReturns(call, body, lines, stored);
         return { lines: withStoredSources(lines, stored) };
       },
     }),

@@ -1,7 +1,9 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import type { BillBody } from '@client/contract/bills';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import type { PickerParams } from '@/components/entity-picker/PickerParams';
 import { NONE_ROW, type PickerRow } from '@/components/entity-picker/pickerRow';
+import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf, emptyBookOf } from '../../../../../local-server/book/bookOf';
@@ -77,6 +79,38 @@ test('each provider gets one return, also after a refused save and a lost respon
       .sort(),
   );
   expect(stockOf(bookOf(set), { shopId: SHOP }).map(({ num }) => num)).toEqual(['0', '0', '0']);
+});
+
+test('goods that a colleague has returned already are not returned again', async () => {
+  const store = await start(2);
+  const other = container.resolve(OneClickReturnStore);
+  await other.loadAllGoods(RETURNS_LOCATION, SHOP);
+  await store.generateAll();
+  await other.generateAll();
+  expect(statuses(other)).toEqual(['fail', 'fail']);
+  expect(other.groups[0]!.errMsg).toMatch(/可用库存只有0件/);
+  expect(returns()).toHaveLength(2);
+
+  // The pieces of a return that is edited still lie there.
+  const { pk } = store.groups[0]!;
+  const { jsonparam } = service.callsOf(purchaseBillOps.save)[0]!.params as {
+    jsonparam: BillBody;
+  };
+  const edit = (num: number) => {
+    const details = jsonparam.details.map((line) => ({ ...line, num }));
+    const body = {
+      ...jsonparam,
+      action: 'edit' as const,
+      pk,
+      hashkey: undefined,
+      totalsum: undefined,
+      details,
+    };
+    return container.resolve(PurchaseFlowApi).savePurchaseBillForm({ jsonparam: body });
+  };
+  await edit(-2);
+  await edit(-3);
+  await expect(edit(-4)).rejects.toThrow('可用库存只有3件');
 });
 
 test('choosing no provider in the picker leaves the group as it was', async () => {
