@@ -19,6 +19,7 @@ import { sumRows } from '../../core/sums';
 import { skus, styles } from '../../seed/goods';
 import { locationName, locations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
+import { isInUse } from './isInUse';
 
 /** What the put-aways, the moves and the counts of locations share. */
 
@@ -64,7 +65,7 @@ function refuseTarget(set: AccountSet, { invId, offLocatId }: Move, onLocatId: s
     ]);
   }
   const location = set.table(locations).find(onLocatId);
-  const isUsable = location?.invId === invId && location.delFlag === '0';
+  const isUsable = location?.invId === invId && isInUse(set, location);
   if (isUsable || onLocatId === DEFAULT_LOCATION) return;
   throw new Refusal(['请选择本仓库使用中的库位', 'Choose a location of this warehouse that is in use.']);
 }

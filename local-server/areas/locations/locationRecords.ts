@@ -19,12 +19,16 @@ import { pageOf } from '../../core/selectRows';
 import { filterRows, sumGroups, sumRows } from '../../core/sums';
 import { type Location, locationName, locations, specialLocations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
+import { isInUse } from './isInUse';
 
 const MOST_AT_ONCE = 200;
 
 /** The shelves of a shop, or of the warehouse that it is bound to. */
 const locationsOf = (set: AccountSet, invId: unknown) =>
-  filterRows(set.table(locations).all(), { invId: stockShopOf(set, String(invId)) });
+  filterRows(set.table(locations).all(), { invId: stockShopOf(set, String(invId)) }).map((location) => ({
+    ...location,
+    delFlag: isInUse(set, location) ? '0' : '1',
+  }));
 
 /** The first area of every warehouse. */
 const specialArea = (set: AccountSet) => ({

@@ -11,6 +11,7 @@ import { approve } from '../../book/approvals';
 import type { Book } from '../../book/Book';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
 import { pricedLine } from '../../book/lines';
 import { createPickings } from '../../book/picking/createPickings';
 import { finishPicking } from '../../book/picking/pickGoods';
@@ -230,4 +231,27 @@ test('locations are created in a row, disabled, and then take no goods', async (
     ['C-04', 0],
     ['C-05', 0],
   ]);
+});
+
+test('a disabled location is in use again once goods have come back to it', async () => {
+  await putAway(8);
+  const line = pricedLine(idsAt(0), { num: '8', price: '6', cost: '6' });
+  const sale = book.post(saleKind, { shopId: WAREHOUSE, lines: [line] }, { operatorId: '106' });
+  await send(locationOps.disable, { locatIds: SHELF });
+  const isListed = async () => {
+    const { data } = await send(locationOps.list, { jsonParam: { invId: WAREHOUSE, delFlag: 0 } });
+    return data!.rows!.some(({ id }) => id === SHELF);
+  };
+  expect(await isListed()).toBe(false);
+  book.disable(sale.id);
+  expect(await isListed()).toBe(true);
+  await send(locationOps.createMoveBill, {
+    jsonParam: {
+      invId: WAREHOUSE,
+      offLocatId: DEFAULT,
+      onLocatId: SHELF,
+      details: [{ matId: skuAt(1).id, invNum: 5, num: 1 }],
+    },
+  });
+  await send(locationOps.enable, { locatIds: SHELF });
 });

@@ -10,6 +10,7 @@ import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
 import type { Wording } from '../../core/wording';
 import { locations } from '../../seed/locations';
+import { isInUse } from '../locations/isInUse';
 
 /** The client gives a receipt up after a refusal with such an id, because the same receipt can never be stored. */
 const finalRefusal = (set: AccountSet, msgId: string, reason: Wording) =>
@@ -80,7 +81,7 @@ export function refuseLocations(set: AccountSet, body: PurchaseByOrderBody, line
     if (id === String(DEFAULT_LOCAT_ID)) continue;
     const location = set.table(locations).find(id);
     if (!id) throw finalRefusal(set, 'locatId_not_set', ['请选择库位', 'Choose a location for all goods.']);
-    if (!location || location.delFlag === '1')
+    if (!location || !isInUse(set, location))
       throw finalRefusal(set, 'locat_deleted', ['库位已删除', 'This location has been deleted.']);
     if (location.invId !== shopId)
       throw finalRefusal(set, 'locat_inv_error', [
