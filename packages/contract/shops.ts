@@ -38,7 +38,7 @@ export interface Shop extends QRSlots {
   show_bindinvid: string;
   logofileid: string;
   /** Derived from `logofileid`; never sent. */
-  logoUrl: string;
+  logoUrl?: string;
   /** "1": a warehouse. */
   isWarehouse: string;
   optime: string;

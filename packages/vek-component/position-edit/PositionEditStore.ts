@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { mergeFields, mergeIds, OwnChanges } from '@client/base/util/ownChanges';
 import {
   type ColumnConfig,
   type PermissionNode,
@@ -43,6 +44,7 @@ const withOfferedOptions = (item: RoleParam): RoleParam =>
     ? { ...item, listOption: item.listOption?.filter(({ id }) => id !== '1') }
     : item;
 
+const readMenuFlag = ({ checked }: PermissionNode) => ({ checked: Boolean(checked) });
 const readFlag = ({ checked }: PermissionNode) => ({ checked: checked === 1 });
 
 /** The rights of one role while they are edited. A host adapts it by overriding the protected members. */
@@ -72,6 +74,8 @@ export class PositionEditStore {
   curRoleId = '';
 
   private readonly requests: Partial<Record<RolePart, LatestRequest>> = {};
+  private readonly grantChanges: Partial<Record<RolePart, OwnChanges<Id[]>>> = {};
+  private paramChanges?: OwnChanges<Record<string, string>>;
 
   constructor(readonly api: PositionApi) {
     makeObservable(this);
@@ -170,7 +174,7 @@ export class PositionEditStore {
 
   /** Loads the menu tree, then starts loading the other two trees. */
   async loadPermissions(): Promise<void> {
-    const read = (node: PermissionNode) => ({ checked: Boolean(node.checked), name: this.nameOf(node) });
+    const read = (node: PermissionNode) => ({ ...readMenuFlag(node), name: this.nameOf(node) });
     await this.load('menu', this.fetchTree(this.menuProductId), (nodes) =>
       this.showMenuTree(handleResult(nodes, read)),
     );
@@ -195,6 +199,7 @@ export class PositionEditStore {
   loadRoleParam(): Promise<void> {
     return this.load('params', this.api.fetchRoleParams({ roleid: this.id }), (response) => {
       this.roleParamSections = sectionsOf(response);
+      this.watchParams(this.shownParams);
     });
   }
 
@@ -234,6 +239,7 @@ export class PositionEditStore {
 
   private showMenuTree(tree: PermissionItem[]) {
     this.permissions = tree;
+    this.watchGrants('menu', tree);
     this.permissions1 = [];
     this.permissions2 = [];
     this.permissions3 = [];
@@ -277,10 +283,12 @@ export class PositionEditStore {
 
   @action initNotifySections(nodes: readonly PermissionNode[]) {
     this.notifySections = handleResult(nodes, readFlag);
+    this.watchGrants('notify', this.notifySections);
   }
 
   @action initCloudBillSections(nodes: readonly PermissionNode[]) {
     this.cloudBillSections = handleResult(nodes, readFlag);
+    this.watchGrants('cloudBill', this.cloudBillSections);
   }
 
   @action checkedNotifyItem(item: PermissionItem, checked: boolean, skipsDescendants = false) {
@@ -317,10 +325,21 @@ export class PositionEditStore {
   }
 
   private async saveTree(part: RolePart, productId: string, tree: PermissionItem[]) {
+    const changes = this.grantChanges[part];
     // A tree that has not loaded is empty, and saving it would revoke all its rights.
-    if (!this.isLoaded(part)) return undefined;
-    const targetids = getAllSelectedTargetids(tree).join(',');
-    return this.api.savePositionPermissions({ roleid: this.id, targetids, productId });
+    if (!this.isLoaded(part) || !changes) return undefined;
+    const { id: roleid } = this;
+    const granted = getAllSelectedTargetids(tree);
+    const read = part === 'menu' ? readMenuFlag : readFlag;
+    const stored = getAllSelectedTargetids(handleResult(await this.fetchTree(productId), read));
+    const targetids = changes.putOn(stored, granted).join(',');
+    const response = await this.api.savePositionPermissions({ roleid, targetids, productId });
+    if (roleid === this.id) this.watchGrants(part, tree);
+    return response;
+  }
+
+  private watchGrants(part: RolePart, tree: readonly PermissionItem[]) {
+    this.grantChanges[part] = new OwnChanges(getAllSelectedTargetids(tree), mergeIds);
   }
 
   // Sensitive columns
@@ -358,11 +377,24 @@ export class PositionEditStore {
     }
   }
 
+  /** The values of `roleParamSectionsShow`, by code. */
+  private get shownParams(): Record<string, string> {
+    const shown = this.roleParamSectionsShow.flatMap(({ items }) => items);
+    return Object.fromEntries(shown.map(({ code, curval }) => [code, curval]));
+  }
+
+  private watchParams(params: Record<string, string>) {
+    this.paramChanges = new OwnChanges(params, mergeFields<Record<string, string>>());
+  }
+
   async saveRoleParam(): Promise<void> {
     const { id, isOwnRole } = this;
-    const shown = this.roleParamSectionsShow.flatMap(({ items }) => items);
-    const params = Object.fromEntries(shown.map(({ code, curval }) => [code, curval]));
+    const { shownParams } = this;
+    const newest = sectionsOf(await this.api.fetchRoleParams({ roleid: id })).flatMap(({ items }) => items);
+    const stored = newest.filter(({ code }) => code in shownParams).map(({ code, curval }) => [code, curval]);
+    const params = this.paramChanges?.putOn(Object.fromEntries(stored), shownParams) ?? shownParams;
     await this.api.saveRoleParams({ roleid: id, params });
+    if (id === this.id) this.watchParams(shownParams);
     runInAction(() => {
       const own = isOwnRole ? this.userRoleParamSections.flatMap(({ items }) => items) : [];
       for (const item of own) item.curval = params[item.code] ?? item.curval;

@@ -7,6 +7,7 @@ import { SellerApi } from '@/core/api/SellerApi';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { startTestSession } from '@/core/session/testSession';
 import type { BasicDict } from '@/core/session/UserStore';
+import { staff } from '../../../local-server/seed/organisation';
 import { TestService } from '../../../local-server/testing';
 import { FormEditStore } from './FormEditStore';
 import { DropDownType, type FormItem, FormMode, sameValue } from './formItem';
@@ -20,8 +21,8 @@ class StaffStore extends FormEditStore<StaffRecord> {
     super(docSvc);
     makeObservable(this);
   }
-  @override async loadGoodsForm() {
-    await this.showRecord(this.api.getSellerMessage({ pk: this.id, action: 'edit' }));
+  protected override fetchRecord() {
+    return this.api.getSellerRecord(this.id);
   }
   @override setup() {
     super.setup();
@@ -31,8 +32,11 @@ class StaffStore extends FormEditStore<StaffRecord> {
       { title: 'only shown', paramValue: 'x' },
     ]);
   }
+  protected override fieldsToSend() {
+    return this.recordToSend({ mobile: ({ paramValue }) => ({ mobile: `+${paramValue}` }) });
+  }
   @override async save() {
-    const jsonparam = this.recordToSend({ mobile: ({ paramValue }) => ({ mobile: `+${paramValue}` }) });
+    const jsonparam = await this.mergedFields();
     return this.api.editSellerMessage({ ...(this.id && { pk: this.id }), jsonparam });
   }
 }
@@ -47,6 +51,7 @@ describe('a page store with the local service', () => {
   let service: TestService;
   let store: StaffStore;
   const nameShown = () => store.rowsMap.get('name')?.value;
+  const storedName = async () => (await container.resolve(SellerApi).getSellerRecord('102')).name;
 
   beforeAll(async () => {
     service = await TestService.start();
@@ -70,6 +75,32 @@ describe('a page store with the local service', () => {
       pk: '102',
       jsonparam: { action: 'edit', depid, roleids, name: 'Vera', mobile: '+139' },
     });
+  });
+
+  test('a change that is taken back after a lost response is taken back on the service', async () => {
+    await store.setID('102');
+    const name = nameShown();
+    store.updateItemPropsForKey('name', sameValue('Vera'));
+    service.loseAnswer(staffOps.save, 3);
+    await expect(store.save()).rejects.toThrow();
+    expect(await storedName()).toBe('Vera');
+    store.updateItemPropsForKey('name', sameValue(name));
+    await store.save();
+    expect(await storedName()).toBe(name);
+  });
+
+  test('after a save, what others change is kept again', async () => {
+    await store.setID('102');
+    const name = nameShown();
+    store.updateItemPropsForKey('name', sameValue('Vera'));
+    await store.save();
+    store.markUnchanged();
+    service.state
+      .accountSet('7001')
+      .table(staff)
+      .change('102', { name: String(name) });
+    await store.save();
+    expect(await storedName()).toBe(name);
   });
 
   test("starts a new record without a request, and sends only the form's values", async () => {

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { isNumberKeyboard } from '@client/base/math/useDecimalComma';
+import { isSameValue, type Merges, mergeFields, OwnChanges } from '@client/base/util/ownChanges';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { BasicDict } from '@/core/session/UserStore';
@@ -31,8 +32,15 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   /** Id of the record being edited, empty for a new one. */
   id = '';
 
+  /** How fields that hold several entries are merged with what others have saved. The others are replaced. */
+  protected readonly merges: Merges<Partial<Model>> = {};
+
   /** The items' values when the form was last opened or saved. */
   private knownValues = new Map<string, string>();
+  /** The record when the form was last opened or saved, and what a save without any change would have sent. */
+  private opened?: { record: Partial<Model>; fields: Partial<Model>; changes: OwnChanges<Partial<Model>> };
+  /** What the last save has sent. */
+  private sentFields?: Partial<Model>;
 
   constructor(public docSvc?: DocSvc) {
     makeObservable(this);
@@ -53,17 +61,27 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   /** Sets the record and rebuilds the form. */
   @action setModel(model: Model | null): void | Promise<void> {
     this.model = model;
+    this.sentFields = undefined;
+    this.opened = undefined;
     return this.setup();
   }
 
-  /** Override to fetch the record with `id` and show it, preferably through `showRecord`. */
-  @action async loadGoodsForm(): Promise<void> {}
+  /** Override to request the record with `id`. It is requested again by `mergedFields`. */
+  protected fetchRecord?(): Promise<Model>;
+
+  /** Shows the record with `id`. Override it if `fetchRecord` is not all that the form needs. */
+  @action async loadGoodsForm(): Promise<void> {
+    if (this.fetchRecord) await this.showRecord(this.fetchRecord());
+  }
 
   /** Shows a record when it arrives, unless another was requested in the meantime. */
   protected async showRecord(request: Promise<Model>): Promise<Model> {
     const { id } = this;
     const record = await request;
-    if (id === this.id) await this.setModel(record);
+    if (id === this.id) {
+      await this.setModel(record);
+      this.markUnchanged();
+    }
     return record;
   }
 
@@ -72,7 +90,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     this.rowsMap.clear();
   }
 
-  /** Override to send the record, preferably built by `recordToSend`. Resolves with the response. */
+  /** Override to send the record: `mergedFields`, or `recordToSend` if it has a `version`. Resolves with the response. */
   @action async save(): Promise<unknown> {
     return undefined;
   }
@@ -140,10 +158,40 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     return record as Partial<Model>;
   }
 
-  /** Call it after opening and saving, and for `keys` that get their values later: `hasChanges` is about what follows. */
+  /** What a save sends if nobody else has changed the record. */
+  protected fieldsToSend(): Partial<Model> {
+    return this.recordToSend();
+  }
+
+  /**
+   * The record to save, loaded again: a save sends the whole record, so only what the user has changed may come from the
+   * form. Without `fetchRecord`, and for a new record, the same as `fieldsToSend`.
+   */
+  protected async mergedFields(): Promise<Partial<Model>> {
+    const fields = this.fieldsToSend();
+    const { opened } = this;
+    if (!opened || !this.fetchRecord) return fields;
+    const record = await this.fetchRecord();
+    const stored = { ...opened.fields };
+    for (const key of Object.keys(record) as (keyof Model)[]) {
+      const isSent = key in stored || !(key in opened.record);
+      if (isSent && !isSameValue(record[key], opened.record[key])) stored[key] = record[key];
+    }
+    this.sentFields = opened.changes.putOn(stored, fields);
+    return { ...this.sentFields };
+  }
+
+  /**
+   * Call it after opening and saving, and for `keys` that get their values later: `hasChanges` and `mergedFields` are
+   * about what follows.
+   */
   markUnchanged(keys?: readonly string[]): void {
     if (!keys) this.knownValues.clear();
     for (const key of keys ?? this.rowsMap.keys()) this.knownValues.set(key, this.comparableValue(key));
+    const record = this.sentFields ?? this.model;
+    if (keys || !this.id || !record || !this.fetchRecord) return;
+    const fields = this.fieldsToSend();
+    this.opened = { record, fields, changes: new OwnChanges(fields, mergeFields(this.merges)) };
   }
 
   /** Whether the user has entered anything that would be lost. */

@@ -65,7 +65,9 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
           },
         }),
     });
-    if (ok) onSaved?.(value as Awaited<ReturnType<Store['save']>>);
+    if (!ok) return;
+    store.markUnchanged();
+    onSaved?.(value as Awaited<ReturnType<Store['save']>>);
   }
 
   return (

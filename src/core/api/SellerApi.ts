@@ -1,7 +1,7 @@
 import { singleton } from '@client/base/container/storeContainer';
 import { sender } from '@client/base/request/send';
 import { accountSetOps } from '@client/contract/accountSets';
-import { staffOps } from '@client/contract/staff';
+import { type StaffRecord, staffOps } from '@client/contract/staff';
 
 /** Staff and the devices they log in with. */
 @singleton()
@@ -21,4 +21,10 @@ export class SellerApi {
   /** Staff bound to authorised mobile numbers. */
   getSellerAuthListData = sender(accountSetOps.authorisedStaff);
   addAuthSeller = sender(staffOps.addAuthorised);
+
+  /** The record to edit, without the display address, which is never sent. */
+  async getSellerRecord(pk: string): Promise<StaffRecord> {
+    const { fileidUrl: _, ...staff } = await this.getSellerMessage({ pk, action: 'edit' });
+    return staff;
+  }
 }

@@ -47,8 +47,8 @@ export class StaffFormStore extends FormEditStore<DemoStaff> {
     makeObservable(this);
   }
 
-  @override async loadGoodsForm() {
-    await this.showRecord(this.api.getSellerMessage({ pk: this.id, action: 'edit' }) as Promise<DemoStaff>);
+  protected override fetchRecord() {
+    return this.api.getSellerRecord(this.id) as Promise<DemoStaff>;
   }
 
   @override setup() {
@@ -168,14 +168,18 @@ export class StaffFormStore extends FormEditStore<DemoStaff> {
     ]);
   }
 
-  @override async save() {
-    const jsonparam = this.recordToSend({
+  protected override fieldsToSend() {
+    return this.recordToSend({
       phone: ({ paramValue }) => ({ mobile: paramValue }),
       addr: ({ paramValue, subArr = [] }) => ({ addr: paramValue, addr2: subArr.join(']]') }),
       contacts: ({ extraItems }) => ({ contacts: extraItems }),
       qrcode: ({ qrcodes }) => ({ qrcodes }),
       idCardFiled: ({ paramValue, paramValue1 }) => ({ idCardFiled1: paramValue, idCardFiled2: paramValue1 }),
     });
+  }
+
+  @override async save() {
+    const jsonparam = await this.mergedFields();
     return this.api.editSellerMessage({ ...(this.id && { pk: this.id }), jsonparam });
   }
 }

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { type Merges, mergeIdTexts, mergeRequiredIds, mergeRows } from '@client/base/util/ownChanges';
 import type { ColorDoc, GoodsRecord, SkuPriceRow } from '@client/contract/goods';
 import { action, computed, makeObservable, override } from 'mobx';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
@@ -24,7 +25,7 @@ import { ALL_SHOPS_VALUE, GoodsItemBuilder, rowsForCopy } from './items/GoodsIte
 import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsFormItem';
 import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
 import { assembleSKuPriceMap, keepSkuPrices } from './items/skuPriceRows';
-import { styleFieldsOf } from './items/styleFields';
+import { styleFieldsOf, styleValuesOf } from './items/styleFields';
 import { NewStyleSave } from './NewStyleSave';
 import type { GoodsSaveResult } from './selvoGoodsRules';
 import { axesOfRecord, type SkuAxes, skusOf } from './sku-table/skuAxes';
@@ -44,6 +45,15 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   copyRows: readonly GoodsFormItem[] = [];
 
   readonly isWarehouse: boolean;
+
+  protected override readonly merges: Merges<Partial<GoodsRecord>> = {
+    colorids: mergeRequiredIds,
+    sizeids: mergeRequiredIds,
+    skuPriceDTOList: mergeRows(({ colorId, sizeId }) => colorSizeKey(colorId, sizeId)),
+    fileid: mergeIdTexts,
+    colorDocs: mergeRows(({ colorId }) => colorId),
+    videoDocs: mergeRows(({ videoId }) => videoId),
+  };
 
   /** A new style that is stored, while its form stays open: the next save changes it instead of creating another. */
   private storedId = '';
@@ -83,8 +93,12 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     return rows ? this.setupFormCopy() : this.setModel(null);
   }
 
+  protected override async fetchRecord(): Promise<GoodsRecord> {
+    return readGoodsRecord(await this.api.fetchGoodsForm({ pk: this.id, action: 'edit' }));
+  }
+
   @override async loadGoodsForm(): Promise<void> {
-    const record = readGoodsRecord(await this.api.fetchGoodsForm({ pk: this.id, action: 'edit' }));
+    const record = await this.fetchRecord();
     [this.isComboStyle] = await Promise.all([
       resolveIsComboStyle(record.comboFlag, this.goodsDao, this.id),
       this.prices.load(record.dwid ?? '', record.brandid ?? ''),
@@ -92,6 +106,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     ]);
     this.setModel(record);
     this.media.showLoaded();
+    this.markUnchanged();
     this.loadBarCode();
   }
 
@@ -214,6 +229,16 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
 
   // Saving
 
+  protected override fieldsToSend(): Partial<GoodsRecord> {
+    const { colorIds, sizeIds } = this.skuAxes;
+    return {
+      ...styleValuesOf(this.rowsMap.values(), this.model),
+      ...this.media.beginSave().fields,
+      colorids: colorIds,
+      sizeids: sizeIds,
+    };
+  }
+
   @override async save(): Promise<GoodsSaveResult> {
     checkItems(this.sections.flatMap(({ data }) => data).filter(({ hidden }) => !hidden));
     if (this.ids) return this.saveSeveral(this.ids);
@@ -224,11 +249,9 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     const submittedCode = this.textOf('code').trim();
     const submittedName = this.textOf('name').trim();
     const mediaSave = this.media.beginSave();
+    const fields = await this.mergedFields();
     const jsonparam = {
-      ...styleFieldsOf(this.rowsMap.values(), this.model),
-      ...mediaSave.fields,
-      colorids: colorIds,
-      sizeids: sizeIds,
+      ...styleFieldsOf(fields),
       action: pk ? 'edit' : 'add',
       ...(pk && { purinjson: undefined }),
     };
@@ -239,7 +262,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
           () => this.api.createStyle(jsonparam),
         );
     const val = String(saved.val ?? saved.pk ?? pk);
-    mediaSave.finish(val, submittedName || (this.model?.name ?? ''));
+    mediaSave.finish(val, submittedName || (this.model?.name ?? ''), fields);
     await this.saveSkuSettings(val);
     return {
       val,

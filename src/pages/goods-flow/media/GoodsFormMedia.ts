@@ -33,8 +33,8 @@ export interface MediaForm extends GoodsFormItems {
 interface MediaSave {
   /** For the saved record. They hold only document ids. */
   fields: Pick<GoodsRecord, 'fileid' | 'colorDocs' | 'videoDocs'>;
-  /** Call it once the style is stored: it hands the pending pictures to the upload queue. */
-  finish(styleId: string, styleName: string): void;
+  /** Call it once the style is stored, with the pictures that it has now. The upload queue adds the pending ones. */
+  finish(styleId: string, styleName: string, stored?: Pick<GoodsRecord, 'fileid' | 'colorDocs'>): void;
 }
 
 /** The pictures and videos of the goods form: its items "fileid" and "colorDocs". */
@@ -264,7 +264,16 @@ export class GoodsFormMedia {
     if (!this.form.rowsMap.has('fileid')) return { fields: {}, finish() {} };
     const { colorDocs, uploadQueueStore: queue } = this;
     const order = idsOf(this.images);
-    const fileid = order.filter((id) => !isTempFileId(id)).join();
+    const isPending = ({ docId }: ColorDoc) => isTempFileId(docId);
+    const fields = {
+      fileid: order.filter((id) => !isTempFileId(id)).join(),
+      colorDocs: colorDocs.filter((link) => !isPending(link)),
+      videoDocs: this.videos.map(({ uri = '', videoUrl = '', videoId = '' }) => ({
+        coverUrl: uri,
+        videoUrl,
+        videoId,
+      })),
+    };
     const added = order
       .filter((id) => !this.queuedIds.has(id))
       .flatMap((id) => this.pendingImages.find(({ tempFileId }) => tempFileId === id) ?? [])
@@ -274,19 +283,12 @@ export class GoodsFormMedia {
         colorInfo: colorDocs.find(({ docId }) => docId === tempFileId),
       }));
     return {
-      fields: {
-        fileid,
-        colorDocs: colorDocs.filter(({ docId }) => !isTempFileId(docId)),
-        videoDocs: this.videos.map(({ uri = '', videoUrl = '', videoId = '' }) => ({
-          coverUrl: uri,
-          videoUrl,
-          videoId,
-        })),
-      },
-      finish: (styleId, styleName) => {
+      fields,
+      finish: (styleId, styleName, { fileid = '', colorDocs: links = [] } = fields) => {
+        const allLinks = [...links, ...colorDocs.filter(isPending)];
         this.storedId = styleId;
-        queue.reconcileTaskOnSave(styleId, order.join(), fileid, colorDocs);
-        queue.addTask(styleId, added, fileid, colorDocs, styleName, order.join());
+        queue.reconcileTaskOnSave(styleId, order.join(), fileid, allLinks);
+        queue.addTask(styleId, added, fileid, allLinks, styleName, order.join());
         for (const { tempFileId } of added) this.queuedIds.add(tempFileId);
       },
     };

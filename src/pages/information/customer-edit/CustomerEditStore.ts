@@ -99,8 +99,10 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.filterProps = keys;
   }
 
-  protected fetchRecord(): Promise<CustomerRecord> {
-    return this.api.getCustomerMessage({ pk: this.id, action: 'edit', needAddressBook: '1' });
+  protected async fetchRecord(): Promise<CustomerRecord> {
+    const request = this.api.getCustomerMessage({ pk: this.id, action: 'edit', needAddressBook: '1' });
+    const { idCardParam: _, ...customer } = await request;
+    return customer;
   }
 
   @override async loadGoodsForm(): Promise<void> {
@@ -291,7 +293,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   }
 
   protected fieldsToSend(): Partial<CustomerRecord> {
-    const { idCardParam: _, ...record } = this.recordToSend({
+    const record = this.recordToSend({
       idCardFiled: ({ paramValue, paramValue1 }) => ({ idCardFiled1: paramValue, idCardFiled2: paramValue1 }),
       phone: phoneFields,
       addr: ({ paramValue, extraItems }) => ({

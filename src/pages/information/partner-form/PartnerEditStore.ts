@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
-import { action, makeObservable, observable, override, runInAction } from 'mobx';
+import { action, makeObservable, observable, runInAction } from 'mobx';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { sameValue } from '@/components/form-edit/formItem';
@@ -19,8 +19,6 @@ export interface PartnerFormTarget {
 
 type Right = { id: string };
 
-const isEqual = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
-
 /** What the customer and provider forms share: opening, checks, rights and the edit of several partners. */
 export abstract class PartnerEditStore<Model extends object = object> extends FormEditStore<Model> {
   @observable loadState: 'loading' | 'loaded' | 'failed' = 'loading';
@@ -28,9 +26,6 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
   ids?: string;
 
   protected abstract readonly rights: { add: Right; edit: Right };
-
-  /** The loaded record, and what a save without any change would send. */
-  private unchanged?: { record: Model; sent: Partial<Model> };
 
   constructor(
     readonly dbSvc: DBSyncSvc,
@@ -41,37 +36,13 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
     makeObservable(this);
   }
 
-  protected abstract fetchRecord(): Promise<Model>;
-
-  protected abstract fieldsToSend(): Partial<Model>;
+  protected abstract override fetchRecord(): Promise<Model>;
 
   /** Loads the user's choice of optional fields. Never rejects. */
   abstract getCustPropSelfView(): Promise<void>;
 
   /** Turns the items that are there into a form for several partners. */
   abstract setIds(ids: string): void;
-
-  @override async loadGoodsForm(): Promise<void> {
-    await this.showRecord(this.fetchRecord());
-  }
-
-  override markUnchanged(keys?: readonly string[]): void {
-    super.markUnchanged(keys);
-    const { id, model } = this;
-    if (!keys) this.unchanged = id && model ? { record: model, sent: this.fieldsToSend() } : undefined;
-  }
-
-  /** A save sends the whole record, so fields that were changed only elsewhere since it was loaded are taken from there. */
-  protected async mergedFields(): Promise<Partial<Model>> {
-    const fields = this.fieldsToSend();
-    if (!this.unchanged) return fields;
-    const { record, sent } = this.unchanged;
-    const newest = await this.fetchRecord();
-    for (const key of Object.keys(fields) as (keyof Model)[]) {
-      if (isEqual(fields[key], sent[key]) && !isEqual(newest[key], record[key])) fields[key] = newest[key];
-    }
-    return fields;
-  }
 
   /** Never rejects: a failed load shows a toast and sets `loadState`. */
   async open({ id, ids, name }: PartnerFormTarget = {}): Promise<void> {

@@ -36,8 +36,8 @@ export class SellerAuthEditStore extends RecordFormStore<StaffRecord> {
     makeObservable(this);
   }
 
-  @override override async loadGoodsForm() {
-    await this.showRecord(this.sellerApi.getSellerMessage({ pk: this.id, action: 'edit' }));
+  protected override fetchRecord() {
+    return this.sellerApi.getSellerRecord(this.id);
   }
 
   @override override setup() {
@@ -78,7 +78,7 @@ export class SellerAuthEditStore extends RecordFormStore<StaffRecord> {
   }
 
   @override override async save() {
-    const { fileidUrl: _, ...jsonparam } = this.recordToSend();
+    const jsonparam = await this.mergedFields();
     const { epid = '' } = this.routeParams ?? {};
     const result = await (this.id
       ? this.sellerApi.editSellerMessage(this.requestFor(jsonparam))

@@ -27,7 +27,8 @@ test('a staff member who is moved to another shop is listed once, and can be dis
   await press('王美丽');
   await screen.findByText('Y003');
   // The drop-down needs a layout to open, so the form starts with the other shop.
-  service.change(staffOps.load, { depid: '2' });
+  // Saving loads it again.
+  service.change(staffOps.load, { depid: '2' }, 2);
   await press('Edit');
   await screen.findByText('意法二店');
   await press('Save');

@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { formatPhone } from '@client/base/util/appUtils';
+import { mergeRequiredIds } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import type { StaffRecord } from '@client/contract/staff';
 import { AppMode } from '@client/contract/values';
@@ -25,6 +26,7 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
   @observable hasMobile = false;
   /** The record as it was last saved. */
   jsonparam: Partial<StaffRecord> = {};
+  protected override readonly merges = { roleids: mergeRequiredIds };
   /** What a new staff member starts with. */
   defaults: { name?: string; depid?: string } = {};
 
@@ -52,8 +54,8 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
     return String(this.rowsMap.get(key)?.paramValue ?? '');
   }
 
-  @override override async loadGoodsForm() {
-    await this.showRecord(this.api.getSellerMessage({ pk: this.id, action: 'edit' }));
+  protected override fetchRecord() {
+    return this.api.getSellerRecord(this.id);
   }
 
   @override override setup() {
@@ -156,10 +158,12 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
     });
   }
 
+  protected override fieldsToSend() {
+    return this.recordToSend({ qrcode: ({ qrcodes }) => fieldsOfCodes(qrcodes) });
+  }
+
   @override override async save() {
-    const { fileidUrl: _, ...jsonparam } = this.recordToSend({
-      qrcode: ({ qrcodes }) => fieldsOfCodes(qrcodes),
-    });
+    const jsonparam = await this.mergedFields();
     const response = await this.api.editSellerMessage(this.requestFor(jsonparam));
     if (this.model) this.renameUser(jsonparam);
     else {

@@ -24,10 +24,14 @@ export class ShopEditStore extends RecordFormStore<Shop> {
     makeObservable(this);
   }
 
-  @override override async loadGoodsForm() {
-    const request = this.api.getShopMessage({ pk: this.id, action: 'edit' });
-    // Separate stores are saved on their own page.
-    await this.showRecord(request.then(({ subInvList: _, ...shop }) => shop));
+  /** Without the separate stores, which are saved on their own page, and without the display address of the logo. */
+  protected override async fetchRecord(): Promise<Shop> {
+    const {
+      subInvList: _,
+      logoUrl: __,
+      ...shop
+    } = await this.api.getShopMessage({ pk: this.id, action: 'edit' });
+    return shop;
   }
 
   @override override setup() {
@@ -82,12 +86,16 @@ export class ShopEditStore extends RecordFormStore<Shop> {
     ]);
   }
 
-  @override override async save() {
-    const { id, userStore } = this;
-    const { logoUrl: _, ...jsonparam } = this.recordToSend({
+  protected override fieldsToSend() {
+    return this.recordToSend({
       addr: ({ paramValue, subArr }) => addressFields(String(paramValue), subArr),
       qrcode: ({ qrcodes }) => slotsOfCodes(qrcodes),
     });
+  }
+
+  @override override async save() {
+    const { id, userStore } = this;
+    const jsonparam = await this.mergedFields();
     const response = await this.api.editShopMessage(this.requestFor(jsonparam));
     if (!id) this.setModel(null);
     EventBus.emit(EventTypes.ShopDidChangedEvent, { pk: id || null });

@@ -1,4 +1,4 @@
-import type { GoodsRecord, SkuPriceRow } from '@client/contract/goods';
+import type { GoodsRecord } from '@client/contract/goods';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import type { GoodsFormUnit } from '@/pages/pickers/unit/unitSet';
 import { isExtraPriceType } from '../../record/goodsRecord';
@@ -13,7 +13,6 @@ const SAVED_APART = ['colorsizeBarCode', 'maxminInv'];
 function fieldsOfItem(item: Readonly<GoodsFormItem>): Fields {
   const { key, paramValue, valueCheckProcessHandler: check } = item;
   if (SAVED_APART.includes(key)) return {};
-  if (key === 'skuPriceDTOList') return { [key]: filterColorSizeName(listIn<SkuPriceRow>(item)) };
   if (key === 'multiUnit') {
     const units = listIn<GoodsFormUnit>(item).map(({ key: _, ...unit }) => unit);
     return { [key]: JSON.stringify(units) };
@@ -26,14 +25,20 @@ function fieldsOfItem(item: Readonly<GoodsFormItem>): Fields {
   return { [key]: value || (isPriceKey(key) ? '0' : '') };
 }
 
-/** The style to save: the loaded record with the items' values, so that whatever has no item stays as it is. */
-export function styleFieldsOf(items: Iterable<Readonly<GoodsFormItem>>, record?: GoodsRecord | null): Fields {
-  const fields: Fields = Object.assign({}, record, ...[...items].map(fieldsOfItem));
-  const entries = Object.entries(fields).filter(([key]) => !key.startsWith('show_'));
+/** The loaded record with the items' values, so that whatever has no item stays as it is. */
+export const styleValuesOf = (
+  items: Iterable<Readonly<GoodsFormItem>>,
+  record?: GoodsRecord | null,
+): Partial<GoodsRecord> => Object.assign({}, record, ...[...items].map(fieldsOfItem));
+
+/** The values in the form in which a style is saved. */
+export function styleFieldsOf({ skuPriceDTOList, ...values }: Partial<GoodsRecord>): Fields {
+  const entries = Object.entries(values).filter(([key]) => !key.startsWith('show_'));
   const isExtra = ([key]: [string, unknown]) => isExtraPriceType(priceSidOf(key) ?? 0);
   const extraPrices = entries.filter(isExtra).map(([key, price]) => ({ [key]: price }));
   return {
     ...Object.fromEntries(entries.filter((entry) => !isExtra(entry))),
     ...(extraPrices.length > 0 && { extPrices: JSON.stringify(extraPrices) }),
+    ...(skuPriceDTOList && { skuPriceDTOList: filterColorSizeName(skuPriceDTOList) }),
   };
 }

@@ -30,13 +30,18 @@ export class BrandDiscountEditStore extends FormEditStore<Partial<BrandDiscountR
     makeObservable(this);
   }
 
+  protected override fetchRecord() {
+    return this.api.fetchBrandDiscountDetail({ pk: this.id });
+  }
+
   /** Loads the rule `id`, or starts a new one. */
   @override async loadGoodsForm() {
     const [rule] = await Promise.all([
-      this.id ? this.api.fetchBrandDiscountDetail({ pk: this.id }) : null,
+      this.id ? this.fetchRecord() : null,
       this.userStore.loadPriceTypeItems(),
     ]);
     await this.setModel(rule);
+    this.markUnchanged();
   }
 
   @override setup() {
@@ -72,16 +77,22 @@ export class BrandDiscountEditStore extends FormEditStore<Partial<BrandDiscountR
     ]);
   }
 
-  @override async save() {
-    const [brand, ...factors] = this.rowsMap.values();
-    const brandsid = String(brand?.paramValue || '0');
-    if (brandsid === '0') throw new Error(t('selectedHintPrefixSomeOne', { name: t('brand') }));
-    const jsonparam: Partial<BrandDiscountRow> = { brandsid };
-    for (const { key, title, paramValue } of factors) {
-      const factor = String(paramValue).trim() || '1';
-      if (!isFactor(factor)) throw new Error(punctuate`${title}：${t('discountMustBeAboveZero')}`);
-      jsonparam[key as `discount${number}`] = factor;
+  protected override fieldsToSend() {
+    const fields: Partial<BrandDiscountRow> = {};
+    for (const { key, paramValue } of this.rowsMap.values()) {
+      fields[key as `discount${number}`] = String(paramValue).trim() || (key === 'brandsid' ? '0' : '1');
     }
+    return fields;
+  }
+
+  @override async save() {
+    const { brandsid, ...factors } = this.fieldsToSend() as Record<string, string>;
+    if (brandsid === '0') throw new Error(t('selectedHintPrefixSomeOne', { name: t('brand') }));
+    for (const [key, factor] of Object.entries(factors)) {
+      const title = this.rowsMap.get(key)?.title;
+      if (!isFactor(factor)) throw new Error(punctuate`${title}：${t('discountMustBeAboveZero')}`);
+    }
+    const jsonparam = await this.mergedFields();
     await this.api.saveBrandDiscount({ ...(this.id && { pk: this.id }), jsonparam });
     await refreshAfterSave(() => this.dbSyncSvc.syncDataWithTypes(['sc_brand_discount']));
   }

@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { CustomerCategory } from '@client/contract/customers';
 import { FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { CustomerApi } from '@/core/api/CustomerApi';
@@ -22,6 +23,13 @@ export class CustomerCateStore extends DictionaryStore<CustomerCategory> {
 
   formItems() {
     return [{ key: 'extra1', title: 'VIP', type: FormItemType.switch, ...sameValue('0') }];
+  }
+
+  async loadEntry(id: string) {
+    const { dataList = [] } = await this.api.fetchCustomerCate({ pagesize: 0 });
+    const category = dataList.find((one) => sameId(one.id, id));
+    if (!category) throw new Error(i18n.t('loadFailedRetry'));
+    return category;
   }
 
   async saveEntry({ id, name, extra1 }: EntryValues<CustomerCategory>) {

@@ -14,11 +14,18 @@ export class EntryFormStore extends FormEditStore<DictEntry> {
   ) {
     super();
     makeObservable(this);
+    this.id = String(params.id ?? params.entry?.id ?? '');
+  }
+
+  /** A dictionary that cannot load an entry has entries with nothing but a name. */
+  protected override async fetchRecord() {
+    return (await this.dictionary.loadEntry?.(this.id)) ?? this.model!;
   }
 
   @override async loadGoodsForm() {
     const { id, entry } = this.params;
     await this.setModel((id ? await this.dictionary.loadEntry?.(String(id)) : entry) ?? null);
+    this.markUnchanged();
   }
 
   @override setup() {
@@ -42,9 +49,10 @@ export class EntryFormStore extends FormEditStore<DictEntry> {
   }
 
   @override async save() {
-    const values = this.recordToSend();
-    const name = values.name?.trim();
-    if (!name) throw new Error(this.dictionary.emptyNameText ?? t('_goods.nameCanNotBeEmpty'));
-    await this.dictionary.saveEntry({ ...values, name });
+    const typed = this.rowsMap.get('name')?.paramValue;
+    if (!String(typed ?? '').trim())
+      throw new Error(this.dictionary.emptyNameText ?? t('_goods.nameCanNotBeEmpty'));
+    const { name = '', ...values } = await this.mergedFields();
+    await this.dictionary.saveEntry({ ...values, name: name.trim() });
   }
 }

@@ -26,8 +26,8 @@ export class AccountEditStore extends RecordFormStore<AccountForm> {
     makeObservable(this);
   }
 
-  @override override async loadGoodsForm() {
-    await this.showRecord(this.api.getAccountMessage({ pk: this.id }));
+  protected override fetchRecord() {
+    return this.api.getAccountMessage({ pk: this.id });
   }
 
   @override override setup() {
@@ -82,7 +82,7 @@ export class AccountEditStore extends RecordFormStore<AccountForm> {
 
   /** The form stays open, so a new account is edited from then on. */
   @override override async save() {
-    const { pk = this.id } = await this.api.editAccountMessage(this.requestFor(this.recordToSend()));
+    const { pk = this.id } = await this.api.editAccountMessage(this.requestFor(await this.mergedFields()));
     // The account is stored, whatever fails from here on.
     await this.userStore.loadAccounts().catch((error) => kwlog(`AccountAdd: ${error}`));
     await this.setID(pk);

@@ -12,6 +12,11 @@ const { t } = i18n;
 /** "1": for expenses. */
 type Category = IncomeExpenseCategory & { isExpense: string };
 
+const withKind = (category: IncomeExpenseCategory): Category => ({
+  ...category,
+  isExpense: Number(category.inouttype) === IncomeExpenseType.expense ? '1' : '0',
+});
+
 /** The categories of income and of expenses. */
 @injectable()
 export class IncomeExpenseCategoryStore extends DictionaryStore<Category> {
@@ -24,12 +29,11 @@ export class IncomeExpenseCategoryStore extends DictionaryStore<Category> {
       ...this.paging,
       ...filter,
     });
-    return {
-      dataList: dataList.map((category) => ({
-        ...category,
-        isExpense: Number(category.inouttype) === IncomeExpenseType.expense ? '1' : '0',
-      })),
-    };
+    return { dataList: dataList.map(withKind) };
+  }
+
+  async loadEntry(pk: string) {
+    return withKind(await this.api.fetchIncomeExpenseCategoryData({ pk }));
   }
 
   protected tagsOf({ isExpense }: Category) {

@@ -1,12 +1,13 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import type { PermissionNode } from '@client/contract/roles';
+import { mergeIds, OwnChanges } from '@client/base/util/ownChanges';
+import type { DataRight, PermissionNode } from '@client/contract/roles';
 import type { Id } from '@client/contract/session';
 import { PositionApi as PositionRightsApi } from '@client/vek-component/position-edit/PositionApi';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
-import { buildSaveItems } from './buildSaveItems';
+import { grantedIn } from './grantedIn';
 
-type Place = 'init' | 'clickItem';
+type Place = 'init' | 'clickItem' | 'save';
 
 const loadedChildren = (value: unknown): PermissionNode[] | undefined =>
   Array.isArray(value) ? value : undefined;
@@ -31,6 +32,8 @@ export class RecordPremissionsStore {
   @observable selectedIndex0 = -1;
   @observable selectedIndex1 = -1;
 
+  /** What the user has changed in the departments of each function that has them. */
+  private readonly changes = new Map<Id, OwnChanges<Id[]>>();
   /** The functions whose departments are being requested. */
   private readonly loading = new Set<PermissionNode>();
 
@@ -53,7 +56,7 @@ export class RecordPremissionsStore {
       .filter(({ id }) => Number(id) >= 0)
       .map(({ id, name }): PermissionNode => ({ id, name }));
     const [first] = functions;
-    if (first) first.children = await this.fetchDepartments(first.id, 'init');
+    if (first) first.children = await this.loadDepartments(first.id, 'init');
     runInAction(() => {
       this.rows = functions;
       this.selectedIndex0 = first ? 0 : -1;
@@ -72,7 +75,7 @@ export class RecordPremissionsStore {
     // A second response would undo the ticks made since the first.
     if (!row || row.children || this.loading.has(row)) return;
     this.loading.add(row);
-    const children = await this.fetchDepartments(row.id, 'clickItem').finally(() => this.loading.delete(row));
+    const children = await this.loadDepartments(row.id, 'clickItem').finally(() => this.loading.delete(row));
     runInAction(() => {
       row.children = children;
     });
@@ -86,11 +89,34 @@ export class RecordPremissionsStore {
     if (level === 1) for (const child of node.children ?? []) child.checked = node.checked;
   }
 
+  /** Saves the functions whose departments have loaded. The others keep their rights on the server. */
   async save() {
     const { roleId } = this;
-    const dataList = buildSaveItems(this.rows, roleId);
-    if (!dataList.length) throw new Error(i18n.t('saveFailedRetry'));
-    return this.api.saveDataRightBatch({ jsonParam: { dataList, roleId } });
+    const loaded = this.rows.flatMap(({ id, children }) =>
+      children ? { id, granted: grantedIn(children) } : [],
+    );
+    if (!loaded.length) throw new Error(i18n.t('saveFailedRetry'));
+    const dataList = await Promise.all(
+      loaded.map(async ({ id: target, granted }): Promise<DataRight> => {
+        const stored = await this.fetchDepartments(target, 'save');
+        const changes = this.changes.get(target);
+        if (!stored || !changes) throw new Error(i18n.t('saveFailedRetry'));
+        return { roleId, target, depIds: changes.putOn(grantedIn(stored), granted).join() };
+      }),
+    );
+    const response = await this.api.saveDataRightBatch({ jsonParam: { dataList, roleId } });
+    for (const { id, granted } of loaded) this.watchChanges(id, granted);
+    return response;
+  }
+
+  private watchChanges(target: Id, granted: Id[]) {
+    this.changes.set(target, new OwnChanges(granted, mergeIds));
+  }
+
+  private async loadDepartments(target: Id, place: Place) {
+    const departments = await this.fetchDepartments(target, place);
+    if (departments) this.watchChanges(target, grantedIn(departments));
+    return departments;
   }
 
   private async fetchDepartments(target: Id, place: Place) {

@@ -7,7 +7,7 @@ import {
   listIn,
   priceSidOf,
 } from '@/pages/goods-flow/form/items/goodsFormItem';
-import { styleFieldsOf } from '@/pages/goods-flow/form/items/styleFields';
+import { styleFieldsOf, styleValuesOf } from '@/pages/goods-flow/form/items/styleFields';
 import { isExtraPriceType } from '@/pages/goods-flow/record/goodsRecord';
 import type { SkuBarcode } from '@/pages/goods-flow/record/goodsRequests';
 import type { ScanSpu } from '../ScanSpu';
@@ -90,7 +90,7 @@ export function fieldsOfItems(items: readonly Readonly<GoodsFormItem>[]): Partia
   const choices = edited.filter(({ type }) => CHOICES.includes(type));
   const className = textOf(items.find(({ key }) => key === 'classId')?.value);
   return {
-    ...styleFieldsOf(edited.filter((item) => !isStandardPrice(item))),
+    ...styleFieldsOf(styleValuesOf(edited.filter((item) => !isStandardPrice(item)))),
     ...Object.fromEntries(choices.map(({ key, value }) => [labelFieldOf(key), textOf(value)])),
     ...Object.fromEntries(
       prices.map(({ key, paramValue, valueCheckProcessHandler: check }) => {

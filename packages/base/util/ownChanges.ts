@@ -1,0 +1,79 @@
+/** Puts on `stored` what has changed from `loaded` to `mine`. */
+export type Merge<Value> = (mine: Value, loaded: Value, stored: Value) => Value;
+
+export const isSameValue = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
+
+/** Entries that only one side has added or removed are added or removed. */
+export function mergeIds<Id>(mine: readonly Id[], loaded: readonly Id[], stored: readonly Id[]): Id[] {
+  const [mineText, loadedText, storedText] = [mine, loaded, stored].map((ids) => new Set(ids.map(String)));
+  const kept = stored.filter((id) => mineText!.has(String(id)) || !loadedText!.has(String(id)));
+  return [...kept, ...mine.filter((id) => !loadedText!.has(String(id)) && !storedText!.has(String(id)))];
+}
+
+const splitText = (text = '') => text.split(',').filter(Boolean);
+
+/** For ids joined by ",". */
+export const mergeIdTexts: Merge<string | undefined> = (mine, loaded, stored) =>
+  mergeIds(splitText(mine), splitText(loaded), splitText(stored)).join();
+
+/** The same where at least one id must remain. */
+export const mergeRequiredIds: Merge<string | undefined> = (mine, loaded, stored) =>
+  mergeIdTexts(mine, loaded, stored) || mine;
+
+export type Merges<Fields> = { [Key in keyof Fields]?: Merge<Fields[Key]> };
+
+/** Merges two records field by field. Where both have changed a field without a merge of its own, `mine` wins. */
+export const mergeFields =
+  <Fields extends object>(merges: Merges<Fields> = {}): Merge<Fields> =>
+  (mine, loaded, stored) => {
+    const merged = { ...stored };
+    for (const key of Object.keys({ ...loaded, ...mine }) as (keyof Fields)[]) {
+      if (isSameValue(mine[key], loaded[key])) continue;
+      const merge = isSameValue(stored[key], loaded[key]) ? undefined : merges[key];
+      merged[key] = merge ? merge(mine[key], loaded[key], stored[key]) : mine[key];
+    }
+    return merged;
+  };
+
+/** Merges two lists row by row, and the rows that both have by `mergeRow`. */
+export const mergeRows =
+  <Row extends object>(
+    keyOf: (row: Row) => unknown,
+    mergeRow: Merge<Row> = mergeFields<Row>(),
+  ): Merge<Row[] | undefined> =>
+  (mine = [], loaded = [], stored = []) => {
+    const [own, before, now] = [mine, loaded, stored].map(
+      (rows) => new Map(rows.map((row) => [String(keyOf(row)), row])),
+    ) as [Map<string, Row>, Map<string, Row>, Map<string, Row>];
+    return mergeIds([...own.keys()], [...before.keys()], [...now.keys()]).map((key) => {
+      const [row, old, current] = [own.get(key), before.get(key), now.get(key)];
+      return row && current ? mergeRow(row, old ?? current, current) : (row ?? current)!;
+    });
+  };
+
+/**
+ * What a user changes in a loaded record. A save sends the whole record, so it loads the record again and puts only
+ * these changes on it. Otherwise it would undo what others have saved since.
+ */
+export class OwnChanges<Value> {
+  /** The value as it was loaded, and as each save since has sent it. */
+  private readonly states: Value[];
+
+  constructor(
+    loaded: Value,
+    private readonly merge: Merge<Value>,
+  ) {
+    this.states = [loaded];
+  }
+
+  /** Call it before each save, and start anew after a successful one. */
+  putOn(stored: Value, mine: Value): Value {
+    // An earlier save may be stored although its response was lost, so a change that was taken back counts, too.
+    this.states.push(mine);
+    let merged = stored;
+    for (let at = 1; at < this.states.length; at += 1) {
+      merged = this.merge(this.states[at]!, this.states[at - 1]!, merged);
+    }
+    return merged;
+  }
+}
