@@ -45,3 +45,24 @@ browserTest(
   },
   { language: 'en' },
 );
+
+/** Firefox and Chromium refuse different parts. This refuses them all. */
+const refuseSiteData = `
+  const refuse = () => { throw new DOMException('Site data is blocked.', 'SecurityError'); };
+  for (const name of ['localStorage', 'sessionStorage']) Object.defineProperty(window, name, { get: refuse });
+  IDBFactory.prototype.open = refuse;
+  LockManager.prototype.request = () => Promise.reject(new DOMException('Site data is blocked.', 'SecurityError'));
+  window.BroadcastChannel = class { constructor() { refuse(); } };
+`;
+
+browserTest(
+  'the client starts in a browser that blocks site data, and says that nothing is stored',
+  async ({ client }) => {
+    await client.page.addInitScript(refuseSiteData);
+    await client.goTo();
+    await client.see("isn't storing any data");
+    await client.tap('Confirm');
+    await client.see('Sign in');
+  },
+  { language: 'en' },
+);

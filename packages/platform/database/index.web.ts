@@ -1,4 +1,5 @@
 import * as SQLite from 'expo-sqlite';
+import { sharedStorage } from '../browser/siteStorage';
 import { timeoutSignal } from '../browser/timeoutSignal';
 import { sendAhead } from './sendAhead';
 import type { DatabaseFiles } from './types';
@@ -57,13 +58,9 @@ export const databaseFiles: DatabaseFiles = {
   async driverFor(name) {
     if (await holdFiles()) {
       // The pool holds only a few files, so delete the previous one.
-      const left = localStorage.getItem(FILE_KEY);
+      const left = sharedStorage.get(FILE_KEY);
       if (left && left !== name) await remove(left);
-      try {
-        localStorage.setItem(FILE_KEY, name);
-      } catch {
-        // The storage is full. The file then goes on in memory.
-      }
+      sharedStorage.set(FILE_KEY, name);
     } else if (open && open.name !== name) {
       await remove(open.name);
     }
@@ -71,7 +68,7 @@ export const databaseFiles: DatabaseFiles = {
   },
   remove,
   pathOf: (name) => name,
-  newest: () => open?.name ?? localStorage.getItem(FILE_KEY) ?? undefined,
+  newest: () => open?.name ?? sharedStorage.get(FILE_KEY),
   async read(name) {
     if (databaseFiles.newest() !== name) return [];
     await holdFiles();

@@ -1,5 +1,6 @@
 import Constants from 'expo-constants';
 import { developerOption } from '../browser/developerOption';
+import { sharedStorage } from '../browser/siteStorage';
 import type { DeviceInfo } from './types';
 
 interface ChromiumHints {
@@ -20,14 +21,10 @@ function makeUniqueId(): string {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** With a full or blocked `localStorage` the id lasts until the page is reloaded. */
+/** Without a storage the id lasts until the page is reloaded. */
 function readUniqueId(): string {
-  try {
-    uniqueId ??= localStorage.getItem(ID_KEY) || makeUniqueId();
-    if (!localStorage.getItem(ID_KEY)) localStorage.setItem(ID_KEY, uniqueId);
-  } catch {
-    uniqueId ??= makeUniqueId();
-  }
+  uniqueId ??= sharedStorage.get(ID_KEY) || makeUniqueId();
+  if (!sharedStorage.get(ID_KEY)) sharedStorage.set(ID_KEY, uniqueId);
   return uniqueId;
 }
 

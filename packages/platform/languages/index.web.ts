@@ -1,3 +1,4 @@
+import { sharedStorage } from '../browser/siteStorage';
 import type { DeviceLanguage, LastLanguage } from './types';
 
 const LAST_KEY = 'language';
@@ -11,18 +12,7 @@ export const deviceLanguages = (): DeviceLanguage[] =>
     return { languageCode, languageScriptCode, regionCode };
   });
 
-/** Does nothing where `localStorage` is full or blocked. */
 export const lastLanguage: LastLanguage = {
-  get() {
-    try {
-      return localStorage.getItem(LAST_KEY) ?? undefined;
-    } catch {
-      return undefined;
-    }
-  },
-  set(tag) {
-    try {
-      localStorage.setItem(LAST_KEY, tag);
-    } catch {}
-  },
+  get: () => sharedStorage.get(LAST_KEY),
+  set: (tag) => sharedStorage.set(LAST_KEY, tag),
 };

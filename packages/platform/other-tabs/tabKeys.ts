@@ -1,3 +1,5 @@
+import { openChannel } from '../browser/openChannel';
+
 /** An open tab answers within a few milliseconds, unless it is busy. */
 const LONGEST_ANSWER_MS = 500;
 
@@ -8,21 +10,21 @@ interface KeyMessage {
   isInUse?: true;
 }
 
-const channel = new BroadcastChannel('client-tab-keys');
+const channel = openChannel<KeyMessage>('client-tab-keys');
 const tabId = `${Date.now()}-${Math.random().toString(36).slice(2)}`;
 const takenKeys = new Set<string>();
 /** Ends the question about each key. */
 const questions = new Map<string, (isFree: boolean) => void>();
 
-channel.addEventListener('message', ({ data }: MessageEvent<KeyMessage>) => {
-  const { key, askedBy, isInUse } = data;
+channel.subscribe((message) => {
+  const { key, askedBy, isInUse } = message;
   if (isInUse) {
     if (askedBy === tabId) questions.get(key)?.(false);
     return;
   }
   // Of two tabs that ask at the same time, the older one gets the key.
   const isOwn = key.endsWith(`@${tabId}`) || takenKeys.has(key) || (questions.has(key) && tabId < askedBy);
-  if (isOwn) channel.postMessage({ ...data, isInUse: true });
+  if (isOwn) channel.send({ ...message, isInUse: true });
 });
 
 export const ownKey = (key: string) => `${key}@${tabId}`;
@@ -30,7 +32,7 @@ export const ownKey = (key: string) => `${key}@${tabId}`;
 export async function takeOver(key: string): Promise<boolean> {
   const isFree = await new Promise<boolean>((resolve) => {
     questions.set(key, resolve);
-    channel.postMessage({ key, askedBy: tabId });
+    channel.send({ key, askedBy: tabId });
     setTimeout(resolve, LONGEST_ANSWER_MS, true);
   });
   questions.delete(key);

@@ -1,21 +1,26 @@
+import { openChannel } from '../browser/openChannel';
 import type { RefusedWrites, StorageFault } from './types';
 
-const open = () => new BroadcastChannel('refused-writes');
+const open = () => openChannel<StorageFault>('refused-writes');
 /** Longer than the first render takes. */
 const START_MS = 1000;
 
-let sender: BroadcastChannel | undefined;
+let sender: ReturnType<typeof open> | undefined;
 let reported: StorageFault | undefined;
 
 export const refusedWrites: RefusedWrites = {
   report(fault) {
     reported = fault;
     sender ??= open();
-    sender.postMessage(fault);
+    sender.send(fault);
   },
   once(listener) {
     // While the client starts, it can't show a message yet.
-    if (reported) setTimeout(listener, START_MS, reported);
-    else open().addEventListener('message', ({ data }) => listener(data), { once: true });
+    const tell = (fault: StorageFault) => setTimeout(listener, START_MS, fault);
+    if (reported) return void tell(reported);
+    const unsubscribe = open().subscribe((fault) => {
+      unsubscribe();
+      tell(fault);
+    });
   },
 };
