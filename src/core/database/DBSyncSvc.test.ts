@@ -90,6 +90,14 @@ test('the first run loads every page; the next requests only changes and removes
   });
 });
 
+test('text with a quote or a NUL character is stored, without the NUL', async () => {
+  server.rows.dres_style_detail = [sku('1', "O'Neill\0 & Co"), sku('2')];
+  await svc.syncDataWithType('dres_style_detail');
+  const database = await connect(container.resolve(DBConfigure).dbName);
+  const rows = await database.getRepository(BarCode).find({ order: { id: 'ASC' } });
+  expect(rows.map(({ barcode }) => barcode)).toEqual(["O'Neill & Co", 'b2']);
+});
+
 test('a full reload removes rows that the server no longer has', async () => {
   server.rows.dres_style_detail = [sku('1'), sku('2')];
   await svc.syncDataWithType('dres_style_detail');

@@ -4,8 +4,13 @@ import type { EntityClass } from './entities/table';
 /** In characters, at up to three bytes each: some SQLite builds reject statements above a million bytes. */
 const MAX_STATEMENT_LENGTH = 300_000;
 
+/** Pasted text can hold NUL characters, which would end the statement. */
+const withoutNul = (text: string) => (text.includes('\0') ? text.replaceAll('\0', '') : text);
+
 /** Most values have no quote, and looking for one is much faster than replacing none. */
-const quote = (text: string) => `'${text.includes("'") ? text.replaceAll("'", "''") : text}'`;
+const escaped = (text: string) => (text.includes("'") ? text.replaceAll("'", "''") : text);
+
+const quote = (text: string) => `'${escaped(withoutNul(text))}'`;
 
 /** A missing or non-string field is stored as "undefined", which is read back as absent. */
 const literal = (value: unknown) => quote(typeof value === 'string' ? value : 'undefined');
