@@ -1,6 +1,6 @@
 import { LocalizationProvider } from '@client/base/i18n/localization';
-import { render, screen } from '@testing-library/react-native';
-import { Text } from 'react-native';
+import { act, render, screen } from '@testing-library/react-native';
+import { ActivityIndicator, Text } from 'react-native';
 import { LoadedPage, PageCode } from './LoadedPage';
 
 test('a page renders again for a new parameter, but not for an empty one or its own report that it has goods', async () => {
@@ -19,4 +19,18 @@ test('a page renders again for a new parameter, but not for an empty one or its 
   expect(Form.mock.calls.length).toBe(renders);
   screen.rerender(pageWith({ id: '2', selvoHasGoods: true }));
   await screen.findByText('Bill 2');
+});
+
+test('a page whose code takes longer than a second shows a spinner', () => {
+  jest.useFakeTimers();
+  const code = new PageCode(() => new Promise(() => {}));
+  render(
+    <LocalizationProvider>
+      <LoadedPage code={code} given={{}} />
+    </LocalizationProvider>,
+  );
+  expect(screen.UNSAFE_queryByType(ActivityIndicator)).toBeNull();
+  act(() => jest.advanceTimersByTime(1000));
+  expect(screen.UNSAFE_getByType(ActivityIndicator)).toBeTruthy();
+  jest.useRealTimers();
 });

@@ -1,7 +1,21 @@
-import { View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
 import { useTheme } from '@/theme/useTheme';
 
-/** Shows only the background while a page's code loads, because a spinner would flash. */
+/** A spinner that comes earlier would flash. */
+const SPINNER_AFTER_MS = 1000;
+
+/** The background of a page whose code loads, and after a second a spinner. */
 export function PageLoading() {
-  return <View style={{ flex: 1, backgroundColor: useTheme().colors.primaryGroupBackgroundColor }} />;
+  const { colors } = useTheme();
+  const [isSlow, setSlow] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(setSlow, SPINNER_AFTER_MS, true);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={{ flex: 1, justifyContent: 'center', backgroundColor: colors.primaryGroupBackgroundColor }}>
+      {isSlow && <ActivityIndicator size="large" color={colors.primaryThemeColor} />}
+    </View>
+  );
 }
