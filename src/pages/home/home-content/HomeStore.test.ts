@@ -65,6 +65,18 @@ describe('figures', () => {
     expect(store.homePageData.salesNum).toBe('0');
   });
 
+  test('a failed first request shows dashes, and a later one keeps the figures', async () => {
+    service.fail(homeOps.figures, { code: -1, msg: 'Busy' });
+    await store.loadHomePageData();
+    expect(figureText(store, 'salesMoney')).toBe('–');
+    await store.loadHomePageData();
+    const sold = figureText(store, 'salesMoney');
+    expect(sold).toMatch(/\d/);
+    service.fail(homeOps.figures, { code: -1, msg: 'Busy' });
+    await store.loadHomePageData();
+    expect(figureText(store, 'salesMoney')).toBe(sold);
+  });
+
   test('a salesperson chooses no shops and sees no costs', async () => {
     await startLoadedTestSession(service, { mobile: '13800000005' });
     store = container.resolve(HomeStore);

@@ -60,6 +60,8 @@ const isSecure = (url: string) => url.startsWith('https');
 @injectable()
 export class HomeStore implements HotGoodsOptions {
   @observable.struct homePageData = NO_FIGURES;
+  /** Set once `homePageData` has been loaded. */
+  @observable hasFigures = false;
   @observable.struct birthDayUser: Birthday[] = [];
   @observable startDate = dateUtil.currentDate();
   @observable endDate = this.startDate;
@@ -131,6 +133,7 @@ export class HomeStore implements HotGoodsOptions {
       if (!isLatest()) return;
       runInAction(() => {
         this.homePageData = { ...NO_FIGURES, ...data };
+        this.hasFigures = true;
       });
       const backlog = await this.taskApi.loadTaskData({ needsMark: WHOLE_BACKLOG });
       runInAction(() => {

@@ -14,8 +14,10 @@ const AMOUNTS: Partial<Record<FigureField, AmountKind>> = {
   stockMoney: 'cost',
 };
 
-/** A figure as the user may see it. */
-export function figureText({ homePageData, bizParamsStore }: HomeStore, field: FigureField): string {
+/** A figure as the user may see it, or a dash until the figures have been loaded once. */
+export function figureText(store: HomeStore, field: FigureField): string {
+  const { homePageData, hasFigures, bizParamsStore } = store;
+  if (!hasFigures) return '–';
   const kind = AMOUNTS[field];
   const value = homePageData[field];
   return kind ? visibleAmount(bizParamsStore, kind, value) : numberUtil.toThousands(value);
