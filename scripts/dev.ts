@@ -1,3 +1,4 @@
+import './supportedNode';
 import { bundlerSettings, command, handOver } from './command';
 import { announce, serve } from './serve';
 

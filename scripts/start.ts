@@ -1,3 +1,4 @@
+import './supportedNode';
 import { buildClient } from './buildClient';
 import { command } from './command';
 import { announce, serve } from './serve';

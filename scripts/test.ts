@@ -1,3 +1,4 @@
+import './supportedNode';
 import { missingEngines } from '../e2e/engines/engines';
 import { androidProject, bundles, lint, texts, types } from './checks';
 import { command } from './command';
