@@ -1,3 +1,4 @@
+const { existsSync } = require('node:fs');
 const path = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 const { FileStore } = require('metro-cache');
@@ -30,35 +31,38 @@ config.transformer.asyncRequireModulePath = require.resolve('./scripts/bundler/a
 // The benchmarks build the client with their own entry point.
 const { CLIENT_ENTRY = 'index.ts' } = process.env;
 const tslib = path.join(__dirname, 'node_modules', 'tslib', 'tslib.es6.js');
-const browserStore = path.join(__dirname, 'packages', 'platform', 'database', 'browserStore.js');
-// Modules of libraries that ours replace in the browser.
+// Modules of libraries that ours replace in the browser: see docs/guides/libraries.md.
 const REPLACED_MODULES = {
-  '@react-navigation/bottom-tabs/lib/module/views/ScreenFallback.js': 'TabScreen',
-  '@react-navigation/stack/lib/module/views/InteractionManager.js': 'InteractionManager',
-  '@react-navigation/stack/lib/module/views/Stack/CardContent.js': 'CardContent',
-  '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web.js': 'measureLayout',
-  '@shopify/flash-list/dist/utils/AverageWindow.js': 'AverageWindow',
-  'expo-image/src/web/AnimationManager.tsx': 'AnimationManager',
-  'expo-image/src/web/useSourceSelection.ts': 'useSourceSelection',
-  'react-native-web/dist/exports/Pressable/index.js': 'Pressable',
-  'react-native-web/dist/exports/createElement/index.js': 'createElement',
-  'react-native-web/dist/modules/useElementLayout/index.js': 'useElementLayout',
-  'react-native-web/dist/modules/usePlatformMethods/index.js': 'usePlatformMethods',
-  'react-native-web/dist/modules/useResponderEvents/index.js': 'useResponderEvents',
-  'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps.js': 'AnimatedProps',
+  '@react-navigation/bottom-tabs/lib/module/views/ScreenFallback.js': 'scripts/bundler/TabScreen.js',
+  '@react-navigation/stack/lib/module/views/InteractionManager.js': 'scripts/bundler/InteractionManager.js',
+  '@react-navigation/stack/lib/module/views/Stack/CardContent.js': 'scripts/bundler/CardContent.js',
+  '@shopify/flash-list/dist/recyclerview/utils/measureLayout.web.js': 'scripts/bundler/measureLayout.js',
+  '@shopify/flash-list/dist/utils/AverageWindow.js': 'scripts/bundler/AverageWindow.js',
+  'expo-image/src/web/AnimationManager.tsx': 'scripts/bundler/AnimationManager.js',
+  'expo-image/src/web/useSourceSelection.ts': 'scripts/bundler/useSourceSelection.js',
+  'expo-sqlite/web/wa-sqlite/AccessHandlePoolVFS.js': 'packages/platform/database/browserStore.js',
+  'react-native-web/dist/exports/Pressable/index.js': 'scripts/bundler/Pressable.js',
+  'react-native-web/dist/exports/createElement/index.js': 'scripts/bundler/createElement.js',
+  'react-native-web/dist/modules/useElementLayout/index.js': 'scripts/bundler/useElementLayout.js',
+  'react-native-web/dist/modules/usePlatformMethods/index.js': 'scripts/bundler/usePlatformMethods.js',
+  'react-native-web/dist/modules/useResponderEvents/index.js': 'scripts/bundler/useResponderEvents.js',
+  'react-native-web/dist/vendor/react-native/Animated/nodes/AnimatedProps.js':
+    'scripts/bundler/AnimatedProps.js',
 };
 const replacements = new Map(
-  Object.entries(REPLACED_MODULES).map(([library, own]) => [
-    path.join(__dirname, 'node_modules', library),
-    path.join(__dirname, 'scripts', 'bundler', `${own}.js`),
-  ]),
+  Object.entries(REPLACED_MODULES).map(([library, own]) => {
+    const file = path.join(__dirname, 'node_modules', library);
+    if (!existsSync(file)) {
+      throw new Error(`${library}, which ${own} replaces, is gone. See docs/guides/libraries.md.`);
+    }
+    return [file, path.join(__dirname, own)];
+  }),
 );
 config.resolver.resolveRequest = (context, name, platform) => {
   if (name === './index.ts') return { type: 'sourceFile', filePath: path.join(__dirname, CLIENT_ENTRY) };
   if (name === 'tslib') return { type: 'sourceFile', filePath: tslib };
   // TypeORM references all its drivers; this one is only used in tests.
   if (name === 'sql.js') return { type: 'empty' };
-  if (name === './wa-sqlite/AccessHandlePoolVFS') return { type: 'sourceFile', filePath: browserStore };
   const resolved = context.resolveRequest(context, name, platform);
   const replacement = platform === 'web' && replacements.get(resolved.filePath);
   // A replacement may use what it replaces.
