@@ -631,7 +631,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get skuTotalNum(): number {
     return this.lines.revision;
   }
-  /** The chosen unit by style id. */
+  /** The chosen unit by style id; empty for a style in base units. */
   @computed get unitItemsMap(): ReadonlyMap<string, Id> {
     return chosenUnitsOf(this.spus);
   }

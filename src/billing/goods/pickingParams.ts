@@ -21,7 +21,7 @@ export interface BillContext {
 }
 
 interface EntryRules {
-  /** The unit that the bill uses, by style id. */
+  /** The unit that the bill uses, by style id; empty for base units. */
   unitItemMap?: ReadonlyMap<string, Id>;
   noBeNegative?: boolean;
   isOnlyReturnGoods?: boolean;

@@ -37,7 +37,10 @@ test('setSkus groups by style, keeps charges apart and gives a style the unit of
     },
     { details: [{ mat_propdres_styleid: '2' }] },
   ]);
-  expect([...store.unitItemsMap]).toEqual([['1', 'piece']]);
+  expect([...store.unitItemsMap]).toEqual([
+    ['1', 'piece'],
+    ['2', ''],
+  ]);
   expect(store.fromItemsMap.get('specialSKUs')?.value).toBe('Freight: ¥15');
   expect(store.totalsum).toBe(275.24);
 

@@ -70,11 +70,9 @@ export function inOneUnit<Line extends BillLine>(lines: readonly Line[]): Line[]
     : converted;
 }
 
-/** The chosen unit by style id. Styles in base units have none. */
+/** The chosen unit by style id; empty for a style in base units. */
 export const chosenUnitsOf = (lines: readonly BillLine[]): ReadonlyMap<string, Id> =>
-  new Map(
-    lines.flatMap(({ mat_propdres_styleid: id, conversionUnit: unit }) => (unit ? [[String(id), unit]] : [])),
-  );
+  new Map(lines.map((line) => [String(line.mat_propdres_styleid), line.conversionUnit ?? '']));
 
 /** The line as the server stores it: the quantities in base units, the chosen unit beside it. */
 export const toBaseUnit = (line: BillLine): BillLine => ({

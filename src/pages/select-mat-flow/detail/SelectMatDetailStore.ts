@@ -818,10 +818,10 @@ export class SelectMatDetailStore {
     const { unitItemMap, srcSpu } = this.routeParam;
     // Quantities that are restored or merged must count the same unit as the lines that exist.
     const line = srcSpu?.details[0] ?? this.billLines[0];
-    const chosen = unitItemMap?.get(String(this.selectedSPUId)) ?? line?.conversionUnit;
-    this.hasSelectUnit = Boolean(chosen || line);
-    if (chosen) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, chosen)));
-    else if (units.length > 1) this.setCurrentUnit(line ? 0 : 1);
+    const ofBill = unitItemMap?.get(String(this.selectedSPUId)) ?? (line && (line.conversionUnit ?? ''));
+    this.hasSelectUnit = ofBill !== undefined;
+    if (ofBill) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, ofBill)));
+    else if (units.length > 1) this.setCurrentUnit(this.hasSelectUnit ? 0 : 1);
   }
 
   @action setCurrentUnit(index: number) {

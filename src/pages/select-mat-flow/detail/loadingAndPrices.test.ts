@@ -6,6 +6,7 @@ import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
 import { testLine } from '@/billing/lines/testLines';
+import { chosenUnitsOf } from '@/billing/lines/units';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { packingUnits } from '../../../../local-server/seed/styleRules';
@@ -278,6 +279,8 @@ describe('units', () => {
     expect(await unitOn({ unitItemMap: new Map([[styleid, 1]]) })).toEqual(['1', true]);
     expect(await unitOn({ unitItemMap: new Map([[styleid, 99]]) })).toEqual([undefined, true]);
     expect(await unitOn({ originModel: { details: [testLine()] } })).toEqual(['1', true]);
+    const scanned = [testLine({ sku: `${styleid}_${BLACK_S}` })];
+    expect(await unitOn({ unitItemMap: chosenUnitsOf(scanned) })).toEqual(['1', true]);
   });
 
   test('a failed request fails the load', async () => {
