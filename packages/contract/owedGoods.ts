@@ -10,7 +10,7 @@ import {
   type RecordResult,
   type ServerResult,
 } from './operation';
-import type { DeliveryResult } from './saleDeliveries';
+import type { DeliveryResult, DeliverySubmission } from './saleDeliveries';
 import type { Id } from './session';
 
 /** A line of a sales bill or an order that is not delivered whole. */
@@ -319,7 +319,7 @@ export const waitDeliverOps = {
   orderList: byApiKey<WaitDeliverList, PageResult<WaitDeliverGroup>>('qv-salesOrder-findWaitDeliverList'),
   /** Makes sales bills from the chosen groups. */
   sellOrders: byApiKey<
-    { jsonParam: { mainList: WaitDeliverGroup[] }; hashkey?: string },
+    { jsonParam: { mainList: WaitDeliverGroup[] } } & DeliverySubmission,
     DeliveryResult<{ billId: string }>
   >('qv-salesOrder-saveDistributionToSalesBill'),
   removeSaleLines: byApiKey<{ detIds: Id[] | string }>('qv-sales-deleteWaitDeliver'),

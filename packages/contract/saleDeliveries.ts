@@ -153,7 +153,10 @@ export interface OrderDeliveryBody extends DeliveryHead {
   }[];
 }
 
-/** The reason in `skipMsgIds` that lets a delivery pass although it is more than what is owed. */
+/**
+ * The reason in `skipMsgIds` that lets a delivery pass although it is more than what is owed, or has goods that are
+ * being picked.
+ */
 export const MORE_THAN_OWED = 'deliver_num_grate_than_sales_num';
 
 /** What a delivery sends besides its entries. */

@@ -6,10 +6,12 @@ import type { Book } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
+import { setAsideKind } from '../../book/kinds/setAside';
 import { type OwedLine, openCharges, orderDelivery, type SentPieces } from '../../book/orderDelivery';
 import { nothingOpen, type TrackedLine, trackedLines } from '../../book/progress';
 import { endSetAside } from '../../book/setAsides';
 import type { Call } from '../../core/answer';
+import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { requireRight } from '../../core/rights';
@@ -86,12 +88,19 @@ function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: Deli
       remark: deliverRemark,
       stockShopId: call.set.table(shops).get(stockShopId).id,
     };
-    return { input, owed: sent.map(({ line }) => line) };
+    return { input, owed: sent };
   });
 }
 
+/** Looks up how many pieces of an owed line picking bills hold. What is set aside waits for a delivery like this. */
+function piecesBeingPicked(book: Book): (owed: OwedSource) => string {
+  const linesOf = trackedLines(book, ({ billId }) => book.get(billId).kind !== setAsideKind);
+  return ({ source, line }) => linesOf(source).find(({ id }) => id === line.id)!.reserved;
+}
+
 /**
- * Posts the bills after every entry has been checked. The user must confirm a delivery of more than is owed.
+ * Posts the bills after every entry has been checked. The user must confirm a delivery of more than is owed, or of
+ * goods that are being picked: their picking bill can't be sent afterwards.
  * Delivered pieces are no longer set aside. Lines with 0 pieces are left out.
  */
 export function deliverOwed(call: Call, entries: DeliveryBody[], options: Options) {
@@ -101,16 +110,29 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
   const author = authorOf(call);
   const drafts = entries.flatMap((entry) => billsOf(call, entry, options));
   const lines = drafts.flatMap(({ input }) => input.lines);
-  const owed = new Map(drafts.flatMap((draft) => draft.owed.map((line) => [line.id, line])));
+  const owed = new Map(drafts.flatMap((draft) => draft.owed.map((one) => [one.line.id, one])));
   const sentByLine = sumGroups(lines, { by: ({ source }) => source?.lineId ?? '', sum: ['num'] });
   const numSent = (lineId: string) => sentByLine.get(lineId)?.num ?? '0';
-  for (const [lineId, { open }] of owed) {
+  const beingPicked = piecesBeingPicked(book);
+  for (const [lineId, one] of owed) {
+    const { open } = one.line;
     const sent = numSent(lineId);
-    if (Number(sent) <= Number(open)) continue;
-    refuseUnlessSkipped(options.skipMsgIds, MORE_THAN_OWED, [
-      `发货数量${sent}超过未发货数量${open}`,
-      `${sent} pieces are more than the ${open} that are still owed.`,
-    ]);
+    const picked = beingPicked(one);
+    if (Number(sent) <= Number(minus(open, picked))) continue;
+    const isSurplus = Number(sent) > Number(open);
+    refuseUnlessSkipped(
+      options.skipMsgIds,
+      MORE_THAN_OWED,
+      isSurplus
+        ? [
+            `发货数量${sent}超过未发货数量${open}`,
+            `${sent} pieces are more than the ${open} that are still owed.`,
+          ]
+        : [
+            `未发货的${open}件中有${picked}件在拣货单中，发货后该拣货单不能再发货`,
+            `Of the ${open} that are still owed, ${picked} are on a picking list, which can't be sent after this delivery.`,
+          ],
+    );
   }
   const bills = drafts.map(({ input }, index) =>
     book.post(options.to, input, { ...author, ...(index === 0 && { hashkey: options.hashkey }) }),

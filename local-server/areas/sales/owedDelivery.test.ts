@@ -1,5 +1,6 @@
 import { DeliverType } from '@client/contract/DeliverType';
 import { owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
+import { pickingBillOps } from '@client/contract/pickingBills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
@@ -45,6 +46,24 @@ test('goods are set aside, delivered from the list, and removed from it', async 
   expect([await owed(), (await figures()).stock]).toEqual([[undefined, undefined], -9]);
   await expect(deliver(1, MORE_THAN_OWED)).rejects.toThrow('Nothing is left');
   expect(book.get(pk).totalNum).toBe('8');
+});
+
+test('goods that are being picked are delivered from the shop only after a warning, unlike those set aside', async () => {
+  const { send, dwid, sell, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk } = await sell({ details: [scarves(8)] });
+  const detId = book.get(pk).lines[0]!.id;
+  const items = [{ orderId: pk!, orderDetId: detId, planNum: 3 }];
+  await send(pickingBillOps.create, { jsonParam: { rows: [{ items }] } });
+  await send(waitDeliverOps.addSaleLines, { jsonParam: [{ detId, disNum: 5 }] });
+  const deliver = (num: number, skipMsgIds?: string) =>
+    send(saleDeliveryOps.deliverSales, {
+      jsonParam: [{ dwId: dwid, details: [{ detId, num }] }],
+      skipMsgIds,
+    });
+  await expect(deliver(6)).rejects.toMatchObject({ enableSkip: 1, msgId: MORE_THAN_OWED });
+  await deliver(4);
+  await expect(deliver(2)).rejects.toThrow('Of the 4 that are still owed, 3 are on a picking list');
+  await deliver(2, MORE_THAN_OWED);
 });
 
 test('a delivery takes the SKU that is sent from the delivering shop', async () => {

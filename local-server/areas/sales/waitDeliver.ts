@@ -110,9 +110,10 @@ export const waitDeliverAnswers = [
   }),
   answer(waitDeliverOps.saleList, (params, call) => waitingGroups(call, saleKind, params)),
   answer(waitDeliverOps.orderList, (params, call) => waitingGroups(call, saleOrderKind, params)),
-  answer(waitDeliverOps.sellOrders, ({ jsonParam, hashkey }, call) => {
+  answer(waitDeliverOps.sellOrders, ({ jsonParam, hashkey, skipMsgIds }, call) => {
     const entries = jsonParam.mainList.map(deliveryOf);
-    const { ids, total, time } = deliverOwed(call, entries, { from: saleOrderKind, to: saleKind, hashkey });
+    const options = { from: saleOrderKind, to: saleKind, skipMsgIds, hashkey };
+    const { ids, total, time } = deliverOwed(call, entries, options);
     return { data: { rows: ids.map((billId) => ({ billId })), total }, time };
   }),
   answer(waitDeliverOps.removeSaleLines, ({ detIds }, call) => removeLines(call, String(detIds).split(','))),

@@ -25,7 +25,7 @@ import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { CustomerLink } from './CustomerLink';
 import { DeliveryFoot } from './DeliveryFoot';
-import { showDelivery } from './deliverySuccess';
+import { deliverAndShow } from './deliverAndShow';
 import { NoteField } from './NoteField';
 import { SaleDeliverDetailStore } from './SaleDeliverDetailStore';
 
@@ -87,8 +87,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
 
   async function deliver() {
     if (!isReady()) return;
-    const { value: config } = await runWithLoading(() => store.save());
-    showDelivery(config, navigation);
+    await deliverAndShow((passed) => store.save(passed), navigation);
   }
 
   async function setAside() {

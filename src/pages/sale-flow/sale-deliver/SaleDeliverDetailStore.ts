@@ -22,6 +22,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
+import type { PassedWarning } from './deliverAndShow';
 import type { DeliverDetailParams } from './deliverParams';
 import { deliverySuccess } from './deliverySuccess';
 
@@ -151,9 +152,12 @@ export class SaleDeliverDetailStore {
   }
 
   /** Resolves with nothing if an earlier attempt was stored, whose response was lost. */
-  async save(): Promise<BillSuccessConfig | undefined> {
+  async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { entries } = this;
-    const result = await this.submission.send({ jsonParam: entries }, this.api.saveSaleDeliverDetail);
+    const result = await this.submission.send(
+      { jsonParam: entries, ...passed },
+      this.api.saveSaleDeliverDetail,
+    );
     this.choice.reset();
     const joined = (ids: readonly unknown[]) => [...new Set(ids)].join();
     emitOnBoth('SaleDeliverBillDidChangedEvent', {

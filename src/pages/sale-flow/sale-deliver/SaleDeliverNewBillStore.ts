@@ -26,6 +26,7 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import type { GatherSelection } from '@/pages/aggregate-search/GatherFunctionParams';
 import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
+import type { PassedWarning } from './deliverAndShow';
 import { deliveryDetailsOf, orderDetailsOf } from './deliveryDetails';
 import { deliverySuccess } from './deliverySuccess';
 import { resolveDefaultDeliveShop } from './deliveShop';
@@ -256,12 +257,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   }
 
   /**
-   * Delivers the groups. `skipMsgIds` names a warning that the user has passed. Resolves with nothing if they were
-   * delivered by an earlier attempt, whose response was lost.
+   * Delivers the groups. Resolves with nothing if they were delivered by an earlier attempt, whose response was lost.
    */
   async save(
     groups: readonly DeliverGroup[],
-    extra: { skipMsgIds?: string } = {},
+    passed: PassedWarning = {},
   ): Promise<BillSuccessConfig | undefined> {
     const shop = this.bizParamsStore.isMultiDeliver() ? this.deliveShop : undefined;
     const heads = groups.map(({ lines, ...head }) => ({
@@ -274,8 +274,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     const sales = () =>
       heads.map(({ head, lines }) => ({ ...head, details: deliveryDetailsOf(lines, this.otherSkus) }));
     const result: DeliveryResult<string | { billId: string }> | undefined = isOrder
-      ? await this.submission.send({ jsonParam: orders(), ...extra }, this.api.saveSaleOrderDeliverDetail)
-      : await this.submission.send({ jsonParam: sales(), ...extra }, this.api.saveSaleDeliverDetail);
+      ? await this.submission.send({ jsonParam: orders(), ...passed }, this.api.saveSaleOrderDeliverDetail)
+      : await this.submission.send({ jsonParam: sales(), ...passed }, this.api.saveSaleDeliverDetail);
     this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();

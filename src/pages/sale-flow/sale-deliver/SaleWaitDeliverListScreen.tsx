@@ -18,7 +18,7 @@ import { NavigationHeader } from '@/components/navigation-header/NavigationHeade
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { term } from '@/core/params/term';
 import { DeliveryFoot } from './DeliveryFoot';
-import { showDelivery } from './deliverySuccess';
+import { deliverAndShow } from './deliverAndShow';
 import { SaleWaitDeliverListStore } from './SaleWaitDeliverListStore';
 import { WaitingHeadView } from './WaitingHeadView';
 
@@ -82,8 +82,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
 
   async function deliver() {
     if (!choice.chosen.length) return toast.show(t('selectGoodsFirst'), 2);
-    const { value: config } = await runWithLoading(() => store.save());
-    showDelivery(config, navigation);
+    await deliverAndShow((passed) => store.save(passed), navigation);
   }
 
   return (

@@ -14,6 +14,7 @@ import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
+import type { PassedWarning } from './deliverAndShow';
 import { deliverySuccess } from './deliverySuccess';
 import { SaleWaitDeliverListFilterStore } from './SaleWaitDeliverListFilterStore';
 
@@ -122,9 +123,9 @@ export class SaleWaitDeliverListStore {
   }
 
   /** Delivers what is checked. Resolves with nothing if an earlier attempt was stored, whose response was lost. */
-  async save(): Promise<BillSuccessConfig | undefined> {
+  async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { isOrder } = this;
-    const { result, customers } = await (isOrder ? this.deliverOrders() : this.deliverSales());
+    const { result, customers } = await (isOrder ? this.deliverOrders(passed) : this.deliverSales(passed));
     this.choice.reset();
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
@@ -132,20 +133,20 @@ export class SaleWaitDeliverListStore {
     return result && deliverySuccess({ result, deliverType: this.pageMode, customers, again });
   }
 
-  private async deliverOrders() {
+  private async deliverOrders(passed: PassedWarning) {
     const mainList = this.items.flatMap((group) => {
       const spuDets = this.choice
         .chosenOf(linesIn(group))
         .map(({ line, quantity }) => ({ ...line, disNum: String(quantity) }));
       return spuDets.length ? [{ ...group, spuDets, deliverRemark: this.remarkOf(group) }] : [];
     });
-    const fields = { jsonParam: { mainList } };
+    const fields = { jsonParam: { mainList }, ...passed };
     const result = await this.submission.send(fields, this.api.saveDistributionToSalesBill);
     return { result, customers: mainList };
   }
 
   /** One delivery per customer or per sales bill, and per delivering shop. */
-  private async deliverSales() {
+  private async deliverSales(passed: PassedWarning) {
     const entries = new Map<string, DeliveryBody & { dwName: string }>();
     for (const { line, quantity } of this.choice.chosen) {
       const { dwId, dwName, billId, detId, styleId, colorId, sizeId, deliverInvId } = line;
@@ -156,7 +157,7 @@ export class SaleWaitDeliverListStore {
       entries.set(key, entry);
     }
     const jsonParam = [...entries.values()];
-    const result = await this.submission.send({ jsonParam }, this.api.saveSaleDeliverDetail);
+    const result = await this.submission.send({ jsonParam, ...passed }, this.api.saveSaleDeliverDetail);
     return { result, customers: jsonParam };
   }
 

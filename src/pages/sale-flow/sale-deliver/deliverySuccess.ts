@@ -1,5 +1,4 @@
 import { container } from '@client/base/container/storeContainer';
-import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { DeliverType } from '@client/contract/DeliverType';
@@ -9,7 +8,6 @@ import type { DeliveryResult } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import { BillType } from '@/billing/BillType';
 import type { BillSuccessConfig, SuccessButton } from '@/billing/save/BillSuccessConfig';
-import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 
@@ -63,11 +61,4 @@ export function deliverySuccess(delivery: Delivery): BillSuccessConfig {
     bottomItems: buttons(printType, delivery),
     ...(customers.length === 1 && { addr: customer?.addr, customerName: customer?.dwName }),
   };
-}
-
-/** Without a `config`, nothing was delivered now: the user has been told why. */
-export function showDelivery(config: BillSuccessConfig | undefined, navigation: Navigation): void {
-  if (!config) return;
-  toast.success(i18n.t('goodsDelivered'));
-  navigation.navigate('BillSuccess', { config });
 }

@@ -4,18 +4,16 @@ import { layers } from '@client/base/dialogs/layers';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
-import type { KWError } from '@client/base/request/KWError';
 import { DeliverType } from '@client/contract/DeliverType';
 import type { OwedBill } from '@client/contract/owedGoods';
 import { PrintType } from '@client/contract/printTypes';
-import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
 import { BillType } from '@/billing/BillType';
 import { RFIDResultViewModal } from '@/billing/rfid/RFIDResultViewModal';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { PrintSvc } from '@/core/print/PrintSvc';
 import { useScannerCodes } from '@/hooks/useScannerCodes';
-import { showDelivery } from './deliverySuccess';
+import { deliverAndShow } from './deliverAndShow';
 import { isCharge, toBillLine } from './owedGroups';
 import { showRfidScanFailedModal } from './RfidScanFailedModal';
 import type { DeliverGroup, SaleDeliverNewBillStore } from './SaleDeliverNewBillStore';
@@ -32,21 +30,6 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
       toast.show(t('enterOwedDeliveryQuantityFirst'), 2);
     else return groups;
     return undefined;
-  }
-
-  async function deliverGroup(groups: readonly DeliverGroup[], extra?: { skipMsgIds: string }) {
-    const { value: config } = await runWithLoading(() => store.save(groups, extra), {
-      async failure(error) {
-        if (extra || Number((error as KWError).enableSkip) !== 1) return alertHelper.alert(error);
-        alertHelper.alertConfirm(
-          error,
-          () => void deliverGroup(groups, { skipMsgIds: MORE_THAN_OWED }),
-          undefined,
-          { confirmTitle: t('continueDelivery') },
-        );
-      },
-    });
-    showDelivery(config, navigation);
   }
 
   async function handleCode(code: string) {
@@ -69,7 +52,7 @@ export function useOwedDelivery(store: SaleDeliverNewBillStore, navigation: Navi
   return {
     async deliver() {
       const groups = chosenGroups();
-      if (groups) await deliverGroup(groups);
+      if (groups) await deliverAndShow((passed) => store.save(groups, passed), navigation);
     },
 
     async setAside() {
