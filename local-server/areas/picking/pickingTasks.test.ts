@@ -10,11 +10,13 @@ import { finishPicking } from '../../book/picking/pickGoods';
 import { sendPicked } from '../../book/picking/sendPicked';
 import type { AccountSet } from '../../core/AccountSet';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { shops } from '../../seed/organisation';
 import { WAREHOUSE } from '../../seed/params';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 
 const by = { operatorId: '106' };
+const SHOP = '1';
 const lines = [
   pricedLine({ styleId: '10001', colorId: '1', sizeId: '1' }, { num: '4', price: '50', cost: '50' }),
 ];
@@ -54,6 +56,17 @@ test('a task has the bills of one picker, who can change until it has ended', as
   await expect(
     send(pickingTaskOps.changePicker, { jsonParam: { waveId: task.id, assignStaffId: '106' } }),
   ).rejects.toThrow('ended');
+});
+
+test('a shop that sells from the warehouse finds the tasks of the warehouse', async () => {
+  const task = await taskOf(createPickings(book, set, [picking], by));
+  const found = async () => {
+    const { data } = await send(pickingTaskOps.list, { jsonParam: { invIds: SHOP } });
+    return data!.rows.map(({ id }) => id);
+  };
+  expect(await found()).not.toContain(task.id);
+  set.table(shops).change(SHOP, { bindinvid: WAREHOUSE });
+  expect(await found()).toContain(task.id);
 });
 
 test('a task of which one bill has been sent is not cancelled, not even in part', async () => {

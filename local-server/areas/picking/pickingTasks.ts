@@ -7,6 +7,7 @@ import { isListedFor } from '../../book/dataRights';
 import { authorOf } from '../../book/journal';
 import { pickingBillKind } from '../../book/kinds/pickingBill';
 import { pickingFlags, waveFlagOf } from '../../book/picking/pickingState';
+import { stockShopOf } from '../../book/stockShopOf';
 import { answer, type Call } from '../../core/answer';
 import { periodFilters } from '../../core/periodFilters';
 import { Refusal } from '../../core/Refusal';
@@ -51,7 +52,9 @@ function taskSelection({ set }: Call): Selection<Task> {
   const anyStyle = (test: (style: { id: string; brandid: string; dwid: string }, ids: string) => boolean) =>
     anyBill(({ lines }, ids) => lines.some(({ styleId }) => test(set.table(styles).get(styleId), ids)));
   const filters: Partial<Record<keyof PickingTaskFilter, (task: Task, value: string) => boolean>> = {
-    invIds: anyBill(({ stockShopId }, ids) => has(ids, stockShopId)),
+    invIds: anyBill(({ stockShopId }, ids) =>
+      ids.split(',').some((id) => stockShopOf(set, id) === stockShopId),
+    ),
     shopIds: anyBill(({ shopId }, ids) => has(ids, shopId)),
     pickingBillId: anyBill(({ id }, ids) => has(ids, id)),
     dwIds: isSentTo(PickingBillType.Order),
