@@ -11,7 +11,7 @@ import {
   type LineInput,
   skuKey,
 } from './Bill';
-import { advance } from './effects';
+import { advance, refuseUnrefunded } from './effects';
 import type {
   AccountEntry,
   Effects,
@@ -267,6 +267,7 @@ export class Book {
   /** Withdraws the bill's entries. */
   disable(id: string, author = NOBODY): Bill {
     const bill = this.getEnabled(id);
+    refuseUnrefunded(bill);
     this.refuseIfReferenced(bill);
     for (const other of this.validBills()) {
       if (other.kind.followsSource && other.sourceId === id) this.disable(other.id, author);

@@ -1,5 +1,6 @@
 import { PayState } from '@client/contract/bills';
 import { magnitude, negated } from '../core/numbers';
+import { Refusal } from '../core/Refusal';
 import { sumRows } from '../core/sums';
 import type { Bill, BillLine, Payment } from './Bill';
 import type { Effects, ProgressChange, StockChange } from './entries';
@@ -29,10 +30,16 @@ export const stockChange = ({ id: lineId, styleId, colorId, sizeId }: BillLine, 
 });
 
 /** A payment by code counts only from the moment the customer has paid. */
-export const paymentsMade = ({ payments, marks }: Bill): Payment[] =>
+export const paymentsMade = ({ payments, marks }: Pick<Bill, 'payments' | 'marks'>): Payment[] =>
   payments.filter(({ way }) => way !== 'aggregate_pay' || marks.codePayment === PayState.paid);
 
-export const amountPaid = (bill: Bill) => sumRows(paymentsMade(bill), 'amount');
+export const amountPaid = (bill: Pick<Bill, 'payments' | 'marks'>) => sumRows(paymentsMade(bill), 'amount');
+
+/** Call it before a bill is disabled: the refund starts from the bill. */
+export function refuseUnrefunded({ marks }: Bill) {
+  if (marks.codePayment !== PayState.paid) return;
+  throw new Refusal(['该单据已聚合支付，请先退款', 'This bill has been paid by code. Refund it first.']);
+}
 
 /** Charges `due` to the bill's partner, and books the bill's payments and verifications. */
 export function settle(bill: Bill, due: string, money: Direction): Pick<Effects, 'partners' | 'accounts'> {

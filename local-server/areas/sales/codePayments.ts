@@ -2,7 +2,10 @@ import { AWAITING_CONFIRMATION, billPaymentOps } from '@client/contract/billPaym
 import { PayState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { FastifyInstance } from 'fastify';
+import type { Bill } from '../../book/Bill';
+import { openAmounts } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
+import { amountPaid } from '../../book/effects';
 import { amountByCode } from '../../book/forms/readSettlement';
 import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
@@ -10,9 +13,11 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { htmlPage } from '../../core/html';
+import { minus, negated, sumOf } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import type { ServiceState } from '../../core/ServiceState';
+import { sumRows } from '../../core/sums';
 import { SAMPLE_CAPTCHA } from '../../seed/accounts';
 import { partners } from '../../seed/partners';
 
@@ -27,12 +32,28 @@ const openCharges = defineTable<{ id: string; polls: number }>('openCharges', ()
 
 const payableBill = (set: AccountSet, pk: string) => bookOf(set).getValid(pk, saleKind, saleOrderKind);
 
+/** What is still owed on a sales bill, if it has been paid meanwhile and the code would take more than that. */
+function restBelowCode(set: AccountSet, { id, kind, total, payments, verifications, marks }: Bill) {
+  // An order owes nothing for which its deposit could be too much.
+  if (kind !== saleKind) return undefined;
+  const atSave = minus(sumOf([amountPaid({ payments, marks }), sumRows(verifications, 'amount')]), total);
+  const open = openAmounts(bookOf(set))(id);
+  const rest = Number(open) < 0 ? negated(open) : '0';
+  return Number(open) > Number(atSave) && Number(rest) < Number(amountByCode(payments)) ? rest : undefined;
+}
+
 function unpaidBill(set: AccountSet, pk: string) {
   const bill = payableBill(set, pk);
   if (bill.marks.codePayment === PayState.paid)
     throw new Refusal(['该单据已支付', 'This bill has been paid.']);
-  if (Number(amountByCode(bill.payments)) > 0) return bill;
-  throw new Refusal(['该单据没有聚合支付金额', 'This bill has no amount to pay by code.']);
+  if (Number(amountByCode(bill.payments)) <= 0)
+    throw new Refusal(['该单据没有聚合支付金额', 'This bill has no amount to pay by code.']);
+  const rest = restBelowCode(set, bill);
+  if (rest === undefined) return bill;
+  throw new Refusal([
+    `该单据已收款，只剩${rest}待付`,
+    `This bill has been paid meanwhile. Only ${rest} is left to pay.`,
+  ]);
 }
 
 function markPaid(set: AccountSet, billId: string) {
@@ -76,7 +97,8 @@ export const codePaymentAnswers = [
       charge &&
       set.table(openCharges).change(pk, { polls: charge.polls + 1 }).polls >= CONFIRMATION_POLLS
     ) {
-      markPaid(set, pk);
+      if (restBelowCode(set, payableBill(set, pk)) === undefined) markPaid(set, pk);
+      else set.table(openCharges).remove(pk);
     }
     return { data: { paid: payableBill(set, pk).marks.codePayment === PayState.paid } };
   }),

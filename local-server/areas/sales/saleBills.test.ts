@@ -2,6 +2,7 @@ import { AWAITING_CONFIRMATION, billPaymentOps } from '@client/contract/billPaym
 import { PayState, RESUBMITTED } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
+import { saleOrderOps } from '@client/contract/saleOrders';
 import { scanOps } from '@client/contract/scan';
 import { specialGoodsOps } from '@client/contract/specialGoods';
 import { paymentsReceived } from '../../book/money';
@@ -300,6 +301,43 @@ describe('a payment by code', () => {
     const { send, pk, isPaid } = await unpaidBill();
     await fetch((await send(billPaymentOps.payCode, { pk })).data!.qrcode);
     expect(await isPaid()).toBe(true);
+  });
+
+  it.each([
+    ['a sale', saleBillOps],
+    ['an order', saleOrderOps],
+  ])('has to be refunded before %s is voided', async (_, { save, disable }) => {
+    const { send, dwid } = await openCounter();
+    const body = { action: 'add' as const, dwid, clientid: dwid, details: [scarves(3)], aggregate_pay: 30 };
+    const { pk } = await send(save, { jsonparam: body });
+    await send(billPaymentOps.charge, { pk, bizType: 1100, authCode: samplePayCodes.paidAtOnce });
+    await expect(send(disable, { pk })).rejects.toThrow('Refund it first');
+    await send(billPaymentOps.refund, { pk });
+    await send(disable, { pk });
+  });
+
+  it('is refused for what was paid in cash meanwhile', async () => {
+    const { send, pk, chargeTo, isPaid, figures } = await unpaidBill();
+    const { qrcode } = (await send(billPaymentOps.payCode, { pk })).data!;
+    await expect(chargeTo('134567')).rejects.toMatchObject({ code: AWAITING_CONFIRMATION });
+    await send(saleBillOps.save, { jsonparam: { action: 'edit', pk, details: [], cash: 10 } });
+
+    const refusal = 'Only 20 is left to pay';
+    await expect(chargeTo(samplePayCodes.paidAtOnce)).rejects.toThrow(refusal);
+    await expect(send(billPaymentOps.payCode, { pk })).rejects.toThrow(refusal);
+    await fetch(qrcode);
+    for (let poll = 0; poll < CONFIRMATION_POLLS; poll += 1) expect(await isPaid()).toBe(false);
+    expect((await figures()).balance).toBe('-20');
+  });
+
+  it('may take more than its bill, and a deposit', async () => {
+    const { send, dwid, sell, figures } = await openCounter();
+    const charged = (pk: string) =>
+      send(billPaymentOps.charge, { pk, bizType: 1100, authCode: samplePayCodes.paidAtOnce });
+    await charged((await sell({ details: [scarves(3)], aggregate_pay: 50 })).pk);
+    const order = { action: 'add' as const, clientid: dwid, details: [scarves(3)], aggregate_pay: 15 };
+    await charged((await send(saleOrderOps.save, { jsonparam: order })).pk);
+    expect((await figures()).balance).toBe('35');
   });
 });
 
