@@ -3,8 +3,10 @@ import type { SkuPriceRow } from '@client/contract/goods';
 import { permissionMap } from '@client/contract/permissions';
 import { findItem, type PermissionItem } from '@client/vek-component/position-edit/permissionTree';
 import { when } from 'mobx';
+import { SpecialGoodsDetailEditStore } from '@/billing/charges/SpecialGoodsDetailEditStore';
 import type { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { sameValue } from '@/components/form-edit/formItem';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { GoodsFormStore } from '@/pages/goods-flow/form/GoodsFormStore';
@@ -13,6 +15,7 @@ import { CustomerEditStore } from '@/pages/information/customer-edit/CustomerEdi
 import { ProviderEditStore } from '@/pages/information/provider-edit/ProviderEditStore';
 import { SellerAuthEditStore } from '@/pages/login-flow/auth-mobiles/SellerAuthEditStore';
 import { BrandDiscountEditStore } from '@/pages/mine/dictionaries/brand-discount/BrandDiscountEditStore';
+import { CategoryStore } from '@/pages/mine/dictionaries/category/CategoryStore';
 import { CustomerCateStore } from '@/pages/mine/dictionaries/entries/CustomerCateStore';
 import type { DictionaryStore } from '@/pages/mine/dictionaries/entries/DictionaryStore';
 import { EntryFormStore } from '@/pages/mine/dictionaries/entries/EntryFormStore';
@@ -21,8 +24,13 @@ import { AccountEditStore } from '@/pages/mine/finance/accounts/AccountEditStore
 import { IncomeExpenseCategoryStore } from '@/pages/mine/income-expense/categories/IncomeExpenseCategoryStore';
 import { RecordPremissionsStore } from '@/pages/mine/position/data-rights/RecordPremissionsStore';
 import { PositionEditStore } from '@/pages/mine/position/PositionEditStore';
+import { PriceTypeStore } from '@/pages/mine/price-types/PriceTypeStore';
+import { ProviderPriceRuleStore } from '@/pages/mine/price-types/ProviderPriceRuleStore';
+import { CustomPropEditStore } from '@/pages/mine/properties/custom/CustomPropEditStore';
+import { PropOwner } from '@/pages/mine/properties/propOwner';
 import { SellerEditStore } from '@/pages/mine/seller/SellerEditStore';
 import { ShopEditStore } from '@/pages/mine/shop/ShopEditStore';
+import { StaffCommissionRuleConfigFormStore } from '@/pages/staff-commission/rule-form/StaffCommissionRuleConfigFormStore';
 import { priceTypes } from '../../../local-server/seed/dictionaries';
 import { TestService } from '../../../local-server/testing';
 
@@ -158,6 +166,82 @@ const forms = {
     { name: 'Coffee' },
     { isExpense: '0' },
   ),
+  'category of goods': form({
+    async open() {
+      const store = container.resolve(CategoryStore);
+      await store.getCategoryTree();
+      store.edit(store.categoryList!.find(({ code }) => String(code) === '100'));
+      return Object.assign(store, { save: () => store.saveCategory() });
+    },
+    colleague: (store) => store.change({ value: 'Knits' }),
+    user: (store) => store.change({ showorder: '7' }),
+    shown: ({ currentItem: { value, showorder } }) => [value, showorder],
+    expected: ['Knits', '7'],
+  }),
+  'price type': form<PriceTypeStore>({
+    async open() {
+      const store = container.resolve(PriceTypeStore);
+      await store.getPriceTypeListData();
+      store.select(store.priceList.find(({ sid }) => sid === '3'));
+      store.startEdit({ isEdit: true, isDefault: false });
+      return store;
+    },
+    colleague: (store) => store.change({ rate: '1.7' }),
+    user: (store) => store.change({ name: 'Friends' }),
+    shown: ({ currentPriceTypeItem }) => [currentPriceTypeItem?.rate, currentPriceTypeItem?.name],
+    expected: ['1.7', 'Friends'],
+  }),
+  'price rules of a provider': form<ProviderPriceRuleStore>({
+    async open() {
+      const store = container.resolve(ProviderPriceRuleStore);
+      await store.load('9002');
+      return store;
+    },
+    colleague: (store) => store.onRateChange(store.rows[0]!, '3'),
+    user: (store) => store.onRateChange(store.rows[1]!, '4'),
+    shown: ({ rows }) => rows.slice(0, 2).map(({ rate }) => rate),
+    expected: ['3', '4'],
+  }),
+  'custom property': form<CustomPropEditStore>({
+    async open() {
+      const store = container.resolve(CustomPropEditStore);
+      await store.open(PropOwner.goods, '2');
+      return store;
+    },
+    colleague: (store) => store.updateChild(0, 'One'),
+    user: (store) => store.updateChild(1, 'Two'),
+    shown: ({ children }) => children.slice(0, 2).map(({ name }) => name),
+    expected: ['One', 'Two'],
+  }),
+  'commission rule': form<StaffCommissionRuleConfigFormStore>({
+    async open() {
+      const store = container.resolve(StaffCommissionRuleConfigFormStore);
+      await store.setup('1');
+      return store;
+    },
+    colleague(store) {
+      type(store, { name: 'Spring' });
+      store.setPercent(0, '11');
+    },
+    user: (store) => store.setPercent(1, '12'),
+    shown: ({ rowsMap, ruleConfigDetails }) => [
+      rowsMap.get('name')?.paramValue,
+      ...ruleConfigDetails.slice(0, 2).map(({ percent }) => Number(percent)),
+    ],
+    expected: ['Spring', 11, 12],
+  }),
+  'kind of charge': form<SpecialGoodsDetailEditStore>({
+    async open() {
+      const { dataList } = await container.resolve(SaleFlowApi).fetchSpecialGoods({});
+      const store = container.resolve(SpecialGoodsDetailEditStore);
+      store.open(dataList!.at(-1));
+      return store;
+    },
+    colleague: (store) => type(store, { name: 'Tape' }),
+    user: (store) => type(store, { code: 'T1' }),
+    shown: ({ model }) => [model?.name, model?.code],
+    expected: ['Tape', 'T1'],
+  }),
   'job role': form({
     async open() {
       const store = container.resolve(PositionEditStore);

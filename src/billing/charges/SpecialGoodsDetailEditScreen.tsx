@@ -12,7 +12,7 @@ function SpecialGoodsDetailEditPage({ navigation, route }: ScreenProps<'SpecialG
   const { kind, completeHanlder } = route.params ?? {};
   const { t } = useTranslation();
   const store = useLocalStore<SpecialGoodsDetailEditStore>();
-  useLayoutEffect(() => void store.setModel(kind ?? null), [store, kind]);
+  useLayoutEffect(() => void store.open(kind), [store, kind]);
 
   const save = async () => {
     const { ok } = await runWithLoading(() => store.save(), { success: t('saveSuccess') });

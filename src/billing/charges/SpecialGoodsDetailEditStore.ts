@@ -6,6 +6,7 @@ import { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CHARGE_KIND_TYPE } from './chargeParams';
+import { loadChargeKind } from './loadChargeKind';
 
 /** One kind of other charge. */
 @injectable()
@@ -13,6 +14,17 @@ export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
   constructor(private readonly api: SaleFlowApi) {
     super();
     makeObservable(this);
+  }
+
+  /** Edits a kind, or adds one. */
+  open(kind?: SpecialGoods): void {
+    this.id = kind?.id ?? '';
+    this.setModel(kind ?? null);
+    this.markUnchanged();
+  }
+
+  protected override fetchRecord(): Promise<SpecialGoods> {
+    return loadChargeKind(this.api, this.id);
   }
 
   @override setup() {
@@ -50,8 +62,9 @@ export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
   }
 
   @override async save() {
-    const { name = '', code = '', negative } = this.recordToSend();
-    if (!name.trim()) throw new Error(i18n.t('_goods.nameCanNotBeEmpty'));
+    const typed = this.rowsMap.get('name')?.paramValue;
+    if (!String(typed ?? '').trim()) throw new Error(i18n.t('_goods.nameCanNotBeEmpty'));
+    const { name = '', code = '', negative, delflag = 0 } = await this.mergedFields();
     return this.api.saveSpecialGoods({
       jsonparam: {
         ...(this.model ? { action: 'edit', pk: this.model.id } : { action: 'add' }),
@@ -59,7 +72,7 @@ export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
         name: name.trim(),
         code: code.trim(),
         negative,
-        flag: Number(this.model?.delflag ?? 0),
+        flag: Number(delflag),
       },
     });
   }

@@ -4,6 +4,7 @@ import type { SpecialGoods } from '@client/contract/specialGoods';
 import { makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CHARGE_KIND_TYPE } from './chargeParams';
+import { loadChargeKind } from './loadChargeKind';
 
 /** The tenant's kinds of other charges. */
 @injectable()
@@ -24,9 +25,10 @@ export class SpecialGoodsEditStore {
     });
   }
 
-  /** Switches a kind on or off: its `delflag` holds the wanted state. */
-  async disableSpecialGoods(kind: SpecialGoods): Promise<void> {
-    const { id, code, name, delflag, negativeVal } = kind;
+  /** Switches a kind on or off: its `delflag` holds the wanted state. The list may show older values of the others. */
+  async disableSpecialGoods({ id, delflag }: SpecialGoods): Promise<void> {
+    const kind = { ...(await loadChargeKind(this.api, id)), delflag };
+    const { code, name, negativeVal } = kind;
     await this.api.saveSpecialGoods({
       jsonparam: {
         code,

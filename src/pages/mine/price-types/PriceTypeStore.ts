@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { mergeFields, OwnChanges } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import { PriceId } from '@client/contract/goods';
 import { DictType } from '@client/contract/goodsBaseData';
@@ -25,6 +26,7 @@ import {
 const { t } = i18n;
 
 const DEFAULT_PARAM = 'default_stdprice';
+const BLANK_RULE = { rate: '', additional: '' };
 const RULE_FIELDS = ['rate', 'additional', 'mantissa', 'priceValueField'] as const;
 
 /** A new price type has no `sid` until it is saved. */
@@ -37,6 +39,11 @@ export interface PriceTypeItem extends Omit<PriceType, 'sid'> {
 
 /** Unlike in the other dictionaries, "1" means enabled. */
 export const isInUse = ({ delflag }: PriceTypeItem): boolean => String(delflag) === '1';
+
+function requireName({ name }: PriceTypeItem): string {
+  if (!name?.trim()) throw new Error(t('_goods.nameCanNotBeEmpty'));
+  return name.trim();
+}
 
 /** The company's price types, shared by their list and edit pages. */
 @injectable()
@@ -54,6 +61,7 @@ export class PriceTypeStore {
   @observable currentDropSid = '';
   mantissaEdited = false;
   originPriceTypeItem?: Readonly<PriceTypeItem>;
+  private changes?: OwnChanges<Readonly<PriceTypeItem>>;
 
   constructor(
     private readonly userStore: UserStore,
@@ -96,17 +104,21 @@ export class PriceTypeStore {
 
   /** Makes a copy of the row the current item. Without a row, starts a new extra price type. */
   @action select(row?: PriceTypeItem): void {
-    const blankRule = { rate: '', additional: '' };
     this.currentPriceTypeItem = row
-      ? { ...row, ...(this.isEmptyPriceType(row) && blankRule) }
-      : { name: '', delflag: '1', ...blankRule, isDefault: false, needSetDefault: false };
+      ? this.editedOf(row)
+      : { name: '', delflag: '1', ...BLANK_RULE, isDefault: false, needSetDefault: false };
     this.currentDropSid = row?.priceValueField || PriceId.purchase;
+  }
+
+  private editedOf(row: PriceTypeItem): PriceTypeItem {
+    return { ...row, ...(this.isEmptyPriceType(row) && BLANK_RULE) };
   }
 
   @action startEdit({ isEdit, isDefault }: { isEdit: boolean; isDefault: boolean }): void {
     this.isEdit = isEdit;
     this.isDefault = isDefault;
     this.originPriceTypeItem = this.currentPriceTypeItem;
+    this.changes = new OwnChanges(this.item, mergeFields());
     this.resetMantissaEdited();
   }
 
@@ -175,20 +187,26 @@ export class PriceTypeStore {
 
   /** Saves the current item: as a dictionary entry, unless it is new or its rule has changed. */
   async save(): Promise<void> {
-    const { item } = this;
+    const item = await this.mergedItem();
     if (item.needSetDefault && !isInUse(item)) throw new Error(t('_priceType.defaultInUse'));
-    if (!this.isEdit || this.isShowRule()) {
-      await this.savePriceSetting();
-      return;
+    if (!this.isEdit || this.isShowRule()) await this.savePriceSetting(item);
+    else {
+      const parenttypeid = isInUse(item) ? 1 : 0;
+      await this.editPriceType({ ...item, parenttypeid, isDefault: item.needSetDefault });
     }
-    this.change({ parenttypeid: isInUse(item) ? 1 : 0, isDefault: item.needSetDefault });
-    await this.editPriceType();
+  }
+
+  /** What the user has changed, put on the price type as others have saved it meanwhile. */
+  private async mergedItem(): Promise<Readonly<PriceTypeItem>> {
+    const { item, changes, originPriceTypeItem } = this;
+    if (!this.isEdit || !changes) return item;
+    const stored = (await this.userStore.loadPriceTypeItems()).find(({ id }) => sameId(id, item.id));
+    return stored ? changes.putOn({ ...originPriceTypeItem, ...this.editedOf(stored) }, item) : item;
   }
 
   /** Saves the name and the in-use flag `parenttypeid`. Resolves to the `sid` if it became the default. */
-  async editPriceType(): Promise<Id | undefined> {
-    const { item } = this;
-    const name = this.requireName();
+  async editPriceType(item = this.item): Promise<Id | undefined> {
+    const name = requireName(item);
     if (item.accode && !numberUtil.isNumber(item.accode)) throw new Error(t('enterNumberForPriceType'));
     const { sid = item.sid } = await this.goodsBaseDataApi.saveDictFull({
       jsonparam: {
@@ -218,9 +236,8 @@ export class PriceTypeStore {
   }
 
   /** Saves the default first, then the name, the in-use flag and the rule. Resolves to the record sent. */
-  async savePriceSetting() {
-    const { item } = this;
-    const name = this.requireName();
+  async savePriceSetting(item = this.item) {
+    const name = requireName(item);
     const mantissa = String(item.mantissa ?? '');
     if (this.mantissaEdited && !isValidMantissaInput(mantissa)) throw new Error(t('mantissaOnlyOneDigit'));
     assertNumbers(item.rate, item.additional);
@@ -233,7 +250,8 @@ export class PriceTypeStore {
       additional: item.additional || 0,
       mantissa,
     };
-    if (item.needSetDefault) await this.saveDefault(item.sid);
+    // Another price type may have become the default since this one was opened as such.
+    if (item.needSetDefault && !this.isDefault) await this.saveDefault(item.sid);
     if (this.isEdit) await this.bizParamApi.savePriceTypeData({ typeList: [record] });
     else await this.goodsBaseDataApi.batchSaveExtPrices({ typeList: [record] });
     await refreshAfterSave(() => this.userStore.loadBasicParamData());
@@ -242,12 +260,6 @@ export class PriceTypeStore {
 
   private get item(): Readonly<PriceTypeItem> {
     return this.currentPriceTypeItem ?? { name: '' };
-  }
-
-  private requireName(): string {
-    const name = this.item.name?.trim();
-    if (!name) throw new Error(t('_goods.nameCanNotBeEmpty'));
-    return name;
   }
 
   private async saveDefault(sid: Id | undefined): Promise<void> {

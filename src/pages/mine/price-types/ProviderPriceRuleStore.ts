@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import { PriceId } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -28,10 +29,10 @@ const hasOwnRule = (row: ProviderRuleRow) =>
 
 @injectable()
 export class ProviderPriceRuleStore {
-  @observable.ref rows: readonly ProviderRuleRow[] = [];
+  @observable.ref rows: ProviderRuleRow[] = [];
   readonly showMantissa = true;
   /** Set once the rules have loaded. */
-  private dwid?: string;
+  private loaded?: { dwid: string; changes: OwnChanges<ProviderRuleRow[] | undefined> };
 
   constructor(
     private readonly api: ProviderPriceRuleApi,
@@ -42,11 +43,25 @@ export class ProviderPriceRuleStore {
   }
 
   async load(dwid: string): Promise<void> {
+    const rows = await this.fetchRows(dwid);
+    this.loaded = {
+      dwid,
+      changes: new OwnChanges(
+        rows,
+        mergeRows(({ priceTypeSid }) => priceTypeSid),
+      ),
+    };
+    runInAction(() => {
+      this.rows = rows;
+    });
+  }
+
+  private async fetchRows(dwid: string): Promise<ProviderRuleRow[]> {
     const [{ dataList = [] }, types] = await Promise.all([
       this.api.getProviderPriceRuleConfig({ jsonparam: { dwid } }),
       this.userStore.loadPriceTypeItems(),
     ]);
-    const rows = dataList.map((rule) => {
+    return dataList.map((rule) => {
       const priceTypeSid = textOf(rule.priceTypeSid);
       const defaultBasis =
         types.find(({ sid }) => textOf(sid) === priceTypeSid)?.priceValueField || PriceId.purchase;
@@ -61,10 +76,6 @@ export class ProviderPriceRuleStore {
         defaultRate: textOf(rule.defaultRate),
         defaultAdditional: textOf(rule.defaultAdditional),
       };
-    });
-    this.dwid = dwid;
-    runInAction(() => {
-      this.rows = rows;
     });
   }
 
@@ -106,11 +117,12 @@ export class ProviderPriceRuleStore {
   }
 
   async save(): Promise<void> {
-    const { dwid } = this;
     // The save replaces all rules, so it needs the loaded ones.
-    if (!dwid) throw new Error(i18n.t('loadingFailedTryAgain'));
-    const rules = this.rows.filter(hasOwnRule).map((row) => {
-      assertNumbers(row.rate, row.additional);
+    if (!this.loaded) throw new Error(i18n.t('loadingFailedTryAgain'));
+    const { dwid, changes } = this.loaded;
+    for (const { rate, additional } of this.rows.filter(hasOwnRule)) assertNumbers(rate, additional);
+    const rows = changes.putOn(await this.fetchRows(dwid), this.rows) ?? [];
+    const rules = rows.filter(hasOwnRule).map((row) => {
       return {
         priceTypeSid: row.priceTypeSid,
         priceValueField: row.priceValueField,

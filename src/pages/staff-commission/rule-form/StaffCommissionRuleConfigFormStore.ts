@@ -3,7 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import type { Period } from '@client/base/date/periods';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { CalcType, RuleFlag, type RulePart, type RuleRecord } from '@client/contract/commission';
+import { CalcType, RuleFlag, type RuleRecord } from '@client/contract/commission';
 import type { Id } from '@client/contract/session';
 import {
   describeKind,
@@ -30,6 +30,7 @@ import { FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { UserStore } from '@/core/session/UserStore';
 import { StaffCommissionApi } from '../StaffCommissionApi';
+import { mergeRuleParts, partToSend } from './mergeRuleParts';
 import {
   appendItems,
   changeRow,
@@ -54,6 +55,8 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
   @observable currentTableType?: TableType;
   /** True if goods of subcategories count: the opposite of the saved field of this name. */
   @observable notContainChild = true;
+
+  protected override readonly merges = { mains: mergeRuleParts };
 
   /** The tier whose upper bound is being typed, and the bound that it had before. */
   private typedTier?: { index: number; former: RuleTableRow['rangeHigh'] };
@@ -91,8 +94,14 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
     this.id = String(id ?? '');
     this.fromEdit = Boolean(this.id);
     if (!this.id) return this.showRule();
+    this.showRule(await this.fetchRecord());
+    this.markUnchanged();
+  }
+
+  protected override async fetchRecord(): Promise<RuleRecord> {
     const { data } = await this.api.getPerfRuleInfo({ id: this.id });
-    this.showRule(data);
+    if (!data) throw new Error(t('loadFailedRetry'));
+    return data;
   }
 
   @action private showRule(model?: RuleRecord): void {
@@ -268,7 +277,7 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
   getFormData(): RuleRecord & { operateBy?: Id } {
     const { id, ruleid } = firstPart(this.ruleModel);
     const { method, rule, type } = this.rule;
-    const part: RulePart = {
+    const part = partToSend({
       id,
       ruleid,
       calculationMethod: method,
@@ -282,8 +291,8 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
         percent: typedNumber(row.percent) ?? row.percent,
         typeValue: this.currentTableType === 'date' ? `${row.dateStart}_${row.dateEnd}` : row.textItem?.val,
       })),
-      ...(this.isByCategory && { notContainChild: this.notContainChild ? 0 : 1 }),
-    };
+      notContainChild: this.notContainChild ? 0 : 1,
+    });
     return {
       operateBy: this.userStore.user?.id,
       flag: this.rowsMap.get('flag')?.paramValue ? RuleFlag.enabled : RuleFlag.stopped,
@@ -292,8 +301,18 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
     };
   }
 
+  protected override fieldsToSend() {
+    return this.getFormData();
+  }
+
   @override async save() {
     this.settleRangeHigh();
-    return this.api.saveOrUpdatePerfRule({ ...this.getFormData(), id: this.id || undefined });
+    const { name = this.name, mains, ...fields } = await this.mergedFields();
+    return this.api.saveOrUpdatePerfRule({
+      ...fields,
+      name,
+      mains: mains?.map(partToSend),
+      id: this.id || undefined,
+    });
   }
 }

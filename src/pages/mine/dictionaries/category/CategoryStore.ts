@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { mergeFields, OwnChanges } from '@client/base/util/ownChanges';
 import type { StdClassNode } from '@client/contract/goodsBaseData';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import {
@@ -42,6 +43,15 @@ const NEW_CATEGORY: EditedCategory = {
   isEnabled: true,
 };
 
+const editedOf = (node: CategoryNode): EditedCategory => ({
+  code: codeOf(node),
+  value: node.value,
+  parentCode: String(node.parentCode ?? TOP_LEVEL),
+  parentName: node.parentName,
+  showorder: node.showorder,
+  isEnabled: !node.flag,
+});
+
 /** The tree of goods categories, the category being edited, and the import of standard categories. */
 @injectable()
 export class CategoryStore {
@@ -56,6 +66,7 @@ export class CategoryStore {
   /** With the disabled categories, which count towards the depth of a branch that is moved. */
   private wholeTree: CategoryNode[] = [];
   private readonly loads = new LatestRequest();
+  private changes = new OwnChanges(NEW_CATEGORY, mergeFields());
 
   constructor(
     private readonly dao: GoodsClassDao,
@@ -89,18 +100,8 @@ export class CategoryStore {
 
   /** Starts editing a category, or a new one. */
   @action edit(node?: CategoryNode): void {
-    if (!node) this.currentItem = NEW_CATEGORY;
-    else {
-      const { value, parentCode = TOP_LEVEL, parentName, showorder, flag } = node;
-      this.currentItem = {
-        code: codeOf(node),
-        value,
-        parentCode: String(parentCode),
-        parentName,
-        showorder,
-        isEnabled: !flag,
-      };
-    }
+    this.currentItem = node ? editedOf(node) : NEW_CATEGORY;
+    this.changes = new OwnChanges(this.currentItem, mergeFields());
   }
 
   @action change(changes: Partial<EditedCategory>): void {
@@ -119,14 +120,23 @@ export class CategoryStore {
   }
 
   async saveCategory(): Promise<void> {
-    const { code, value, parentCode, showorder, isEnabled } = this.currentItem;
-    const name = value.trim();
-    if (!name) throw new Error(t('_goods.nameCanNotBeEmpty'));
+    if (!this.currentItem.value.trim()) throw new Error(t('_goods.nameCanNotBeEmpty'));
+    const { code, value, parentCode, showorder, isEnabled } = await this.mergedItem();
     await this.api.saveStdClass({
       pk: code,
-      jsonparam: { name, parentid: parentCode, showorder, delflag: isEnabled ? 0 : 1 },
+      jsonparam: { name: value.trim(), parentid: parentCode, showorder, delflag: isEnabled ? 0 : 1 },
     });
     await this.announce();
+  }
+
+  /** What the user has changed, put on the category as others have saved it meanwhile. */
+  private async mergedItem(): Promise<EditedCategory> {
+    const { currentItem, changes } = this;
+    if (!currentItem.code) return currentItem;
+    await this.dbSyncSvc.syncDataWithType('dres_style_class');
+    const nodes = flattenTree(categoryTreeOf(await this.dao.getAllGoodsClassItems(true)));
+    const stored = nodes.find((node) => codeOf(node) === currentItem.code);
+    return stored ? changes.putOn(editedOf(stored), currentItem) : currentItem;
   }
 
   async loadStandardCategoryTree(): Promise<void> {

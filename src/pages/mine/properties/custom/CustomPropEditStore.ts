@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
@@ -25,8 +26,10 @@ interface PropItem {
   /** The code of the data type. */
   parenttypeid: string;
   delflag: string;
-  children?: readonly PropOption[];
+  children?: PropOption[];
 }
+
+const mergeItems = mergeFields<PropItem>({ children: mergeRows(({ id, name }) => id ?? `new ${name}`) });
 
 /** The form of one custom property. */
 @injectable()
@@ -36,7 +39,8 @@ export class CustomPropEditStore {
   parentid: PropOwner = PropOwner.goods;
   @observable title = t('_properties.custom');
   @observable.ref item: PropItem = this.blank();
-  private isLoaded = false;
+  /** Absent until the property has loaded. */
+  private changes?: OwnChanges<PropItem>;
 
   constructor(
     private readonly api: GoodsPropsApi,
@@ -96,17 +100,22 @@ export class CustomPropEditStore {
   }
 
   async load(): Promise<void> {
-    const prop = await this.api.fetchCustomPropDetail({ pk: this.id });
+    const item = await this.fetchItem();
     runInAction(() => {
-      this.item = {
-        name: prop.name ?? '',
-        parentid: prop.parentid ?? this.parentid,
-        parenttypeid: String(prop.parenttypeid ?? ''),
-        delflag: String(prop.delflag ?? '0'),
-        children: prop.children?.map((option) => ({ ...option, name: option.name ?? '' })),
-      };
-      this.isLoaded = true;
+      this.item = item;
     });
+    this.changes = new OwnChanges(item, mergeItems);
+  }
+
+  private async fetchItem(): Promise<PropItem> {
+    const prop = await this.api.fetchCustomPropDetail({ pk: this.id });
+    return {
+      name: prop.name ?? '',
+      parentid: prop.parentid ?? this.parentid,
+      parenttypeid: String(prop.parenttypeid ?? ''),
+      delflag: String(prop.delflag ?? '0'),
+      children: prop.children?.map((option) => ({ ...option, name: option.name ?? '' })),
+    };
   }
 
   addChild(): void {
@@ -129,9 +138,10 @@ export class CustomPropEditStore {
   async save(): Promise<void> {
     const { id, parentid } = this;
     // After a failed load, a save would overwrite the property with a blank form.
-    if (id && !this.isLoaded) throw new Error(t('loadingFailedTryAgain'));
-    const { name, parenttypeid, delflag } = this.item;
-    const children = this.children
+    if (id && !this.changes) throw new Error(t('loadingFailedTryAgain'));
+    const item = this.changes?.putOn(await this.fetchItem(), this.item) ?? this.item;
+    const { name, parenttypeid, delflag } = item;
+    const children = (item.children ?? [])
       .filter((option) => option.id || option.name.trim())
       .map((option) => ({
         name: option.name,
@@ -146,7 +156,7 @@ export class CustomPropEditStore {
         parenttypeid,
         delflag,
         ...(id && { id, pk: id }),
-        ...(this.needsChildren && { children }),
+        ...(CHOICE_TYPES.includes(parenttypeid) && { children }),
       },
     });
     if (!id) this.setup();

@@ -68,7 +68,9 @@ export class CustomPropListStore extends DictionaryStore<CustomProp> {
     await this.userStore.loadCustomerProps();
   }
 
-  toggleEntry(prop: CustomProp): Promise<void> {
-    return this.saveEntry({ ...prop, delflag: isDisabled(prop) ? '0' : '1' });
+  /** The list may show an older name. */
+  async toggleEntry(prop: CustomProp): Promise<void> {
+    const { name = prop.name } = await this.api.fetchCustomPropDetail({ pk: String(prop.id) });
+    await this.saveEntry({ ...prop, name, delflag: isDisabled(prop) ? '0' : '1' });
   }
 }
