@@ -5,6 +5,7 @@ import type { ProviderValue } from '@client/vek-component/provider/providerValue
 import { VAREdavider } from '@client/vek-component/provider/VAREdavider';
 import { observer } from 'mobx-react-lite';
 import { lazy, type PropsWithChildren, useMemo } from 'react';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -59,6 +60,7 @@ export const KitSettings = observer(function KitSettings({ children }: PropsWith
       dev: __DEV__ ? 'dev' : 'prod',
       kwlog,
       callNative,
+      onUnawaitedScan: scanFeedback.noBill,
       ImageView,
       theme: { primaryThemeColor },
     }),

@@ -364,6 +364,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const bill = this.formModel;
     this.lineListVersion += 1;
     this.goodsWanted = true;
+    this.scanner.startBill();
     this.rounding.reset();
     this.lines.setGroups([]);
     this.lines.setCharges([]);

@@ -203,6 +203,21 @@ describe('toasts', () => {
     expect(after).toHaveBeenCalled();
   });
 
+  test('a message that interrupts a loading toast leaves the screen blocked until the work is done', async () => {
+    const isBlocked = () => screen.getByTestId('toast_place').props.pointerEvents === 'auto';
+    await run(() => toast.loading('Saving'));
+    await run(() => toast.interrupt('Not added', 2), 1000);
+    expect([shown('Saving', 'Not added'), isBlocked()]).toEqual([['Not added'], true]);
+    await run(() => {}, 1500);
+    expect([shown('Saving', 'Not added'), isBlocked()]).toEqual([['Saving'], true]);
+
+    await run(() => toast.interrupt('Not added', 2), 1000);
+    await run(toast.dismissLoading, 500);
+    expect([shown('Saving', 'Not added'), isBlocked()]).toEqual([['Not added'], false]);
+    await run(() => {}, 1000);
+    expect(shown('Saving', 'Not added')).toEqual([]);
+  });
+
   test('a message leaves the centre to an open question', async () => {
     const place = () => screen.getByTestId('toast_place');
     await run(() => toast.show('Not added', 5));

@@ -14,6 +14,12 @@ test.each<[string, () => unknown, LoadingOptions, { ok: boolean; toast?: string;
   ['a success shows its text', () => 1, { success: 'Saved' }, { ok: true, toast: 'Saved', alerts: 0 }],
   ['a message from the work stays', () => toast.show('Note'), {}, { ok: true, toast: 'Note', alerts: 0 }],
   [
+    'a message that interrupted the loading toast stays',
+    () => toast.interrupt('Not added'),
+    { success: 'Saved' },
+    { ok: true, toast: 'Not added', alerts: 0 },
+  ],
+  [
     'a dialog from the work is not covered by a toast',
     () => alertHelper.alert('Saved before'),
     { success: 'Saved' },

@@ -23,9 +23,9 @@ export async function runWithLoading<Value>(
   toast.loading(loading);
   try {
     const value = await work();
-    // A dialog that the work has opened says more, and the toast would cover it.
+    // A dialog that the work has opened says more, and the toast would cover it. A message of `interrupt` is still unread.
     const hasToldMore = layers.staying.some(({ id, kind }) => kind === 'dialog' && !below.has(id));
-    if (success && !hasToldMore) toast.success(success);
+    if (success && !hasToldMore && !toast.isInterrupted()) toast.success(success);
     else toast.dismissLoading();
     return { ok: true, value };
   } catch (thrown) {

@@ -20,6 +20,8 @@ let message: ToastMessage | undefined;
 let onClose: (() => void) | undefined;
 let timer: ReturnType<typeof setTimeout> | undefined;
 const hosts = new Set<() => void>();
+/** The loading toast that `interrupt` has replaced for a moment. */
+let interrupted: ToastMessage | undefined;
 
 function update(next: ToastMessage | undefined) {
   message = next;
@@ -30,8 +32,15 @@ function close() {
   clearTimeout(timer);
   const closed = onClose;
   onClose = undefined;
+  interrupted = undefined;
   if (message) update(undefined);
   closed?.();
+}
+
+function expire() {
+  const loading = interrupted;
+  close();
+  if (loading) open(loading);
 }
 
 function open(next: ToastMessage, seconds?: number, whenClosed?: () => void) {
@@ -46,7 +55,7 @@ function open(next: ToastMessage, seconds?: number, whenClosed?: () => void) {
     timer = setTimeout(() => update({ ...next, blocking: false }), LONGEST_BLOCK);
   } else {
     const reading = Math.min(LONGEST, Math.max(SHORTEST, next.text.length * SECONDS_PER_LETTER));
-    timer = setTimeout(close, (seconds || reading) * 1000);
+    timer = setTimeout(expire, (seconds || reading) * 1000);
   }
 }
 
@@ -63,6 +72,13 @@ export const toast = {
   /** Stays until `dismiss` or the next message. Blocks touches unless `mask` is false. */
   loading: (text?: Text, mask = true): void => open({ text: text ?? '', mark: 'loading', blocking: mask }),
 
+  /** Like `show`, but a loading toast comes back afterwards, and blocks the screen meanwhile. */
+  interrupt(text: Text, seconds?: number): void {
+    const loading = message?.mark === 'loading' ? message : interrupted;
+    open({ text: text ?? '', blocking: loading?.blocking ?? false }, seconds);
+    interrupted = loading;
+  },
+
   success: marked('success'),
   fail: marked('fail'),
   warning: marked('warning'),
@@ -70,7 +86,13 @@ export const toast = {
   /** Closes a loading toast, but keeps a message that has replaced it. */
   dismissLoading(): void {
     if (message?.mark === 'loading') toast.dismiss();
+    else if (message && interrupted) {
+      interrupted = undefined;
+      update({ ...message, blocking: false });
+    }
   },
+
+  isInterrupted: (): boolean => interrupted !== undefined,
 
   dismiss(whenClosed?: () => void): void {
     close();

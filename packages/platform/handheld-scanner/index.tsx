@@ -9,8 +9,7 @@ const CHECK_MS = 500;
  * Android sends keys only to a text field, so an invisible one takes the focus whenever no other field has
  * it.
  */
-export function HandheldScanner({ onCode }: HandheldScannerProps) {
-  const field = useRef<TextInput>(null);
+export function HandheldScanner({ onCode, ignoresTextFields }: HandheldScannerProps) {
   const handler = useRef(onCode);
   handler.current = onCode;
 
@@ -20,6 +19,13 @@ export function HandheldScanner({ onCode }: HandheldScannerProps) {
     );
     return () => broadcasts.remove();
   }, []);
+
+  return ignoresTextFields ? null : <KeyField onCode={onCode} />;
+}
+
+/** Takes the keys of a scanner that acts as a keyboard. */
+function KeyField({ onCode }: Pick<HandheldScannerProps, 'onCode'>) {
+  const field = useRef<TextInput>(null);
 
   useEffect(() => {
     const takeKeys = () => {

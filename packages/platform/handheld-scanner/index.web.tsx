@@ -21,10 +21,10 @@ function replaceText(field: TextField, text: string) {
 
 /** Listens to hardware scanners that emulate a keyboard, while mounted. */
 export function HandheldScanner({ onCode, ignoresTextFields = false }: HandheldScannerProps) {
-  const handler = useRef(onCode);
-  handler.current = onCode;
+  const latest = useRef({ onCode, ignoresTextFields });
+  latest.current = { onCode, ignoresTextFields };
 
-  useEffect(() => codesTypedOnKeys.subscribe((code) => handler.current(code)), []);
+  useEffect(() => codesTypedOnKeys.subscribe((code) => latest.current.onCode(code)), []);
 
   useEffect(() => {
     const onPage = new KeyBurst();
@@ -33,7 +33,7 @@ export function HandheldScanner({ onCode, ignoresTextFields = false }: HandheldS
 
     const listen = (event: KeyboardEvent) => {
       const field = isTextField(event.target) ? event.target : undefined;
-      if (field && (ignoresTextFields || takesCodes(field))) return;
+      if (field && (latest.current.ignoresTextFields || takesCodes(field))) return;
       const burst = field ? inField : onPage;
       const code = burst.press(event.key, event.timeStamp);
       if (field && burst.hasJustBegun) textBefore = field.value;
@@ -42,12 +42,12 @@ export function HandheldScanner({ onCode, ignoresTextFields = false }: HandheldS
       event.preventDefault();
       event.stopImmediatePropagation();
       if (field) replaceText(field, textBefore);
-      handler.current(code);
+      latest.current.onCode(code);
     };
     // After the listeners of `window`, with which the number keys take the keys that are meant for them.
     document.addEventListener('keydown', listen, true);
     return () => document.removeEventListener('keydown', listen, true);
-  }, [ignoresTextFields]);
+  }, []);
 
   return null;
 }

@@ -4,6 +4,9 @@ export interface HandheldScannerProps {
    * taken out again, unless the field has `autoCorrect={false}`, as those for codes and search texts have.
    */
   onCode: (code: string) => void;
-  /** In a browser: codes stay in text fields of any kind, and are not reported. */
+  /**
+   * Codes stay in text fields of any kind, and are not reported. On Android this leaves only broadcast scans, because a
+   * scanner that acts as a keyboard needs a text field.
+   */
   ignoresTextFields?: boolean;
 }

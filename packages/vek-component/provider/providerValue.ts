@@ -69,6 +69,8 @@ export interface ProviderValue {
   showMode?: string;
   /** The device is a handheld terminal with a hardware scanner. */
   isPDA?: boolean;
+  /** Called for a scan that no page waits for. */
+  onUnawaitedScan?: () => void;
   sessionid?: string;
   callNative?: (call: NativeCall) => void;
   /** Renders the kit's `ImageView`. It may be a lazy component. */

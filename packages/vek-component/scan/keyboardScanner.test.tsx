@@ -4,7 +4,12 @@ import { HandheldScanner } from '@client/platform/handheld-scanner/index.web';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { KeyboardProvider } from '../number-keys/KeyboardProvider';
 import { NumberField } from '../number-keys/NumberField';
+import { VAREdavider } from '../provider/VAREdavider';
+import { hearScans } from './scanChannel';
 
+jest.mock('@client/platform/handheld-scanner', () =>
+  jest.requireActual('@client/platform/handheld-scanner/index.web'),
+);
 jest.mock('../number-keys/useHardwareKeys', () => jest.requireActual('../number-keys/useHardwareKeys.web'));
 
 const BARCODE = '6900000000014';
@@ -105,4 +110,22 @@ test.each([
   type(text, pause);
   act(() => press('Enter', pause));
   expect([codes, field.value]).toEqual([[], text]);
+});
+
+test('a code reaches the page that opens before its end, and without such a page the host is told', () => {
+  const onUnawaitedScan = jest.fn();
+  const onScan = jest.fn();
+  render(<VAREdavider value={{ isPDA: true, onUnawaitedScan }} />);
+  scan(BARCODE);
+  expect(onUnawaitedScan).toHaveBeenCalledTimes(1);
+
+  type(BARCODE.slice(0, 9), 8);
+  let stop = () => {};
+  act(() => {
+    stop = hearScans(onScan);
+  });
+  type(BARCODE.slice(9), 8);
+  act(() => press('Enter', 8));
+  expect([onScan.mock.calls, onUnawaitedScan.mock.calls.length]).toEqual([[[BARCODE]], 1]);
+  act(stop);
 });

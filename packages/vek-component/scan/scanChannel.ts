@@ -10,7 +10,7 @@ declare module '@client/base/events/eventMaps' {
   }
 }
 
-/** The number of screens waiting for a scan. The scanner is only listened to while it is above 0. */
+/** The number of screens waiting for a scan. */
 export const waitingScreens = observable.box(0);
 
 /** Whether the page in front takes the scans that no text field has the focus for. */
@@ -21,8 +21,10 @@ function count(change: 1 | -1): void {
   runInAction(() => waitingScreens.set(waitingScreens.get() + change));
 }
 
+/** Hands a scan to the page that waits for one. The host tells the user if there is none. */
 export function tellScan(code: string): void {
   DeviceEventEmitter.emit(PDA_SCAN, { code });
+  if (!waitingScreens.get()) GlobalData.provider?.onUnawaitedScan?.();
 }
 
 /** Subscribes to a handheld terminal's scans. Returns an unsubscribe function. */

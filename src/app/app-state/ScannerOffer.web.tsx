@@ -2,28 +2,40 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { HandheldScanner } from '@client/platform/handheld-scanner';
-import { waitingScreens } from '@client/vek-component/scan/scanChannel';
+import { tellScan, waitingScreens } from '@client/vek-component/scan/scanChannel';
 import { observer } from 'mobx-react-lite';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { UserStore } from '@/core/session/UserStore';
 import { useCurrentStore } from '@/hooks/useCurrentStore';
 
 /**
- * Listens to scanners that type while no page hears them, so that the Enter after a code doesn't press the button that
- * has the focus. On a page that takes codes it offers to switch the handheld mode on.
+ * Listens to scanners that type while the handheld mode is off, so that the Enter after a code doesn't press the button
+ * that has the focus. On a page that takes codes it offers to switch the mode on, and then hands over the code.
  */
 export const ScannerOffer = observer(function ScannerOffer() {
   const userStore = useCurrentStore(UserStore);
-  const isAsking = useRef(false);
+  const { isPDA } = userStore;
+  const codeInQuestion = useRef<string>(undefined);
   const isAwaited = waitingScreens.get() > 0;
-  if (!userStore.personal_setting || (userStore.isPDA && isAwaited)) return null;
 
-  async function offer() {
-    if (isAsking.current || !isAwaited) return;
-    isAsking.current = true;
+  // An effect, because the page takes codes only once the kit has the new mode.
+  useEffect(() => {
+    const code = codeInQuestion.current;
+    if (!isPDA || !code) return;
+    codeInQuestion.current = undefined;
+    tellScan(code);
+  }, [isPDA]);
+
+  if (!userStore.personal_setting || isPDA) return null;
+
+  async function offer(code: string) {
+    if (!isAwaited) return;
+    if (codeInQuestion.current) return scanFeedback.covered();
+    codeInQuestion.current = code;
     const agrees = await askToConfirm(i18n.t('offerHandheldMode'));
-    isAsking.current = false;
-    if (agrees) await runWithLoading(() => userStore.setValueByCode('pda_mode', 1));
+    const isOn = agrees && (await runWithLoading(() => userStore.setValueByCode('pda_mode', 1))).ok;
+    if (!isOn) codeInQuestion.current = undefined;
   }
-  return <HandheldScanner ignoresTextFields onCode={offer} />;
+  return <HandheldScanner ignoresTextFields={!isAwaited} onCode={offer} />;
 });

@@ -77,6 +77,14 @@ test('a check refuses a sold piece, and announces the others with their count', 
   expect(announce).toHaveBeenCalledWith(expect.objectContaining({ recvnum: 1 }));
 });
 
+test('a piece that is found while the bill is being saved is refused', async () => {
+  const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const { store, sample, counts, scan } = await open([{ num: 3 }]);
+  Object.defineProperty(store, 'isSaving', { value: true });
+  await scan(sample.barcode);
+  expect([counts(), alerts.mock.calls.length]).toEqual([[':'], 1]);
+});
+
 test('goods that do not fit are reported in an alert where the user wants to confirm them', async () => {
   const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
   const { scan, sample } = await open([{ num: -1, recvnum: -1 }], { confirmsMisfits: () => true });

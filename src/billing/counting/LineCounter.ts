@@ -13,6 +13,7 @@ import { type BillLine, joinSkuKey, type StyleGroup } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
 import { type LineRow, lineRowKey } from '../lines/listRows';
+import { BillClosedError } from '../scan/BillClosedError';
 import { codeError } from '../scan/codeError';
 import { ScanGate, type ScanInput } from '../scan/ScanGate';
 import { scanFeedback } from '../scan/scanFeedback';
@@ -27,6 +28,7 @@ import {
 
 /** What counting needs of its form. */
 export interface CountedForm {
+  readonly isSaving?: boolean;
   readonly spus: readonly StyleGroup[];
   readonly skus: readonly BillLine[];
   updateLines(change: (line: BillLine, group: StyleGroup) => BillLine): void;
@@ -129,7 +131,13 @@ export class LineCounter {
     // Checked after the requests, so that of two quick scans of one piece only the first counts.
     if (piece.uniCode && this.form.skus.some((line) => countedCodes(line, this.fields).includes(code)))
       throw new Error(i18n.t('uniqueCodeUsed'));
+    this.requireOpen();
     await this.handleAddGoods(piece);
+  }
+
+  /** A save may have started while the code was looked up. It would not include the piece. */
+  protected requireOpen(): void {
+    if (this.form.isSaving) throw new BillClosedError();
   }
 
   /** Counts one piece onto the first line of its SKU that has room. */

@@ -22,6 +22,7 @@ import { findGroup, sameFields } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
 import { inBaseUnit } from '../lines/units';
 import type { Pricing } from '../money/pricing';
+import { BillClosedError } from './BillClosedError';
 import { codeError } from './codeError';
 import { configSku, type NewLineOptions, priceScannedLine, type SkuRecords } from './configSku';
 import { LOCATION_CODE_HANDLED } from './locationScan';
@@ -32,6 +33,7 @@ import { checksUniqueCodes, serverAllowsCode } from './uniqueCodes';
 
 /** What scanning needs of its form: its settings, its lines, and the steps that a form may override. */
 export interface ScanForm {
+  readonly isSaving: boolean;
   readonly billType: BillType;
   readonly customer?: BillPartner;
   readonly customerItemValue: string;
@@ -87,12 +89,23 @@ export interface BuiltLines {
 /** Turns scanned codes into lines of a bill: what a code names, whether it may go on the bill, and which line it makes. */
 export class BillScanner {
   readonly gate = new ScanGate();
+  /** Identifies the bill in the form. */
+  private bill = {};
 
   constructor(
     private readonly form: ScanForm,
     private readonly goods: GoodsRecords,
   ) {
     makeObservable(this);
+  }
+
+  /** The form holds another bill from now on. Codes that are still being looked up were scanned for the last one. */
+  startBill() {
+    this.bill = {};
+  }
+
+  private requireOpen(bill: object) {
+    if (bill !== this.bill || this.form.isSaving) throw new BillClosedError();
   }
 
   // The ways in
@@ -127,10 +140,12 @@ export class BillScanner {
 
   /** The lines of a code, which are not added to the bill. */
   async buildLines(code: string, isReturn: boolean): Promise<BuiltLines> {
+    const { bill } = this;
     const claim = this.gate.newClaim();
     try {
       const goods = await this.findGoods(code, isReturn, claim);
       const lines = await this.linesOf(goods, code, isReturn);
+      this.requireOpen(bill);
       return { sku: lines[0]!, ...(this.form.isScanByGroup && { skus: lines }), matModel: goods.matModel };
     } finally {
       claim.release();
@@ -144,7 +159,7 @@ export class BillScanner {
     code: string,
     { isReturn = !this.form.goodsWanted, onBarcode }: ScanOptions = {},
   ): Promise<NewLines | undefined> {
-    const { form } = this;
+    const { form, bill } = this;
     if (await form.tryHandleLocationCode(code)) return undefined;
     const returns = isReturn && form.isAllowReturnGoods;
     const pricedFor = form.customerItemValue;
@@ -155,7 +170,7 @@ export class BillScanner {
       const lines = await this.linesOf(goods, code, returns);
       await form.completeScannedLines(lines);
       this.goods.remember(goods.matModel);
-      const added = this.addForCustomer(lines, goods.matModel, pricedFor).finally(claim.release);
+      const added = this.addForCustomer(lines, goods.matModel, pricedFor, bill).finally(claim.release);
       return { lines, added };
     } catch (error) {
       claim.release();
@@ -242,17 +257,23 @@ export class BillScanner {
 
   /**
    * Adds lines of one style. Rejects when area control forbids it for the customer. They are priced again if the bill's
-   * customer is no longer `pricedFor`.
+   * customer is no longer `pricedFor`, and refused once the form's `bill` is being saved or has left it.
    */
-  async addForCustomer(lines: readonly BillLine[], matModel: MatModel, pricedFor: string): Promise<void> {
+  async addForCustomer(
+    lines: readonly BillLine[],
+    matModel: MatModel,
+    pricedFor: string,
+    bill = this.bill,
+  ): Promise<void> {
     const { form } = this;
     if (kindOf(form.billType)?.hasAreaControl && isPartnerId(form.customerItemValue))
       await form.matSvc.validateStyleSelection(Number(form.customerItemValue), [Number(matModel.id)]);
+    this.requireOpen(bill);
     const { customerItemValue, pricing } = form;
     if (customerItemValue === pricedFor) return this.addLines(lines, matModel);
     const held = this.linesOfStyle(matModel);
     const repriced = await Promise.all(lines.map((line) => priceScannedLine(line, matModel, pricing, held)));
-    return this.addForCustomer(repriced, matModel, customerItemValue);
+    return this.addForCustomer(repriced, matModel, customerItemValue, bill);
   }
 
   /** Adds lines of one style and announces the first. */

@@ -6,6 +6,7 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { toError } from '@client/platform/crash-report/toError';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import type { BillLine } from '../lines/billLine';
+import { BillClosedError } from './BillClosedError';
 
 const SHORT_SECONDS = 1.5;
 const WARNING_SECONDS = 2.5;
@@ -21,8 +22,9 @@ function addedText(line: BillLine, amount: ScanAmount): string {
   return punctuate`${i18n.t('codeScanned')}${hand}：${names.join(' ')}`;
 }
 
+/** The bill may be loading or being saved, and the screen must stay blocked for that. */
 function notHandled(reason: TextKey) {
-  toast.show(i18n.t(reason), WARNING_SECONDS);
+  toast.interrupt(i18n.t(reason), WARNING_SECONDS);
   scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
 }
 
@@ -55,11 +57,17 @@ export const scanFeedback = {
   /** Something covers the form, so the code was not handled. */
   covered: () => notHandled('scanCovered'),
 
-  /** The bill is still loading, so the code was not handled. */
+  /** The bill is still loading or being saved, so the code was not handled. */
   tooEarly: () => notHandled('scanTooEarly'),
 
-  /** The customer may not have the goods. */
-  refused: (error: unknown) => alertHelper.alert(toError(error)),
+  /** No page takes codes, so the code was not handled. */
+  noBill: () => notHandled('scanWithoutBill'),
+
+  /** The customer may not have the goods, or their bill was closed. */
+  refused(error: unknown) {
+    if (error instanceof BillClosedError) scanFeedback.failed(error);
+    else alertHelper.alert(toError(error));
+  },
 
   failed(error: AlertMessage, onDismissed?: () => void) {
     // The message of the previous scan would cover the alert.

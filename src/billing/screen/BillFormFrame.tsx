@@ -40,10 +40,8 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   useStoredSizeHeader(store);
   const takeScannerCode: ScannerHandler = (code, source) => {
     if (store.opening) return void store.opening.then(() => takeScannerCode(code, source));
-    // The request is under way, so the line would be announced but not saved.
-    if (store.isSaving) return;
-    // The lines of the bill that is being loaded would replace the scanned one.
-    if (store.id && !store.formModel) return scanFeedback.tooEarly();
+    // The line would be announced but not saved. Those of a bill that is being loaded would replace it.
+    if (store.isSaving || (store.id && !store.formModel)) return scanFeedback.tooEarly();
     // The answer to a question, or the result of a sheet, may replace the bill's lines.
     if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
     if (config.onScannerCode) config.onScannerCode(code, source);

@@ -64,6 +64,9 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     });
     const store = this;
     const counted: CountedForm = {
+      get isSaving() {
+        return store.isSaving;
+      },
       get spus() {
         return store.spus;
       },

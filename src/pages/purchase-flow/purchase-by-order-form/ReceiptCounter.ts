@@ -40,6 +40,7 @@ export class ReceiptCounter extends LineCounter {
       if (!this.scanGate.admit(code, input)) return;
       if (await this.takesLocation(code)) return reopen();
       const goods = await container.resolve(ScanDataSvc).loadStyleResultByCode(code.trim());
+      this.requireOpen();
       const key = goods && joinSkuKey(goods.styleid, goods.colorid, goods.sizeid);
       if (key && this.form.skus.some((line) => getSKUKey(line) === key)) this.gather(key);
       else {
