@@ -23,17 +23,23 @@ browserTest(
     const { page } = client;
     await client.waitForLocalData();
     await client.navigate({ route: 'SaleBillForm' });
-    await client.byId('goods-search').waitFor();
+    const search = client.byId('goods-search');
+    await search.waitFor();
+    const note = page.getByLabel('Note', { exact: true }).first();
+    await note.fill('By noon');
     await scan(page, '6900000000014');
     await client.see('The scanner needs “Handheld mode”');
     await client.tap('Confirm');
-
-    const note = page.getByLabel('Note', { exact: true }).first();
-    await note.fill('By noon');
-    const search = client.byId('goods-search');
-    await scan(page, '6900000000014');
     await client.byId('spu_10001').waitFor();
     expect(await note.inputValue()).toBe('By noon');
+
+    await page.getByText('Select customer').first().click();
+    const customerSearch = client.byId('customer_search');
+    await customerSearch.fill('Ann');
+    await scan(page, '6900000000014');
+    await client.see('Close the open window first');
+    expect(await customerSearch.inputValue()).toBe('Ann');
+    await page.keyboard.press('Escape');
 
     await search.fill('K26');
     await scan(page, '6900000000014');

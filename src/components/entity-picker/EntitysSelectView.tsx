@@ -59,6 +59,7 @@ export const EntitysSelectView = observer(function EntitysSelectView<Entity exte
       {!hidden && (
         <ListSearchBar
           filterHidden
+          codesLeaveField
           value={store.searchText}
           placeholder={placeholder}
           isInitShowKbd={autoFocus}

@@ -86,6 +86,7 @@ export function PopoverCard<Data>({
         <ListSearchBar
           uncontrolled
           filterHidden
+          codesLeaveField
           testID="popover-search"
           placeholder={t('search')}
           onChangeText={search}

@@ -75,6 +75,7 @@ export const CustomerSelect = observer(function CustomerSelect({
             <ListSearchBar
               uncontrolled
               filterHidden
+              codesLeaveField
               testID="customer_search"
               placeholder={t('picker.searchPartner')}
               contanierStyle={styles.grow}

@@ -66,6 +66,7 @@ const BatchSheet = observer(function BatchSheet(props: BatchParams & { onClose()
     >
       <ListSearchBar
         filterHidden
+        codesLeaveField
         value={store.searchKey}
         placeholder={t('styleNoOrName')}
         onChangeText={(text) => store.setSearchKey(text)}

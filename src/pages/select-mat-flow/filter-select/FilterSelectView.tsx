@@ -66,6 +66,7 @@ export const FilterSelectView = observer(function FilterSelectView(props: Filter
         </EText>
         <ListSearchBar
           filterHidden
+          codesLeaveField
           testID="filter-search"
           value={store.searchText}
           placeholder={t('styleName')}
