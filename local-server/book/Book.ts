@@ -24,7 +24,7 @@ import type {
 import type { Author, BillChange, JournalEntry, Output } from './journal';
 import { locationMoveKind } from './kinds/locationMove';
 import { LocationStock, withLocations } from './LocationStock';
-import { pricedLine, withNum } from './lines';
+import { type PricedContent, pricedLine, withNum, withSum } from './lines';
 import { goodsBeingPicked } from './picking/goodsBeingPicked';
 import { keepSent } from './picking/keepSent';
 
@@ -50,6 +50,12 @@ export interface StockShops {
   stockShopOf(shopId: string): string;
   isWarehouse(shopId: string): boolean;
 }
+
+/** Completes a bill that is saved without a total. May also round the amounts of its lines. */
+type AddTotal = <Line extends LineInput>(
+  kind: BillKind,
+  content: PricedContent<Line>,
+) => PricedContent<Line> & { total: string };
 
 const unboundShops: StockShops = { stockShopOf: (shopId) => shopId, isWarehouse: () => false };
 
@@ -111,7 +117,10 @@ export class Book {
   private joined: Partial<Entries> = {};
   private readonly locationStock: LocationStock;
 
-  constructor(private readonly shops = unboundShops) {
+  constructor(
+    private readonly shops = unboundShops,
+    readonly addTotal: AddTotal = (_, content) => withSum(content),
+  ) {
     this.locationStock = new LocationStock(shops.isWarehouse, (sku) =>
       goodsBeingPicked(this).filter((one) => one.shopId === sku.shopId && skuKey(one) === skuKey(sku)),
     );
@@ -365,18 +374,17 @@ export class Book {
           source: charge.source ?? old.charges.find(({ id }) => id === charge.id)?.source,
         }))
       : old.charges;
-    const total =
-      input.total ?? (input.lines || input.charges ? sumRows([...lines, ...charges], 'total') : old.total);
+    const total = input.total ?? (input.lines || input.charges ? undefined : old.total);
+    const amounts =
+      total === undefined ? this.addTotal(old.kind, { lines, charges }) : { lines, charges, total };
     const state = (input.isPending ?? old.isPending) ? BillState.pending : BillState.valid;
     return {
       ...old,
       ...input,
       stockShopId,
       state,
-      lines,
+      ...amounts,
       removedPicked: removedPicked(old, lines),
-      charges,
-      total,
       totalNum: sumRows(lines, 'num'),
     };
   }

@@ -1,10 +1,23 @@
 import { amount, times } from '../core/numbers';
+import { sumRows } from '../core/sums';
 import type { LineInput, SkuIds } from './Bill';
 
 export const withNum = <Line extends LineInput>(line: Line, num: string): Line => ({
   ...line,
   num,
   total: amount(times(num, line.realprice)),
+});
+
+export interface PricedContent<Line = LineInput> {
+  lines: Line[];
+  charges: Line[];
+}
+
+/** The content with the sum of its amounts. */
+export const withSum = <Line extends LineInput>({ lines, charges }: PricedContent<Line>) => ({
+  lines,
+  charges,
+  total: sumRows<LineInput>([...lines, ...charges], 'total'),
 });
 
 interface Pricing {

@@ -1,5 +1,3 @@
-import { amount } from '../core/numbers';
-import { sumRows } from '../core/sums';
 import type { Bill, BillInput, BillKind, BillLine, LineInput } from './Bill';
 import type { Book } from './Book';
 import { followingLine, trackedLines } from './progress';
@@ -31,7 +29,7 @@ export function openOrders(book: Book): (order: Bill) => OpenOrder {
     const isUntouched =
       tracked.every((line) => line.open === line.num) && charges.length === order.charges.length;
     // The total of the order may have been rounded.
-    const total = isUntouched ? order.total : amount(sumRows([...lines, ...charges], 'total'));
+    const total = isUntouched ? order.total : book.addTotal(order.kind.billedAs!, { lines, charges }).total;
     return { lines, charges, total };
   };
 }

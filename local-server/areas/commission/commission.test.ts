@@ -10,6 +10,7 @@ import {
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
+import { pricedLine } from '../../book/lines';
 import { payment } from '../../book/payments';
 import { sumOf } from '../../core/numbers';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
@@ -36,11 +37,9 @@ beforeAll(async () => {
   const shirt = newStyle({ classid: '401', brandid: '1', dwid: '1', special: '1', designer: '1' });
   const coat = newStyle({ classid: '201', brandid: '2', dwid: '2', special: '0', designer: '' });
 
-  const line = (styleId: string, num: string, total: string, realprice = '0') => ({
-    ...{ styleId, colorId: '1', sizeId: '1', num, total, realprice },
-    ...{ price: '0', cost: '0', discount: '1', remark: '', uniCodes: [], extra: {} },
-  });
-  const goods = [line(shirt, '10', '600', '60'), line(coat, '6', '300', '50')];
+  const line = (styleId: string, num: string, price: string) =>
+    pricedLine({ styleId, colorId: '1', sizeId: '1' }, { num, price, cost: '0' });
+  const goods = [line(shirt, '10', '60'), line(coat, '6', '50')];
   book.post(purchaseKind, { shopId: '1', lines: goods }, { operatorId: SELLER });
   const sell = (prodate: string, bill: object) =>
     book.post(
@@ -49,10 +48,10 @@ beforeAll(async () => {
       { operatorId: SELLER },
     );
   sell('2020-01-10', {
-    lines: [line(shirt, '10', '1000')],
+    lines: [line(shirt, '10', '100')],
     payments: [payment(set, '1', 'finpay_cash', '700')],
   });
-  sell('2020-01-20', { lines: [line(coat, '5', '500.5')], deliversLater: true });
+  sell('2020-01-20', { lines: [line(coat, '5', '100.1')], deliversLater: true });
   book.disable(sell('2020-01-20', { lines: [line(coat, '1', '9000')] }).id);
 });
 afterAll(() => service.stop());

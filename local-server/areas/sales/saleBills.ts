@@ -19,10 +19,10 @@ import { hasOpenLines, nothingOpen, openLine, trackedLines } from '../../book/pr
 import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { answer, type Call } from '../../core/answer';
 import { deliversSeparately } from '../../core/deliversSeparately';
-import { amount, magnitude, minus } from '../../core/numbers';
+import { magnitude, minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
-import { filterRows, sumRows } from '../../core/sums';
+import { filterRows } from '../../core/sums';
 import { checkStoredValueCode } from './codePayments';
 import { isCollection, saveCollection } from './collections';
 import { owedLineFinder } from './deliverOwed';
@@ -142,8 +142,7 @@ export const saleBillAnswers = [
       .map((line, index) => ({ line, open: tracked[index]!.open }))
       .map(({ line, open }) => (open === '0' ? line : withNum(line, minus(line.num, open))))
       .filter(({ num }) => num !== '0');
-    const total = amount(minus(bill.total, minus(sumRows(bill.lines, 'total'), sumRows(lines, 'total'))));
-    book.edit(bill.id, { lines, total }, authorOf(call));
+    book.edit(bill.id, { lines }, authorOf(call));
     return { data: { pk: bill.id, billno: bill.billno } };
   }),
 

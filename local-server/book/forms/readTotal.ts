@@ -1,20 +1,14 @@
 import type { Figure } from '@client/contract/bills';
 import Decimal from 'decimal.js';
 import type { AccountSet } from '../../core/AccountSet';
-import { amount, sumOf, times } from '../../core/numbers';
+import { amount } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
-import type { Bill, LineInput } from '../Bill';
+import type { Bill } from '../Bill';
+import type { PricedContent } from '../lines';
 import { priceDigits } from '../priceDigits';
+import { exactSum, roundedSum } from '../roundedTotal';
 import { readFigure } from './readLines';
-
-interface Content {
-  lines: LineInput[];
-  charges: LineInput[];
-}
-
-const exactSum = ({ lines, charges }: Content) =>
-  sumOf([...lines, ...charges].map(({ num, realprice }) => times(num, realprice)));
 
 /** Decimals of a bill total under the account's rounding parameters. */
 function totalDigits(set: AccountSet): number {
@@ -22,15 +16,6 @@ function totalDigits(set: AccountSet): number {
     ['1', '3'].includes(set.param('sales_need_roundoff') ?? '') ||
     set.param('sales_smalltotal_need_roundoff') === '1';
   return isWhole ? 0 : Math.min(priceDigits(set), 2);
-}
-
-/** What a form makes of the content under those parameters. */
-function roundedSum(set: AccountSet, { lines, charges }: Content, exact: string): string {
-  const isByLine = set.param('sales_smalltotal_need_roundoff') === '1';
-  const isCutDown = set.param('sales_need_roundoff') === '3';
-  return new Decimal(isByLine ? sumRows([...lines, ...charges], 'total') : exact)
-    .toDecimalPlaces(totalDigits(set), isCutDown ? Decimal.ROUND_FLOOR : Decimal.ROUND_HALF_UP)
-    .toFixed();
 }
 
 /**
@@ -41,17 +26,14 @@ function roundedSum(set: AccountSet, { lines, charges }: Content, exact: string)
 export function readTotal(
   set: AccountSet,
   sent: Figure | undefined,
-  content: Content,
+  content: PricedContent,
   stored: Bill | undefined,
   rounds: boolean,
 ): string {
   const exact = exactSum(content);
   // The rounding parameters may have changed since the bill was saved.
   const unchangedTotal = stored && exact === exactSum(stored) ? stored.total : undefined;
-  const total = readFigure(
-    sent,
-    unchangedTotal ?? (rounds ? roundedSum(set, content, exact) : amount(exact)),
-  );
+  const total = readFigure(sent, unchangedTotal ?? (rounds ? roundedSum(set, content, true) : amount(exact)));
   if (total === unchangedTotal) return total;
 
   const digits = totalDigits(set);

@@ -1,0 +1,42 @@
+import Decimal from 'decimal.js';
+import type { AccountSet } from '../core/AccountSet';
+import { sumOf, times } from '../core/numbers';
+import { sumRows } from '../core/sums';
+import type { BillKind, LineInput } from './Bill';
+import { purchaseKind } from './kinds/purchase';
+import { saleKind } from './kinds/sale';
+import { type PricedContent, withSum } from './lines';
+import { priceDigits } from './priceDigits';
+
+export const exactSum = ({ lines, charges }: PricedContent) =>
+  sumOf([...lines, ...charges].map(({ num, realprice }) => times(num, realprice)));
+
+const hasWholeLines = (set: AccountSet) => set.param('sales_smalltotal_need_roundoff') === '1';
+
+/** What a form makes of the content under the account's rounding parameters. Only purchases are cut down. */
+export function roundedSum(set: AccountSet, content: PricedContent, isPurchase: boolean): string {
+  const mode = set.param('sales_need_roundoff');
+  const isCutDown = isPurchase && mode === '3';
+  const isWhole = mode === '1' || isCutDown || hasWholeLines(set);
+  const sum = hasWholeLines(set)
+    ? sumRows([...content.lines, ...content.charges], 'total')
+    : exactSum(content);
+  return new Decimal(sum)
+    .toDecimalPlaces(
+      isWhole ? 0 : Math.min(priceDigits(set), 2),
+      isCutDown ? Decimal.ROUND_FLOOR : Decimal.ROUND_HALF_UP,
+    )
+    .toFixed();
+}
+
+/** The amounts of a bill that the service posts by itself: those of sales and purchases are rounded as in their forms. */
+export function postedAmounts<Line extends LineInput>(
+  set: AccountSet,
+  kind: BillKind,
+  content: PricedContent<Line>,
+): PricedContent<Line> & { total: string } {
+  if (kind !== saleKind && kind !== purchaseKind) return withSum(content);
+  const whole = (line: Line) => ({ ...line, total: new Decimal(line.total).toDecimalPlaces(0).toFixed() });
+  const rounded = hasWholeLines(set) ? { ...content, lines: content.lines.map(whole) } : content;
+  return { ...rounded, total: roundedSum(set, rounded, kind === purchaseKind) };
+}
