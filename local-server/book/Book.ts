@@ -430,14 +430,17 @@ export class Book {
     });
     const numOf = ({ lines }: Bill, lineId: string) =>
       Number(lines.find(({ id }) => id === lineId)?.num ?? 0);
-    for (const [lineId, { delivered, reserved }] of progress) {
+    // Goods that were ended without a credit may be taken off, which removes their debt.
+    const isCredit = ({ billId }: ProgressEntry) => !this.get(billId).kind.followsSource;
+    for (const [lineId, { delivered, reserved, rows }] of progress) {
       const num = numOf(old, lineId);
+      const credited = sumRows(rows, 'terminated', isCredit);
       // A line may have been over-delivered.
-      const least = Math.min(Number(delivered) + Number(reserved), Math.abs(num));
+      const least = Math.min(Number(delivered) + Number(reserved) + Number(credited), Math.abs(num));
       if (numOf(edited, lineId) * Math.sign(num) >= least) continue;
       throw new Refusal([
-        '数量不能少于已发货或已配货的数量',
-        'A quantity cannot be less than what has been delivered or reserved.',
+        '数量不能少于已发货、已配货或已冲减的数量',
+        'A quantity cannot be less than what has been delivered, reserved or credited.',
       ]);
     }
   }

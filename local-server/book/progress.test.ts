@@ -51,7 +51,7 @@ test('goods that are set aside stay open, cannot be dropped from their bill and 
   const setAside = follow(setAsideKind, '3');
   expect(progress()).toEqual(['0', '5', '3']);
   const withNum = (num: string) => ({ lines: [{ ...source.lines[0]!, num }] });
-  expect(() => book.edit(source.id, withNum('2'), by)).toThrow('delivered or reserved');
+  expect(() => book.edit(source.id, withNum('2'), by)).toThrow('reserved or credited');
   book.disable(source.id);
   expect(book.get(setAside.id).state).toBe(BillState.disabled);
 });

@@ -183,3 +183,26 @@ test('a sales bill that takes back owed goods ends them without moving the stock
   await send(saleBillOps.disable, { pk: change });
   expect(await owedNow()).toEqual(['2']);
 });
+
+test('owed goods are credited once: neither bill can be edited to credit them again', async () => {
+  const { send, sell, loadSale, figures, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk } = await sell({ details: [scarves(8)] });
+  const billid = book.get(pk).lines[0]!.id;
+  const jsonparam = { partlyTerminalDetails: [{ detId: billid, cancelNum: 1 }] };
+  await send(owedGoodsOps.terminateSale, { mainId: pk, jsonparam });
+  const credit = await sell({ details: [scarves(-5, 10, { capability: '4', billid })] });
+  const edit = async (billId: string, num: number) => {
+    const bill = await loadSale(billId);
+    const details = bill.details.map((line) => ({ ...line, num, total: num * 10 }));
+    return sell({ ...bill, action: 'edit', details, totalsum: num * 10 });
+  };
+
+  await expect(edit(pk, 4)).rejects.toThrow('credited');
+  await expect(edit(credit.pk, -8)).rejects.toThrow('within what is still open');
+  expect((await figures()).balance).toBe('-30');
+  // The ended piece and the two that are still owed were not credited.
+  await edit(pk, 5);
+  expect((await figures()).balance).toBe('0');
+  await edit(credit.pk, -4);
+  expect((await figures()).balance).toBe('-10');
+});

@@ -39,8 +39,12 @@ function linkToOwed(book: Book, lines: LineInput[], stored: Bill | undefined): L
   return lines.map((line) => {
     if (!endsOwed(line)) return line;
     const owedId = line.extra['billid'];
-    const known = stored?.lines.find(({ source }) => source?.lineId === owedId)?.source;
-    if (known) return { ...line, source: known };
+    const known = stored?.lines.find(({ source }) => source?.lineId === owedId);
+    if (known?.source) {
+      const added = minus(magnitude(line.num), stored!.isPending ? '0' : magnitude(known.num));
+      if (Number(added) > 0) openLine(book, book.get(known.source.billId), known.source.lineId, added);
+      return { ...line, source: known.source };
+    }
     const { source, line: owed } = find(String(owedId));
     openLine(book, source, owed.id, magnitude(line.num));
     return { ...line, source: { billId: source.id, lineId: owed.id } };
