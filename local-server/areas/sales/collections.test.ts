@@ -213,3 +213,27 @@ test('money that a logistics company collects later is among its bills to pay ov
   await expect(save({ hashkey: 'r2' })).rejects.toThrow('Choose them again');
   await expect(send(collectionOps.disable, { pk: id })).rejects.toThrow('Void that one first');
 });
+
+test('what a logistics company has paid over for a bill can no longer be changed there', async () => {
+  const { send, set, sell, loadSale } = await openCounter();
+  const [logis_dwid, otherCompany] = set
+    .table(logisticsCompanies)
+    .all()
+    .map(({ id }) => id);
+  const { pk } = await sell({ details: [scarves(3)], finpay_agency: 30, logis_dwid });
+  const edit = async (changes: object) => sell({ ...(await loadSale(pk)), action: 'edit', ...changes });
+  await edit({ finpay_agency: 20 });
+  const receipt = await send(billPaymentOps.saveAgencyReceipt, {
+    jsonparam: {
+      ...{ action: 'add', hashkey: 'r3', logis_dwid, logisVerifybillids: pk, logisVerifysum: 20 },
+      ...{ details: [], totalmoney: 0, finpay_cash: 20 },
+    },
+  });
+  for (const changes of [{ finpay_agency: 30 }, { finpay_agency: '' }, { logis_dwid: otherCompany }]) {
+    await expect(edit(changes)).rejects.toThrow('Void that one first');
+  }
+  await edit({ remark: 'Fragile', finpay_cash: 10 });
+  await send(billPaymentOps.cancelAgencyReceipt, { pk: receipt.pk });
+  await edit({ finpay_agency: 15 });
+  expect(await loadSale(pk)).toMatchObject({ finpay_agency: '15', finpay_cash: '10' });
+});

@@ -14,6 +14,7 @@ import { sumRows } from '../../core/sums';
 import { staff } from '../../seed/organisation';
 import type { Bill, Payment, Verification } from '../Bill';
 import { bookOf } from '../bookOf';
+import { agencyReceiptKind, settledBillIds } from '../kinds/agencyReceipt';
 import { payment } from '../payments';
 import { refuseChanged } from '../refuseOutdated';
 import { belongsTo, verifiableBills } from '../verifiableBills';
@@ -22,6 +23,24 @@ import { readFigure } from './readLines';
 export const accountFields: Partial<Record<PayWay, PayAccountField>> = payAccountFields;
 
 export const amountByCode = (payments: Payment[]) => sumRows(payments, 'amount', { way: 'aggregate_pay' });
+
+const companyIn = (items: Record<string, unknown>) => String(items['logis_dwid'] || '0');
+
+/** What a logistics company has paid over for a bill stays as it was, and with that company. */
+function refuseIfPaidOver(set: AccountSet, body: BillBody, stored: Bill, payments: Payment[]) {
+  const collected = (of: Payment[]) => sumRows(of, 'amount', { way: 'finpay_agency' });
+  const amount = collected(stored.payments);
+  const isKept = collected(payments) === amount && companyIn(body) === companyIn(stored.extra);
+  if (isKept || amount === '0') return;
+  const receipt = bookOf(set)
+    .validBills(agencyReceiptKind)
+    .find((bill) => settledBillIds(bill).includes(stored.id));
+  if (!receipt) return;
+  throw new Refusal([
+    `物流公司已交付该代收款（${receipt.billno}），请先作废后者`,
+    `The logistics company has paid over this amount with ${receipt.billno}. Void that one first.`,
+  ]);
+}
 
 /**
  * An empty field removes a payment. An absent one keeps it: a user who may not see money sends none. A refunded payment
@@ -50,6 +69,7 @@ export function readPayments({ set, session }: Call, body: BillBody, stored?: Bi
       'A completed payment by code cannot be changed. Refund it first.',
     ]);
   }
+  if (stored) refuseIfPaidOver(set, body, stored, payments);
   return payments;
 }
 

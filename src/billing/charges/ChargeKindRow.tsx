@@ -9,6 +9,8 @@ import type { ChargeItem } from '../lines/chargeLines';
 
 interface Props {
   kind: Pick<ChargeItem, 'name' | 'negative'>;
+  /** See `SpecialGoodsParams`. */
+  lowersReceived?: boolean;
   /** Replaces the line that says whether the kind adds or subtracts. */
   note?: string;
   onPress?(): void;
@@ -16,9 +18,19 @@ interface Props {
   children: ReactNode;
 }
 
-export function ChargeKindRow({ kind, note, onPress, children }: Props) {
+/** Whether a charge of this kind lowers the total, or the amount that is received. */
+export const isTakenOff = ({ negative }: Props['kind'], lowersReceived = false) =>
+  (String(negative) === '1') !== lowersReceived;
+
+const hints = {
+  total: { adds: 'chargeAdds', subtracts: 'chargeSubtracts' },
+  received: { adds: 'chargeRaisesReceived', subtracts: 'chargeLowersReceived' },
+} as const;
+
+export function ChargeKindRow({ kind, lowersReceived, note, onPress, children }: Props) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { adds, subtracts } = hints[lowersReceived ? 'received' : 'total'];
   const Names = onPress ? Pressable : View;
   return (
     <View style={styles.row}>
@@ -26,9 +38,7 @@ export function ChargeKindRow({ kind, note, onPress, children }: Props) {
         <EText numberOfLines={2} style={styles.name}>
           {kind.name}
         </EText>
-        <EText style={styles.note}>
-          {note ?? (String(kind.negative) === '1' ? t('chargeSubtracts') : t('chargeAdds'))}
-        </EText>
+        <EText style={styles.note}>{note ?? t(isTakenOff(kind, lowersReceived) ? subtracts : adds)}</EText>
       </Names>
       {children}
     </View>

@@ -17,7 +17,7 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { ChargeKindRow } from './ChargeKindRow';
+import { ChargeKindRow, isTakenOff } from './ChargeKindRow';
 import type { SpecialGoodsParams } from './chargeParams';
 import { SpecialGoodsStore } from './SpecialGoodsStore';
 import { useKindsLoad } from './useKindsLoad';
@@ -51,13 +51,14 @@ export const SpecialGoodsScreenView = observer(function SpecialGoodsScreenView(p
           <ChargeKindRow
             key={row.id}
             kind={row}
+            lowersReceived={params.lowersReceived}
             note={
               row.limit === undefined
                 ? undefined
                 : t('chargePointsLimit', { score: store.score, amount: bizParams.moneyText(row.limit) })
             }
           >
-            <EText style={styles.sign}>{String(row.negative) === '1' ? '−' : '+'}</EText>
+            <EText style={styles.sign}>{isTakenOff(row, params.lowersReceived) ? '−' : '+'}</EText>
             <ETextInput
               aria-label={row.name}
               value={String(row.value)}

@@ -12,6 +12,8 @@ export interface SpecialGoodsParams {
   /** The customer's points. Default: `customer.score`. */
   score?: Amount;
   hiddenScoreDiscount?: boolean;
+  /** A payer keeps the charges: they lower the amount that is received. */
+  lowersReceived?: boolean;
 }
 
 export interface SpecialGoodsEditParams {

@@ -11,6 +11,7 @@ import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { SensitiveStore } from '@/core/params/SensitiveStore';
 import type { BillType } from '../BillType';
 import type { BillPartner } from '../billRecord';
+import type { SpecialGoodsParams } from '../charges/chargeParams';
 import { isPurchaseKind } from '../goods/billKinds';
 import type { BillLine } from '../lines/billLine';
 import type { ChargeItem } from '../lines/chargeLines';
@@ -62,10 +63,15 @@ export const pickStaff: ItemPicker = (item, form) =>
 export const pickShop: ItemPicker = (item, form) =>
   openEntityPicker(master_navigate, 'ShopSelect', { completeHanlder: intoItem(item, form) });
 
-export const pickCharges = (_item: BillFormItem | undefined, form: ChargesForm) =>
+export const pickCharges = (
+  _item: BillFormItem | undefined,
+  form: ChargesForm,
+  params?: Pick<SpecialGoodsParams, 'hiddenScoreDiscount' | 'lowersReceived'>,
+) =>
   openFromForm('SpecialGoods', {
     specialSKUs: form.specialSKUs,
     ...(isPurchaseKind(form.billType) ? { hiddenScoreDiscount: true } : { customer: form.customer }),
+    ...params,
     completeHanlder(charges) {
       form.setSpecialGoods(charges);
       form.handleTotalSumToPayway();

@@ -43,7 +43,7 @@ const AgencyVertify = observer(function AgencyVertify({ navigation }: ScreenProp
   const pickers = {
     [COMPANY_KEY]: pickCompany,
     [BILLS_KEY]: pickBills,
-    specialSKUs: () => pickCharges(undefined, store),
+    specialSKUs: () => pickCharges(undefined, store, { hiddenScoreDiscount: true, lowersReceived: true }),
   };
 
   async function save() {

@@ -3,7 +3,7 @@ import { billPaymentOps } from '@client/contract/billPayments';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
+import { ENGLISH_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { SaleBillAgencyVerfitySelectListStore } from './SaleBillAgencyVerfitySelectListStore';
 
 test('the checked bills are summed exactly and handed back, and a reload clears the checks', async () => {
@@ -94,6 +94,15 @@ test('a payment takes what a logistics company collects, and drops it with the a
   expect(save).toHaveBeenCalledWith(
     expect.objectContaining({ agency: '60', finpay_agency: '60', show_logis_dwid: 'Swift Parcel' }),
   );
+});
+
+test('in the settlement with a logistics company, a charge is taken off what it pays over', async () => {
+  await renderPage('SaleBillAgencyVertify', undefined, { login: ENGLISH_LOGIN });
+  await press(/^Other charges/);
+  await screen.findByLabelText('Freight');
+  const hints = screen.getAllByText(/what you receive$/).map(({ props }) => props.children);
+  expect([hints[0], hints.at(-1)]).toEqual(['Taken off what you receive', 'Added to what you receive']);
+  expect(screen.queryByText(/the total$/)).toBeNull();
 });
 
 test('leaving the editor without a result reports that once', async () => {

@@ -13,6 +13,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
 import { PayKey } from '@/billing/money/payWays';
+import { payments } from '@/billing/testBillSession';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -128,6 +129,22 @@ test('a chosen price type wins over the last price, and comes back with the bill
   expect(prices(store)).toEqual([100]);
   const loaded = await openForm((await store.save()).pk);
   expect([loaded.priceTypeSid, loaded.getAutoBackEnable().canBack]).toEqual(['1', true]);
+});
+
+test('on a saved bill, money that a logistics company collects leaves the received cash as it is', async () => {
+  const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.clearPayWaysMoney();
+  store.updateFormItemPropsForKey(PayKey.cash, sameValue(50));
+  const { pk } = await store.save();
+
+  const saved = await openForm(pk);
+  expect(saved.amountToCollect).toBe(150);
+  for (const finpay_agency of [150, 120]) {
+    saved.setAgencyPayData({ finpay_agency, logis_dwid: '701' });
+    expect(payments(saved)).toEqual({ cash: 50, agency: finpay_agency });
+  }
 });
 
 test('a new bill reports and writes back what it held before the reset, and leaves nothing to the next', async () => {

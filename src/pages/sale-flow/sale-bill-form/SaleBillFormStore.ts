@@ -204,7 +204,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   // Agency collection and logistics
 
-  /** The logistics company collects this amount, in place of all other payments. */
+  /** The logistics company collects this amount, in place of all payments but those that were received already. */
   @action setAgencyPayData(data: AgencyPayData) {
     const { finpay_agency: amount, show_logis_dwid: company, logis_billno: waybill } = data;
     const facts = [
@@ -212,12 +212,21 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
       waybill && `${i18n.t('saleWaybillNo')}:${waybill}\n`,
     ].join('');
     this.agencyPayData = data;
-    this.clearPayWaysMoney();
+    if (!this.isPosted) this.clearPayWaysMoney();
     this.updateFormItemPropsForKey(PayKey.agency, {
       value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount,
       paramValue: amount,
     });
     this.refreshBalancePayItem();
+  }
+
+  /** What to propose where no amount has been entered yet. */
+  get amountToCollect(): number {
+    return (this.isPosted && Math.max(0, -this.finpayBalance)) || this.totalsum;
+  }
+
+  private get isPosted(): boolean {
+    return this.isEdit && !this.isFromPending;
   }
 
   private get isAgencyPay(): boolean {

@@ -51,14 +51,14 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
   });
 
   function handleClickAgencyItem() {
-    const { agencyPayData: agency, totalsum } = store;
+    const { agencyPayData: agency, totalsum, amountToCollect } = store;
     // The settlement panel of a pad has closed for the page.
     const isPanel = store.usertStore.horizontalMode;
     detail_navigate('SaleBillAgencyEdit', {
       data: {
         ...agency,
         totalsum: String(totalsum),
-        finpay_agency: String(numberOf(agency?.finpay_agency) || totalsum),
+        finpay_agency: String(numberOf(agency?.finpay_agency) || amountToCollect),
       },
       editCompletedHandler: () => isPanel && road.showSettlement(),
       completeHandler(result) {
