@@ -4,6 +4,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sumField } from '@client/base/math/sumField';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { awaitNewRecords } from '@/core/database/newRecords';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import { isPartnerId, isTransferKind } from '../goods/billKinds';
@@ -52,9 +53,11 @@ export async function refreshSkuPrice(
   groups: readonly TagGroup[],
   request: PriceRequest,
 ): Promise<TagGroup[]> {
-  const records = await container
-    .resolve(GoodsDao)
-    .getGoodsWithIDs(groups.map((group) => group.mat_propdres_styleid));
+  const styleIds = groups.map((group) => group.mat_propdres_styleid);
+  const read = () => container.resolve(GoodsDao).getGoodsWithIDs(styleIds);
+  let records = await read();
+  // Another device may have just added a style.
+  if (records.length < styleIds.length && (await awaitNewRecords('goods'))) records = await read();
   const byId = new Map(records.map((record) => [String(record.id), withReadableExtPrices(record)]));
   return groups.map((group) => pricedGroup(group, byId.get(String(group.mat_propdres_styleid)), request));
 }

@@ -320,6 +320,12 @@ describe('handing back', () => {
     expect(unknown).toMatchObject({ num: -3, data: [{ num: -3 }] });
   });
 
+  test('a style that another device has just added has its price', async () => {
+    const { id } = set.table(styles).add({ ...set.table(styles).get('10003'), id: '', stdprice1: '77' });
+    const [group] = await refreshSkuPrice(getSpuListNoPrice([read(`${id}_1_1`, 1)]), { isWant: true });
+    expect(group?.data).toMatchObject([{ price: 77 }]);
+  });
+
   test('a return stays apart from a sale, and packs become pieces', () => {
     const packs = { ...testLine({ sku: '1_1_1', num: 2, price: 10 }), conversionCoefficient: 12 };
     const lines = getRFIDSkus([packs], [read('1_1_1', 1), { ...read('1_1_1', 2), num: -2 }]);

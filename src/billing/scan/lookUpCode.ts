@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { awaitNewRecords } from '@/core/database/newRecords';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { GoodsRecords } from '../goods/GoodsRecords';
 import { codeError } from './codeError';
@@ -19,11 +20,16 @@ export async function lookUpCode(code: string): Promise<ScannedGoods> {
   kwlog(`lookUpCode ${code}: style ${styleid} color ${colorid} size ${sizeid}`);
 
   const dictionaries = container.resolve(ColorSizeDao);
-  const [matModel, color, size] = await Promise.all([
-    container.resolve(GoodsRecords).read(styleid),
-    dictionaries.getColorItem(colorid),
-    dictionaries.getSizeItem(sizeid),
-  ]);
-  if (!matModel || !color || !size) throw codeError('goodsMissingOnDevice', code);
-  return { matModel, color, size, uniCode };
+  async function read(): Promise<SkuRecords | undefined> {
+    const [matModel, color, size] = await Promise.all([
+      container.resolve(GoodsRecords).read(styleid),
+      dictionaries.getColorItem(colorid),
+      dictionaries.getSizeItem(sizeid),
+    ]);
+    return matModel && color && size && { matModel, color, size };
+  }
+  // Another device may have just added the goods.
+  const records = (await read()) ?? ((await awaitNewRecords('goods')) ? await read() : undefined);
+  if (!records) throw codeError('goodsMissingOnDevice', code);
+  return { ...records, uniCode };
 }

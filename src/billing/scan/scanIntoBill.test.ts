@@ -3,6 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { areaControlOps } from '@client/contract/areaControl';
+import { syncBaseData } from '@client/contract/baseData';
 import { scanOps } from '@client/contract/scan';
 import { selectMatOps } from '@client/contract/selectMats';
 import { soundPlayer } from '@client/platform/sound/simulator';
@@ -99,6 +100,27 @@ test('a failed last-price request leaves the list price, marked for a retry', as
   session.service.fail(selectMatOps.lastSalePrice, { code: -1, msg: 'busy' });
   await scan();
   expect(store.skus).toMatchObject([{ price: 300, loadLastPriceFlag: false }]);
+});
+
+test('goods that another device has just added are fetched once for all scans that wait for them', async () => {
+  const { store, alerts } = await setUp();
+  const { service, goods, set } = session;
+  const sample = set.table(skus).get('500001');
+  const addGoods = (barcode: string) => {
+    const styleid = goods.addStyle({ special: '0', skuPriceFlag: '0' });
+    set.table(skus).add({ ...sample, id: '', styleid, colorid: BLACK, sizeid: S, barcode });
+    return barcode;
+  };
+  const syncs = () => service.callsOf(syncBaseData).filter(({ params }) => params['table'] === 'dres_style');
+  const before = syncs().length;
+  for (const code of ['new-1', 'new-2'].map(addGoods)) void store.handleBarCodeByTip(code, 'pda');
+  await waitFor(() => expect(store.skus).toHaveLength(2));
+  expect(syncs()).toHaveLength(before + 1);
+
+  // One refusal for each table.
+  service.fail(syncBaseData, { code: -1, msg: 'Busy' }, 5);
+  await store.handleBarCodeByTip(addGoods('new-3'), 'pda');
+  expect(messageOf(alerts)).toBe(`${i18n.t('goodsMissingOnDevice')}: new-3`);
 });
 
 test('the gate lets one camera code in at a time, and opens after the alert of a failure', async () => {

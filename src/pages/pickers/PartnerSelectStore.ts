@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { searchTermOf } from '@client/base/util/appUtils';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { EntitysSelectBaseStore, type PickerQuery } from '@/components/entity-picker/EntitysSelectBaseStore';
 import type { PickerParams } from '@/components/entity-picker/PickerParams';
@@ -6,11 +7,14 @@ import { NONE_ROW } from '@/components/entity-picker/pickerRow';
 import type { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import type { CustomerDao, CustomerFilter } from '@/core/database/dao/CustomerDao';
 import type { Customer } from '@/core/database/entities/Customer';
+import { EmptySearch } from '@/core/database/newRecords';
 
 /** What the customer and provider pickers share: both page through the local partner table. */
 export abstract class PartnerSelectStore<
   Params extends PickerParams<Customer> = PickerParams<Customer>,
 > extends EntitysSelectBaseStore<Customer, Params> {
+  private readonly emptySearch = new EmptySearch('partners');
+
   constructor(
     protected readonly customerDao: CustomerDao,
     private readonly dbSyncSvc: DBSyncSvc,
@@ -33,11 +37,18 @@ export abstract class PartnerSelectStore<
 
   protected async fetchPage(query: PickerQuery) {
     const partners = await this.readPage(query);
+    if (query.pageNo === 1) void this.searchAgain(query.searchText, partners);
     const isEmptyTable = !partners.length && query.pageNo === 1 && !query.searchText;
     // Right after the first login the table is still being loaded.
     if (!isEmptyTable || !(await this.dbSyncSvc.hasUnsyncedTables())) return partners;
     await this.refreshSource();
     return this.readPage(query);
+  }
+
+  /** Another device may have just added the partner. The list shows what this one has, and doesn't wait for that. */
+  private async searchAgain(text: string, found: readonly Customer[]) {
+    const mayFindMore = await this.emptySearch.mayFindMore(text, found);
+    if (mayFindMore && searchTermOf(this.searchText) === text) await this.load(true).catch(() => {});
   }
 
   private readPage({ pageNo, pageSize, searchText, sortItem }: PickerQuery) {

@@ -1,7 +1,10 @@
 import { container, type StoreClass } from '@client/base/container/storeContainer';
+import { syncBaseData } from '@client/contract/baseData';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
+import { PartnerKind } from '@client/contract/values';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
-import { runInAction } from 'mobx';
+import { runInAction, when } from 'mobx';
+import { CustomerPopoverStore } from '@/billing/landscape/header/CustomerPopoverStore';
 import type { EntitysSelectBaseStore, PickerEntity } from '@/components/entity-picker/EntitysSelectBaseStore';
 import type { CustomerSelectParams, ShopSelectParams } from '@/components/entity-picker/PickerParams';
 import type { PickerRow } from '@/components/entity-picker/pickerRow';
@@ -9,7 +12,7 @@ import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { brands } from '../../../local-server/seed/dictionaries';
-import { partners } from '../../../local-server/seed/partners';
+import { newPartner, partners } from '../../../local-server/seed/partners';
 import { TestService } from '../../../local-server/testing';
 import { BrandSelectStore } from './BrandSelectStore';
 import { CitySelectStore } from './CitySelectStore';
@@ -67,6 +70,46 @@ describe('loading', () => {
     const store = await open(CustomerSelectStore);
     expect(store.rows).toHaveLength(41);
   });
+
+  test.each([
+    [
+      'the picker',
+      'Xaver',
+      async () => {
+        const store = await open(CustomerSelectStore);
+        return { find: (text: string) => search(store, text), found: () => idsOf(store.rows) };
+      },
+    ],
+    [
+      'the search of a pad',
+      'Quirin',
+      async () => {
+        const store = container.resolve(CustomerPopoverStore);
+        return {
+          find(text: string) {
+            void store.search(text);
+            return when(() => store.searchText === text);
+          },
+          found: () => store.customers.map(({ id }) => id),
+        };
+      },
+    ],
+  ])(
+    '%s finds a customer whom another device has just added, after one request for all letters',
+    async (_, name, openSearch) => {
+      const { find, found } = await openSearch();
+      const set = service.state.accountSet('7001');
+      const { id } = set.table(partners).add({ ...newPartner(set, PartnerKind.customer), name });
+      const requests = () => service.callsOf(syncBaseData).length;
+      const before = requests();
+      const respond = service.hold(syncBaseData);
+      for (const length of [3, 4, 5]) await find(name.slice(0, length));
+      expect(found()).toEqual([]);
+      respond();
+      await when(() => found().length > 0, { timeout: 5000 });
+      expect([found(), requests()]).toEqual([[id], before + 1]);
+    },
+  );
 
   test('a slow response does not replace the result of a newer search', async () => {
     const store = await open(UnitSelectStore);

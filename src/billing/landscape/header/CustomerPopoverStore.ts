@@ -5,6 +5,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { makeObservable, observable, runInAction } from 'mobx';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import type { Customer } from '@/core/database/entities/Customer';
+import { EmptySearch } from '@/core/database/newRecords';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { customerScope } from '@/core/params/userScopes';
@@ -20,6 +21,7 @@ export class CustomerPopoverStore {
   @observable searchText = '';
   @observable.ref customers: Customer[] = [];
   private readonly requests = new LatestRequest();
+  private readonly emptySearch = new EmptySearch('partners');
 
   constructor(
     private readonly customerDao: CustomerDao,
@@ -38,14 +40,20 @@ export class CustomerPopoverStore {
     return this.customerDao.getCustomerWithID(id);
   }
 
+  /** Shows what the device has at once. A customer whom another device has just added follows. */
   async search(text: string): Promise<void> {
     const isNewest = this.requests.start();
     const filter = { filterStr: searchTermOf(text), ...customerScope(this.userStore, this.bizParams) };
-    const customers = await this.customerDao.getCustomerItems(filter, MOST_ROWS, 0);
-    if (!isNewest()) return;
-    runInAction(() => {
-      this.searchText = filter.filterStr;
-      this.customers = customers;
-    });
+    const show = async () => {
+      const customers = await this.customerDao.getCustomerItems(filter, MOST_ROWS, 0);
+      if (!isNewest()) return [];
+      runInAction(() => {
+        this.searchText = filter.filterStr;
+        this.customers = customers;
+      });
+      return customers;
+    };
+    const customers = await show();
+    if (isNewest() && (await this.emptySearch.mayFindMore(filter.filterStr, customers))) await show();
   }
 }

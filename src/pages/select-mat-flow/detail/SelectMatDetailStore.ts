@@ -63,13 +63,13 @@ import { getPriceByMode, round } from '@/billing/money/rounding';
 import { getSizeHeaderCacheKey, getTakeSelectCountCacheKey } from '@/billing/tools/toolSettingKeys';
 import { BizParamApi } from '@/core/api/BizParamApi';
 import { AppStore } from '@/core/app/AppStore';
-import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
 import { GoodsSkuPriceDao, type SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import type { Customer } from '@/core/database/entities/Customer';
+import { fetchNewRecords } from '@/core/database/newRecords';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -220,7 +220,6 @@ export class SelectMatDetailStore {
     private readonly dwxxDao: CustomerDao,
     private readonly goodsSkuPriceDao: GoodsSkuPriceDao,
     private readonly colorSizeDao: ColorSizeDao,
-    private readonly dbSyncSvc: DBSyncSvc,
   ) {
     makeObservable(this);
     this.groupChoice = this.loadUseByGroup();
@@ -425,16 +424,8 @@ export class SelectMatDetailStore {
   }
 
   /** Never rejects. */
-  syncGoodsDetailData(): Promise<void> {
-    return this.dbSyncSvc
-      .syncDataWithTypes([
-        'dres_style',
-        'dres_style_detail',
-        'dres_style_detail_price',
-        'sc_dict_color',
-        'sc_dict_size',
-      ])
-      .catch((error) => kwlog(`syncGoodsDetailData: ${error}`));
+  syncGoodsDetailData(): Promise<unknown> {
+    return fetchNewRecords('goods');
   }
 
   /** The second attempt after a load that found no style or no sizes: synchronises the goods and loads again. */

@@ -22,6 +22,7 @@ import { isPartnerId } from '@/billing/goods/billKinds';
 import type { EnteredGoods, SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
 import { type BillLine } from '@/billing/lines/billLine';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
+import { awaitNewRecords } from '@/core/database/newRecords';
 import { master_navigate, master_push } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { ScannerHandler } from '@/hooks/useScannerCodes';
@@ -241,10 +242,11 @@ export class SelectMatsFlow {
     return this.refresh();
   }
 
-  /** The list was pulled down. */
-  headerRefresh(): Promise<void> {
+  /** The list was pulled down. Without a connection it shows what the device has. */
+  async headerRefresh(): Promise<void> {
     this.store.setRefreshState(RefreshState.HeaderRefreshing);
     this.isSearching = true;
+    await awaitNewRecords('goods');
     return this.loadFirstPage();
   }
 

@@ -8,6 +8,7 @@ import { BLACK, M, S, TestGoods, WHITE } from '@/billing/goods/testGoods';
 import { testLine } from '@/billing/lines/testLines';
 import { inputRow } from '@/components/list-filter/rowMakers';
 import { TestService } from '../../../../local-server/testing';
+import { SelectMatsFlow } from '../goods-list/SelectMatsFlow';
 import { changeQuickQuantity } from '../quick-billing/changeQuickQuantity';
 import { CANCEL_REQUEST_KEY, resolveSelectMatInvId, shouldExcludeCombo } from './goodsQuery';
 import { SelectMatsStore } from './SelectMatsStore';
@@ -83,6 +84,17 @@ describe('loading', () => {
     store.updateNavigateParam({ invid: '2' });
     await store.load(true);
     expect(hasStock()).toBe(false);
+  });
+
+  test('a style that another device has just added is found by a search, and after a pull', async () => {
+    const store = open();
+    const first = goods.addStyle({ code: 'NEW-1' });
+    store.setSearchText('NEW');
+    expect(await store.load(true)).toEqual([]);
+    await when(() => store.items.length > 0, { timeout: 5000 });
+    const second = goods.addStyle({ code: 'NEW-2' });
+    await new SelectMatsFlow(store, undefined, false).headerRefresh();
+    expect(idsOf(store).sort()).toEqual([first, second].sort());
   });
 
   test.each<[string, (store: SelectMatsStore) => void]>([

@@ -45,6 +45,7 @@ import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { Customer } from '@/core/database/entities/Customer';
+import { EmptySearch } from '@/core/database/newRecords';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
@@ -160,6 +161,7 @@ export class SelectMatsStore {
   /** What the loaded rows answer: further pages continue this query, whatever has been typed since. */
   private loadedQuery?: GoodsQuery;
   private readonly loads = new LatestRequest();
+  private readonly emptySearch = new EmptySearch('goods');
   /** Settles when `setup` has read what it needs. */
   isSetUp?: Promise<unknown>;
   private partnerRead?: Promise<void>;
@@ -481,7 +483,15 @@ export class SelectMatsStore {
     this.loadedSearchText = query.stylename ?? '';
     this.loadSpuChecked();
     void this.loadLastPrices(rows);
-    if (isLocal) void this.loadStock(rows, query);
+    if (!isLocal) return;
+    void this.loadStock(rows, query);
+    void this.searchAgain(query);
+  }
+
+  /** Another device may have just added the style. The list shows what this one has, and doesn't wait for that. */
+  private async searchAgain(query: GoodsQuery) {
+    const mayFindMore = await this.emptySearch.mayFindMore(query.stylename ?? '', this.list.rows);
+    if (mayFindMore && this.loadedQuery === query) await this.load(true).catch(() => {});
   }
 
   private async fetchPage(jsonparam: GoodsQuery, curpageno: number): Promise<GoodsRow[]> {

@@ -1,0 +1,68 @@
+import { container } from '@client/base/container/storeContainer';
+import type { SyncType } from '@client/contract/baseData';
+import { DBSyncSvc } from './DBSyncSvc';
+import { singleFlight } from './singleFlight';
+
+const TABLES = {
+  goods: ['dres_style', 'dres_style_detail', 'dres_style_detail_price', 'sc_dict_color', 'sc_dict_size'],
+  partners: ['sc_dwxx'],
+} satisfies Record<string, SyncType[]>;
+
+const LONGEST_WAIT_MS = 5000;
+
+type RecordKind = keyof typeof TABLES;
+
+/**
+ * Fetches what other devices have added since the last synchronisation. Concurrent callers share a run. Resolves with
+ * whether it succeeded.
+ */
+export const fetchNewRecords = (kind: RecordKind): Promise<boolean> =>
+  singleFlight(`new ${kind}`, () =>
+    container
+      .resolve(DBSyncSvc)
+      .syncDataWithTypes(TABLES[kind])
+      .then(
+        () => true,
+        (error) => {
+          kwlog(`fetchNewRecords ${kind}: ${error}`);
+          return false;
+        },
+      ),
+  );
+
+/** For a user who waits for the records: a slow run goes on in the background, and counts as failed. */
+export async function awaitNewRecords(kind: RecordKind): Promise<boolean> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const limit = new Promise<boolean>((resolve) => {
+    timer = setTimeout(() => resolve(false), LONGEST_WAIT_MS);
+  });
+  const isFetched = await Promise.race([fetchNewRecords(kind), limit]);
+  clearTimeout(timer);
+  return isFetched;
+}
+
+/**
+ * For a search in the local database that is typed: a text that finds nothing fetches the new records, once. What is
+ * typed after it needs no other run, since it finds nothing either.
+ */
+export class EmptySearch {
+  private text?: string;
+  private running?: Promise<boolean>;
+
+  constructor(private readonly kind: RecordKind) {}
+
+  /** Call it after each search. Resolves with whether the search may find more now. */
+  async mayFindMore(text: string, found: readonly unknown[]): Promise<boolean> {
+    if (found.length || !text) {
+      this.text = undefined;
+      return false;
+    }
+    if (this.text === undefined || !text.includes(this.text)) {
+      this.text = text;
+      this.running = fetchNewRecords(this.kind).finally(() => {
+        this.running = undefined;
+      });
+    }
+    return this.running ?? false;
+  }
+}
