@@ -10,7 +10,6 @@ import { saveResult } from '../../book/forms/saveBill';
 import { goodsAtLocations, numOnShelf } from '../../book/goodsAtLocations';
 import { authorOf } from '../../book/journal';
 import { locationCountKind } from '../../book/kinds/locationCount';
-import { shelfChanges } from '../../book/shelfChanges';
 import { skuGoods } from '../../book/skuGoods';
 import { answer, type Call } from '../../core/answer';
 import { minus, sumOf } from '../../core/numbers';
@@ -23,7 +22,6 @@ import { skus } from '../../seed/goods';
 import { locations, specialLocations } from '../../seed/locations';
 import { stockShop } from '../selectMats/goodsList';
 import { billsOf, headRow, locationLine, placesOf, readCount, skuOf } from './locationBills';
-import { nothingAt } from './locationGoods';
 import { refuseOutdatedCount } from './refuseOutdatedCount';
 
 type CountBody = ParamsOf<typeof locationCountOps.create>['jsonParam'];
@@ -69,10 +67,6 @@ function saveCount(call: Call, body: CountBody) {
     specialLocations(set).some(({ id }) => id === locatId);
   if (!isHere) throw new Refusal(['请选择本仓库的库位', 'Choose a location of this warehouse.']);
 
-  const place = { shopId: invId, locationId: locatId };
-  const here = new Map(
-    filterRows(goodsAtLocations(book, invId), { locationId: locatId }).map((goods) => [skuKey(goods), goods]),
-  );
   const correctedNum = correctedNums(book, invId, locatId);
   const counts = details.map((line) => {
     const sku = countedSku(call, line);
@@ -86,30 +80,20 @@ function saveCount(call: Call, body: CountBody) {
   const counted = new Set(counts.map(({ sku }) => skuKey(sku)));
   if (!counts.length) throw new Refusal(['请选择商品', 'Choose some goods.']);
   if (counted.size < counts.length) throw new Refusal(['商品重复', 'The same goods are listed twice.']);
-  const missing = Number(checkAll)
-    ? [...here.values()].filter((goods) => !counted.has(skuKey(goods)) && Number(numOnShelf(goods)))
+  const here = filterRows(goodsAtLocations(book, invId), { locationId: locatId });
+  const uncounted = Number(checkAll)
+    ? here.filter((goods) => !counted.has(skuKey(goods)) && Number(numOnShelf(goods)))
     : [];
+  const place = { shopId: invId, locationId: locatId };
+  refuseOutdatedCount(call, { ...place, here, counted: counts, uncounted, stockVersion });
 
-  const changes = shelfChanges(book, place, Number(stockVersion ?? book.journal.length));
-  refuseOutdatedCount(call, [
-    ...counts.flatMap(({ sku, booked, corrected }) => {
-      const goods = here.get(skuKey(sku)) ?? nothingAt(locatId, invId, sku);
-      const expected = sumOf([booked, minus(correctedNum(sku), corrected)]);
-      return numOnShelf(goods) === expected ? [] : { goods, booked };
-    }),
-    ...missing.flatMap((goods) => {
-      const change = changes.get(skuKey(goods));
-      return change ? { goods, booked: minus(numOnShelf(goods), change) } : [];
-    }),
-  ]);
-
-  const uncounted = missing.map((goods) => ({
+  const missing = uncounted.map((goods) => ({
     sku: goods,
     counted: '0',
     booked: numOnShelf(goods),
     corrected: correctedNum(goods),
   }));
-  const lines = [...counts, ...uncounted].map(({ sku, ...nums }) =>
+  const lines = [...counts, ...missing].map(({ sku, ...nums }) =>
     locationLine(set, sku, minus(nums.counted, nums.booked), nums),
   );
   const input = { shopId: invId, lines, remark, extra: { wmsLocatId: locatId }, isPending: true };

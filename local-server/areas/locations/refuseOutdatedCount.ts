@@ -1,11 +1,16 @@
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { OutdatedCount } from '@client/contract/locations';
+import type { Id } from '@client/contract/session';
+import { type SkuIds, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { correctedNums } from '../../book/countedDifferences';
 import { type GoodsAtLocation, numOnShelf } from '../../book/goodsAtLocations';
+import { shelfChanges } from '../../book/shelfChanges';
 import type { Call } from '../../core/answer';
+import { minus, sumOf } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
-import { locationGoods } from './locationGoods';
+import { locationGoods, nothingAt } from './locationGoods';
 
 const MOST_NAMED = 5;
 
@@ -15,22 +20,55 @@ interface OutdatedGoods {
   booked: string;
 }
 
-/** Refuses a count if there are goods that have come or gone since the client showed them. */
-export function refuseOutdatedCount(call: Call, outdated: readonly OutdatedGoods[]) {
-  const [first] = outdated;
-  if (!first) return;
-  const { set } = call;
-  const lines = outdated.slice(0, MOST_NAMED).map(({ goods, booked }) => {
-    const { style, color, size } = skuNames(set, goods);
-    const name = [style.code, color, size].join(' ');
-    const num = numOnShelf(goods);
-    return set.say([`${name}：${num}（原${booked}）`, `${name}: ${num} (was ${booked})`]);
+function nameGoods({ set }: Call, { goods, booked }: OutdatedGoods): string {
+  const { style, color, size } = skuNames(set, goods);
+  const name = [style.code, color, size].join(' ');
+  const num = numOnShelf(goods);
+  return set.say([`${name}：${num}（原${booked}）`, `${name}: ${num} (was ${booked})`]);
+}
+
+/** The count of a location, as far as it is compared with what lies there now. */
+interface ComparedCount {
+  shopId: string;
+  locationId: string;
+  /** What lies there now. */
+  here: readonly GoodsAtLocation[];
+  /** With what the client has shown when they were counted. */
+  counted: readonly { sku: SkuIds; booked: string; corrected: string }[];
+  /** Goods that are taken to be gone, because the count covers the whole location. */
+  uncounted: readonly GoodsAtLocation[];
+  stockVersion?: Id;
+}
+
+function outdatedGoods(call: Call, count: ComparedCount): OutdatedGoods[] {
+  const { shopId, locationId, here, stockVersion } = count;
+  const book = bookOf(call.set);
+  const nums = new Map(here.map((goods) => [skuKey(goods), goods]));
+  const correctedNum = correctedNums(book, shopId, locationId);
+  const counted = count.counted.flatMap(({ sku, booked, corrected }) => {
+    const goods = nums.get(skuKey(sku)) ?? nothingAt(locationId, shopId, sku);
+    const expected = sumOf([booked, minus(correctedNum(sku), corrected)]);
+    return numOnShelf(goods) === expected ? [] : { goods, booked };
   });
+  if (stockVersion === undefined) return counted;
+  const changes = shelfChanges(book, count, Number(stockVersion));
+  const uncounted = count.uncounted.flatMap((goods) => {
+    const change = changes.get(skuKey(goods));
+    return change ? { goods, booked: minus(numOnShelf(goods), change) } : [];
+  });
+  return [...counted, ...uncounted];
+}
+
+/** Refuses a count if goods have come or gone since the client showed them, other than by counts. */
+export function refuseOutdatedCount(call: Call, count: ComparedCount): void {
+  const outdated = outdatedGoods(call, count);
+  if (!outdated.length) return;
+  const { set } = call;
+  const lines = outdated.slice(0, MOST_NAMED).map((one) => nameGoods(call, one));
   const rest = outdated.length - lines.length;
   if (rest) lines.push(set.say([`另有${rest}个商品`, `and ${rest} more`]));
-  const { shopId, locationId } = first.goods;
   const fields: OutdatedCount = {
-    outdated: outdated.map(({ goods }) => goods).map(locationGoods(call, shopId, locationId)),
+    outdated: outdated.map(({ goods }) => goods).map(locationGoods(call, count.shopId, count.locationId)),
     stockVersion: bookOf(set).journal.length,
   };
   throw new Refusal(

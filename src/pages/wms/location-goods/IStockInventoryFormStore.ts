@@ -78,12 +78,13 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   }
 
   protected override change(row: LocationRow, changes: Partial<LocationRow>): LocationRow {
-    // The books of goods without `matId` are not known yet.
+    // Goods may leave while their pieces are counted one by one, so the figures of the first piece stay. The books of
+    // goods without `matId` are not known yet.
+    const isFirst = row.__bookedNum === undefined && row.matId;
     const changed = super.change(row, {
       __isOutdated: undefined,
+      ...(isFirst && { __bookedNum: getShelfNum(row), __correctedNum: row.correctedNum }),
       ...changes,
-      __bookedNum: row.matId ? getShelfNum(row) : undefined,
-      __correctedNum: row.matId ? row.correctedNum : undefined,
     });
     this.autoSave();
     return changed;
@@ -157,7 +158,10 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   @action private showOutdated({ outdated = [], stockVersion }: Partial<OutdatedCount>) {
     this.stockVersion = stockVersion;
     const keys = outdated.map((goods) => this.refresh(goods));
-    for (const goods of outdated) this.change(this.rowOfSku(goods)!, { __isOutdated: true });
+    for (const goods of outdated) {
+      const row = { ...this.rowOfSku(goods)!, __bookedNum: undefined };
+      this.change(row, { __isOutdated: true });
+    }
     this.chooseFirst(keys);
     this.setViewSelect(true);
   }

@@ -264,9 +264,12 @@ test.each([
   async (_, takeTwo) => {
     const store = await open(IStockInventoryFormStore);
     store.changeNum(rowOf(store, 0), 2);
+    // The first piece may be one of those that leave.
+    const { barcode, styleid } = skuAt(1);
+    await store.scanGoods(barcode);
     takeTwo();
-    store.changeNum(rowOf(store, 1), 3);
-    const { code } = set.table(styles).get(skuAt(1).styleid);
+    for (let scan = 0; scan < 2; scan++) await store.scanGoods(barcode);
+    const { code } = set.table(styles).get(styleid);
     await expect(saveCount(store)).rejects.toThrow(new RegExp(`\n${code}.*：3（原5）$`));
     expect(store.goodsList).toMatchObject([
       { matId: skuAt(1).id, __opNum: 3, __isChecked: true, __isOutdated: true },

@@ -20,7 +20,7 @@ export interface LocationRow extends LocationGoods {
   __isChecked?: boolean;
   /** The scanned unique codes. */
   uniCode?: string[];
-  /** What the books had when the goods were counted. */
+  /** What the books had when the first piece was counted. */
   __bookedNum?: number;
   /** The `correctedNum` of that moment. */
   __correctedNum?: number;
