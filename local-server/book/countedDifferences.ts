@@ -4,6 +4,7 @@ import { sumRows } from '../core/sums';
 import { type Bill, type BillLine, type SkuIds, skuKey } from './Bill';
 import type { Book } from './Book';
 import { locationCountKind } from './kinds/locationCount';
+import { stockAdjustmentKind } from './kinds/stockAdjustment';
 import { withNum } from './lines';
 
 const countsOf = (book: Book, shopId: string, locationId: string): Bill[] =>
@@ -22,12 +23,19 @@ export function correctedNums(book: Book, shopId: string, locationId: string): (
 
 /**
  * The lines of a count that is being approved. A difference that another count has posted since the goods were counted
- * is not posted again, and goods that a later count has corrected already stay as they are.
+ * is not posted again, and goods that a later count or an adjustment has corrected already stay as they are.
  */
 export function countedDifferences(book: Book, count: Bill): BillLine[] {
   const locationId = String(count.extra['wmsLocatId']);
   const counts = countsOf(book, count.stockShopId, locationId);
-  const correctedLater = new Set(linesOf(counts.slice(counts.indexOf(count) + 1)).map(skuKey));
+  const adjustments = book
+    .validBills(stockAdjustmentKind)
+    .filter(({ stockShopId }) => stockShopId === count.stockShopId);
+  const later = [
+    ...counts.slice(counts.indexOf(count) + 1),
+    ...adjustments.filter(({ id }) => Number(id) > Number(count.id)),
+  ];
+  const correctedLater = new Set(linesOf(later).map(skuKey));
   const correctedNum = correctedNums(book, count.stockShopId, locationId);
   return count.lines.map((line) => {
     const posted = minus(correctedNum(line), String(line.extra['corrected']));

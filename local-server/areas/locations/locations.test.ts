@@ -12,6 +12,7 @@ import type { Book } from '../../book/Book';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
+import { stockAdjustmentKind } from '../../book/kinds/stockAdjustment';
 import { pricedLine } from '../../book/lines';
 import { createPickings } from '../../book/picking/createPickings';
 import { finishPicking } from '../../book/picking/pickGoods';
@@ -172,6 +173,20 @@ describe('a count of a location', () => {
       ]);
     },
   );
+
+  test('leaves out goods whose stock was adjusted before the approval', async () => {
+    const { pk = '' } = await count(0, [
+      [0, 8, 6],
+      [1, 5, 4],
+    ]);
+    const missing = pricedLine(idsAt(0), { num: '-2', price: '6', cost: '6' });
+    book.post(stockAdjustmentKind, { shopId: WAREHOUSE, lines: [missing] }, { operatorId: '106' });
+    approve(book, pk);
+    expect(await goodsAt(DEFAULT)).toEqual([
+      [skuAt(0).id, 6, 0],
+      [skuAt(1).id, 4, 0],
+    ]);
+  });
 
   test('expects no goods that were picked and wait to be sent', async () => {
     const line = pricedLine(idsAt(0), { num: '3', price: '6', cost: '6' });
