@@ -75,3 +75,23 @@ browserTest(
   },
   { login: ENGLISH_LOGIN, language: 'en', pad: true },
 );
+
+browserTest(
+  'a code that is scanned while an amount is typed changes neither the amount nor the bill, and the user is told',
+  async ({ client }) => {
+    const { page } = client;
+    await client.waitForLocalData();
+    await client.navigate({ route: 'SaleBillForm' });
+    await client.byId('sale_bill_nav_more_btn').waitFor();
+    await scan(page, '6900000000014');
+    await client.tap('Confirm');
+    await client.byId('spu_10001').waitFor();
+    await client.tap('Settle');
+    const cash = client.byId('amount_finpay_cash');
+    await cash.fill('100');
+    await scan(page, '6900000000014');
+    await client.see('Please scan goods on a bill');
+    expect(await cash.inputValue()).toBe('100');
+  },
+  { login: ENGLISH_LOGIN, language: 'en' },
+);

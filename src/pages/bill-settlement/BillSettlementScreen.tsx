@@ -13,11 +13,13 @@ import { useLayoutEffect } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import type { BillSettlementParams } from '@/billing/save/settlementParams';
 import type { SettlementRouteParams } from '@/billing/save/showSettlementPanel';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { AdjustmentRows } from './AdjustmentRows';
@@ -60,6 +62,8 @@ const BillSettlementPage = observer(function BillSettlementPage({ route }: Scree
   const styles = useStyles(getStyles);
   const store = useLocalStore<BillSettlementStore>();
   useFormSync(store, params);
+  // Listening keeps codes out of the amounts. Below the panel of a pad the bill form does that.
+  useScannerCodes(() => !closePanel && scanFeedback.noBill());
 
   return (
     <View style={styles.page}>
