@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { barcodeOps } from '@client/contract/printing';
+import { pressKeys } from '@client/vek-component/number-keys/testKeys';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { renderPage } from '@/app/testing/renderPage';
 import type { LabelSection } from '@/core/print/openBillLabels';
@@ -38,4 +39,13 @@ test('prints the changed quantities, without empty lines and deleted styles', as
   expect(service.callsOf(barcodeOps.batch).map(({ params }) => params.jsonparam)).toEqual([
     { details: [{ styleid: '10001', colorid: '1', sizeid: '1', num: 6 }] },
   ]);
+});
+
+test('the confirm key leads from one quantity to the next, also to that of the next style', async () => {
+  const skus = [styleOf('10001', ['1', 2], ['2', 1]), styleOf('10002', ['1', 4])];
+  await renderPage('BatchPrintBarCode', { skus });
+  fireEvent.press(await screen.findByTestId('labels_10001_1_1'));
+  pressKeys('5\n6\n7\n');
+  screen.getByText('Print (18)');
+  expect(screen.queryByTestId('key_confirm')).toBeNull();
 });

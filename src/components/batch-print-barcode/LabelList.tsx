@@ -1,10 +1,11 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { FocusChain } from '@client/vek-component/number-keys/FocusChain';
 import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
-import type { ReactElement } from 'react';
+import { type ReactElement, useState } from 'react';
 import { Pressable, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -28,10 +29,13 @@ interface LabelListProps {
 export const LabelList = observer(function LabelList({ store, isCompact, empty }: LabelListProps) {
   const { t } = useTranslation();
   const styles = useStyles(labelStyles);
+  const [chain] = useState(() => new FocusChain());
   const items = store.spus.flatMap((style): Item[] => [
     { style },
     ...(style.isExpand ? style.details.map((row, index) => ({ row, index })) : []),
   ]);
+
+  const rows = items.flatMap(({ row }) => row ?? []);
 
   function renderStyle(style: LabelStyle) {
     const key = store.getSPUKey(style);
@@ -64,6 +68,8 @@ export const LabelList = observer(function LabelList({ store, isCompact, empty }
     item.row ? (
       <SKUListCell
         item={item.row}
+        chain={chain}
+        rows={() => rows}
         onChange={(value, replace) => store.onChangeSkuNum(item.row, value, replace)}
         onDeleteOneDetailItem={() => store.deleteSKUAtIndex(item.row, item.index)}
       />

@@ -1,10 +1,9 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { SwipeCell } from '@client/vek-component/list/SwipeCell';
-import type { InputHandle } from '@client/vek-component/number-keys/KeyboardAvoidContext';
+import type { FocusChain } from '@client/vek-component/number-keys/FocusChain';
 import { QuantityStepper } from '@client/vek-component/quantity-stepper/QuantityStepper';
 import { EText } from '@client/vek-component/text/EText';
-import { useRef } from 'react';
 import { Pressable, View } from 'react-native';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { LabelRow } from './labelRows';
@@ -15,15 +14,24 @@ interface SKUListCellProps {
   /** Replaces the colour and size. */
   title?: string;
   fact?: string;
+  /** The quantities of the page, and its rows in their order. */
+  chain: FocusChain;
+  rows(): readonly { key: string }[];
   /** A typed quantity replaces the old one; a step is added to it. */
   onChange(value: number, replace: boolean): void;
   onDeleteOneDetailItem?(): void;
 }
 
-export function SKUListCell({ item, title, fact, onChange, onDeleteOneDetailItem }: SKUListCellProps) {
+export function SKUListCell({
+  item,
+  title,
+  fact,
+  onChange,
+  onDeleteOneDetailItem,
+  ...props
+}: SKUListCellProps) {
   const { t } = useTranslation();
   const styles = useStyles(labelStyles);
-  const input = useRef<InputHandle>(null);
   const { key, num, show_mat_propdres_colorid: color, show_mat_propdres_sizeid: size } = item;
   const name = title ?? (color && size ? `${color}/${size}` : '');
   return (
@@ -41,7 +49,7 @@ export function SKUListCell({ item, title, fact, onChange, onDeleteOneDetailItem
           accessible={false}
           focusable={false}
           style={styles.fill}
-          onPress={() => input.current?.focus()}
+          onPress={() => props.chain.focus(key)}
         >
           <EText numberOfLines={3} style={styles.lineName}>
             {name}
@@ -49,7 +57,7 @@ export function SKUListCell({ item, title, fact, onChange, onDeleteOneDetailItem
         </Pressable>
         {fact ? <EText style={styles.fact}>{fact}</EText> : null}
         <QuantityStepper
-          ref={input}
+          {...props.chain.inputProps(key, props.rows)}
           fieldKey={key}
           testID={`labels_${key}`}
           accessibilityLabel={name || undefined}

@@ -1,4 +1,5 @@
 import { barcodeOps } from '@client/contract/printing';
+import { pressKeys } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
@@ -19,8 +20,8 @@ test("a picked style's quantities are added to its lines; without a quantity not
     masterNavigator.dispatch({ type: 'GO_BACK' });
     await onChoose([{ id: '10001' }]);
   });
-  fireEvent.press(await screen.findByTestId(plus));
-  fireEvent.press(screen.getByTestId(plus));
+  fireEvent.press(await screen.findByTestId('labels_all'));
+  pressKeys('0\n2\n');
   fireEvent.press(screen.getByText('Add'));
   await screen.findByText('Print (3)');
   expect(screen.getAllByTestId(plus)).toHaveLength(1);

@@ -1,8 +1,10 @@
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { pageColumn } from '@client/ui/theme/pageColumn';
+import { FocusChain } from '@client/vek-component/number-keys/FocusChain';
 import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { labelStyles } from '@/components/batch-print-barcode/labelStyles';
 import { PrintBarCodeSPUHeader } from '@/components/batch-print-barcode/PrintBarCodeSPUHeader';
@@ -18,6 +20,9 @@ export const StyleGrid = observer(function StyleGrid({ store }: { store: PrintBa
   const styles = useStyles(labelStyles);
   const { detailData } = store;
   const { details, totalNum } = detailData;
+  const [chain] = useState(() => new FocusChain());
+  const all = { key: 'all' };
+  const rows = () => [all, ...details];
   const sharedNum = details.every(({ num }) => num === detailData.num) ? detailData.num : undefined;
   return (
     <>
@@ -29,8 +34,10 @@ export const StyleGrid = observer(function StyleGrid({ store }: { store: PrintBa
             onCloseClick={() => store.closeGrid()}
           />
           <SKUListCell
-            item={{ key: 'all', num: sharedNum }}
+            item={{ ...all, num: sharedNum }}
             title={t('all')}
+            chain={chain}
+            rows={rows}
             onChange={(value, replace) => store.addColorSizeNumForKey('', value, replace)}
           />
         </View>
@@ -41,6 +48,8 @@ export const StyleGrid = observer(function StyleGrid({ store }: { store: PrintBa
           renderItem={({ item }) => (
             <SKUListCell
               item={item}
+              chain={chain}
+              rows={rows}
               fact={`${t('inventory')} ${item.invnum}`}
               onChange={(value, replace) => store.addColorSizeNumForKey(item.key, value, replace)}
             />

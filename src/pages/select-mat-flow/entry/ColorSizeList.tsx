@@ -1,6 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { FocusChain } from '@client/vek-component/number-keys/FocusChain';
 import { KeyboardAvoidScrollView } from '@client/vek-component/number-keys/KeyboardAvoidScrollView';
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
@@ -13,7 +14,6 @@ import { type ColorSection, isOneHand, isReturnItem, type SizeItem } from '../de
 import type { SelectMatDetailStore } from '../detail/SelectMatDetailStore';
 import { describeStock } from './describeStock';
 import { SUMS_HEIGHT } from './EntryFootBar';
-import { FocusChain } from './FocusChain';
 import { showInventoryDescription } from './InventoryDescription';
 import { SelectMatColorsView } from './SelectMatColorsView';
 import { SizeQuantityRow } from './SizeQuantityRow';
@@ -172,10 +172,7 @@ const LineRow = observer(function LineRow({ entry, item }: { entry: Entry; item:
 
   const chained = (chain: FocusChain) => ({
     usePoperKeyBoard,
-    ref: chain.refOf(key),
-    confirmText: t(isLast ? 'keyboardDone' : 'nextRow'),
-    keyboardProps: { confirmStyle: undefined, confirmTextStyle: undefined },
-    onSubmitEditing: () => chain.focusAfter(key, rowsOf(store)),
+    ...chain.inputProps(key, () => rowsOf(store), isLast),
   });
   const price = isOneHand(item)
     ? { value: '-', disabled: true }
