@@ -3,11 +3,15 @@ export type Merge<Value> = (mine: Value, loaded: Value, stored: Value) => Value;
 
 export const isSameValue = (a: unknown, b: unknown) => JSON.stringify(a) === JSON.stringify(b);
 
-/** Entries that only one side has added or removed are added or removed. */
+const textsOf = (ids: readonly unknown[]) => new Set(ids.map(String));
+
+/** Merges two lists of ids: what either side has added or removed is added or removed. */
 export function mergeIds<Id>(mine: readonly Id[], loaded: readonly Id[], stored: readonly Id[]): Id[] {
-  const [mineText, loadedText, storedText] = [mine, loaded, stored].map((ids) => new Set(ids.map(String)));
-  const kept = stored.filter((id) => mineText!.has(String(id)) || !loadedText!.has(String(id)));
-  return [...kept, ...mine.filter((id) => !loadedText!.has(String(id)) && !storedText!.has(String(id)))];
+  const [own, before, now] = [textsOf(mine), textsOf(loaded), textsOf(stored)];
+  return [
+    ...stored.filter((id) => own.has(String(id)) || !before.has(String(id))),
+    ...mine.filter((id) => !before.has(String(id)) && !now.has(String(id))),
+  ];
 }
 
 const splitText = (text = '') => text.split(',').filter(Boolean);
@@ -42,9 +46,8 @@ export const mergeRows =
     mergeRow: Merge<Row> = mergeFields<Row>(),
   ): Merge<Row[] | undefined> =>
   (mine = [], loaded = [], stored = []) => {
-    const [own, before, now] = [mine, loaded, stored].map(
-      (rows) => new Map(rows.map((row) => [String(keyOf(row)), row])),
-    ) as [Map<string, Row>, Map<string, Row>, Map<string, Row>];
+    const byKey = (rows: readonly Row[]) => new Map(rows.map((row) => [String(keyOf(row)), row]));
+    const [own, before, now] = [byKey(mine), byKey(loaded), byKey(stored)];
     return mergeIds([...own.keys()], [...before.keys()], [...now.keys()]).map((key) => {
       const [row, old, current] = [own.get(key), before.get(key), now.get(key)];
       return row && current ? mergeRow(row, old ?? current, current) : (row ?? current)!;

@@ -65,9 +65,14 @@ export function ConfigScreen() {
       toast.show(t('_ai.badRange'));
       return;
     }
-    const { ok } = await runWithLoading(() => saveShopInfo({ shopId, jsonParam: info }), {
-      success: t('_ai.saved'),
-    });
+    const { ok } = await runWithLoading(
+      async () => {
+        // Others may have changed other fields since this page was opened.
+        const { data = info } = await getShopInfo({ shopId });
+        await saveShopInfo({ shopId, jsonParam: { ...data, ...changes } });
+      },
+      { success: t('_ai.saved') },
+    );
     if (!ok) return;
     isSaved.current = true;
     navigation?.goBack();

@@ -1,8 +1,10 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { i18n } from '@client/base/i18n/i18n';
+import { mergeFields, OwnChanges } from '@client/base/util/ownChanges';
+import { sameId } from '@client/base/util/sameId';
 import { LabelTypeEnum, MAX_LABEL_LENGTH, type SysLabel } from '@client/contract/colorTags';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { ActionButton } from '../controls/ActionButton';
 import { TallSheet } from '../dialogs/TallSheet';
@@ -12,7 +14,7 @@ import { SelectForm } from '../form/SelectForm';
 import { SwitchForm } from '../form/toggleForms';
 import { useCustomForm } from '../form/useCustomForm';
 import { ColorForm } from './ColorForm';
-import { saveSysLabel } from './colorTagApi';
+import { getListSysLabel, saveSysLabel } from './colorTagApi';
 
 const { t } = i18n;
 
@@ -48,6 +50,13 @@ interface TagValues {
   labelType: LabelTypeOption;
 }
 
+const fieldsOf = ({ code, flag, name, labelType }: SysLabel) => ({
+  code,
+  flag: Number(flag),
+  name,
+  labelType: Number(labelType),
+});
+
 export function showColorTagSetting(props: ColorTagSettingProps): void {
   const sheet = slideModal.show(<ColorTagSetting {...props} onClose={() => sheet.hide()} />, {
     maskClosable: false,
@@ -59,6 +68,7 @@ export function ColorTagSetting(props: ColorTagSettingProps & { onClose(): void 
   const { viewType, info, labelTypes = LabelTypes(), hasDisablePermission, onClose } = props;
   const [form] = useCustomForm<TagValues>();
   const isEditing = viewType === 'edit';
+  const [changes] = useState(() => info && new OwnChanges(fieldsOf(info), mergeFields()));
 
   useEffect(() => {
     const type = isEditing ? info?.labelType : props.labelType;
@@ -75,8 +85,17 @@ export function ColorTagSetting(props: ColorTagSettingProps & { onClose(): void 
     // Includes `flag` when its switch is not shown, so a disabled tag stays disabled.
     const { code, flag, name, labelType }: TagValues = form.getFieldsValue(true);
     const tag = { code: code.color, flag: flag === 0 ? 1 : 0, name: name.trim(), labelType: labelType.id };
-    const jsonParam = { ...tag, ...(isEditing && { id: info?.id }) };
-    const { ok } = await runWithLoading(() => saveSysLabel({ jsonParam }), { success: t('saved') });
+    const { ok } = await runWithLoading(
+      async () => {
+        if (!isEditing || !info) return saveSysLabel({ jsonParam: tag });
+        // Others may have changed the tag since the list was loaded.
+        const { data } = await getListSysLabel({ pageSize: 0, jsonParam: { labelType: info.labelType } });
+        const stored = data?.rows.find(({ id }) => sameId(id, info.id));
+        const merged = (stored && changes?.putOn(fieldsOf(stored), tag)) ?? tag;
+        return saveSysLabel({ jsonParam: { ...merged, id: info.id } });
+      },
+      { success: t('saved') },
+    );
     if (!ok) return;
     props.refresh?.();
     onClose();

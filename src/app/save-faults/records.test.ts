@@ -11,11 +11,15 @@ import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { GoodsFormStore } from '@/pages/goods-flow/form/GoodsFormStore';
 import { listIn } from '@/pages/goods-flow/form/items/goodsFormItem';
+import { GoodsSKUInvRemindStore } from '@/pages/goods-flow/form/stock-limits/GoodsSKUInvRemindStore';
+import type { SkuBarcode } from '@/pages/goods-flow/record/goodsRequests';
 import { CustomerEditStore } from '@/pages/information/customer-edit/CustomerEditStore';
 import { ProviderEditStore } from '@/pages/information/provider-edit/ProviderEditStore';
 import { SellerAuthEditStore } from '@/pages/login-flow/auth-mobiles/SellerAuthEditStore';
 import { BrandDiscountEditStore } from '@/pages/mine/dictionaries/brand-discount/BrandDiscountEditStore';
 import { CategoryStore } from '@/pages/mine/dictionaries/category/CategoryStore';
+import { ColorSizeEditStore } from '@/pages/mine/dictionaries/color-size/ColorSizeEditStore';
+import { EditType, itemsOf } from '@/pages/mine/dictionaries/color-size/colorSizeModel';
 import { CustomerCateStore } from '@/pages/mine/dictionaries/entries/CustomerCateStore';
 import type { DictionaryStore } from '@/pages/mine/dictionaries/entries/DictionaryStore';
 import { EntryFormStore } from '@/pages/mine/dictionaries/entries/EntryFormStore';
@@ -100,6 +104,18 @@ const setSkuPrice = (store: GoodsFormStore, at: number, price: string) =>
     paramValue: skuPrices(store).map((row, index) => (index === at ? { ...row, stdPrice1: price } : row)),
   });
 
+const barcodes = ({ rowsMap }: GoodsFormStore) => listIn<SkuBarcode>(rowsMap.get('colorsizeBarCode'));
+
+const setBarcode = (store: GoodsFormStore, at: number, code: string) =>
+  store.setBarcodes(barcodes(store).map((row, index) => (index === at ? { ...row, code } : row)));
+
+async function openColours() {
+  const store = container.resolve(ColorSizeEditStore);
+  store.open(EditType.EditTypeColor, true);
+  await store.getBaseData();
+  return store;
+}
+
 const { refund, add } = permissionMap.sale;
 const tick = ({ permissions }: PositionEditStore, id: string) => findItem(id, permissions) as PermissionItem;
 
@@ -177,6 +193,60 @@ const forms = {
     user: (store) => store.change({ showorder: '7' }),
     shown: ({ currentItem: { value, showorder } }) => [value, showorder],
     expected: ['Knits', '7'],
+  }),
+  colour: form({
+    async open() {
+      const store = await openColours();
+      const [group] = store.groupDatas;
+      const item = itemsOf(group!)[0]!;
+      store.fillFrom(item);
+      return Object.assign(store, { save: () => store.onEditItem(item, false, false, false) });
+    },
+    colleague: (store) => store.setInputText('name', 'Jade'),
+    user: (store) => store.setInputText('code', 'J1'),
+    shown: ({ inputs }) =>
+      inputs.filter(({ key }) => ['name', 'code'].includes(key)).map(({ value }) => value),
+    expected: ['Jade', 'J1'],
+  }),
+  'group of colours': form({
+    async open() {
+      const store = await openColours();
+      store.openGroup(store.groupDatas[0]!);
+      return Object.assign(store, { save: () => store.onEditGroup(true) });
+    },
+    colleague: (store) => store.setCurrentGroup({ name: 'Gems' }),
+    user: (store) => store.setCurrentGroup({ parenttypeid: 1 }),
+    shown: ({ currentGroup }) => [currentGroup?.name, currentGroup?.parenttypeid],
+    expected: ['Gems', 1],
+  }),
+  'barcodes of a style': form<GoodsFormStore>({
+    async open() {
+      const store = await openStyle();
+      await when(() => barcodes(store).length > 0);
+      return store;
+    },
+    colleague: (store) => setBarcode(store, 0, 'A100'),
+    user: (store) => setBarcode(store, 1, 'A101'),
+    shown: (store) =>
+      barcodes(store)
+        .slice(0, 2)
+        .map(({ code }) => code),
+    expected: ['A100', 'A101'],
+  }),
+  'stock limits of a style': form({
+    async open() {
+      const [store, limits] = [await openStyle(), container.resolve(GoodsSKUInvRemindStore)];
+      await limits.setRouteParam({ ...store.skuAxes, styleid: STYLE });
+      const save = () => {
+        store.setStockLimits(limits.rows, limits.loadedRows);
+        return store.save();
+      };
+      return Object.assign(limits, { save });
+    },
+    colleague: (limits) => limits.setItemValueForKey(limits.rows[0]!.key, 'maxstock', '70'),
+    user: (limits) => limits.setItemValueForKey(limits.rows[1]!.key, 'maxstock', '71'),
+    shown: ({ rows }) => rows.slice(0, 2).map(({ maxstock }) => maxstock),
+    expected: ['70', '71'],
   }),
   'price type': form<PriceTypeStore>({
     async open() {

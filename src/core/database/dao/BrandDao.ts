@@ -9,6 +9,10 @@ export class BrandDao extends BaseDao {
     return this.findOne(Brand, 'sid', sid);
   }
 
+  getBrandWithId(id: Id): Promise<Brand | undefined> {
+    return this.findOne(Brand, 'id', id);
+  }
+
   async getBrandItems(filterStr?: string): Promise<Brand[]> {
     const repo = await this.getRepo(Brand);
     const query = repo.createQueryBuilder('brand').where('brand.delflag = 0');

@@ -17,7 +17,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { resolveIsComboStyle } from '@/pages/select-mat-flow/detail/comboStyle';
 import { GoodsFormMedia } from '../media/GoodsFormMedia';
 import { colorSizeKey, readGoodsRecord } from '../record/goodsRecord';
-import { buildBarcodeParam, buildMultiEditParam, type SkuBarcode } from '../record/goodsRequests';
+import { barcodesIn, buildBarcodeParam, buildMultiEditParam, type SkuBarcode } from '../record/goodsRequests';
 import type { GoodsFormParams } from './GoodsFormParams';
 import { GoodsItemsStore } from './GoodsItemsStore';
 import { checkItems } from './items/checkItems';
@@ -29,7 +29,7 @@ import { styleFieldsOf, styleValuesOf } from './items/styleFields';
 import { NewStyleSave } from './NewStyleSave';
 import type { GoodsSaveResult } from './selvoGoodsRules';
 import { axesOfRecord, type SkuAxes, skusOf } from './sku-table/skuAxes';
-import type { StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
+import { GoodsSKUInvRemindStore, type StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
 
 const { t } = i18n;
 
@@ -119,6 +119,8 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     this.warnText = '';
     this.storedId = '';
     this.barcodeDidChanged = false;
+    this.barcodeChanges = undefined;
+    this.limitChanges = undefined;
     if (ids) this.updateItemPropsForKey('colorsizeBarCode', { disabled: true });
     else this.markRequired();
   }
@@ -300,7 +302,8 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     if (!this.barcodeDidChanged || !barcodes.length) return;
     try {
       const rows = await this.fetchBarcodeRows(styleid);
-      await this.api.updateGoodsBarCodes(buildBarcodeParam(styleid, barcodes, rows));
+      const merged = this.barcodeChanges?.putOn(barcodesIn(rows), barcodes) ?? barcodes;
+      await this.api.updateGoodsBarCodes(buildBarcodeParam(styleid, merged, rows));
     } catch (error) {
       kwlog(`保存条码失败${JSON.stringify(barcodes)}`);
       throw error;
@@ -309,12 +312,17 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
 
   private async saveSKUInvRemind(styleid: string): Promise<void> {
     const shopid = this.userStore.user?.invid ?? '';
-    const details = this.currentRowsOf<StockLimitRow>('maxminInv').map((row) => ({
-      ...row,
-      styleid,
-      shopid,
-    }));
-    if (details.length) await this.api.saveGoodsSKUInvRemind({ jsonparam: { details } });
+    const limits = this.currentRowsOf<StockLimitRow>('maxminInv');
+    if (!limits.length) return;
+    const merged = this.limitChanges?.putOn(await this.loadStockLimits(styleid), limits) ?? limits;
+    const details = merged.map((row) => ({ ...row, styleid, shopid }));
+    await this.api.saveGoodsSKUInvRemind({ jsonparam: { details } });
+  }
+
+  private async loadStockLimits(styleid: string): Promise<StockLimitRow[]> {
+    const store = new GoodsSKUInvRemindStore(this.userStore, this.api);
+    await store.setRouteParam({ ...this.skuAxes, styleid });
+    return store.rows;
   }
 
   async enableGoods(): Promise<void> {

@@ -3,6 +3,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { getNumRound } from '@client/base/util/appUtils';
+import { mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import { action, makeObservable, observable, override, runInAction } from 'mobx';
 import type { CommonSvc } from '@/billing/goods/CommonSvc';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
@@ -17,13 +18,13 @@ import type { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleS
 import { priceKeyOf } from '@/core/price-rules/priceRules';
 import type { UserStore } from '@/core/session/UserStore';
 import type { GoodsFormUnit } from '@/pages/pickers/unit/unitSet';
-import { colorSizeKey } from '../record/goodsRecord';
-import type { SkuBarcode } from '../record/goodsRequests';
+import { barcodesIn, type SkuBarcode } from '../record/goodsRequests';
 import type { BarcodeParam } from './barcodes/GoodsBarCodeInputStore';
 import { GoodsFormPrices } from './GoodsFormPrices';
 import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsFormItem';
 import { unitsText } from './items/units';
 import { equalColorSizeItemOf, type SkuAxes, withUniform } from './sku-table/skuAxes';
+import type { StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
 
 const { t } = i18n;
 
@@ -38,6 +39,8 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
   readonly codeKey: string = 'code';
 
   protected barcodeDidChanged = false;
+  protected barcodeChanges?: OwnChanges<SkuBarcode[] | undefined>;
+  protected limitChanges?: OwnChanges<StockLimitRow[] | undefined>;
   private readonly codeChecks = new LatestRequest();
 
   constructor(
@@ -62,11 +65,13 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
 
   protected async loadBarCode(): Promise<void> {
     try {
-      const rows = await this.fetchBarcodeRows(this.id);
+      const barcodes = barcodesIn(await this.fetchBarcodeRows(this.id));
       // The user may have been faster.
       if (this.barcodeDidChanged) return;
-      this.showBarcodes(
-        rows.map(({ colorId, sizeId, barcode }) => ({ key: colorSizeKey(colorId, sizeId), code: barcode })),
+      this.showBarcodes(barcodes);
+      this.barcodeChanges = new OwnChanges(
+        barcodes,
+        mergeRows(({ key }) => key),
       );
       this.markUnchanged(['colorsizeBarCode']);
     } catch (error) {
@@ -143,6 +148,16 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
       value: filled.length ? t('oneClickReturn.skuCount', { count: filled.length }) : '',
       paramValue: filled,
     });
+  }
+
+  /** `loaded`: the stored limits from which the user has started. */
+  setStockLimits(limits: readonly StockLimitRow[], loaded?: StockLimitRow[]): void {
+    if (loaded)
+      this.limitChanges = new OwnChanges(
+        loaded,
+        mergeRows(({ key }) => key),
+      );
+    this.updateItemPropsForKey('maxminInv', { paramValue: limits, value: t('_goodsForm.entered') });
   }
 
   setOpeningStock(rows: readonly OpeningStockRow[]): void {

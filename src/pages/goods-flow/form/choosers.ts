@@ -202,8 +202,7 @@ const choosers: Partial<Record<string, Chooser>> = {
       ...store.skuAxes,
       styleid: store.id || undefined,
       ...(entered.length > 0 && { defaultRows: entered }),
-      completeHandler: (paramValue) =>
-        store.updateItemPropsForKey(item.key, { paramValue, value: t('_goodsForm.entered') }),
+      completeHandler: (limits, loaded) => store.setStockLimits(limits, loaded),
     });
   },
 };

@@ -25,6 +25,12 @@ export interface SkuBarcode {
   code: string;
 }
 
+/** The barcodes of the SKUs that have one. */
+export const barcodesIn = (rows: readonly BarcodeRow[]): SkuBarcode[] =>
+  rows
+    .filter(({ barcode }) => barcode)
+    .map(({ colorId, sizeId, barcode }) => ({ key: colorSizeKey(colorId, sizeId), code: barcode }));
+
 /** The request that saves the barcodes with a code. Throws if the server has no row for one of them. */
 export function buildBarcodeParam(styleid: Id, barcodes: readonly SkuBarcode[], rows: readonly BarcodeRow[]) {
   const rowIds = new Map(rows.map(({ id, colorId, sizeId }) => [colorSizeKey(colorId, sizeId), id]));

@@ -61,6 +61,18 @@ test('a saved unit and a saved brand reach the copies that bills read', async ()
   expect(await container.resolve(BrandDao).getBrandItems('Wool')).toHaveLength(1);
 });
 
+test('a brand that is switched off from an older list keeps its new name, and a rename leaves it off', async () => {
+  const store = container.resolve(BrandEditStore);
+  store.setSearchText('Nordic');
+  await store.saveEntry({ name: 'Nordic' });
+  const [older] = await store.load(true);
+  await store.saveEntry({ ...older!, name: 'Nordic Sea' });
+  await store.toggleEntry(older!);
+  await store.saveEntry({ ...older!, name: 'Nordic Sun' });
+  store.setShowDisableItem(true);
+  expect(await store.load(true)).toMatchObject([{ name: 'Nordic Sun', delflag: '1' }]);
+});
+
 describe('categories', () => {
   let store: CategoryStore;
   const node = (name: string) => flattenTree(store.list ?? []).find(({ value }) => value === name);

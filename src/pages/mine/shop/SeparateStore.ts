@@ -24,13 +24,19 @@ export class SeparateStore {
   async load(shopId: string): Promise<void> {
     this.shopId = shopId;
     const isNewest = this.requests.start();
-    const { data } = await this.api.fetchSepStore({ shopId, pageSize: 0 });
-    if (isNewest()) runInAction(() => (this.stores = data?.rows ?? []));
+    const stores = await this.fetchStores();
+    if (isNewest()) runInAction(() => (this.stores = stores));
   }
 
-  /** Saves a separate store; one without an `id` is added. */
-  async save({ id, name, delflag = '0' }: Partial<SubStore> & { name: string }): Promise<void> {
+  private async fetchStores(): Promise<SubStore[]> {
+    return (await this.api.fetchSepStore({ shopId: this.shopId, pageSize: 0 })).data?.rows ?? [];
+  }
+
+  /** Changes what is given of a separate store. Without an `id`, adds one. */
+  async save({ id, ...changes }: Partial<Pick<SubStore, 'id' | 'name' | 'delflag'>>): Promise<void> {
     const { shopId } = this;
+    const stored = id ? (await this.fetchStores()).find((store) => store.id === id) : undefined;
+    const { name = '', delflag = '0' } = { ...stored, ...changes };
     const { data } = await this.api.editSepStore({ jsonParam: { id, shopId, name, delflag } });
     const saved = { id: id ?? String(data?.id), shopId, name, delflag };
     runInAction(() => {

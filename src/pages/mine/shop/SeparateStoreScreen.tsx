@@ -43,7 +43,7 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
       defaultValue: separate?.name,
       confirmHandler(text) {
         const name = text.trim();
-        if (name) save({ ...separate, name });
+        if (name) save({ id: separate?.id, name });
         else toast.show(`${t('name')}${t('cannotBeEmptySuffix')}`);
       },
     });
@@ -78,7 +78,7 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
                     <Switch
                       aria-label={punctuate`${t('enable')}：${separate.name}`}
                       value={!isDisabled(separate)}
-                      onChange={(isOn) => mayEdit() && save({ ...separate, delflag: isOn ? '0' : '1' })}
+                      onChange={(isOn) => mayEdit() && save({ id: separate.id, delflag: isOn ? '0' : '1' })}
                     />
                   </View>
                 }

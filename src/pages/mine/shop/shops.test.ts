@@ -129,10 +129,13 @@ test('the shop picker offers a separate store while it is switched on', async ()
   const store = container.resolve(SeparateStore);
   await store.load('1');
   await store.save({ name: 'Faulty' });
-  await store.save({ ...store.stores[0], name: 'Seconds' });
+  const older = container.resolve(SeparateStore);
+  await older.load('1');
+  const { id } = store.stores[0]!;
+  await store.save({ id, name: 'Seconds' });
   expect((await pickerRows()).separate).toEqual(['Seconds']);
 
-  await store.save({ ...store.stores[0]!, delflag: '1' });
+  await older.save({ id, delflag: '1' });
   expect((await pickerRows()).separate).toEqual([]);
   await store.load('1');
   expect(store.stores).toMatchObject([{ name: 'Seconds', delflag: '1' }]);

@@ -13,10 +13,10 @@ const mergePart = mergeFields<RulePart>({
 
 /** Merges the rows one by one, unless somebody has changed the kind of the rule or the bounds of its tiers. */
 export const mergeRuleParts: Merge<RulePart[] | undefined> = (mine, loaded, stored) => {
-  const [own, before, now] = [mine, loaded, stored].map((mains) => firstPart({ mains })) as [
-    RulePart,
-    RulePart,
-    RulePart,
+  const [own, before, now] = [
+    firstPart({ mains: mine }),
+    firstPart({ mains: loaded }),
+    firstPart({ mains: stored }),
   ];
   const isSameTable = shapeOf(own) === shapeOf(before) && shapeOf(now) === shapeOf(before);
   return isSameTable ? [mergePart(own, before, now)] : mine;

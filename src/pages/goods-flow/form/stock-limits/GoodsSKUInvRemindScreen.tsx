@@ -27,7 +27,7 @@ const StockLimits = observer(function StockLimits({ route: { params } }: ScreenP
     if (!store.checkNumbers()) return false;
     const invalid = store.firstInvalidRow;
     if (invalid) toast.show(`${invalid.show_colorid} ${invalid.show_sizeid} ${t('maxStockBelowMin')}`);
-    else params.completeHandler?.(store.rows);
+    else params.completeHandler?.(store.rows, store.loadedRows);
     return !invalid;
   }
 

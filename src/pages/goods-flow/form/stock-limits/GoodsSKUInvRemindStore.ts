@@ -23,7 +23,8 @@ export interface GoodsSKUInvRemindParams extends SkuAxes {
   styleid?: Id;
   /** Limits that were entered before; the saved ones are then not loaded. */
   defaultRows?: readonly StockLimitRow[];
-  completeHandler?(rows: StockLimitRow[]): void;
+  /** `loaded`: the saved limits, if the page has loaded them. */
+  completeHandler?(rows: StockLimitRow[], loaded?: StockLimitRow[]): void;
 }
 
 export type LimitField = 'maxstock' | 'minstock';
@@ -31,6 +32,9 @@ export type LimitField = 'maxstock' | 'minstock';
 /** The maximum and minimum stock of each SKU of a style, in the user's shop. */
 @injectable()
 export class GoodsSKUInvRemindStore extends SkuTableStore<LimitField> {
+  /** The saved limits, if they were loaded. */
+  loadedRows?: StockLimitRow[];
+
   constructor(
     private readonly userStore: UserStore,
     private readonly api: GoodsApi,
@@ -43,6 +47,7 @@ export class GoodsSKUInvRemindStore extends SkuTableStore<LimitField> {
   async setRouteParam({ styleid, defaultRows, ...axes }: GoodsSKUInvRemindParams): Promise<void> {
     this.setSkus(skusOf(axes));
     this.setLimits(defaultRows ?? (styleid ? await this.loadSKUInvRemindData(styleid) : []));
+    this.loadedRows = styleid && !defaultRows ? this.rows : undefined;
   }
 
   private async loadSKUInvRemindData(styleid: Id) {

@@ -108,7 +108,7 @@ const ColorSizeEdit = observer(function ColorSizeEdit({ navigation, route }: Scr
   }
 
   function openGroup(group: DictGroup) {
-    store.setCurrentGroup(group);
+    store.openGroup(group);
     navigation.navigate('ColorSizeGroupEdit');
   }
 

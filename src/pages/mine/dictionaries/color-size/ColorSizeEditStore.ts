@@ -1,6 +1,8 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { mergeFields, OwnChanges } from '@client/base/util/ownChanges';
+import { sameId } from '@client/base/util/sameId';
 import { goodsBaseDataOps } from '@client/contract/goodsBaseData';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
@@ -30,6 +32,9 @@ const INCLUDING_DISABLED = { isAll: true, isSubAll: true };
 /** The record that a dialog saves. A new one has no `id`. */
 export type EditedRecord = Partial<Pick<DictItem, 'id' | 'parentid'>>;
 
+/** What a save can change of an item or a group. */
+type RecordValues = Partial<Record<DialogInput['key'], string>> & { parentid?: string; delflag?: number };
+
 interface RecordSave {
   isAdd: boolean;
   isGroup: boolean;
@@ -37,6 +42,18 @@ interface RecordSave {
   isSizeInterface: boolean;
   reload: boolean;
   skipMsgIds?: string;
+}
+
+const groupValues = ({ name, parenttypeid, delflag }: Omit<DictGroup, 'datas'>): RecordValues => ({
+  name,
+  parenttypeid: String(parenttypeid),
+  delflag,
+});
+
+function recordValues(record: DictItem | DictGroup): RecordValues {
+  if ('datas' in record) return groupValues(record);
+  const { code = '', num, internationalSize = '', parentid } = record;
+  return { ...groupValues(record), code, num: String(num || ''), internationalSize, parentid };
 }
 
 /** Maintains the colours or the sizes, and lets another page pick some of them. */
@@ -65,6 +82,9 @@ export class ColorSizeEditStore {
   @observable dropName = '';
 
   @observable.ref private groups: DictGroup<DictItem>[] = [];
+  /** What the user changes in the record that fills the dialog, and in the open group. Absent for new ones. */
+  private dialogChanges?: OwnChanges<RecordValues>;
+  private groupChanges?: OwnChanges<RecordValues>;
   private cacheInputs: DialogInput[] = [];
   private cacheCheckData?: EnableCheck;
   private readonly loads = new LatestRequest();
@@ -225,6 +245,11 @@ export class ColorSizeEditStore {
 
   // The group page
 
+  openGroup(group: DictGroup): void {
+    this.setCurrentGroup(group);
+    this.groupChanges = new OwnChanges(groupValues(group), mergeFields());
+  }
+
   @action setCurrentGroup(changes: DictGroup | Partial<DictGroup>): void {
     this.currentGroup = { ...this.currentGroup, ...changes } as DictGroup;
   }
@@ -279,6 +304,7 @@ export class ColorSizeEditStore {
     ];
     this.cacheInputs = this.inputs;
     this.enableCheck = undefined;
+    this.dialogChanges = undefined;
   }
 
   /** Fills the dialog to edit an item or a group. */
@@ -287,6 +313,7 @@ export class ColorSizeEditStore {
     if ('datas' in record) this.setInputValue(record.name, order, undefined, '', '', true);
     else this.setInputValue(record.name, order, record.num, record.code, record.internationalSize);
     this.setCheckData(delflag);
+    this.dialogChanges = new OwnChanges(recordValues(record), mergeFields());
   }
 
   @action setCheckData(delflag: number): void {
@@ -350,19 +377,22 @@ export class ColorSizeEditStore {
     const { isAdd, isSizeInterface, skipMsgIds } = options;
     const { typeid, table } = options.isGroup ? this.kind.group : this.kind.item;
     const saveAction = isAdd ? 'add' : 'edit';
-    const internationalSize = isSizeInterface && this.inputValue('internationalSize');
+    const typed: RecordValues = {
+      ...Object.fromEntries(this.inputs.map(({ key, value }) => [key, value.trim()])),
+      parentid,
+      delflag: isAdd || this.enableCheck?.enable ? 0 : 1,
+    };
+    const { num, internationalSize, ...values } = isAdd
+      ? typed
+      : await this.withOthersChanges(typed, this.dialogChanges, id, options.isGroup);
     await this.goodsBaseDataApi.saveDictFull({
       jsonparam: {
-        name: this.inputValue('name'),
-        parenttypeid: this.inputValue('parenttypeid'),
-        code: this.inputValue('code'),
+        ...values,
         typeid,
         action: saveAction,
-        parentid,
-        delflag: isAdd || this.enableCheck?.enable ? 0 : 1,
         ...(!isAdd && { [isSizeInterface ? 'pk' : 'id']: id }),
-        ...(internationalSize && { internationalSize }),
-        ...(this.hasPiecesPerGroup && { num: this.inputValue('num') || 0 }),
+        ...(isSizeInterface && internationalSize && { internationalSize }),
+        ...(this.hasPiecesPerGroup && { num: num || 0 }),
         skipMsgIds,
       },
       epid: this.userStore.user?.epid,
@@ -378,12 +408,33 @@ export class ColorSizeEditStore {
     });
   }
 
+  /** What the user has changed, put on the record as others have saved it meanwhile. */
+  private async withOthersChanges(
+    typed: RecordValues,
+    changes: OwnChanges<RecordValues> | undefined,
+    id: string | undefined,
+    isGroup: boolean,
+  ): Promise<RecordValues> {
+    if (!changes) return typed;
+    await this.dBSvc.syncDataWithType((isGroup ? this.kind.group : this.kind.item).table);
+    const groups = await this.readGroups(INCLUDING_DISABLED);
+    const records = isGroup ? groups : groups.flatMap(({ datas }) => datas);
+    const stored = records.find((record) => sameId(record.id, id));
+    return stored ? changes.putOn(recordValues(stored), typed) : typed;
+  }
+
   /** Saves `currentGroup`, or adds a group from the dialog. */
   async onEditGroup(isEditing: boolean, skipMsgIds?: string): Promise<void> {
     const { typeid, table } = this.kind.group;
-    const { id, name, delflag, parenttypeid } = this.currentGroup ?? {};
+    const { currentGroup } = this;
+    const { id } = currentGroup ?? {};
+    const edited = currentGroup && groupValues(currentGroup);
     const fields = isEditing
-      ? ({ id, name, delflag, parenttypeid, action: 'edit' } as const)
+      ? ({
+          ...(edited && (await this.withOthersChanges(edited, this.groupChanges, id, true))),
+          id,
+          action: 'edit',
+        } as const)
       : ({
           name: this.inputValue('name'),
           parenttypeid: this.inputValue('parenttypeid'),
