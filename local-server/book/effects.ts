@@ -30,10 +30,10 @@ export const stockChange = ({ id: lineId, styleId, colorId, sizeId }: BillLine, 
 });
 
 /** A payment by code counts only from the moment the customer has paid. */
-export const paymentsMade = ({ payments, marks }: Pick<Bill, 'payments' | 'marks'>): Payment[] =>
+export const paymentsMade = ({ payments, marks }: Bill): Payment[] =>
   payments.filter(({ way }) => way !== 'aggregate_pay' || marks.codePayment === PayState.paid);
 
-export const amountPaid = (bill: Pick<Bill, 'payments' | 'marks'>) => sumRows(paymentsMade(bill), 'amount');
+export const amountPaid = (bill: Bill) => sumRows(paymentsMade(bill), 'amount');
 
 /** Call it before a bill is disabled: the refund starts from the bill. */
 export function refuseUnrefunded({ marks }: Bill) {

@@ -1,4 +1,4 @@
-import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
+import { BillState, CHANGED_MEANWHILE, type Figure } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { AccountSet } from '../core/AccountSet';
 import { nameOf } from '../core/names';
@@ -9,6 +9,7 @@ import type { Bill } from './Bill';
 import type { Book } from './Book';
 import { bookOf } from './bookOf';
 import { changeCounts, followsBill, isContentChange } from './changeCounts';
+import { isGiven, readFigure } from './forms/readLines';
 import type { JournalEntry } from './journal';
 
 /** The `version` of a bill that another one is made from. It changes with the bill and with the bills that follow it. */
@@ -52,6 +53,22 @@ export function refuseChanged(
     msgId: CHANGED_MEANWHILE,
     ...fields,
   });
+}
+
+/**
+ * Refuses to correct a figure that has changed since the client showed it. Without `seen` it showed none. Call it after
+ * `refuseRepeat`, since the stored first attempt has changed the figure, too.
+ */
+export function refuseOutdatedFigure(seen: Figure | undefined, current: string, [zh, en]: Wording) {
+  if (!isGiven(seen) || readFigure(seen) === readFigure(current)) return;
+  throw new Refusal(
+    [
+      `${zh}已变动，现为${current}。请核对后再保存。`,
+      `${en} has changed meanwhile. It is now ${current}. Check your input, and save again.`,
+    ],
+    -1,
+    { msgId: CHANGED_MEANWHILE },
+  );
 }
 
 /**

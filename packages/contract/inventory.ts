@@ -149,8 +149,10 @@ export interface StockAdjustmentBody {
   hashkey: string;
   styleid: Id;
   invid: Id;
-  /** `num` is the difference to the stock that the user saw, so that later sales still count. */
-  details: { colorid: Id; sizeid: Id; num: Figure }[];
+  /** That of the stock which the user saw. Refused if a line has been adjusted or counted since. */
+  stockVersion?: Id;
+  /** `num` is the difference to the stock that the user saw, `invnum`, so that later sales still count. */
+  details: { colorid: Id; sizeid: Id; num: Figure; invnum?: Figure }[];
 }
 
 export const stockAdjustmentOps = {

@@ -71,6 +71,8 @@ export interface BalanceAdjustment {
   prodate: string;
   money: string;
   rem: string;
+  /** In a save: the debt that the form has shown, if it showed one. See `CHANGED_MEANWHILE`. */
+  seenDebt?: Figure;
 }
 
 export interface BalanceAdjustmentRow extends MoneyBillRow {

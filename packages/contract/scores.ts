@@ -24,9 +24,12 @@ export const scoreOps = {
   details: byInterface<ScoreList, ListResult<ScoreRow>>('ql-14511'),
   /** The changes that users made: adjustments and clearings. */
   operations: byInterface<ScoreList, ListResult<ScoreRow>>('ql-14513'),
-  /** `hashkey` identifies the submission; see `RESUBMITTED`. */
+  /**
+   * `seenScore` are the customer's points as the form has shown them; see `CHANGED_MEANWHILE`. `hashkey` identifies the
+   * submission; see `RESUBMITTED`.
+   */
   adjust: byInterface<
-    { jsonparam: { dwid: string; score: string; rem?: string; hashkey?: string } },
+    { jsonparam: { dwid: string; score: string; seenScore?: string; rem?: string; hashkey?: string } },
     SaveResult
   >('sf-14541-1'),
   /** Gives one customer back the points that a clearing took. */

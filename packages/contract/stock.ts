@@ -285,9 +285,11 @@ export interface StockAlertDetail {
 export const stockOps = {
   /**
    * One row per SKU and shop. With `propdresStyleid` or `propdresStyleids`, every SKU of the styles has a row, also
-   * without stock.
+   * without stock. An adjustment of this stock sends the `stockVersion` back.
    */
-  current: byInterface<ListParams<StockFilter>, ListResult<CurrentStockRow>>('ql-1932'),
+  current: byInterface<ListParams<StockFilter>, ListResult<CurrentStockRow> & { stockVersion?: Id }>(
+    'ql-1932',
+  ),
   byStyle: byInterface<
     ListParams<StyleStockFilter>,
     ListResult<StyleStockRow, Partial<StyleStockSums & { toltalEntry: string }>>

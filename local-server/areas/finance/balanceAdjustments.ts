@@ -7,11 +7,14 @@ import {
 import { permissionMap } from '@client/contract/permissions';
 import { PartnerKind } from '@client/contract/values';
 import type { BillKind } from '../../book/Bill';
+import { partnerBalances } from '../../book/balances';
 import { billNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
 import { disableBill } from '../../book/forms/billActions';
 import { readFigure } from '../../book/forms/readLines';
 import { customerAdjustmentKind } from '../../book/kinds/customerAdjustment';
 import { providerAdjustmentKind } from '../../book/kinds/providerAdjustment';
+import { refuseOutdatedFigure } from '../../book/refuseOutdated';
 import { answer } from '../../core/answer';
 import { negated } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
@@ -70,6 +73,8 @@ function adjustmentAnswers(
         }
         const money = checkCents(readFigure(form.money));
         if (money === '0') throw new Refusal(['调整金额不能为0', 'The amount must not be 0.']);
+        const debt = negated(partnerBalances(bookOf(set))(partner.id));
+        refuseOutdatedFigure(form.seenDebt, debt, ['欠款', 'The amount due']);
         const ownShop = set.table(staff).get(session.login.staffId).depid;
         return {
           partnerId: partner.id,

@@ -2,9 +2,9 @@ import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { OutdatedCount } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
 import { type SkuIds, skuKey } from '../../book/Bill';
-import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { correctedNums } from '../../book/countedDifferences';
+import { describeStockChanges } from '../../book/describeStockChanges';
 import { type GoodsAtLocation, numOnShelf } from '../../book/goodsAtLocations';
 import { shelfChanges } from '../../book/shelfChanges';
 import type { Call } from '../../core/answer';
@@ -12,19 +12,10 @@ import { minus, sumOf } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { locationGoods, nothingAt } from './locationGoods';
 
-const MOST_NAMED = 5;
-
 interface OutdatedGoods {
   goods: GoodsAtLocation;
   /** What the client has shown. */
   booked: string;
-}
-
-function nameGoods({ set }: Call, { goods, booked }: OutdatedGoods): string {
-  const { style, color, size } = skuNames(set, goods);
-  const name = [style.code, color, size].join(' ');
-  const num = numOnShelf(goods);
-  return set.say([`${name}：${num}（原${booked}）`, `${name}: ${num} (was ${booked})`]);
 }
 
 /** The count of a location, as far as it is compared with what lies there now. */
@@ -64,17 +55,18 @@ export function refuseOutdatedCount(call: Call, count: ComparedCount): void {
   const outdated = outdatedGoods(call, count);
   if (!outdated.length) return;
   const { set } = call;
-  const lines = outdated.slice(0, MOST_NAMED).map((one) => nameGoods(call, one));
-  const rest = outdated.length - lines.length;
-  if (rest) lines.push(set.say([`另有${rest}个商品`, `and ${rest} more`]));
+  const changes = describeStockChanges(
+    set,
+    outdated.map(({ goods, booked }) => ({ sku: goods, before: booked, after: numOnShelf(goods) })),
+  );
   const fields: OutdatedCount = {
     outdated: outdated.map(({ goods }) => goods).map(locationGoods(call, count.shopId, count.locationId)),
     stockVersion: bookOf(set).journal.length,
   };
   throw new Refusal(
     [
-      `以下商品的库存在盘点期间有变动，请重新核对：\n${lines.join('\n')}`,
-      `The stock of these goods has changed during the count. Please check them again:\n${lines.join('\n')}`,
+      `以下商品的库存在盘点期间有变动，请重新核对：\n${changes}`,
+      `The stock of these goods has changed during the count. Please check them again:\n${changes}`,
     ],
     -1,
     { msgId: CHANGED_MEANWHILE, ...fields },

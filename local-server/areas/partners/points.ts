@@ -3,6 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { type ScoreRow, scoreOps } from '@client/contract/scores';
 import { settingOps } from '@client/contract/settings';
 import { partnerPoints, pointsSpent } from '../../book/points';
+import { refuseOutdatedFigure } from '../../book/refuseOutdated';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -87,7 +88,7 @@ export const pointAnswers = [
   ),
   answer(scoreOps.operations, ({ dwid, ...params }, { set }) => listOf(operationRows(set, dwid), params)),
 
-  answer(scoreOps.adjust, ({ jsonparam: { dwid, score, rem = '', hashkey } }, call) => {
+  answer(scoreOps.adjust, ({ jsonparam: { dwid, score, seenScore, rem = '', hashkey } }, call) => {
     requireRight(call, rights.points);
     const stored =
       hashkey &&
@@ -104,6 +105,7 @@ export const pointAnswers = [
     if (!/^-?[1-9]\d*$/.test(score))
       throw new Refusal(['积分须为非零整数', 'Points must be a whole number other than 0.']);
     const held = partnerPoints(call.set)(call.set.table(partners).get(dwid));
+    refuseOutdatedFigure(seenScore, held, ['客户积分', "The number of the customer's points"]);
     if (Number(score) < 0 && Number(held) + Number(score) < 0) {
       throw new Refusal(['客户积分不足', "The customer doesn't have that many points."]);
     }

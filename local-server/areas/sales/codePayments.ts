@@ -3,9 +3,8 @@ import { PayState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { FastifyInstance } from 'fastify';
 import type { Bill } from '../../book/Bill';
-import { openAmounts } from '../../book/balances';
+import { openAmounts, settledByOthers } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
-import { amountPaid } from '../../book/effects';
 import { amountByCode } from '../../book/forms/readSettlement';
 import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
@@ -13,11 +12,9 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { htmlPage } from '../../core/html';
-import { minus, negated, sumOf } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import type { ServiceState } from '../../core/ServiceState';
-import { sumRows } from '../../core/sums';
 import { SAMPLE_CAPTCHA } from '../../seed/accounts';
 import { partners } from '../../seed/partners';
 
@@ -33,13 +30,12 @@ const openCharges = defineTable<{ id: string; polls: number }>('openCharges', ()
 const payableBill = (set: AccountSet, pk: string) => bookOf(set).getValid(pk, saleKind, saleOrderKind);
 
 /** What is still owed on a sales bill, if it has been paid meanwhile and the code would take more than that. */
-function restBelowCode(set: AccountSet, { id, kind, total, payments, verifications, marks }: Bill) {
+function restBelowCode(set: AccountSet, bill: Bill) {
+  const book = bookOf(set);
   // An order owes nothing for which its deposit could be too much.
-  if (kind !== saleKind) return undefined;
-  const atSave = minus(sumOf([amountPaid({ payments, marks }), sumRows(verifications, 'amount')]), total);
-  const open = openAmounts(bookOf(set))(id);
-  const rest = Number(open) < 0 ? negated(open) : '0';
-  return Number(open) > Number(atSave) && Number(rest) < Number(amountByCode(payments)) ? rest : undefined;
+  if (bill.kind !== saleKind || Number(settledByOthers(book, bill)) <= 0) return undefined;
+  const rest = Math.max(0, -Number(openAmounts(book)(bill.id)));
+  return rest < Number(amountByCode(bill.payments)) ? rest : undefined;
 }
 
 function unpaidBill(set: AccountSet, pk: string) {

@@ -1,4 +1,5 @@
 import { StockFlag, type StyleStockRow, stockOps } from '@client/contract/stock';
+import { bookOf } from '../../book/bookOf';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { sumOf } from '../../core/numbers';
@@ -83,7 +84,7 @@ export const currentStockAnswers = [
         .map(({ row }) => row),
     );
     const filters = { propdresColorid, propdresSizeid, stockFlag: query.stockFlag };
-    return listOf(
+    const list = listOf(
       rows,
       { ...pagingOf(params), ...filters },
       {
@@ -92,6 +93,7 @@ export const currentStockAnswers = [
         sums: [...STOCK_FIGURES, 'toltalnum'],
       },
     );
+    return { ...list, stockVersion: bookOf(call.set).journal.length };
   }),
 
   answer(stockOps.byStyle, (params, call) =>

@@ -58,7 +58,7 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
       success: t('recordSaved'),
       failure: (error) =>
         showSaveFailure(error, {
-          reopen: () => store.setID(store.id),
+          reopen: store.id ? () => store.setID(store.id) : undefined,
           saveMine(version) {
             store.overwriteVersion(version);
             return save();

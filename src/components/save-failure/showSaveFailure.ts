@@ -6,7 +6,7 @@ import { CHANGED_MEANWHILE } from '@client/contract/bills';
 interface FailedSave {
   /** Saves in spite of a warning of the service. */
   skipWarning?(msgId: string): unknown;
-  /** Loads the current state, in place of the user's input. */
+  /** Loads the current state, in place of the user's input. Absent where there is nothing to load, as for a new record. */
   reopen?(): unknown;
   /** Saves the user's input over `version`. The refusal may name more of what it replaces. */
   saveMine?(version: string, refusal: RefusedResult): unknown;
@@ -20,8 +20,9 @@ export function showSaveFailure(error: Error, { skipWarning, reopen, saveMine }:
   if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {
     const { msgId } = refusal;
     alertHelper.alertConfirm(error, () => skipWarning(msgId));
-  } else if (refusal?.msgId !== CHANGED_MEANWHILE) alertHelper.alert(error);
-  else if (version === undefined)
+  } else if (refusal?.msgId !== CHANGED_MEANWHILE || (version === undefined && !reopen)) {
+    alertHelper.alert(error);
+  } else if (version === undefined)
     alertHelper.alertConfirm(error, reopen, undefined, { confirmTitle: openItAgain });
   else {
     alertHelper.alertConfirm(error, () => saveMine?.(String(version), refusal), reopen, {

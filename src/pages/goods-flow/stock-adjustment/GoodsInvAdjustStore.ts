@@ -4,6 +4,7 @@ import { Submission } from '@client/base/request/Submission';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { Id } from '@client/contract/session';
 import { formSections } from '@/components/form-edit/formSections';
+import { saveShownFigures } from '@/components/save-failure/saveShownFigures';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { UserStore } from '@/core/session/UserStore';
 import { SkuTableStore } from '../form/sku-table/SkuTableStore';
@@ -16,6 +17,7 @@ export type StockField = 'stock' | 'num';
 @injectable()
 export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
   private styleId: Id = '';
+  private stockVersion?: Id;
   private readonly submission = new Submission();
 
   constructor(
@@ -29,13 +31,16 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
     return this.userStore.user?.invid ?? '';
   }
 
+  /** What was typed stays when the stock is loaded again. */
   async load(styleId: Id): Promise<void> {
-    const { dataList = [] } = await this.api.fetchCurrentInvList({
+    const { dataList = [], stockVersion } = await this.api.fetchCurrentInvList({
       pagesize: 0,
       propdresStyleid: styleId,
       invid: this.shopId,
     });
     this.styleId = styleId;
+    this.stockVersion = stockVersion;
+    const typed = new Map(this.skus.map(({ key }) => [key, this.textOf(key, 'num')]));
     const rows = formSections(dataList, ({ colorid }) => colorid).flatMap(({ data }) => data);
     this.setSkus(
       rows.map(({ colorid, sizeid, propdresColorName, propdresSizeName }) => ({
@@ -47,25 +52,29 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
       })),
     );
     for (const { colorid, sizeid, invnum = '0' } of rows) {
-      this.setItemValueForKey(colorSizeKey(colorid, sizeid), 'stock', String(invnum));
+      const key = colorSizeKey(colorid, sizeid);
+      this.setItemValueForKey(key, 'stock', String(invnum));
+      this.setItemValueForKey(key, 'num', typed.get(key) ?? '');
     }
   }
 
   /** The differences to the stock as it was loaded. */
   get changes() {
     return this.skus.flatMap(({ key, colorId, sizeId }) => {
-      const num = this.textOf(key, 'num');
-      const difference = num
-        ? decimalMath.minus(roundedText(num, getNumRound()), this.textOf(key, 'stock'))
-        : 0;
-      return difference ? [{ colorid: colorId, sizeid: sizeId, num: difference }] : [];
+      const [num, invnum] = [this.textOf(key, 'num'), this.textOf(key, 'stock')];
+      const difference = num ? decimalMath.minus(roundedText(num, getNumRound()), invnum) : 0;
+      return difference ? [{ colorid: colorId, sizeid: sizeId, num: difference, invnum }] : [];
     });
   }
 
   save() {
-    const { styleId: styleid, shopId: invid, changes: details } = this;
-    return this.submission.send({ styleid, invid, details }, (jsonparam) =>
-      this.api.saveInvAdjust({ jsonparam }),
+    const { styleId: styleid, shopId: invid, changes: details, stockVersion } = this;
+    return saveShownFigures(
+      () =>
+        this.submission.send({ styleid, invid, details }, (jsonparam) =>
+          this.api.saveInvAdjust({ jsonparam: { ...jsonparam, stockVersion } }),
+        ),
+      () => this.load(styleid),
     );
   }
 }

@@ -5,6 +5,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { Submission } from '@client/base/request/Submission';
 import { action, makeObservable, observable } from 'mobx';
+import { saveShownFigures } from '@/components/save-failure/saveShownFigures';
 import { ScoreApi } from '@/core/api/ScoreApi';
 import { ScoreListStore } from './ScoreListStore';
 
@@ -42,11 +43,17 @@ export class CustomerScoreAdjustEditStore extends ScoreListStore {
   }
 
   async save(): Promise<void> {
-    const { change, scoreAfter = 0, dwid, form } = this;
+    const { change, score: seenScore, scoreAfter = 0, dwid, form } = this;
     if (!change) throw new Error(i18n.t('_score.wholeNumber'));
     if (change < 0 && scoreAfter < 0) throw new Error(i18n.t('_score.notEnough'));
     const fields = { dwid, score: String(change), rem: form.rem.trim() };
-    await this.submission.send(fields, (jsonparam) => this.api.saveScoreAdjust({ jsonparam }));
+    await saveShownFigures(
+      () =>
+        this.submission.send(fields, (jsonparam) =>
+          this.api.saveScoreAdjust({ jsonparam: { ...jsonparam, seenScore } }),
+        ),
+      () => this.load(true),
+    );
     EventBus.emit(EventTypes.CustomerDidChangedEvent, { id: dwid });
   }
 

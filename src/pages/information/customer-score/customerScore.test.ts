@@ -50,6 +50,19 @@ test.each([
   expect(service.callsOf(scoreOps.adjust)).toEqual([]);
 });
 
+test('points that a colleague has taken meanwhile are not taken again', async () => {
+  const [colleague, form] = [await openForm(), await openForm()];
+  const before = Number(form.score);
+  colleague.edit({ deducts: true, points: '5' });
+  await colleague.save();
+
+  form.edit({ deducts: true, points: '6', rem: 'Gift' });
+  await expect(form.save()).rejects.toThrow(String(before - 5));
+  expect([form.form.points, form.scoreAfter]).toEqual(['6', before - 11]);
+  await form.save();
+  expect((await openForm()).score).toBe(String(before - 11));
+});
+
 test('a clearing can be undone once', async () => {
   const before = (await openForm()).score;
   await container.resolve(ScoreApi).clearScore();

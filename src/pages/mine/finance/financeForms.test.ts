@@ -56,6 +56,28 @@ test('an adjustment says what it makes of the debt, and its edit replaces it', a
   expect(store.outcome).toBe('You will owe ¥3');
 });
 
+test('a debt that a colleague has written off meanwhile is not written off again', async () => {
+  const debt = -balance();
+  const open = async () => {
+    const store = container.resolve(ReceivableAdjustBillEditStore);
+    store.setPreset({ partner });
+    await store.setID('');
+    await store.loadDebt(partner.id);
+    fill(store, { money: String(20 - debt) });
+    return store;
+  };
+  const [colleague, store] = [await open(), await open()];
+  await colleague.save();
+  await expect(store.save()).rejects.toThrow('It is now 20.');
+  expect(balance()).toBeCloseTo(-20);
+  expect(store.rowsMap.get('money')?.value).toBe(String(20 - debt));
+
+  fill(store, { money: '3' });
+  expect(store.outcome).toBe('They will owe you ¥23');
+  await store.save();
+  expect(balance()).toBeCloseTo(-23);
+});
+
 test('a second press after a lost response does not adjust the balance twice', async () => {
   const before = balance();
   const store = container.resolve(ReceivableAdjustBillEditStore);
@@ -83,6 +105,7 @@ test('an amount that is corrected after a lost response corrects the stored bill
   const store = container.resolve(ReceivableAdjustBillEditStore);
   store.setPreset({ partner });
   await store.setID('');
+  await store.loadDebt(partner.id);
   fill(store, { money: '50' });
   service.loseAnswer(receivableAdjustOps.save, ATTEMPTS);
   await expect(store.save()).rejects.toThrow();

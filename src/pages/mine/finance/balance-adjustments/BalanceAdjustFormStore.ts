@@ -5,13 +5,15 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
-import type { BalanceAdjustment } from '@client/contract/moneyBills';
+import type { BalanceAdjustment, MoneyBillSubmission } from '@client/contract/moneyBills';
+import type { FormSave } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import { makeObservable, observable, override, runInAction } from 'mobx';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
 import { ChooseItemType, DropDownType, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
+import { saveShownFigures } from '@/components/save-failure/saveShownFigures';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -126,9 +128,20 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
     return t(isOurs ? '_finance.youWillOwe' : '_finance.theyWillOwe', { amount });
   }
 
-  /** What the form sends. Throws for an invalid amount. */
-  protected adjustment() {
+  /** Saves the form. Throws for an invalid amount. */
+  protected async adjust<Answer>(
+    send: (request: FormSave<Partial<BalanceAdjustment> & MoneyBillSubmission>) => Promise<Answer>,
+  ): Promise<Answer | undefined> {
     checkAmount(this.rowsMap.get('money'), true);
-    return this.recordToSend();
+    const { known, partnerId } = this;
+    const seenDebt = known?.partnerId === partnerId ? known.debt : undefined;
+    return saveShownFigures(
+      () =>
+        this.submit(
+          ({ jsonparam, ...head }) => send({ ...head, jsonparam: { ...jsonparam, seenDebt } }),
+          this.recordToSend(),
+        ),
+      () => this.loadDebt(partnerId),
+    );
   }
 }

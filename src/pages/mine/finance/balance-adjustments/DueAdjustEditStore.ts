@@ -21,6 +21,6 @@ export class DueAdjustEditStore extends BalanceAdjustFormStore {
   }
 
   @override override async save() {
-    return this.submit(this.api.addOrEditDueAdjust, this.adjustment());
+    return this.adjust(this.api.addOrEditDueAdjust);
   }
 }

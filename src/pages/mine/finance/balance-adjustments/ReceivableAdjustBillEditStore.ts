@@ -21,6 +21,6 @@ export class ReceivableAdjustBillEditStore extends BalanceAdjustFormStore {
   }
 
   @override override async save() {
-    return this.submit(this.api.save, this.adjustment());
+    return this.adjust(this.api.save);
   }
 }
