@@ -115,6 +115,7 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
   const numSent = (lineId: string) => sentByLine.get(lineId)?.num ?? '0';
   const beingPicked = piecesBeingPicked(book);
   for (const [lineId, one] of owed) {
+    const { billno } = one.source;
     const { open } = one.line;
     const sent = numSent(lineId);
     const picked = beingPicked(one);
@@ -129,8 +130,8 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
             `${sent} pieces are more than the ${open} that are still owed.`,
           ]
         : [
-            `未发货的${open}件中有${picked}件在拣货单中，发货后该拣货单不能再发货`,
-            `Of the ${open} that are still owed, ${picked} are on a picking list, which can't be sent after this delivery.`,
+            `${billno}未发货的${open}件中有${picked}件在拣货单中，发货后该拣货单不能再发货`,
+            `${billno} still owes ${open}. Of these, ${picked} are on a picking list, which can't be sent after this delivery.`,
           ],
     );
   }
