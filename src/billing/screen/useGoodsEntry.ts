@@ -93,7 +93,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   const hasRepeatSKU = (lines: BillLine[]) => store.hasRepeatSKU(lines);
 
   /** The lines of a page that replaces the `opened` lines of a style. The bill may have changed since then. */
-  const replacing = (styleId: Id, opened: readonly BillLine[] = [], lines: readonly BillLine[]) =>
+  const replacing = (styleId: Id, lines: readonly BillLine[], opened: readonly BillLine[] = []) =>
     withBillChanges(lines, opened, findGroup(store.spus, styleId)?.details ?? []);
 
   function refill() {
@@ -147,7 +147,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
           `开单选款详情合并：${isDisableMerge} 开单选款详情参数：${isReplace} 开单选款详情明细：${lines.length}`,
         );
         const merging = { isDisableMerge, isReplace, isSaleGroup: params.isSaleGroup() };
-        const added = isReplace ? replacing(styleid, originModel.details, lines) : lines;
+        const added = isReplace ? replacing(styleid, lines, originModel.details) : lines;
         takeLines(store.addDetailsForSpu(styleid, added, merging) ?? [...store.skus, ...added]);
       },
     });
@@ -163,7 +163,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       isFromSelMatList: true,
       isMatToModify: true,
       modifyCompleteHanlder(lines) {
-        store.replaceSkuForSpu(styleid, replacing(styleid, srcSpu.details, lines));
+        store.replaceSkuForSpu(styleid, replacing(styleid, lines, srcSpu.details));
         refill();
       },
     });
