@@ -23,7 +23,7 @@ import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
 import { BillDraft } from './draft/BillDraft';
-import { type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
+import { attemptOn, type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
 import { isPartnerId, isPurchaseKind } from './goods/billKinds';
@@ -448,12 +448,16 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   /** Loads the bill that the next save would change, in place of the user's input. */
-  reopen(): Promise<Bill> {
-    if (this.storedAttempt) {
-      this.setID(this.storedAttempt.pk);
-      this.forceCleanCache();
-    }
-    return this.loadForm();
+  async reopen(): Promise<Bill> {
+    if (this.storedAttempt) this.setID(this.storedAttempt.pk);
+    const bill = await this.loadForm();
+    if (this.draft.needLocalCache) this.forceCleanCache();
+    runInAction(() => {
+      this.isFromPending = sameId(bill.invalidflag, BillState.pending);
+    });
+    if (this.isFromPending) await this.initLocalCache();
+    else this.draft.cancelTimer();
+    return bill;
   }
 
   get isSaving(): boolean {
@@ -1418,6 +1422,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** A form with further fields overrides this and `restoreDraft`. */
   buildDraft(): DraftRecord {
+    const { formModel } = this;
+    // A pending bill comes back as a new one, whose save then changes the pending one.
+    const storedAttempt = this.storedAttempt ?? (formModel && this.isEdit ? attemptOn(formModel) : undefined);
     return {
       spu: this.spus,
       specialSKU: this.specialSKUs,
@@ -1426,9 +1433,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       ...(this.isKind(BillType.Sale, BillType.SaleOrder) && { priceTypeSid: this.priceTypeSid }),
       customer: this.customer,
       vertifyData: this.vertifyData,
-      // A pending bill comes back as a new one. Its key keeps that from being stored if the pending one was after all.
       hashkey: this.hashkey,
-      ...(this.storedAttempt && { storedAttempt: this.storedAttempt }),
+      ...(storedAttempt && { storedAttempt }),
     };
   }
 
@@ -1461,9 +1467,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   forceCleanCache() {
     this.draft.forceCleanCache();
   }
-  /** Makes a bill from the pending list keep a draft once it is changed. */
-  initLocalCache() {
+  /** Makes a bill from the pending list keep a draft once it is changed, unless the device keeps that of another bill. */
+  async initLocalCache(): Promise<void> {
+    const { id } = this;
     this.draft.disarm();
+    const isOthers = await this.draft.isOfAnother(id);
+    if (id === this.id) this.draft.isOthers = isOthers;
   }
   startTimer() {
     this.draft.startTimer();

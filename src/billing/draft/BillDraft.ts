@@ -1,10 +1,11 @@
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
+import { sameId } from '@client/base/util/sameId';
 import { otherTabs } from '@client/platform/other-tabs';
 import { enteredFields } from '../items/BillItems';
 import { buildBillLog, type LogSummary } from './changeLog';
-import type { DraftRecord } from './draftRecord';
+import { type DraftRecord, holdsInput } from './draftRecord';
 import { type DraftTimer, deferDraftTimerStart, stopDraftTimer } from './draftTimer';
 import { takeOverDraft } from './takeOverDraft';
 
@@ -36,6 +37,8 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   needLocalCache = false;
   /** The service holds this bill already, so `stopTimer` removes the draft. */
   dropOnStop = false;
+  /** The device keeps the draft of another bill, which this form neither replaces nor removes. */
+  isOthers = false;
   /** Settles when the last write has ended, also after a failure. */
   written: Promise<void> = Promise.resolve();
 
@@ -60,6 +63,7 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
       this.needLocalCache ||= this.source.holdsUnsavedInput(record);
       if (!this.needLocalCache) return;
       this.logBillChange(record, text);
+      if (this.isOthers) return;
       this.written = localStorage.save({ key: this.key, data: record }).catch((error) => this.failed(error));
     } catch (error) {
       this.failed(error);
@@ -96,11 +100,21 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
 
   /** This tab's draft, or else one that a closed tab has left. */
   async loadCacheFormData(): Promise<Draft | undefined> {
-    const load = () => loadStored(this.key, recordOf<Draft>());
-    const draft = await load();
+    const draft = await this.load();
     if (draft) return draft;
     await takeOverDraft(this.source.cacheFormKey).catch((error) => kwlog(`takeOverDraft: ${error}`));
-    return load();
+    return this.load();
+  }
+
+  private load(): Promise<Draft | undefined> {
+    return loadStored(this.key, recordOf<Draft>());
+  }
+
+  /** Whether the device keeps the draft of another bill than the stored one with this id. */
+  async isOfAnother(id: string): Promise<boolean> {
+    await this.written;
+    const draft = await this.load();
+    return draft !== undefined && holdsInput(draft) && !sameId(draft.storedAttempt?.pk, id);
   }
 
   /** Leaves the stored draft alone until the bill holds unsaved input. */
@@ -109,12 +123,15 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     this.forgetLastRecord();
     this.needLocalCache = false;
     this.dropOnStop = false;
+    this.isOthers = false;
     this.summary = undefined;
   }
 
-  /** Removes the stored draft and disarms. */
+  /** Removes the stored draft, unless it is another bill's, and disarms. */
   forceCleanCache() {
+    const { isOthers } = this;
     this.disarm();
+    if (isOthers) return;
     this.written = localStorage.remove({ key: this.key }).catch(() => {});
   }
 

@@ -1,4 +1,5 @@
 import type { BillPartner, LoadedBill } from '../billRecord';
+import { cachedIn } from '../cachedIn';
 import { checkRequiresPrompts } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
@@ -7,6 +8,15 @@ import type { SelvoRecord } from '../selvoUtils';
 
 /** What the next save has to know of a stored bill that a new one edits. */
 export type StoredAttempt = Pick<LoadedBill, 'pk' | 'version' | 'settledByOthers'>;
+
+const attempts = new WeakMap<LoadedBill, StoredAttempt>();
+
+/** For the draft of a loaded bill. Always the same record, because drafts are compared by reference. */
+export const attemptOn = (bill: LoadedBill): StoredAttempt =>
+  cachedIn(attempts, bill, () => {
+    const { pk, version, settledByOthers } = bill;
+    return { pk, version, settledByOthers };
+  });
 
 /** An unsaved bill as it is stored on the device. A list that a form does not have is the empty text. */
 export interface DraftRecord {

@@ -361,7 +361,7 @@ test('a pending bill that was taken up leaves a draft only if it was changed', a
   await fill(first);
   const { pk } = await first.save({ invalidflag: '9' });
   const store = await load(pk);
-  store.initLocalCache();
+  await store.initLocalCache();
   const draftAfter = async (change = () => {}) => {
     store.startTimer();
     change();
@@ -372,6 +372,30 @@ test('a pending bill that was taken up leaves a draft only if it was changed', a
   expect(await draftAfter()).toBeUndefined();
   const styleId = store.skus[0]!.mat_propdres_styleid;
   expect(await draftAfter(() => store.skuDidChnagedAtIndex({ num: 7 }, 0, styleId))).toBeDefined();
+});
+
+test('a held bill that comes back from its draft can be opened again after a colleague has changed it', async () => {
+  const first = await session.open();
+  await fill(first);
+  const { pk } = await first.save({ invalidflag: '9' });
+  const killed = await load(pk);
+  await killed.initLocalCache();
+  killed.updateFormItemPropsForKey('remark', sameValue('Call first'));
+  killed.cacheFormData();
+
+  const store = session.reopen();
+  store.restoreDraft((await store.loadCacheFormData())!);
+  const colleague = await load(pk);
+  colleague.skuDidChnagedAtIndex({ num: 7 }, 0, colleague.skus[0]!.mat_propdres_styleid);
+  await colleague.save({ invalidflag: '9' });
+  await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  await store.reopen();
+  expect([store.isFromPending, store.totalsum, await store.loadCacheFormData()]).toEqual([
+    true,
+    70,
+    undefined,
+  ]);
+  expect((await store.save()).pk).toBe(pk);
 });
 
 test('the options of billBody', async () => {

@@ -23,7 +23,7 @@ export function showPendingBills(
   async function takeUp(bill: PendingBillChoice) {
     if (panel) panel.hide();
     else navigation.goBack();
-    // The chosen bill replaces the form's lines and its draft.
+    // The chosen bill replaces the form's lines. Their draft stays.
     const { canBack, title } = store.getAutoBackEnable();
     if (store.spus.length && !canBack && !(await askToConfirm(title))) return;
     navigation.setParams({ ...NEW_BILL, ...bill, isFromPending: true, key: `${bill.id}_${Date.now()}` });

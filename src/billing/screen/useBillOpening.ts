@@ -6,6 +6,7 @@ import { runInAction } from 'mobx';
 import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 import { SyncSvc } from '@/core/sync/SyncSvc';
+import { useWhenFocused } from '@/hooks/useWhenFocused';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
@@ -47,11 +48,12 @@ function openSaved(store: CoreBillFormStore, isPending: boolean, steps: OpeningS
   void runWithLoading(async () => {
     await store.loadForm();
     if (store.useByGroup) await store.initSkuNumberOfGroup();
-  }).then(({ ok }) => {
+  }).then(async ({ ok }) => {
     if (!ok || !isCurrent) return;
     store.setShowConfirm(true);
     if (!isPending) return;
-    store.initLocalCache();
+    await store.initLocalCache();
+    if (!isCurrent) return;
     store.startTimer();
     void logged('afterPendingLoaded', () => steps.afterPendingLoaded?.());
   });
@@ -78,15 +80,34 @@ function takeOver(
   store.startTimer();
 }
 
-function openNew(store: CoreBillFormStore, params: BillFormParams, steps: OpeningSteps): Opened | undefined {
+function openNew(
+  store: CoreBillFormStore,
+  params: BillFormParams,
+  steps: OpeningSteps,
+  whenFocused: () => Promise<void>,
+): Opened | undefined {
   const takesLines = Boolean(params.skus?.length);
   if (takesLines) takeOver(store, params, steps);
   void logged('afterNew', () => steps.afterNew?.());
   if (takesLines) return undefined;
-  return offerDraft(store, {
-    question: steps.draftQuestion ?? i18n.t('continueUnsavedBill'),
-    afterRestore: () => store.repriceMissingPricesAfterRestore(),
+  let isOpen = true;
+  let offer: Opened | undefined;
+  // After a save this bill opens behind the success page, where the question would seem to be about the saved bill.
+  const asked = whenFocused().then(() => {
+    if (!isOpen) return undefined;
+    offer = offerDraft(store, {
+      question: steps.draftQuestion ?? i18n.t('continueUnsavedBill'),
+      afterRestore: () => store.repriceMissingPricesAfterRestore(),
+    });
+    return offer.asked;
   });
+  return {
+    asked,
+    withdraw() {
+      isOpen = false;
+      offer?.withdraw();
+    },
+  };
 }
 
 /**
@@ -103,11 +124,13 @@ export function useBillOpening(
   const { nonce } = params;
   const lines = params.skus?.length ? params.skus : undefined;
   const openedNonce = useRef(nonce);
+  const whenFocused = useWhenFocused();
   const open = useLatestCallback(() => {
     const isHandOver = !id && nonce !== undefined && nonce !== openedNonce.current;
     openedNonce.current = nonce;
     if (isHandOver) return takeOver(store, params, steps);
     const isPending = Boolean(id && (params.isFromPending || params.pendingBill));
+    store.draft.disarm();
     runInAction(() => {
       store.setID(id);
       store.setModel(null);
@@ -115,7 +138,7 @@ export function useBillOpening(
       // A bill that failed to load must not be saved as a new one.
       store.setShowConfirm(!id);
     });
-    return id ? openSaved(store, isPending, steps) : openNew(store, params, steps);
+    return id ? openSaved(store, isPending, steps) : openNew(store, params, steps, whenFocused);
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these parameters names another bill

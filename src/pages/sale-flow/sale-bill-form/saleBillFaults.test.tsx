@@ -4,11 +4,12 @@ import { netRequest } from '@client/base/request/netRequest';
 import { localStorage } from '@client/base/storage/localStorage';
 import { saleBillOps } from '@client/contract/saleBills';
 import { selectMatOps } from '@client/contract/selectMats';
+import { keyValueStore } from '@client/platform/key-value/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { logIn } from '@/app/testing/logIn';
-import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { currentRoute, killAndRelaunch, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
@@ -16,6 +17,7 @@ import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { RouteName } from '@/core/navigation/RouteParamList';
 import { endSession } from '@/core/session/endSession';
 import { UserStore } from '@/core/session/UserStore';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
 import type { TestService } from '../../../../local-server/testing';
@@ -31,16 +33,37 @@ const ANNS_BILL = { customer: 'Ann', num: '2', total: '200.2', paid: '200.2' };
 let service: TestService;
 let shop: TestShop;
 
+/** Holds a bill of two coats, and returns the parameters with which the list of held bills opens it. */
+async function holdBill(dwid: string): Promise<SaleBillFormParams> {
+  const { pk } = await container.resolve(SaleFlowApi).saveSalesBillForm({
+    jsonparam: { action: 'add', invalidflag: '9', dwid, details: coats(), finpay_cash: 200.2 },
+  });
+  return { id: pk, isFromPending: true, pendingBill: true };
+}
+
+const heldBills = () =>
+  shop.book
+    .bills(saleKind)
+    .filter(({ isPending, partnerId }) => isPending && [shop.ann, shop.bob].includes(partnerId));
+
+const storedDrafts = () =>
+  [...keyValueStore.values]
+    .filter(([key]) => key.startsWith('CacheForm-'))
+    .map(([, draft]) => draft)
+    .join();
+
 /** Opens the form, by default with two coats for Ann. */
 async function open(
   prepare = async (): Promise<SaleBillFormParams> => ({
     skus: coats(),
     customerItem: { id: shop.ann, title: 'Ann' },
   }),
+  pad = false,
 ) {
   const params: SaleBillFormParams = {};
   service = await renderPage('SaleBillForm', params, {
     login: ENGLISH_LOGIN,
+    pad,
     beforeLaunch(started) {
       shop = new TestShop(started);
     },
@@ -65,7 +88,8 @@ async function pressUntil(text: string, isDone: () => boolean) {
   });
 }
 
-const settle = () => pressUntil('Settle', () => currentRoute().name === 'BillSettlement');
+/** Opens the settlement: a page on a phone, a panel on a pad. */
+const settle = () => pressUntil('Settle', () => screen.queryAllByText('Save').length > 0);
 
 async function save() {
   const sent = callCount(saleBillOps.save);
@@ -134,12 +158,7 @@ describe('a lost response', () => {
   });
 
   test('does not let the draft of a pending bill become a second bill', async () => {
-    await open(async () => {
-      const { pk } = await container.resolve(SaleFlowApi).saveSalesBillForm({
-        jsonparam: { action: 'add', invalidflag: '9', dwid: shop.ann, details: coats(), finpay_cash: 200.2 },
-      });
-      return { id: pk, isFromPending: true, pendingBill: true };
-    });
+    await open(() => holdBill(shop.ann));
     await settle();
     service.loseAnswer(saleBillOps.save, ATTEMPTS);
     await saveInVain();
@@ -150,6 +169,49 @@ describe('a lost response', () => {
     await dismiss(/already been saved/);
     expect(shop.bills()).toEqual([ANNS_BILL]);
   });
+});
+
+describe('a held bill that is taken up', () => {
+  test('and changed before the app is killed is sold once', async () => {
+    await open(() => holdBill(shop.ann));
+    await settle();
+    fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50.05');
+    await waitFor(() => expect(storedDrafts()).toContain('50.05'));
+    await killAndRelaunch(ENGLISH_LOGIN);
+    await restoreDraft();
+    await settle();
+    await expectSaved({ ...ANNS_BILL, paid: '50.05' });
+    expect(heldBills()).toEqual([]);
+  });
+
+  test.each([
+    ['phone', false],
+    ['pad', true],
+  ])(
+    'leaves the draft of a new bill alone, which the form offers when it is in front again (%s)',
+    async (_, pad) => {
+      await open(undefined, pad);
+      await waitFor(() => expect(storedDrafts()).toContain(COAT));
+      await killAndRelaunch(ENGLISH_LOGIN);
+      const held = await holdBill(shop.bob);
+      await act(async () => master_navigate('SaleBillForm', held));
+      await screen.findByText('Bob');
+      await settle();
+      await expectSaved({ ...ANNS_BILL, customer: 'Bob' });
+      await screen.findByText('Bill saved');
+      // A request that is sent after the form behind the page was emptied.
+      await act(() => container.resolve(SaleFlowApi).fetchSalesPendingList({}));
+      expect(screen.queryByText(DRAFT_QUESTION)).toBeNull();
+
+      await goBack();
+      await dismiss(DRAFT_QUESTION);
+      await screen.findByText('Ann');
+      await settle();
+      await save();
+      await waitFor(() => expect(shop.bills()).toHaveLength(2));
+      expect([shop.bills()[1], heldBills(), storedDrafts()]).toEqual([ANNS_BILL, [], '']);
+    },
+  );
 });
 
 test('with both lines down nothing is stored, and the save goes through when the other line is back', async () => {
