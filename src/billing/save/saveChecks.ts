@@ -6,10 +6,13 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { numberOf } from '@client/base/math/numberOf';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { tradeSideOf } from '../goods/billKinds';
 import { shownDiscountFault } from '../items/billDiscount';
 import { sameValue } from '../items/billFormItem';
+import { type BillLine, isPriceEmptyOrZero } from '../lines/billLine';
 import type { CustomerBillStore } from '../sales/CustomerBillStore';
 import { missingItem } from './billBody';
 import { changedBillChoices } from './changedBillChoices';
@@ -119,17 +122,38 @@ export function checkNotEmpty(store: CoreBillFormStore): boolean {
   return false;
 }
 
+/** One line of text for each of the bill's lines. */
+const lineList = (lines: readonly BillLine[]) =>
+  lines
+    .map(
+      (line) =>
+        punctuate`\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
+    )
+    .join('');
+
+/**
+ * Asks before goods are sold without a price, which no style has for every price type. An editor refuses such a price,
+ * but not every user may enter another one.
+ */
+export async function checkMissingPrices({
+  billType,
+  bizParamStore,
+  skus,
+}: CoreBillFormStore): Promise<boolean> {
+  if (tradeSideOf(billType) !== 'sale' || bizParamStore.isOn('sales_allownoprice')) return true;
+  const lines = skus.filter(({ price, num }) => numberOf(num) > 0 && isPriceEmptyOrZero(price));
+  return (
+    !lines.length ||
+    askToConfirm(`${i18n.t('goodsWithoutPrice')}\n${lineList(lines)}`, { confirmTitle: i18n.t('saveAgain') })
+  );
+}
+
 /** The question that lists returns which the customer is not known to have bought; nothing when none is due. */
 function askAboutReturns(store: CoreBillFormStore, question: string): Promise<boolean> | undefined {
   const asks = store.bizParamStore.value('sales_backmat_secondsale_allowinput') === '0';
   const lines = asks ? store.hasReturnGood() : [];
   if (!lines.length) return undefined;
-  const { t } = i18n;
-  const list = lines.map(
-    (line) =>
-      punctuate`\n${line.show_mat_propdres_styleid} 【${line.show_mat_propdres_colorid} ${line.show_mat_propdres_sizeid}】`,
-  );
-  return askToConfirm(`${question}\n${list.join('')}`, { confirmTitle: t('saveDespiteReturns') });
+  return askToConfirm(`${question}\n${lineList(lines)}`, { confirmTitle: i18n.t('saveDespiteReturns') });
 }
 
 export const checkReturnLines = (store: CoreBillFormStore) =>

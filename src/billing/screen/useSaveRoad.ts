@@ -13,7 +13,13 @@ import type { SaveExtra } from '../save/BillSaver';
 import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { changedBillChoices } from '../save/changedBillChoices';
 import { checkRefund } from '../save/checkPayment';
-import { checkDiscount, checkUnaddedGoods, passesChecks, type SaveCheck } from '../save/saveChecks';
+import {
+  checkDiscount,
+  checkMissingPrices,
+  checkUnaddedGoods,
+  passesChecks,
+  type SaveCheck,
+} from '../save/saveChecks';
 import { type BillSettlementParams, settlementParamsOf } from '../save/settlementParams';
 import { showSettlementPanel } from '../save/showSettlementPanel';
 import { openFromForm } from './openFromForm';
@@ -79,6 +85,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   /** The road without the checks. */
   async function save() {
     if (!(await runWithLoading(() => store.updatePriceBeforeSubmit())).ok) return;
+    if (!(await checkMissingPrices(store))) return;
     const isStraight = skipsSettlement || (!store.usertStore.horizontalMode && isStraightSave(store));
     if (isStraight) await saveAndGoSuccess();
     else showSettlement();

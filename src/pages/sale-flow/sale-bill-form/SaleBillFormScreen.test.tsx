@@ -173,6 +173,26 @@ test('missing last prices stop the save until they are fetched again', async () 
   expect(await settle()).toMatchObject({ dwid: CUSTOMER_ID, totalsum: '77', finpay_cash: '77' });
 });
 
+test.each<[string, Parameters<typeof testLine>[0], SystemParams, boolean]>([
+  ['goods without a price are named before they are sold', { price: 0 }, {}, true],
+  ['a return without a price is not asked about', { price: 0, num: -1 }, {}, false],
+  [
+    'a price of 0 that the settings allow is not asked about',
+    { price: 0 },
+    { sales_allownoprice: '1' },
+    false,
+  ],
+])('%s', async (_, fields, system, asks) => {
+  const { service } = await openStored({ details: [line(fields), line({ sku: '10001_2_4' })] }, system);
+  await press('Save');
+  if (asks) {
+    await screen.findByText(/^These goods have no price/);
+    expect(saveCount(service)).toBe(0);
+    await press('Save anyway');
+  }
+  await reach('BillSuccess');
+});
+
 test('a line without a quantity stops the save', async () => {
   await open({ skus: [line({ num: 0 })] });
   await press('Settle');
