@@ -11,7 +11,7 @@ const press = async (title: string) => {
   await act(() => new Promise((resolve) => setTimeout(resolve, 5)));
 };
 
-test('a press that begins as the page appears was meant for the page before', () => {
+test('presses that begin as the page appears were meant for the page before, also if they go on', () => {
   const onPress = jest.fn();
   render(
     <ThrottleButton waitsForNotice onPress={onPress}>
@@ -22,11 +22,17 @@ test('a press that begins as the page appears was meant for the page before', ()
     fireEvent(screen.getByText('Save'), 'pressIn');
     fireEvent.press(screen.getByText('Save'));
   };
-  tap();
-  expect(onPress).not.toHaveBeenCalled();
-  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + NOTICE_MS);
-  tap();
-  expect(onPress).toHaveBeenCalledTimes(1);
+  const start = Date.now();
+  for (const [time, presses] of [
+    [0, 0],
+    [0.7, 0],
+    [1.4, 0],
+    [2.4, 1],
+  ] as const) {
+    jest.spyOn(Date, 'now').mockReturnValue(start + time * NOTICE_MS);
+    tap();
+    expect(onPress).toHaveBeenCalledTimes(presses);
+  }
   jest.restoreAllMocks();
 });
 

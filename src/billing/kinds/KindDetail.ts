@@ -1,3 +1,4 @@
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import type { BillBody, BillId, BillLoad } from '@client/contract/bills';
 import type { SystemParamCode } from '@/core/params/paramCodes';
 import type { SavedBill } from '../SavedBill';
@@ -58,6 +59,8 @@ export interface KindDetail {
   disable?(bill: BillId): Promise<unknown>;
   finish?: {
     send(bill: BillId): Promise<unknown>;
+    /** Asked before what is still open is ended, as a whole or in part. */
+    question: TextKey;
     /** The system parameter that makes finishing a partial termination. */
     partlyParam: SystemParamCode;
     usagePoint?: { event: string; key: string };

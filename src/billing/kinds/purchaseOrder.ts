@@ -34,6 +34,7 @@ export const purchaseOrderKind = defineKind({
     disable: (bill) => purchaseOrderApi().disbaleBill(bill),
     finish: {
       send: (bill) => purchaseOrderApi().finishBill(bill),
+      question: 'purchaseOrder.askToEnd',
       partlyParam: 'pured_order_terminal_mode',
       usagePoint: { event: 'vek-purOrder', key: 'purOrder-finish' },
     },

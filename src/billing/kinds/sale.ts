@@ -36,6 +36,7 @@ export const saleKind = defineKind({
     disable: (bill) => saleApi().disbaleBill(bill),
     finish: {
       send: (bill) => saleApi().finishBill(bill),
+      question: 'saleBill.askToEnd',
       partlyParam: 'sales_bill_terminal_mode',
       usagePoint: { event: 'vek-sales', key: 'sales-finish' },
     },

@@ -34,7 +34,11 @@ export const saleOrderKind = defineKind({
     load: (params) => saleOrderApi().fetchSaleOrderForm(params),
     save: (jsonparam) => saleOrderApi().saveSaleOrderForm({ jsonparam }),
     disable: (bill) => saleOrderApi().disbaleBill(bill),
-    finish: { send: (bill) => saleOrderApi().finishBill(bill), partlyParam: 'sales_order_terminal_mode' },
+    finish: {
+      send: (bill) => saleOrderApi().finishBill(bill),
+      question: 'confirmEndUndelivered',
+      partlyParam: 'sales_order_terminal_mode',
+    },
     header: ['dwid', 'billno', 'prodate', 'shopid', 'sellerid', 'addr', 'remark', 'fileid'],
     marksRepeats: true,
     hasTicket: true,

@@ -1,5 +1,6 @@
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { kindOf } from '@/billing/kinds/allKinds';
 import type { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import {
   type ActionContext,
@@ -26,7 +27,8 @@ export function savedSaleActions(
     ...sharedBillActions(store, context, options),
 
     async finish() {
-      if (await askToConfirm(t('confirmEndUndelivered')))
+      const question = kindOf(store.billType)?.detail?.finish?.question;
+      if (question && (await askToConfirm(t(question))))
         await change((pk) => options.finishBill({ pk }), t('orderEnded'));
     },
 

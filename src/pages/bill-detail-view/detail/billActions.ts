@@ -145,12 +145,12 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     },
 
     async finish() {
+      const { finish } = detail;
+      if (!finish) return;
       if (terminatesPartly(store)) return navigate('SaleFinishOwe', { billId, billType });
       host.close();
-      const point = detail.finish?.usagePoint;
-      if (point) container.resolve(BuryingPointSvc).sendBuyingPointMessage(point);
-      const question = t(tradeSide === 'purchase' ? 'purchaseOrder.askToEnd' : 'confirmEndUndelivered');
-      await change(question, () => store.finishBill(), t('orderEnded'));
+      if (finish.usagePoint) container.resolve(BuryingPointSvc).sendBuyingPointMessage(finish.usagePoint);
+      await change(t(finish.question), () => store.finishBill(), t('orderEnded'));
     },
 
     eSingture() {

@@ -11,6 +11,7 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
+import { kindOf } from '@/billing/kinds/allKinds';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -34,7 +35,8 @@ export const SaleFinishOweScreen = withLocalStore(
 
     async function finish() {
       if (!(choice.checkedTotalNum > 0)) return toast.show(t('selectGoodsFirst'), 2);
-      if (!(await askToConfirm(t('confirmEndUndelivered')))) return;
+      const question = kindOf(params.billType)?.detail?.finish?.question;
+      if (question && !(await askToConfirm(t(question)))) return;
       const { ok, value: hasEnded } = await runWithLoading(() => store.finsh());
       if (!ok) return;
       if (hasEnded) toast.success(t('owedGoodsEnded'));
