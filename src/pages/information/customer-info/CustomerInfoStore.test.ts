@@ -88,6 +88,19 @@ test('a failed page is requested again, and a page that arrives after a new sear
   expect(bills.rows.map(({ originData }) => originData.billno)).toEqual([billno]);
 });
 
+test('sales, payments and orders hide their amounts from a user who may not see them', async () => {
+  await startLoadedTestSession(service, { mobile: '13800000017' });
+  const store = container.resolve(CustomerInfoStore);
+  store.open('2002');
+  await Promise.all([store.loadBills(), store.loadProceeds(), store.loadOrderingHistoryList()]);
+  const { bills, proceeds, orderingHistory } = store.tabs;
+  for (const { rows } of [bills, proceeds, orderingHistory]) {
+    const amounts = rows.flatMap(({ contentItems = [] }) => contentItems.filter(({ isFigure }) => isFigure));
+    expect(new Set(amounts.map(({ titleValue }) => titleValue))).toEqual(new Set(['***']));
+  }
+  expect(store.totalProceed).toBe('***');
+});
+
 test('each mode sends the order by days owed in its own form', async () => {
   const store = await newStore();
   await store.sortOweGoods({ key: 'notDeliverDays' });

@@ -16,6 +16,7 @@ import {
 } from '@client/vek-component/list/sortItems';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable } from 'mobx';
+import { withMask } from '@/components/color-size-table/dataAuthMask';
 import { TicketBinding } from '@/components/customer-ticket/TicketBinding';
 import { showLatest } from '@/components/shop-period/showLatest';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -284,7 +285,7 @@ export class CustomerInfoStore extends CustomerPageStore {
         type: SALES_BILL,
         jsonparam,
       });
-      return { rows: dataList?.map((bill) => historyRow(saleBillRow(bill, this), columns)) };
+      return { rows: dataList?.map((bill) => historyRow(saleBillRow(withMask(bill), this), columns)) };
     });
   }
 
@@ -293,9 +294,9 @@ export class CustomerInfoStore extends CustomerPageStore {
     await this.tabs.proceeds.load(true, async () => {
       const { data } = await this.api.customerProceedsList({ pagesize: ALL_RECORDS, dwid: this.id });
       const show = () => {
-        this.totalProceed = data?.sum?.actualpay ?? '0';
+        this.totalProceed = withMask(data?.sum ?? {}).actualpay ?? '0';
       };
-      return { rows: data?.rows?.map(paymentRow), show };
+      return { rows: data?.rows?.map((row) => paymentRow(withMask(row))), show };
     });
   }
 
@@ -347,7 +348,7 @@ export class CustomerInfoStore extends CustomerPageStore {
     const jsonparam = { invalidflag: BillState.valid, clientid: this.id, ...this.orderingSearch.filter };
     await this.tabs.orderingHistory.load(refresh, async (page) => {
       const { dataList } = await this.saleOrderApi.fetchList({ ...paging(page), jsonparam });
-      return { rows: dataList?.map((order) => historyRow(saleOrderRow(order, this), columns)) };
+      return { rows: dataList?.map((order) => historyRow(saleOrderRow(withMask(order), this), columns)) };
     });
   }
 }
