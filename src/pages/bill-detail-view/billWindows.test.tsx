@@ -15,6 +15,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
@@ -68,6 +69,19 @@ test('the share sheet loads again after a failure, captures once and leaves the 
   act(() => shareETicket({ billId: '7', billType: PickingBillType.Transfer }, false));
   await screen.findByText('Share picture');
   expect(screen.queryByText('Share receipt')).toBeNull();
+});
+
+test.each<[string, BillType, 'isSensitivePurprice' | 'isSensitiveProvide', number]>([
+  ['without the right to purchase prices', BillType.Purchase, 'isSensitivePurprice', 0],
+  ['without the right to suppliers', BillType.Purchase, 'isSensitiveProvide', 0],
+  ['of a sale', BillType.Sale, 'isSensitivePurprice', 1],
+])('the share sheet offers no receipt with hidden facts: %s', async (_, billType, right, count) => {
+  await renderPage('CustomerList', undefined);
+  jest.spyOn(container.resolve(BizParamsStore), right).mockReturnValue(false);
+  act(() => showShareDocument({ billId: '7', billType }));
+  await screen.findByText('Share picture');
+  expect(screen.queryAllByText('Share receipt')).toHaveLength(count);
+  jest.restoreAllMocks();
 });
 
 test.each([

@@ -152,9 +152,12 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
   }
 
   private get actions(): CellAction[] {
-    return ACTIONS.filter(({ key }) => this.permissionSvc.hasPermission(this.kind.rights[key].id)).map(
-      (action) => ({ ...action, text: i18n.t(action.key) }),
-    );
+    // The shared receipt names the partner and the amounts.
+    const mayShare = this.maySeePartner && this.maySeeAmounts;
+    return ACTIONS.filter(
+      ({ key }) =>
+        this.permissionSvc.hasPermission(this.kind.rights[key].id) && (key !== 'share' || mayShare),
+    ).map((action) => ({ ...action, text: i18n.t(action.key) }));
   }
 
   private get maySeePartner(): boolean {

@@ -108,6 +108,7 @@ describe('stores', () => {
     const shown = JSON.stringify([store.bottomItems, { ...store.rows[0], originData: undefined }]);
     expect(shown).not.toContain(dwname);
     expect(shown).not.toContain(`"${totalmoney}"`);
+    expect(store.rows[0]?.swipeoutItems?.map(({ key }) => key)).toEqual(['disable', 'print']);
   });
 
   test('a shared order goes out as an order card and is marked as shared', async () => {

@@ -1,5 +1,5 @@
 import { getNetworkConfigParams } from '@client/base/config/networkConfig';
-import { container } from '@client/base/container/storeContainer';
+import { container, useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -17,6 +17,7 @@ import { BillType } from '@/billing/BillType';
 import { kindOf } from '@/billing/kinds/allKinds';
 import { Button } from '@/components/button/Button';
 import { UserApi } from '@/core/api/UserApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { PagePicture } from '@/core/share/pagePicture';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
@@ -64,6 +65,7 @@ function ShareDocument({ onClose, ...props }: ShareDocumentProps & { onClose(): 
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const { height } = useWindowDimensions();
+  const params = useGlobalData(BizParamsStore);
   const [url, setUrl] = useState<string>();
   const [hasFailed, setHasFailed] = useState(false);
   const [isSharingTicket, setIsSharingTicket] = useState(false);
@@ -98,7 +100,11 @@ function ShareDocument({ onClose, ...props }: ShareDocumentProps & { onClose(): 
   }
 
   const shareTicket = () => (onClickShareTicket ? onClickShareTicket() : setIsSharingTicket(true));
-  const isOffered = (key: ShareType) => !shareTypes || shareTypes.includes(key);
+  // The receipt of a purchase bill names the supplier and all prices.
+  const mayShareReceipt =
+    billType !== BillType.Purchase || (params.isSensitivePurprice() && params.isSensitiveProvide());
+  const isOffered = (key: ShareType) =>
+    (!shareTypes || shareTypes.includes(key)) && (key !== 'shareLink' || mayShareReceipt);
   const items: ShareItem[] = [
     { key: 'shareLink', title: t('_share.card'), icon: 'bill', onPress: shareTicket },
     {
