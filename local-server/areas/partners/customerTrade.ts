@@ -28,7 +28,7 @@ import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { goodsClasses } from '../../seed/dictionaries';
 import { styleBuyers } from '../goods/styleFigures';
-import { ownOwedLines } from '../sales/owedGoods';
+import { owedLines } from '../sales/owedGoods';
 
 function paidBill(set: AccountSet, bill: Bill) {
   const paid = (...ways: PayWay[]) => sumRows(paymentsMade(bill), 'amount', ({ way }) => ways.includes(way));
@@ -172,7 +172,7 @@ export const customerTradeAnswers = [
   answer(customerOps.owedGoods, ({ jsonParam: { dwId, shopId, startDate, endDate } }, call) => {
     const kind = deliversSeparately(call.set) ? saleKind : saleOrderKind;
     const isAsked = isInScope({ shopid: shopId, prodate1: startDate, prodate2: endDate });
-    const lines = ownOwedLines(call, kind).filter(
+    const lines = owedLines(call, kind).filter(
       (line) => line.dwId === dwId && isAsked({ shopId: line.shopId, prodate: line.proDate }),
     );
     return { data: { restNum: sumRows(lines, 'restNum') } };

@@ -47,6 +47,10 @@ export const billIncomeAnswers = [
     const unpaid = unpaidOn(book);
     const rows = owedBills(book)
       .filter(isReportedFor(call))
+      // A payment for earlier bills counts as received on those, and has no figures of its own.
+      .filter(
+        (bill) => bill.lines.length || bill.charges.length || Number(paidOn(bill)) || Number(unpaid([bill])),
+      )
       .map(
         (bill): OrderIncome => ({
           ...headOf(set, bill),

@@ -46,6 +46,14 @@ test('a sale that is paid in cash and by code is in the takings of its day, unti
   expect(income.data).toMatchObject({ rows: [{ id: pk, total: '400', received: '300', debt: '100' }] });
 });
 
+test('a payment for an earlier bill is received on that bill, and has no row of its own', async () => {
+  const { send, sell, dwid } = await openCounter();
+  const { pk } = await sell({ details: [scarves(1, 100)] });
+  await sell({ cash: 100, finpay_verifysum: -100, finpayVerifybillids: pk });
+  const income = await send(statisticsOps.incomeByOrder, { jsonParam: { ...inPeriod, dwid } });
+  expect(income.data?.rows).toMatchObject([{ id: pk, total: '100', received: '100', debt: '0' }]);
+});
+
 test('repeat sales are those of customers who had bought before', async () => {
   const { send, sell, dwid } = await openCounter();
   const query = { ...inPeriod, dwid };

@@ -1,3 +1,4 @@
+import { customerOps } from '@client/contract/customers';
 import { deliveryAnalysisOps } from '@client/contract/deliveryAnalysis';
 import { homeOps } from '@client/contract/home';
 import { OwedGrouping, type OwedLine, owedGoodsOps, waitDeliverOps } from '@client/contract/owedGoods';
@@ -54,7 +55,7 @@ test('10 sold, 4 delivered and 1 terminated are 5 owed in every grouping, and 4 
   }
 });
 
-test('a shop sees no goods that another shop owes, and its data rights hide what is set aside there', async () => {
+test('a shop sees what another one owes a customer, but not in its reports, and only with the data rights for it', async () => {
   const { send, set, book, dwid: dwId, sell, as } = await openCounter({ sales_deliver_separate_mode: '1' });
   const { pk: billId } = await sell({ details: [scarves(2)] });
   const ofBill = { jsonParam: { billId } };
@@ -71,7 +72,7 @@ test('a shop sees no goods that another shop owes, and its data rights hide what
   const counts = async (from: typeof send) => (await figures(from)).map(({ data }) => data!.rows.length);
   expect([await counts(send), await counts(ask)]).toEqual([
     [1, 1, 1, 1],
-    [0, 0, 0, 0],
+    [1, 1, 1, 0],
   ]);
 
   const { pk: ownBill } = await ask(saleBillOps.save, {
@@ -87,11 +88,13 @@ test('a shop sees no goods that another shop owes, and its data rights hide what
     invNum: sumRows(stockOf(book, isOrdered), 'num'),
     puredNum: sumRows(linesToReceive(book), 'open', isOrdered),
   };
-  for (const { data } of [
-    await ask(owedGoodsOps.saleGroups, { jsonParam: { dwId, disType: OwedGrouping.style } }),
-    await ask(owedByStyle, { jsonParam: { dwId } }),
-  ])
-    expect(data!.rows).toMatchObject([{ restNum: '1', ...pieces }]);
+  const owed = await ask(owedGoodsOps.saleGroups, { jsonParam: { dwId, disType: OwedGrouping.style } });
+  expect(owed.data!.rows).toMatchObject([{ restNum: '3', ...pieces }]);
+  expect(
+    (await ask(customerOps.owedGoods, { jsonParam: { dwId, startDate: today, endDate: today } })).data,
+  ).toEqual({ restNum: '3' });
+  const report = await ask(owedByStyle, { jsonParam: { dwId } });
+  expect(report.data!.rows).toMatchObject([{ restNum: '1', ...pieces }]);
   for (const { pk } of orders) await send(purchaseOrderOps.disable, { pk });
   await ask(saleBillOps.disable, { pk: ownBill });
 

@@ -85,6 +85,10 @@ export function ownOwedLines(...args: Parameters<typeof owedLines>): OwedLine[] 
   return owedLines(...args).filter(({ shopId, billId }) => isOwn(shopId) || isDelivered(book.get(billId)));
 }
 
+/** What figures count. For one customer or one bill it is what the user may deliver. */
+const figureLines = (call: Call, kind: BillKind, { billId, dwid, dwId }: Partial<OwedFilter> = {}) =>
+  billId || dwid || dwId ? owedLines(call, kind) : ownOwedLines(call, kind);
+
 const selection: Selection<OwedLine> = {
   search: { styleName: ['styleCode', 'styleName'], dwname: ['dwName'], billNo: ['billNo'] },
   fields: { dwid: 'dwId', shopid: 'shopId', prodate: 'proDate' },
@@ -111,7 +115,7 @@ function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<Ow
     Number(showDwxxBalance) === 1 &&
     seesAmounts(call, 'show_customer_balance') &&
     partnerBalances(bookOf(set));
-  const lines = matchingRows(ownOwedLines(call, kind), params, selection);
+  const lines = matchingRows(figureLines(call, kind, params.jsonParam), params, selection);
   const by = groupKeys[disType];
   const groups = [
     ...sumGroups(lines, { by, sum: ['totalNum', 'deliverNum', 'restNum', 'restSum'] }).values(),
@@ -140,7 +144,7 @@ function owedGroups(call: Call, kind: BillKind, params: { jsonParam?: Partial<Ow
 
 /** The lines behind a group, or those of one bill. */
 function linesOf(call: Call, kind: BillKind, params: { jsonParam?: Partial<OwedFilter> }) {
-  const lines = params.jsonParam?.billId ? owedLines(call, kind) : ownOwedLines(call, kind);
+  const lines = figureLines(call, kind, params.jsonParam);
   return pageOf(lines, { pageSize: 0, ...params }, { ...selection, hidden: hiddenSums(call) });
 }
 

@@ -80,7 +80,7 @@ export class CustomerInfoStore extends CustomerPageStore {
   @observable activeSecondTabIndex = 0;
   @observable showsData = false;
   @observable showMoreButton = false;
-  /** The quantity owed in the shop and period of the figures. */
+  /** The quantity owed in the period of the figures, by all shops, as the list of owed goods has them. */
   @observable restNum?: string;
   @observable totalRestNum = '0';
   @observable totalRestSpuNum = '0';
@@ -216,8 +216,8 @@ export class CustomerInfoStore extends CustomerPageStore {
   }
 
   private loadRestNum(): Promise<void> {
-    const { shopId, startDate, endDate } = this.situation.scope;
-    const jsonParam = { dwId: this.id, shopId: shopId || undefined, startDate, endDate };
+    const { startDate, endDate } = this.situation.scope;
+    const jsonParam = { dwId: this.id, startDate, endDate };
     return showLatest(this.restRequests, this.api.clientDetailAnalysis({ jsonParam }), ({ data }) => {
       this.restNum = data?.restNum ?? '0';
     });
