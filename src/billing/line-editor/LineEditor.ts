@@ -8,10 +8,10 @@ import { getNumRound } from '@client/base/util/appUtils';
 import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '../BillType';
 import { type BillLine } from '../lines/billLine';
+import { DISCOUNT_DIGITS } from '../money/discountText';
 import { isLostByRounding, round } from '../money/rounding';
 import type { EditorRules } from './editorRules';
 import {
-  DISCOUNT_DIGITS,
   type FieldKey,
   findField,
   GROUP_DIGITS,

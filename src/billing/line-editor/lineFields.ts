@@ -3,6 +3,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { getNumRound } from '@client/base/util/appUtils';
 import type { BillType } from '../BillType';
 import { type BillLine } from '../lines/billLine';
+import { DISCOUNT_DIGITS } from '../money/discountText';
 import { SERVER_ROUNDING } from '../money/rounding';
 
 export type FieldKey = 'groupnum' | 'num' | 'price' | 'discount' | 'realprice' | 'total' | 'rem';
@@ -43,7 +44,6 @@ export interface LineEditorOptions {
   alwaysShowGroupField?: boolean;
 }
 
-export const DISCOUNT_DIGITS = 3;
 export const GROUP_DIGITS = 2;
 
 export const findField = (fields: LineFields, key: FieldKey) => fields.find((field) => field.key === key);

@@ -2,6 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { groupBy } from '@client/base/util/groupBy';
+import { discountText } from '../money/discountText';
 import { lineAmount } from '../money/lineAmount';
 import { discountedPrice, type RoundingSettings, round } from '../money/rounding';
 import { type BillLine } from './billLine';
@@ -21,7 +22,7 @@ export interface LineText {
 function describe(line: BillLine, realprice: number, settings: LineTextSettings): LineText {
   const { rounding, showDiscount, moneyUnit } = settings;
   const price = line.price || 0;
-  const discount = line.discount ?? 1;
+  const discount = discountText(line.discount);
   const total = lineAmount({ ...line, realprice: showDiscount ? realprice : price }, rounding.skuPriceRound);
   const quantity = line.conversionCoefficient ? `${line.num}*${line.conversionCoefficient}` : line.num;
   const result = `=${total}${moneyUnit}`;

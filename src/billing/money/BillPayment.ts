@@ -11,6 +11,7 @@ import { BillType } from '../BillType';
 import type { LoadedBill } from '../billRecord';
 import { isPartnerId } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
+import type { Amount } from '../lines/billLine';
 import type { AccountBanksSvc } from './AccountBanksSvc';
 import {
   amountDue,
@@ -95,12 +96,13 @@ export class BillPayment {
     return payTotal(this.form.payItems);
   }
 
-  /** "Cash: ¥50, Card: ¥30". */
+  /** "Cash: ¥50, Deducted: ¥30". */
   get paywayTotalDesc(): string {
     const { payItems, bizParamStore } = this.form;
-    const paid = paidItems(payItems).map(
-      ({ title, paramValue }) => punctuate`${title}：${bizParamStore.moneyText(paramValue)}`,
-    );
+    const part = (title: string, amount: Amount | undefined) =>
+      punctuate`${title}：${bizParamStore.moneyText(amount)}`;
+    const paid = paidItems(payItems).map(({ title, paramValue }) => part(title, paramValue));
+    if (this.finpayVerifySum > 0) paid.push(part(i18n.t('deduction'), this.finpayVerifySum));
     return paid.join(punctuate`，`) || i18n.t('unPay');
   }
 

@@ -253,5 +253,6 @@ test('nothing is due after an offset above the total, on the success page too', 
   await save();
   expect(screen.queryByText('-¥9.12')).toBeNull();
   expect(screen.getByText('¥9.12')).toBeOnTheScreen();
+  expect(screen.getByText(/^Deduction: ¥/)).toBeOnTheScreen();
   expect(await balance()).toBe('9.12');
 });

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
+import { discountText } from '@/billing/money/discountText';
 import { restOf, type SavedLine } from '@/billing/SavedBill';
 import type { ExpandLine } from '@/components/table-list-cell/TableListCellItem';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -48,7 +49,7 @@ export function lineColumns(
     },
     { title: t('price'), render: (line) => money(line.price), hide },
     { title: t('num'), render: quantityOf },
-    { title: t('discount'), render: (line) => line.discount, hide: isBrief },
+    { title: t('discount'), render: (line) => discountText(line.discount), hide: isBrief },
     { title: t('subtotal'), render: (line) => money(line.total), hide },
   ];
   return columns.filter((column) => !column.hide);

@@ -6,6 +6,7 @@ import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Amount } from '../../lines/billLine';
+import { discountText } from '../../money/discountText';
 import { MatDetailGoodsHeader } from './MatDetailGoodsHeader';
 import { MatDetailSKUCell, type SkuCellItem } from './MatDetailSKUCell';
 
@@ -30,8 +31,8 @@ interface MatDetailListProps<Row> {
   onPressTriangleItem?(row: Row): void;
 }
 
-const calculationOf = ({ desc, price, num, discount = 1, total }: MatDetailRow) =>
-  num && !desc ? `${price}*${num}*${discount}=${total}` : undefined;
+const calculationOf = ({ desc, price, num, discount, total }: MatDetailRow) =>
+  num && !desc ? `${price}*${num}*${discountText(discount)}=${total}` : undefined;
 
 /** A list of styles and their colours and sizes, for pages without a bill store. */
 export const MatDetailList = observer(function MatDetailList<Row extends MatDetailRow>({

@@ -13,6 +13,7 @@ import {
 } from '../../lines/billLine';
 import type { LineRow, ListRow, StyleRow } from '../../lines/listRows';
 import { packsText } from '../../lines/packsText';
+import { discountText } from '../../money/discountText';
 import { unitFactor } from '../../money/lineAmount';
 import { type GoodsHeaderItem, MatDetailGoodsHeader } from './MatDetailGoodsHeader';
 import { MatDetailSimpleSKUCell, MatDetailSKUCell } from './MatDetailSKUCell';
@@ -170,7 +171,9 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
         // Without amounts nothing else shows that the quantity is in a larger unit.
         ...(!hasMoney && factor !== 1 && { desc: `${numberOf(info.num)} × ${factor}` }),
         ...(hasMoney && { price: shownPrice(info, store), total: store.getPriceDescLabel(info).total }),
-        priceNote: [packs, isDiscounted && `${info.price} × ${info.discount}`].filter(Boolean).join(' · '),
+        priceNote: [packs, isDiscounted && `${info.price} × ${discountText(info.discount)}`]
+          .filter(Boolean)
+          .join(' · '),
         remark: info.rem,
         notes: options.lineNotes?.(info),
         isReturn: isReturnRow(info),

@@ -63,11 +63,12 @@ export const BillFoot = observer(function BillFoot(props: BillFootProps) {
   const { sides, billUnit: unit, showsAmounts } = store;
   const showsGroups = store.bizParamStore.isSaleGroup() && store.isBothTakeAndReturnGroupNum;
 
-  const sideRow = (label: string, { groups, num, amount }: typeof sides.taken) => {
-    const quantity = t('_detail.quantity', { num: Math.abs(num), unit });
+  // Returns are counted without a sign. Goods that are no longer owed lower what was taken, also below 0.
+  const sideRow = (label: string, { groups, num, amount }: typeof sides.taken, sign = 1) => {
+    const quantity = t('_detail.quantity', { num: num * sign, unit });
     return (
       <SumRow label={label} value={showsAmounts ? moneyText(store, amount) : ''}>
-        <EText style={styles.value}>{showsGroups ? packsText(Math.abs(groups), quantity) : quantity}</EText>
+        <EText style={styles.value}>{showsGroups ? packsText(groups * sign, quantity) : quantity}</EText>
       </SumRow>
     );
   };
@@ -77,7 +78,7 @@ export const BillFoot = observer(function BillFoot(props: BillFootProps) {
       {store.tradeSide && (
         <View style={[styles.block, styles.sums]}>
           {sideRow(t(store.tradeSide === 'sale' ? 'goodsTake' : '_table.purchase'), sides.taken)}
-          {sideRow(t('goodsReturn'), sides.returned)}
+          {sideRow(t('goodsReturn'), sides.returned, -1)}
           {showsAmounts &&
             store.otherChargeData.map(({ pk, mat_propdres_styleid, mat_propdres_style_name, total }) => (
               <SumRow

@@ -5,6 +5,7 @@ import { BillType } from '@/billing/BillType';
 import { type Amount, getSingleSPUPriceDesc, isPriceMissing, isReturnRow } from '@/billing/lines/billLine';
 import type { ColorRow } from '@/billing/lines/listRows';
 import { packsText } from '@/billing/lines/packsText';
+import { discountText } from '@/billing/money/discountText';
 import { restOf, type SavedLine } from '@/billing/SavedBill';
 import { MatDetailGoodsHeader } from '@/billing/widgets/goods/MatDetailGoodsHeader';
 import { MatDetailSKUCell } from '@/billing/widgets/goods/MatDetailSKUCell';
@@ -66,7 +67,9 @@ export const BillGoodsRow = observer(function BillGoodsRow({ store, row, ...prop
           sizeName: line.show_mat_propdres_sizeid,
           num: numberOf(line.num),
           ...(hasMoney && { price: priceOf(line), total: amountOf(line.total) }),
-          priceNote: [groups, isDiscounted && `${line.price} × ${line.discount}`].filter(Boolean).join(' · '),
+          priceNote: [groups, isDiscounted && `${line.price} × ${discountText(line.discount)}`]
+            .filter(Boolean)
+            .join(' · '),
           remark: line.rem,
           isReturn: isReturnRow(line),
           repFlag: line.repFlag,
