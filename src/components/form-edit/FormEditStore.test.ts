@@ -89,6 +89,13 @@ describe('a page store with the local service', () => {
     expect(await storedName()).toBe(name);
   });
 
+  test('nothing is sent if the record cannot be loaded again before a save', async () => {
+    await store.setID('102');
+    service.fail(staffOps.load, { code: -1, msg: 'Busy' });
+    await expect(store.save()).rejects.toThrow('Busy');
+    expect(service.callsOf(staffOps.save)).toEqual([]);
+  });
+
   test('after a save, what others change is kept again', async () => {
     await store.setID('102');
     const name = nameShown();
