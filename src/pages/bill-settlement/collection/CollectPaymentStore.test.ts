@@ -1,8 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
+import { saleBillOps } from '@client/contract/saleBills';
 import { testLine } from '@/billing/lines/testLines';
 import { settlementParamsOf } from '@/billing/save/settlementParams';
 import { billSession, payments } from '@/billing/testBillSession';
 import { UserStore } from '@/core/session/UserStore';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { collectionKind } from '../../../../local-server/book/kinds/collection';
 import { CollectPaymentStore } from './CollectPaymentStore';
 
 const session = billSession();
@@ -89,6 +92,23 @@ test('accounts are sent with their amounts, that of scan payments always', async
     'finpay_mobilePayAccountid',
   ]);
   expect(store.getJsonParams()['hashkey']).toBe(fields['hashkey']);
+});
+
+test('a collection resolves with the saved record, and is stored once if the response is lost', async () => {
+  const { store } = await openStore('');
+  store.setRouteParams({ isFromBill: false, customer: { id: session.goods.addPartner() } });
+  const collected = () =>
+    bookOf(session.set)
+      .validBills(collectionKind)
+      .filter(({ partnerId }) => partnerId === store.routeParam.customer?.id)
+      .map(({ id }) => id);
+  store.setAmount('finpay_cash', '50');
+  session.service.loseAnswer(saleBillOps.save);
+  expect(await store.saveCollect()).toBeUndefined();
+  expect(collected()).toHaveLength(1);
+
+  const saved = await store.saveCollect();
+  expect(collected()).toEqual([expect.anything(), String(saved?.pk)]);
 });
 
 test('a page that opens before the accounts are known loads them for its pay items', async () => {

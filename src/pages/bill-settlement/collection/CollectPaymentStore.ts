@@ -6,6 +6,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { Submission } from '@client/base/request/Submission';
+import type { BillSaveResult } from '@client/contract/bills';
 import { collectedFields } from '@client/contract/collections';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -382,23 +383,26 @@ export class CollectPaymentStore {
    */
   async save(): Promise<void> {
     const { isFromBill, billId, save } = this.routeParam;
-    if (save && isFromBill && !billId) return save(this.getNoteParams());
-    await this.submission.send(this.getJsonParams(), save ?? ((fields) => this.saveCollect(fields)));
+    if (!save) await this.saveCollect();
+    else if (isFromBill && !billId) await save(this.getNoteParams());
+    else await this.submission.send(this.getJsonParams(), save);
   }
 
-  /** Saves a payment that belongs to no single bill. */
-  private async saveCollect(fields: PayFields): Promise<void> {
+  /** Saves a payment that belongs to no single bill. Resolves with nothing if an earlier attempt was stored. */
+  saveCollect(): Promise<BillSaveResult | undefined> {
     const { customer, deliverId } = this.routeParam;
-    await this.api.saveSalesBillForm({
-      jsonparam: {
-        shopid: this.userStore.user?.invid,
-        prodate: dateUtil.currentDate(),
-        dwid: customer?.id,
-        action: 'add',
-        details: [],
-        ...fields,
-        ...(deliverId && { deliver: deliverId }),
-      },
-    });
+    return this.submission.send(this.getJsonParams(), (fields) =>
+      this.api.saveSalesBillForm({
+        jsonparam: {
+          shopid: this.userStore.user?.invid,
+          prodate: dateUtil.currentDate(),
+          dwid: customer?.id,
+          action: 'add',
+          details: [],
+          ...fields,
+          ...(deliverId && { deliver: deliverId }),
+        },
+      }),
+    );
   }
 }
