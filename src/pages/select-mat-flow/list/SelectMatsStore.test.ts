@@ -154,6 +154,27 @@ describe('loading', () => {
     expect(store.navigateParam.dwid).toBe(other);
   });
 
+  test('goods say whether their last price was looked up, and are rendered again only for a new price', async () => {
+    const [sold, unsold] = [goods.addStyle(), goods.addStyle()];
+    const dwid = goods.addPartner();
+    goods.post(dwid, sold, [{ num: 1, price: 280 }]);
+    await goods.sync();
+    const store = open({ billType: BillType.Sale, dwid });
+    const release = service.hold(selectMatOps.lastPriceBatch);
+    await store.load(true);
+    const flags = () => [sold, unsold].map((id) => store.itemOf(id)?.loadLastPriceFlag);
+    const before = store.itemOf(unsold);
+    expect(flags()).toEqual([undefined, undefined]);
+    release();
+    await when(() => store.lastPriceMap.size === 1);
+    expect(flags()).toEqual([true, true]);
+    expect([store.itemOf(sold)?.price, store.itemOf(unsold) === before]).toEqual(['280', true]);
+
+    service.fail(selectMatOps.lastPriceBatch, { code: -1, msg: 'Busy' });
+    await store.refreshLastPriceForList(goods.addPartner());
+    expect(flags()).toEqual([undefined, undefined]);
+  });
+
   test('checks survive a reload, and rows that did not change keep their identity', async () => {
     const store = open({ mode: 'multiChoose', checkedIds: [{ id: '10001', code: 'S8001', name: 'Scarf' }] });
     await store.load(true);

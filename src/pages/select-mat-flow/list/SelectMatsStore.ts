@@ -80,6 +80,8 @@ export interface GoodsListRow extends GoodsRow {
   listPrice?: string;
   /** The last price of a style with per-SKU prices, or the range of its last prices. */
   priceDesc?: string;
+  /** The partner's last price was looked up. */
+  loadLastPriceFlag?: boolean;
   checked?: boolean;
 }
 
@@ -115,7 +117,7 @@ export const ALL_CLASSES = -1;
 const FORMER_ATTRIBUTE_KEY = 'selectMatAttributeSetting';
 const NO_LINES: readonly BillLine[] = [];
 
-/** The goods list of a bill. Rows and lines are never changed in place. */
+/** The goods list of a bill. Lines are never changed in place, nor is what cells show of a row. */
 @injectable()
 export class SelectMatsStore {
   static readonly moduleName = 'SelectMats';
@@ -627,18 +629,28 @@ export class SelectMatsStore {
           const price = prices.get(String(id));
           return price ? fieldsOf(price) : {};
         });
+        this.flagLastPrices(styleids, true);
       });
     } catch (error) {
       kwlog(`last prices of the goods list: ${error}`);
     }
   }
 
+  /** Changes rows in place: no cell shows the flag, and a replaced row would be rendered again. */
+  private flagLastPrices(styleids: readonly Id[], loadLastPriceFlag: boolean | undefined) {
+    for (const id of styleids) {
+      const row = this.itemsMap.get(String(id));
+      if (!row) continue;
+      row.loadLastPriceFlag = loadLastPriceFlag;
+      this.withPicked(row).loadLastPriceFlag = loadLastPriceFlag;
+    }
+  }
+
   private dropLastPrices() {
+    const ids = [...this.itemsMap.keys()];
     this.lastPriceMap.clear();
-    this.updateRows([...this.itemsMap.keys()], ({ listPrice }) => ({
-      price: listPrice,
-      priceDesc: undefined,
-    }));
+    this.updateRows(ids, ({ listPrice }) => ({ price: listPrice, priceDesc: undefined }));
+    this.flagLastPrices(ids, undefined);
   }
 
   /** The bill has a new customer. Never rejects. */
