@@ -37,7 +37,7 @@ function toRow(style: StyleToReceive): StyleRow {
 /** The goods that are still to come on purchase orders, and what is received of them now. */
 @injectable()
 export class MultiStockInStore {
-  readonly list = new PagedRows<StyleRow>({ keyOf: ({ id }) => id });
+  readonly list = new PagedRows<StyleRow>({ keyOf: ({ id }) => id, keepsRows: true });
   readonly choice = new LineChoice<SkuToReceive, StyleToReceive>(() => this.list.rows, {
     idOf,
     startOf: ({ restNum }) => numberOf(restNum),

@@ -35,7 +35,7 @@ export class OweEditorStore {
   @observable.ref date: { start: string; end: string } = { start: '', end: '' };
   /** Marked lines are cleared. The quantities that were edited before come back afterwards. */
   @observable batchMode = false;
-  readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id });
+  readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id, keepsRows: true });
 
   /** The new owed quantities. */
   private readonly edits = new LineChoice<OwedDetail, OwedHead>(() => this.groups, {
@@ -90,6 +90,8 @@ export class OweEditorStore {
   async open(params: OweEditorParams): Promise<void> {
     runInAction(() => {
       this.routeParams = params;
+      // The bills of another customer must not stay if the load fails.
+      this.bills.clear();
     });
     const { dwId, dwName: name } = params;
     const [customer] = await Promise.all([

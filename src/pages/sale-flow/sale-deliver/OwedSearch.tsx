@@ -32,6 +32,7 @@ export const OwedSearch = observer(function OwedSearch({ store, navigation, load
   const styles = useStyles(getStyles);
   const buryingPointSvc = useGlobalData(BuryingPointSvc);
   const { filterStore, bizParamsStore, userStore } = store;
+  const searchedBill = store.bills.byKey.get(String(store.searchBillId));
 
   async function search() {
     const isMultiple = await userStore.loadSearchMultipleValue();
@@ -154,7 +155,7 @@ export const OwedSearch = observer(function OwedSearch({ store, navigation, load
           }}
         >
           <EText style={styles.word}>
-            {punctuate`${t('filteredBy')}：${t('billNo')} ${store.bills.rows[0]?.billNo ?? ''}  ×`}
+            {punctuate`${t('filteredBy')}：${t('billNo')} ${searchedBill?.billNo ?? ''}  ×`}
           </EText>
         </Pressable>
       )}

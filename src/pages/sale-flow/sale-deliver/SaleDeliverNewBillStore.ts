@@ -51,7 +51,7 @@ export interface DeliverGroup {
 @injectable()
 export class SaleDeliverNewBillStore extends OwedCounts {
   @observable pageMode = DeliverType.Sale;
-  readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id });
+  readonly bills = new PagedRows<OwedBill>({ keyOf: ({ id }) => id, keepsRows: true });
   @observable.ref sortItems: readonly SortItem[] = [];
   @observable totalOwingNum = 0;
   /** The quantity on the wait-deliver list. */
@@ -59,6 +59,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   @observable.ref deliveShop?: { id: string; name: string };
   /** The ids of the styles that are searched for, joined by ",". */
   @observable styleIds = '';
+  /** The `styleIds` that the listed bills match. */
+  @observable private listedStyleIds = '';
   @observable dwId: Id = '';
   @observable searchText = '';
   @observable searchBillId: Id = '';
@@ -85,8 +87,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   }
 
   @computed get groups() {
-    const ids = this.styleIds.split(',');
-    const isShown = this.showOtherSpu || !this.styleIds;
+    const ids = this.listedStyleIds.split(',');
+    const isShown = this.showOtherSpu || !this.listedStyleIds;
     return owedGroups(this.bills.rows, ({ id }) => isShown || ids.includes(id));
   }
 
@@ -142,7 +144,23 @@ export class SaleDeliverNewBillStore extends OwedCounts {
 
   /** Loads the first or the next page, or all that is shown again. */
   async load(refresh = true): Promise<void> {
-    await this.bills.load(refresh, ({ pageNo, pageSize }) => this.request(pageNo, pageSize));
+    const { query, styleIds } = this;
+    await this.bills.load(refresh, async (page) => {
+      const { jsonParam, ...sort } = query;
+      const { data } = await this.api.fetchNewSaleDeliverList({
+        ...page,
+        ...sort,
+        // A change of the shop reloads the bills that are shown.
+        jsonParam: { ...jsonParam, ...(this.deliveShop && { deliverInvId: this.deliveShop.id }) },
+      });
+      return {
+        rows: data?.rows,
+        show: action(() => {
+          this.listedStyleIds = styleIds;
+          this.totalOwingNum = numberOf(data?.sum?.owingNum);
+        }),
+      };
+    });
     if (refresh) await this.loadDisTotalNum();
   }
 
@@ -151,13 +169,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     await this.loadDisTotalNum();
   }
 
-  private async request(pageNo: number, pageSize: number) {
+  private get query() {
     const { prodate1, prodate2, ...filter } = this.filterStore.getFilterParam();
     const sort = this.sortItems.find(({ selected }) => selected);
-    const { data } = await this.api.fetchNewSaleDeliverList({
-      pageNo,
-      pageSize,
-      ...(sort && { orderBy: sort.key, orderByDesc: sort.sortMode === 1 ? 0 : 1 }),
+    return {
+      ...(sort && { orderBy: sort.key, orderByDesc: sort.sortMode === 1 ? (0 as const) : (1 as const) }),
       jsonParam: {
         deliverType: this.pageMode,
         // A scanned bill is shown whatever its date.
@@ -166,14 +182,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
         ...(this.searchBillId && { billIds: [this.searchBillId] }),
         ...(this.dwId && { dwId: this.dwId }),
         ...(this.styleIds && { styleIds: this.styleIds }),
-        ...(this.deliveShop && { deliverInvId: this.deliveShop.id }),
       },
-    });
-    return {
-      rows: data?.rows,
-      show: action(() => {
-        this.totalOwingNum = numberOf(data?.sum?.owingNum);
-      }),
     };
   }
 
@@ -194,6 +203,8 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     });
     if (customer) this.setSelection({ type: 'customer', items: [{ id: customer.id, name: customer.title }] });
     await Promise.all([this.filterStore.start(pageMode), this.loadSortItem(), this.loadShowInv()]);
+    // The bills of another mode or customer must not stay if the load fails.
+    this.bills.clear();
     await this.load();
   }
 

@@ -34,7 +34,7 @@ export interface LentHead {
 /** Registers samples that customers bring back. */
 @injectable()
 export class SampleClothingReturnBillStore {
-  readonly bills = new PagedRows<LentBill>({ keyOf: ({ billId }) => billId });
+  readonly bills = new PagedRows<LentBill>({ keyOf: ({ billId }) => billId, keepsRows: true });
   @observable searchText = '';
   @observable.ref sortItems: readonly SortItem[] = sortItemsOf([
     [DEFAULT_SORT, i18n.t('default')],

@@ -54,6 +54,18 @@ test('a price is sent as both bounds, and a choice without an id is not sent', a
   expect(lastRequest()?.['jsonparam']).not.toHaveProperty('designer');
 });
 
+test('a failed search leaves the listed rows, and is repeated at their end', async () => {
+  const store = open();
+  await store.loadFirstPage();
+  const { goodsList } = store;
+  store.setSearchText('S8001');
+  service.fail(selectMatOps.goods, { code: -1, msg: 'Busy' });
+  await store.loadFirstPage();
+  expect([store.refreshState, store.goodsList]).toEqual([RefreshState.Failure, goodsList]);
+  await store.loadNextPage();
+  expect(store.goodsList).toMatchObject([{ code: 'S8001' }]);
+});
+
 test('a failed page is repeated, with the search of the listed rows', async () => {
   const store = open();
   await store.loadFirstPage();

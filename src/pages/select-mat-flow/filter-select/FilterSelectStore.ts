@@ -76,7 +76,11 @@ export class FilterSelectStore {
   @observable.ref yearList: PopoverOption[] = [];
   @observable.ref shopList: PopoverOption[] = [];
 
-  private readonly goods = new PagedRows<GoodsRow>({ keyOf: ({ id }) => id, endsOnShortPage: true });
+  private readonly goods = new PagedRows<GoodsRow>({
+    keyOf: ({ id }) => id,
+    endsOnShortPage: true,
+    keepsRows: true,
+  });
 
   constructor(
     private readonly api: SelectMatsApi,
@@ -264,6 +268,6 @@ export class FilterSelectStore {
 
   /** After a failure it repeats the page that failed. */
   loadNextPage(): Promise<void> {
-    return this.loadGoods(false);
+    return this.loadGoods(this.goods.failedPage === 'first');
   }
 }

@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { groupBy } from '@client/base/util/groupBy';
 import type { CurrentStockRow, SkuChange, StockFlowRow, StockFlowSums } from '@client/contract/stock';
-import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
+import { type Page, PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { TableColumn } from '@/components/color-size-table/ColorSizeTable';
 import { type ColorGroup, getShowNum } from '@/components/color-size-table/colorGroups';
@@ -185,7 +185,7 @@ export class CurrentInventoryListStore {
 
   loadInvFlow(refresh: boolean): Promise<unknown> {
     const jsonParam = { styleId: this.routeParam.propdresStyleid, invId: String(this.shopId) };
-    return this.invFlow.load(refresh, async (page) => {
+    const fetchPage = async (page: PageRequest): Promise<Page<StockFlowRow>> => {
       const { data } = await this.api.fetchInvFlow({ ...page, jsonParam });
       return {
         rows: data?.rows,
@@ -196,7 +196,8 @@ export class CurrentInventoryListStore {
           this.skuInvData.clear();
         },
       };
-    });
+    };
+    return this.invFlow.load(refresh, fetchPage, jsonParam);
   }
 
   /** Unfolds or folds a bill. Its lines are requested when it is first unfolded. */
