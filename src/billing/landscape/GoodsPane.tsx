@@ -1,6 +1,7 @@
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
+import { useKeyboardState } from '@client/vek-component/number-keys/KeyboardState';
 import { observer } from 'mobx-react-lite';
-import { useContext, useMemo, useState } from 'react';
+import { useContext, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { Pane } from '@/components/split-view/Pane';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
@@ -28,6 +29,11 @@ export function GoodsPane({ isShown, getPickerParams }: GoodsListProps & { isSho
   );
   const [wasShown, setWasShown] = useState(isShown);
   if (isShown && !wasShown) setWasShown(true);
+  const numberKeys = useKeyboardState();
+  // Number keys would stay open over the bill, and type into a hidden quantity.
+  useEffect(() => {
+    if (wasShown && !isShown) numberKeys.close();
+  }, [wasShown, isShown, numberKeys]);
   if (!wasShown) return null;
   return (
     <View testID="bill_goods_pane" style={isShown ? styles.rightPane : styles.hidden}>

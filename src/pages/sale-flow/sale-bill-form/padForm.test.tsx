@@ -1,9 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { localStorage } from '@client/base/storage/localStorage';
 import { bluetooth } from '@client/platform/bluetooth/simulator';
-import { typeNumber } from '@client/vek-component/number-keys/testKeys';
+import { pressKeys, typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
-import { View } from 'react-native';
+import { Dimensions, View } from 'react-native';
 import { type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import type { BillLine } from '@/billing/lines/billLine';
@@ -108,6 +108,19 @@ test('pieces that are selected beside a bill stay selected when its customer is 
   await press('Add');
   await waitFor(() => expect(countOf('num_all')).toBe(0));
   expect(await park()).toMatchObject({ totalnum: '3' });
+});
+
+test('turning the pad upright closes the number keys of the goods beside the bill, and keeps what was typed', async () => {
+  await openForm();
+  fireEvent.press((await screen.findAllByTestId(/^goods_/))[0]!);
+  fireEvent.press((await screen.findAllByTestId(/^num_\d[\d_]*$/))[0]!);
+  pressKeys('3');
+  const window = Dimensions.get('window');
+  const upright = { ...window, width: window.height, height: window.width };
+  act(() => Dimensions.set({ window: upright, screen: upright }));
+  await waitFor(() => expect(screen.queryByTestId('key_3')).toBeNull());
+  act(() => Dimensions.set({ window, screen: window }));
+  await screen.findByText(/Selected 3 pcs/);
 });
 
 test('what a bill gains while one of its styles is open beside it stays on the bill', async () => {
