@@ -2,7 +2,7 @@ import { DialogHost } from '@client/base/dialogs/DialogHost';
 import { LocalizationProvider } from '@client/base/i18n/localization';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { DividerLineH, DividerLineV } from '@client/vek-component/layout/dividers';
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Dimensions, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomActionBtn } from './bottom-action-btn/BottomActionBtn';
 import { Button, type ButtonProps } from './button/Button';
@@ -67,12 +67,18 @@ test('a button is busy until its action succeeds or fails', async () => {
 test('two buttons with labels too long for a row are stacked, main button first', () => {
   const buttons: ButtonProps[] = [{ text: 'Отмена' }, { kind: 'main', text: 'Сохранить и напечатать' }];
   render(<ButtonRow buttons={buttons} />);
-  const directionAt = (width: number) => {
+  const layoutAt = (width: number) => {
     const row = () => screen.root.find(({ props }) => props.onLayout);
     fireEvent(row(), 'layout', { nativeEvent: { layout: { width } } });
-    return StyleSheet.flatten(row().props.style).flexDirection;
+    const titles = screen
+      .getAllByRole('button')
+      .map((button) => within(button).getByText(/./).props.children);
+    return [StyleSheet.flatten(row().props.style).flexDirection ?? 'column', ...titles];
   };
-  expect([directionAt(700), directionAt(340)]).toEqual(['row', 'column-reverse']);
+  const [cancel, main] = buttons.map(({ text }) => text);
+  // The Tab key follows the order of the buttons, not the direction of the layout.
+  expect(layoutAt(700)).toEqual(['row', cancel, main]);
+  expect(layoutAt(340)).toEqual(['column', main, cancel]);
 });
 
 test.each([

@@ -63,6 +63,8 @@ export function DialogCard({
   const sizeBeside = stacked ? undefined : sizeIn(buttons.length);
   const sideBySide = sizeBeside !== undefined;
   const fontSize = sizeBeside ?? sizeIn(1) ?? sizes.at(-1);
+  // The main button is last in a row and first in a column.
+  const ordered = sideBySide || stacked ? buttons : [...buttons].reverse();
 
   return (
     <View style={[styles.card, { width, maxHeight: height - 4 * EDGE }]}>
@@ -79,8 +81,8 @@ export function DialogCard({
         </ScrollView>
       ) : null}
       {children}
-      <View style={buttons.length > 0 && [sideBySide ? styles.row : styles.column, stacked && styles.stack]}>
-        {buttons.map(({ title: text, main, onPress, style, textStyle, testID }, index) => (
+      <View style={buttons.length > 0 && (sideBySide ? styles.row : styles.column)}>
+        {ordered.map(({ title: text, main, onPress, style, textStyle, testID }) => (
           <Pressable
             key={text}
             testID={testID}
@@ -95,7 +97,7 @@ export function DialogCard({
             ]}
           >
             <Text numberOfLines={2} style={[styles.label, main && styles.mainLabel, { fontSize }, textStyle]}>
-              {labels[index]}
+              {text.trim()}
             </Text>
           </Pressable>
         ))}
@@ -121,9 +123,7 @@ const getStyles = ({ colors, fontScaleFactor }: Theme) =>
     message: { color: colors.secondaryInfoColor, fontSize: 15 * fontScaleFactor },
     only: { color: colors.primaryInfoColor, fontSize: 15 * fontScaleFactor },
     row: { flexDirection: 'row', gap: GAP, marginTop: EDGE },
-    // The main button is last in a row and first in a column.
-    column: { flexDirection: 'column-reverse', gap: GAP, marginTop: EDGE },
-    stack: { flexDirection: 'column' },
+    column: { gap: GAP, marginTop: EDGE },
     share: { flex: 1 },
     button: {
       minHeight: 44,

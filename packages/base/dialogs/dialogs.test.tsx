@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
 // biome-ignore lint/style/noRestrictedImports: the back key is a React Native event
 import { BackHandler, DeviceEventEmitter, Text, View } from 'react-native';
 import { clearGlobalData } from '../container/storeContainer';
@@ -177,6 +177,21 @@ describe('dialogs', () => {
     params.completeHanlder('34');
     expect([route, handlerScanClick.mock.calls]).toEqual(['Scan', [['34']]]);
   });
+});
+
+test('the buttons of a question follow their order on the screen, also one under the other', async () => {
+  render(<DialogHost />);
+  const titles = () =>
+    screen.getAllByRole('button').map((button) => within(button).getByText(/./).props.children);
+  await run(() => alertHelper.alertConfirm('Leave?'));
+  expect(titles()).toEqual(['Cancel', 'Confirm']);
+  await run(() => fireEvent.press(screen.getByText('Cancel')));
+
+  const [agree, decline] = ['Agree and continue', 'Decline and leave the application'];
+  await run(() =>
+    alertHelper.alertConfirm('Agree?', undefined, undefined, { confirmTitle: agree, cancleTitle: decline }),
+  );
+  expect(titles()).toEqual([agree, decline]);
 });
 
 describe('toasts', () => {

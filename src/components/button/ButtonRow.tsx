@@ -34,7 +34,7 @@ export function ButtonRow({ buttons, style }: ButtonRowProps) {
         style={shared ? styles.row : styles.column}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       >
-        {buttons.map((button) => (
+        {(shared ? buttons : [...buttons].reverse()).map((button) => (
           <Button
             key={button.text}
             {...button}
@@ -49,6 +49,6 @@ export function ButtonRow({ buttons, style }: ButtonRowProps) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: GAP },
-  column: { flexDirection: 'column-reverse', gap: GAP },
+  column: { gap: GAP },
   share: { flex: 1 },
 });
