@@ -2,8 +2,8 @@ export const languages = ['en', 'zh-Hans', 'zh-Hant', 'ru', 'ko', 'jp', 'pt-br',
 
 export interface TableRow {
   key: string;
-  /** An earlier name of the key, by which older documents know it. */
-  was?: string;
+  /** Earlier names of the key, by which older documents know it. */
+  was: string[];
   file: string;
   texts: Record<string, string>;
 }
@@ -12,6 +12,9 @@ export interface SourceFile {
   file: string;
   source: string;
 }
+
+/** The texts of a row by language, and its earlier keys. */
+type StoredRow = Record<string, string> & { was?: string | string[] };
 
 interface Pack {
   [key: string]: string | Pack;
@@ -22,8 +25,13 @@ export function readTable(file: string, table: string): TableRow[] {
   const lines = table.split('\n').filter((line) => line.trim().startsWith('"'));
   return lines.flatMap((line) => {
     try {
-      const rows = JSON.parse(`{${line.replace(/,\s*$/, '')}}`) as Record<string, TableRow['texts']>;
-      return Object.entries(rows).map(([key, { was, ...texts }]) => ({ file, key, was, texts }));
+      const rows = JSON.parse(`{${line.replace(/,\s*$/, '')}}`) as Record<string, StoredRow>;
+      return Object.entries(rows).map(([key, { was = [], ...texts }]) => ({
+        file,
+        key,
+        was: [was].flat(),
+        texts,
+      }));
     } catch {
       throw new Error(`${file}: not a key and its texts on one line: ${line.trim()}`);
     }
@@ -34,8 +42,8 @@ export function readTable(file: string, table: string): TableRow[] {
 const parametersOf = (text = '') =>
   [...text.matchAll(/%\{(\w+)(?::lower)?\}/g)].map(([, name]) => name).sort();
 
-/** Some earlier keys, such as "price2", are also names of fields. The compiler still refuses them as keys. */
-const mayBeField = (key: string) => /^[a-z]+([A-Z][a-z]+)*\d$/.test(key);
+/** Earlier keys that are words, such as "disable" or "price2", also name other things. The compiler refuses them as keys. */
+const isWord = (key: string) => /^[a-z]+([A-Z][a-z]+)*\d?$/.test(key);
 
 /** `sources` are searched for earlier keys. The compiler finds keys that never existed. */
 export function conflictsOf(rows: TableRow[], sources: SourceFile[]): string[] {
@@ -60,7 +68,9 @@ export function conflictsOf(rows: TableRow[], sources: SourceFile[]): string[] {
       conflicts.push(`${file}: "${key}" has other parameters in ${differing.join(', ')} than in en`);
     }
   }
-  const renamed = new Map(rows.flatMap(({ key, was }) => (was && !mayBeField(was) ? [[was, key]] : [])));
+  const renamed = new Map(
+    rows.flatMap(({ key, was }) => was.filter((old) => !isWord(old)).map((old) => [old, key] as const)),
+  );
   for (const { file, source } of sources) {
     for (const [, , word] of source.matchAll(/(['"`])([\w+/]+)\1/g)) {
       const key = renamed.get(word!);

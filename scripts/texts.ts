@@ -31,7 +31,7 @@ const rows: TableRow[] = tables.flatMap((file) => readTable(file, read(file)));
 const word = process.argv[2]?.toLowerCase();
 if (word) {
   const found = rows.filter(({ key, was, texts }) =>
-    [key, was, texts.en].join('\n').toLowerCase().includes(word),
+    [key, ...was, texts.en].join('\n').toLowerCase().includes(word),
   );
   for (const { key, texts, file } of found)
     console.log(`${key}  "${texts.en}"  ${texts['zh-Hans']}  ${file}`);
