@@ -16,7 +16,7 @@ const openPartnerBill = ({ client, service }: Surroundings) =>
   client.goTo({ route: 'ScanInStorage', params: { url: sampleBillCode(service.state) } });
 
 /** The name of a control in any of the languages that the pages are opened in. */
-const named = (key: 'coverage' | 'salesPrice') =>
+const named = (key: 'overwrite' | 'salesPrice') =>
   new RegExp(`^(${english[key]}|${russian[key]}|${chinese[key]})`);
 
 export const purchaseSamples: RouteSamples = {
@@ -70,7 +70,7 @@ export const purchaseSamples: RouteSamples = {
       const { page } = surroundings.client;
       // The prices of goods that exist can only be changed if the received ones replace them.
       await page
-        .getByRole('switch', { name: named('coverage') })
+        .getByRole('switch', { name: named('overwrite') })
         .first()
         .click();
       await page

@@ -37,7 +37,7 @@ export const constant = {
     'bindSuccessTitle',
     'goSetting',
   ),
-  details: texts('details', 'title', 'slogen', 'slogenDesc'),
+  details: texts('details', 'title', 'slogan', 'sloganNote'),
   sort: texts('sort', 'title', 'functionAddOrSortTips', 'hasAddTitle', 'canAddTitle'),
   edit: Object.assign(
     texts(

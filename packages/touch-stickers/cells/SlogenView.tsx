@@ -8,8 +8,8 @@ export function SlogenView() {
   const { details } = useTouchStickerConstant();
   return (
     <View style={styles.slogen}>
-      <EText style={styles.slogenTitle}>{details.slogen}</EText>
-      <EText style={styles.slogenDesc}>{details.slogenDesc}</EText>
+      <EText style={styles.slogenTitle}>{details.slogan}</EText>
+      <EText style={styles.slogenDesc}>{details.sloganNote}</EText>
     </View>
   );
 }

@@ -47,7 +47,7 @@ export function SimilarGoodsRow({ goods, checked, onPress }: SimilarGoodsRowProp
       {goods.invnum !== undefined && (
         <View style={styles.stock}>
           <EText style={styles.figure}>{goods.invnum}</EText>
-          <EText style={styles.fact}>{i18n.t('inventory')}</EText>
+          <EText style={styles.fact}>{i18n.t('stock')}</EText>
         </View>
       )}
     </ThrottleButton>

@@ -36,7 +36,7 @@ export const SendGoodsDetail = withLocalStore(
                 <ActionButton
                   size="large"
                   type="danger"
-                  title={i18n.t('disable')}
+                  title={i18n.t('void')}
                   buttonStyle={styles.button}
                   onPress={cancelBill}
                 />

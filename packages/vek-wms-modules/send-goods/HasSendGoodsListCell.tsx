@@ -81,7 +81,7 @@ export const HasSendGoodsListCell = observer(function HasSendGoodsListCell(props
       onPress: () => shareETicket(bill, params.useSaleSeparate),
     },
     permission.cancelSendOrderPermission && {
-      title: i18n.t('disable'),
+      title: i18n.t('void'),
       icon: 'delete',
       onPress: onCancel,
     },

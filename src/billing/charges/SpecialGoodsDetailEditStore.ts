@@ -45,8 +45,8 @@ export class SpecialGoodsDetailEditStore extends FormEditStore<SpecialGoods> {
       {
         ...input,
         key: 'code',
-        title: i18n.t('encode'),
-        placeholder: i18n.t('inputOne', { name: i18n.t('encode') }),
+        title: i18n.t('code'),
+        placeholder: i18n.t('inputOne', { name: i18n.t('code') }),
         disabled,
         ...sameValue(code),
       },

@@ -82,7 +82,7 @@ export function balanceFields(balance: Amount | undefined): BillItemFields {
   if (balance === undefined) return { subTitle: '', customerSubInfoObj: undefined };
   const owes = numberOf(balance) < 0;
   const amount = container.resolve(BizParamsStore).moneyText(Math.abs(numberOf(balance)));
-  const text = punctuate`${owes ? i18n.t('owe') : i18n.t('surplus')}：${amount}`;
+  const text = punctuate`${owes ? i18n.t('debt') : i18n.t('balance')}：${amount}`;
   return { subTitle: text, customerSubInfoObj: { balance: text, balanceFlag: owes } };
 }
 

@@ -21,7 +21,7 @@ async function loadStockTake(params: BillLoad): Promise<SavedBill> {
 export const stockTakeKind = defineKind({
   type: BillType.check,
   serverType: ServerBillType.stockTake,
-  title: '_billing.InventoryBill',
+  title: '_billing.stockCount',
   side: 'stock',
   rights: inventory,
   routes: { form: 'InventoryFormScreen' },

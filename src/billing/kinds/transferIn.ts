@@ -22,7 +22,7 @@ async function loadReceipt(params: BillLoad): Promise<SavedBill> {
 export const transferInKind = defineKind({
   type: BillType.transterIn,
   serverType: ServerBillType.transferIn,
-  title: 'trans',
+  title: 'transferIn',
   side: 'stock',
   prices: 'transfer',
   moneyRight: transferOutKind.moneyRight,

@@ -36,7 +36,7 @@ export function LineSummary({ sku, invid }: { sku: BillLine; invid?: Id }) {
   const facts = [
     `${sku.show_mat_propdres_colorid ?? ''} / ${sku.show_mat_propdres_sizeid ?? ''}`,
     factor !== 1 && `${sku.show_conversionUnit ?? ''} × ${factor}`,
-    stock && t('labelValue', { label: t('inventory'), value: stock }),
+    stock && t('labelValue', { label: t('stock'), value: stock }),
   ];
   return (
     <View style={styles.summary}>

@@ -45,7 +45,7 @@ const StatusBar = observer(function StatusBar({ store }: Pick<Props, 'store'>) {
     if (!isSingleMode && (filteredCount > 0 || (isOver && props.isDeliver))) return null;
     const color = colors.primaryThemeColor;
     if (warnings.length && (isSingleMode || store.tunnel || props.isCheck)) {
-      const text = t('scanWaringTip', { name: warnings.length });
+      const text = t('tagsToCheck', { name: warnings.length });
       return <NoticeBar text={text} color={color} icon="warning" onPress={onPress} />;
     }
     if (isOver)
@@ -112,7 +112,7 @@ const WarningView = observer(function WarningView({ store, dismiss }: Props) {
   }
 
   const name = warnings.length;
-  const text = unbound.length === name ? t('scanrfidTip', { name }) : t('scanWaringTip', { name });
+  const text = unbound.length === name ? t('scanrfidTip', { name }) : t('tagsToCheck', { name });
   return (
     <>
       <NoticeBar text={text} color={NoticeColor.warning} icon="warning" onPress={() => showWarnings(store)} />

@@ -157,7 +157,7 @@ function askAboutReturns(store: CoreBillFormStore, question: string): Promise<bo
 }
 
 export const checkReturnLines = (store: CoreBillFormStore) =>
-  askAboutReturns(store, punctuate`${i18n.t('billContainsRetBackComfirm').trimEnd()}？`) ?? true;
+  askAboutReturns(store, punctuate`${i18n.t('saveWithReturnsPrefix').trimEnd()}？`) ?? true;
 
 /** Asks, then parks the bill and calls `startNext`. `listsReturns` is for the sales bill. */
 export async function savePendingBill(

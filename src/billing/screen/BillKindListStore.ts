@@ -36,7 +36,7 @@ export abstract class BillKindListStore<
     const { t } = i18n;
     return [
       ...(this.may('disable') && invalidflag !== BillState.disabled
-        ? [{ key: 'disable', text: t('disable') }]
+        ? [{ key: 'disable', text: t('void') }]
         : []),
       ...(this.may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
     ];

@@ -97,6 +97,6 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   }, CONFIRM_INTERVAL_MS);
 
   const savesAtOnce = skipsSettlement || isStraightSave(store);
-  const confirmTitle = savesAtOnce ? i18n.t('save') : i18n.t('_billing._billingButton.gotoSettleMent');
+  const confirmTitle = savesAtOnce ? i18n.t('save') : i18n.t('_billing._billingButton.settle');
   return { confirm, confirmTitle, save, showSettlement };
 }

@@ -65,9 +65,9 @@ const SizeColTableView = observer(function SizeColTableView(props: SizeColTableP
   );
 
   return (
-    <ModalWrap title={props.title ?? t('inventory')} style={{ height: 0.7 * height }} onClose={props.onClose}>
+    <ModalWrap title={props.title ?? t('stock')} style={{ height: 0.7 * height }} onClose={props.onClose}>
       <View style={styles.buttons}>
-        <HeaderWord text={t('switch')} onPress={toggleMode} />
+        <HeaderWord text={t('switchView')} onPress={toggleMode} />
         <HeaderWord text={t('chooseFigures')} onPress={settingAlert} />
       </View>
       <ScrollView>

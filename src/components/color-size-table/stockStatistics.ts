@@ -16,7 +16,7 @@ export interface Statistic {
 export function stockStatistics(showDisNum: boolean): Statistic[] {
   const { t } = i18n;
   const all: Statistic[] = [
-    { name: t('inventory'), key: 'invnum' },
+    { name: t('stock'), key: 'invnum' },
     { name: t('toBeStocked'), key: 'purednum' },
     { name: t('toBeDelivered'), key: 'ordernum' },
     { name: t('availableStockOfSku'), key: 'availStockNum' },

@@ -44,7 +44,7 @@ export const exampleRows = (defaults: Record<string, unknown>): FilterRow[] => [
   {
     key: 'storenum',
     type: SearchType.SearchTypeSingleSelect,
-    title: i18n.t('inventory'),
+    title: i18n.t('stock'),
     data: [
       { title: `${i18n.t('greaterThan')}0`, paramValue: '0', isSelected: true },
       { title: '0-50', paramValue: '0-50', isSelected: false },

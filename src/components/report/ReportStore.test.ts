@@ -30,7 +30,7 @@ function reportOf(definition: Partial<ReportDefinition<Row>>) {
     search: 'text',
     filters: () => [shopRow('shopid')],
     head: name('name'),
-    fields: { name: text('name'), num: quantity('num'), rest: quantity('inventory') },
+    fields: { name: text('name'), num: quantity('num'), rest: quantity('stock') },
     sort: [{ field: 'num', serverName: 'total_num' }],
     row: ['num'],
     sums: ['num'],
@@ -66,7 +66,7 @@ test('a mode replaces parts of the report and keeps the filters that both modes 
       { key: 'hidden', title: 'money', isOffered: () => false },
       {
         key: 'byStock',
-        title: 'inventory',
+        title: 'stock',
         request: other,
         filters: () => [todayRow(), shopRow('shopid')],
         row: ['rest'],
@@ -95,7 +95,7 @@ test('modes in the sort bar switch the grouping and send no order', async () => 
     hasModesInSortBar: true,
     modes: [
       { key: 'byNum', title: 'num' },
-      { key: 'byStock', title: 'inventory', row: ['rest'] },
+      { key: 'byStock', title: 'stock', row: ['rest'] },
       { key: 'byName', title: 'name', isOffered: ({ hasNames }) => Boolean(hasNames) },
     ],
   });
@@ -140,7 +140,7 @@ test('a response of the previous mode is dropped', async () => {
   const { store } = reportOf({
     modes: [
       { key: 'byNum', title: 'num' },
-      { key: 'byStock', title: 'inventory', row: ['rest'], opens: 'details' },
+      { key: 'byStock', title: 'stock', row: ['rest'], opens: 'details' },
     ],
   });
   const loaded = store.load(true);

@@ -4,6 +4,7 @@ import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { observer } from 'mobx-react-lite';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { FastSearchStore } from './FastSearchStore';
+import { kindTitles } from './LocalSearch';
 import { SearchHistoryView } from './SearchHistoryView';
 import { SearchResults } from './SearchResults';
 import { useSearchInput } from './searchActions';
@@ -16,7 +17,7 @@ const FastSearch = observer(function FastSearch() {
     <HeaderPage titleItem={t('search').trim()}>
       <ListSearchBar
         value={store.searchText}
-        placeholder={store.kinds.map((kind) => t(kind)).join(' / ')}
+        placeholder={store.kinds.map((kind) => t(kindTitles[kind])).join(' / ')}
         isInitShowKbd
         filterHidden
         onChangeText={input.type}

@@ -15,7 +15,7 @@ import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useStyles } from '@/theme/withPropsStyles';
 import { GatherFunctionStore } from './GatherFunctionStore';
-import { AggrregateType } from './LocalSearch';
+import { AggrregateType, kindTitles } from './LocalSearch';
 import { QuickFunctions } from './QuickFunctions';
 import { SearchHistoryView } from './SearchHistoryView';
 import { SearchResults, SearchTabs } from './SearchResults';
@@ -62,7 +62,7 @@ const GatherFunction = observer(function GatherFunction({
     <HeaderPage titleItem={t('search').trim()}>
       <ListSearchBar
         value={store.searchText}
-        placeholder={store.kinds.map((kind) => t(kind)).join(' / ')}
+        placeholder={store.kinds.map((kind) => t(kindTitles[kind])).join(' / ')}
         isInitShowKbd={params?.isSelectSearch}
         filterHidden
         onChangeText={input.type}

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { permissionMap } from '@client/contract/permissions';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
@@ -11,7 +12,6 @@ import { customerScope } from '@/core/params/userScopes';
 import { UserStore } from '@/core/session/UserStore';
 import { offeredFunctions } from '@/pages/home/functions/functionRights';
 
-/** The values are also the text keys of the kinds' titles. */
 export enum AggrregateType {
   All = 'all',
   Goods = 'goods',
@@ -20,6 +20,15 @@ export enum AggrregateType {
   Function = 'fuction',
   Params = 'params',
 }
+
+export const kindTitles: Record<AggrregateType, TextKey> = {
+  [AggrregateType.All]: 'all',
+  [AggrregateType.Goods]: 'goods',
+  [AggrregateType.Dwxx]: 'customer',
+  [AggrregateType.Provider]: 'provider',
+  [AggrregateType.Function]: 'functions',
+  [AggrregateType.Params]: 'settings',
+};
 
 export type HitKind = Exclude<AggrregateType, AggrregateType.All>;
 

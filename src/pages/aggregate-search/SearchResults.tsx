@@ -9,7 +9,7 @@ import { Pressable, ScrollView, View } from 'react-native';
 import { getNumberOfCols } from '@/components/goods-item-cell/getNumberOfCols';
 import { useStyles } from '@/theme/withPropsStyles';
 import { HitCell, type HitPicker } from './HitCell';
-import { AggrregateType } from './LocalSearch';
+import { AggrregateType, kindTitles } from './LocalSearch';
 import { type OverviewLimit, THREE_ROWS } from './overviewLimit';
 import type { SearchStore } from './SearchStore';
 import { toastFailure } from './searchActions';
@@ -37,7 +37,7 @@ export const SearchTabs = observer(function SearchTabs({ store, onChange }: Tabs
   const { tabs } = store;
   return (
     <TabsView
-      items={tabs.map((key) => ({ key, item: { title: t(key) } }))}
+      items={tabs.map((key) => ({ key, item: { title: t(kindTitles[key]) } }))}
       activeItemIndex={tabs.indexOf(store.type)}
       onTabItemClick={(index) => {
         onChange?.();
@@ -60,7 +60,7 @@ const Overview = observer(function Overview({ store, picker, goodsLimit = THREE_
         return (
           <View key={type} style={styles.card}>
             <View style={styles.line}>
-              <EText style={styles.title}>{t(type)}</EText>
+              <EText style={styles.title}>{t(kindTitles[type])}</EText>
               {hits.length > moreAbove && (
                 <Pressable
                   role="button"

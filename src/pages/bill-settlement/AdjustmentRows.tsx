@@ -54,14 +54,14 @@ export const AdjustmentRows = observer(function AdjustmentRows({
       )}
       {store.hasVerifyCheckFailed && store.mayVerify && !store.canVerify && vertifyChange && (
         <Entry
-          title={t('_billing.vertify')}
+          title={t('_billing.offset')}
           value={t('loadFailedRetry')}
           onPress={() => store.checkCustomerHasVertifyBill(customer, params.billId)}
         />
       )}
       {store.canVerify && customer && vertifyChange && (
         <Entry
-          title={t('_billing.vertify')}
+          title={t('_billing.offset')}
           value={verification.filter(Boolean).join('\n')}
           onPress={() =>
             openVerification(navigation.navigate, {

@@ -28,10 +28,10 @@ export interface PendingKind {
   sumTitles: { num: TextKey; money: TextKey };
 }
 
-const ACTIONS: readonly { key: PendingAction; backgroundColor?: string }[] = [
-  { key: 'disable' },
-  { key: 'print', backgroundColor: 'green' },
-  { key: 'share', backgroundColor: '#4F71F2' },
+const ACTIONS: readonly { key: PendingAction; text: TextKey; backgroundColor?: string }[] = [
+  { key: 'disable', text: 'void' },
+  { key: 'print', text: 'print', backgroundColor: 'green' },
+  { key: 'share', text: 'share', backgroundColor: '#4F71F2' },
 ];
 
 /** Where they stand in a time such as "2026-05-04 09:30:00". */
@@ -78,9 +78,9 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
       inputRow('remark', i18n.t('remark')),
       choiceRow(
         'invalidflag',
-        i18n.t('disable'),
+        i18n.t('void'),
         option(i18n.t('normal'), BillState.pending, true),
-        option(i18n.t('disable'), BillState.disabled),
+        option(i18n.t('void'), BillState.disabled),
       ),
     ]);
   }
@@ -157,7 +157,7 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
     return ACTIONS.filter(
       ({ key }) =>
         this.permissionSvc.hasPermission(this.kind.rights[key].id) && (key !== 'share' || mayShare),
-    ).map((action) => ({ ...action, text: i18n.t(action.key) }));
+    ).map((action) => ({ ...action, text: i18n.t(action.text) }));
   }
 
   private get maySeePartner(): boolean {

@@ -46,6 +46,6 @@ export class GoodsWashingListStore extends GoodsDictionaryStore {
 @injectable()
 export class ShippingSpaceListStore extends GoodsDictionaryStore {
   constructor() {
-    super('shippingSpaces', '_goods.loactionid');
+    super('shippingSpaces', '_goods.storagePosition');
   }
 }

@@ -85,7 +85,7 @@ export const KitBusinessDemo = withDemoSession(function KitBusinessDemo() {
               <NumberInputForm allowDecimals min={0} placeholder={t('numValidTips')} />
             </FormItem>
             <FormItem name="isOn" label="CheckForm">
-              <CheckForm title={t('inventory')} />
+              <CheckForm title={t('stock')} />
             </FormItem>
             <FormItem name="isEnabled" label="SingleGridForm">
               <SingleGridForm title={{ yes: t('stateEnabled'), no: t('stateDisabled') }} />

@@ -120,7 +120,7 @@ export const KitFilterDemo = withDemoSession(function KitFilterDemo() {
   const configs: FilterConfig[] = [
     {
       name: 'hasStock',
-      label: t('inventory'),
+      label: t('stock'),
       type: 'switch',
       filterConfig: { showInMainList: true, order: 0 },
     },

@@ -56,7 +56,7 @@ export function MatDetailSKUCell({ item, restNumLabel, onLocationChange, ...prop
   const notes = [
     item.priceNote,
     labelled(item.originNumTitle, item.originNum),
-    labelled(t('hasRecive'), item.recvnum),
+    labelled(t('received'), item.recvnum),
     labelled(restNumLabel, numberOf(item.restNum) || undefined),
     labelled(t('_scan.uniCode'), item._fromUniCode),
     !onLocationChange && item.locationNames,

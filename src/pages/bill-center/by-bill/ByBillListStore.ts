@@ -44,10 +44,10 @@ export interface BillOperator {
 }
 
 const ROW_ACTIONS = [
-  { key: 'share', action: 'share', iconSrc: 'share' },
-  { key: 'print', action: 'print', iconSrc: 'print' },
-  { key: 'disable', action: 'discard', iconSrc: 'delete' },
-] as const satisfies { key: string; action: ActionKey; iconSrc: CellAction['iconSrc'] }[];
+  { key: 'share', text: 'share', action: 'share', iconSrc: 'share' },
+  { key: 'print', text: 'print', action: 'print', iconSrc: 'print' },
+  { key: 'disable', text: 'void', action: 'discard', iconSrc: 'delete' },
+] as const satisfies { key: string; text: TextKey; action: ActionKey; iconSrc: CellAction['iconSrc'] }[];
 
 /**
  * The bills of one kind, one row per bill. The kind's file knows how to load and to disable a bill. A subclass adds
@@ -130,10 +130,10 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
 
   private actionsOf({ invalidflag }: Bill): CellAction[] {
     if (invalidflag === BillState.disabled) return [];
-    return ROW_ACTIONS.filter(({ action }) => this.mayUse(action)).map(({ key, iconSrc }) => ({
+    return ROW_ACTIONS.filter(({ action }) => this.mayUse(action)).map(({ key, text, iconSrc }) => ({
       key,
       iconSrc,
-      text: i18n.t(key),
+      text: i18n.t(text),
     }));
   }
 

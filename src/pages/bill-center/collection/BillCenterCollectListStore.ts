@@ -124,7 +124,7 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
         },
       ],
       swipeoutItems:
-        mayDisable && !isDisabled ? [{ key: 'disable', text: t('disable'), iconSrc: 'delete' }] : [],
+        mayDisable && !isDisabled ? [{ key: 'disable', text: t('void'), iconSrc: 'delete' }] : [],
     };
   }
 

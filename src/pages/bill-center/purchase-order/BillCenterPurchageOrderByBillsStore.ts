@@ -86,10 +86,10 @@ export class BillCenterPurchageOrderByBillsStore extends ByBillListStore<Purchas
       ),
       choiceRow(
         'invalidflag',
-        t('disable'),
+        t('void'),
         option(t('all'), ''),
         option(t('normal'), BillState.valid, true),
-        option(t('disable'), BillState.disabled),
+        option(t('void'), BillState.disabled),
       ),
       inputRow('rem', t('remark')),
     ]);
@@ -111,7 +111,7 @@ export class BillCenterPurchageOrderByBillsStore extends ByBillListStore<Purchas
     return [
       { title: t('totalNum'), titleValue: shownFigure(sumOrNone(totalnum)) },
       { title: t('totalSum'), titleValue: shownMoney(sumOrNone(totalsum), this.bizParamsStore) },
-      { title: t('someOneNumber', { name: t('_list._inv.purcost') }), titleValue: purcost || '0' },
+      { title: t('someOneNumber', { name: t('_list._inv.received') }), titleValue: purcost || '0' },
       { title: t('orderToReceive'), titleValue: diffnum },
       { title: t('billCount'), titleValue: count },
     ];

@@ -77,7 +77,7 @@ export class BillCenterPurchageByBillsStore extends ByBillListStore<PurchaseBill
       { title: t('totalNum'), titleValue: totalnum || '0' },
       { title: t('totalSum'), titleValue: shownMoney(totalmoney, params), hide },
       { title: t('actuallyPay'), titleValue: shownMoney(paysum, params), hide },
-      { title: t(isCredit ? 'surplus' : 'unPay'), titleValue: shownMoney(open, params), hide },
+      { title: t(isCredit ? 'balance' : 'unPay'), titleValue: shownMoney(open, params), hide },
       { title: t('billCount'), titleValue: count },
     ];
   }

@@ -108,7 +108,7 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
         title: `#${billNo}  ${clientName}`,
         subTitle: delivery.staffName,
         tags: [
-          { title: t('allDisable'), hide: !isDisabled, style: { color: colors.tertiaryInfoColor } },
+          { title: t('voided'), hide: !isDisabled, style: { color: colors.tertiaryInfoColor } },
           { title: t('hasPrint'), hide: delivery.printflag !== '1', style: { color: colors.greenColor } },
         ],
       },

@@ -17,6 +17,6 @@ export function buildSaleOrderByBillsBottomItems(
     { title: t('orderToDeliver'), titleValue: diffnum },
     { title: t('_billing.payWayTotal'), titleValue: params.moneyText(paysum), hide },
     { title: t('billCount'), titleValue: count },
-    { title: t('_list._inv.orderWaitNum'), titleValue: restnum || '0' },
+    { title: t('_list._inv.toDeliver'), titleValue: restnum || '0' },
   ];
 }

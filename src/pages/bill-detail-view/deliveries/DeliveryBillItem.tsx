@@ -80,7 +80,7 @@ export function DeliveryBillItem({
           <View style={styles.titleRow}>
             <EText numberOfLines={1} style={[styles.text, styles.strong]}>{`#${number}`}</EText>
             <StatusChips
-              tags={[{ title: t('allDisable'), hide: !isDisabled, style: { color: colors.dangerColor } }]}
+              tags={[{ title: t('voided'), hide: !isDisabled, style: { color: colors.dangerColor } }]}
             />
           </View>
           <EText numberOfLines={1} style={styles.fact}>
@@ -127,7 +127,7 @@ export function DeliveryBillItem({
             isExpanded,
           )}
         {share && !isDisabled && action('share', t('share'), share)}
-        {disable && !isDisabled && action('delete', t('disable'), disable)}
+        {disable && !isDisabled && action('delete', t('void'), disable)}
       </View>
     </View>
   );

@@ -118,7 +118,7 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
         </EText>
         {isSale && onCollectRecordPress && <Link text={t('collectRecord')} onPress={onCollectRecordPress} />}
       </View>
-      <SumRow label={t(isSale ? 'receivable' : 'shouldRefund')} value={moneyText(store, bill.totalsum)} />
+      <SumRow label={t(isSale ? 'receivable' : 'toPay')} value={moneyText(store, bill.totalsum)} />
       {store.billedSum !== 0 && (
         <SumRow label={t('_collect.billed')} value={moneyText(store, store.billedSum)} />
       )}
@@ -138,7 +138,7 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
       )}
       {verifiedNumbers ? (
         <>
-          <SumRow label={t('verifyMoney')} value={moneyText(store, -numberOf(verifybillInfo.verifysum))} />
+          <SumRow label={t('offsetAmount')} value={moneyText(store, -numberOf(verifybillInfo.verifysum))} />
           <EText style={styles.note}>{verifiedNumbers}</EText>
         </>
       ) : null}
@@ -149,7 +149,7 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
         />
       )}
       <SumRow
-        label={t(balance < 0 ? 'owe' : 'surplus')}
+        label={t(balance < 0 ? 'debt' : 'balance')}
         value={balance ? moneyText(store, Math.abs(balance)) : t('payAll')}
         style={balance !== 0 && [styles.balance, balance < 0 && styles.owing]}
       >

@@ -84,7 +84,7 @@ export const BillGoodsRow = observer(function BillGoodsRow({ store, row, ...prop
     showRestNum && isShown && t('labelValue', { label, value });
   const notes = [
     note(restLabel, style.totalRestNum, style.totalRestNum > 0),
-    note(t('compare'), style.totalChangeNum, style.totalChangeNum !== 0),
+    note(t('figureChange'), style.totalChangeNum, style.totalChangeNum !== 0),
     note(t('endedStatus'), style.cancelnum, style.cancelnum > 0),
     style.rem,
   ];

@@ -47,7 +47,7 @@ export const BillHead = observer(function BillHead({ known = {}, ...props }: Bil
     style: { color },
   });
   const tags = [
-    tag(t('allDisable'), store.isDisabled, colors.dangerColor),
+    tag(t('voided'), store.isDisabled, colors.dangerColor),
     tag(t('_billing.pendingBill'), !store.isValid && !store.isDisabled, colors.orangeColor),
     // Of a sale it says that the goods are ready, and of other bills that they have been checked.
     tag(

@@ -209,7 +209,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     },
 
     async discard() {
-      if (!(await askToConfirm(t('askDisable')))) return;
+      if (!(await askToConfirm(t('askToVoid')))) return;
       const { ok } = await runWithLoading(() => store.disableBill(), { success: t('voided') });
       if (ok) await host.onDisabled();
     },

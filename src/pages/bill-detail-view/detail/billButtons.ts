@@ -55,7 +55,7 @@ const rules: Record<ActionKey, Rule> = {
   settle: {
     title: (bill) => {
       if (numberOf(bill.finpay_balance) < 0) return 'collection';
-      return bill.unpaidbillid ? '_billing.vertify' : 'refund';
+      return bill.unpaidbillid ? '_billing.offset' : 'refund';
     },
     when: (bill) => numberOf(bill.finpay_balance) !== 0,
   },
@@ -90,7 +90,7 @@ const rules: Record<ActionKey, Rule> = {
       restOf(bill) > 0 && bizParamStore.getUseSaleSeparate() === (billType === BillType.Sale),
   },
   refund: { title: 'refund', when: (bill) => Boolean(bill.paymentNo) },
-  discard: { title: 'disable', states: 'notDisabled' },
+  discard: { title: 'void', states: 'notDisabled' },
 };
 
 /** The buttons of these keys that the bill's kind and state and the user's rights allow. */

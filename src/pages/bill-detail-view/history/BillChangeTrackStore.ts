@@ -86,7 +86,7 @@ export class BillChangeTrackStore extends PageTableBaseStore<RecordCard, object>
       ['all', seesChanges && 'allChanges'],
       ['send', this.kind?.deliveredBy !== undefined && sendTitle],
       ['change', seesChanges && '_detail.changes'],
-      ['ver', '_billing.vertify'],
+      ['ver', '_billing.offset'],
       ['print', 'print'],
       ['share', '_detail.shares'],
     ];

@@ -33,9 +33,7 @@ export const AmountBlock = observer(function AmountBlock({ store }: { store: Col
     <View style={styles.block}>
       <View style={styles.row}>
         <View style={styles.grow}>
-          <EText style={styles.label}>
-            {punctuatePairs(`${t(isPayable ? 'shouldRefund' : 'receivable')}:`)}
-          </EText>
+          <EText style={styles.label}>{punctuatePairs(`${t(isPayable ? 'toPay' : 'receivable')}:`)}</EText>
           <EText testID="amount-due" style={styles.due}>
             {store.shownAmount(Math.abs(shouldReceivableMoney))}
           </EText>

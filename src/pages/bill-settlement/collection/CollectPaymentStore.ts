@@ -155,8 +155,8 @@ export class CollectPaymentStore {
       `${i18n.t(key)} ${this.shownAmount(Math.abs(amount))}`;
     const isVerifiedAdded = finpayVerifySum > 0 === receivableMoney < 0;
     return [
-      part(receivableMoney < 0 ? 'thiBillRefund' : 'thiBillRecive', receivableMoney),
-      finpayVerifySum && `${isVerifiedAdded ? '+' : '-'} ${part('verifyMoney', finpayVerifySum)}`,
+      part(receivableMoney < 0 ? 'toRefundOnThisBill' : 'dueOnThisBill', receivableMoney),
+      finpayVerifySum && `${isVerifiedAdded ? '+' : '-'} ${part('offsetAmount', finpayVerifySum)}`,
       chargeMoney && `- ${part(chargeMoney < 0 ? 'refundLess' : 'collectLess', chargeMoney)}`,
     ]
       .filter(Boolean)
@@ -184,7 +184,7 @@ export class CollectPaymentStore {
   }
   get vertfiyInfo(): string {
     const sum = this.shownAmount(0 - this.finpayVerifySum);
-    return `${i18n.t('hasSelect')} ${this.verifyIds.length} · ${i18n.t('verifyMoney')} ${sum}`;
+    return `${i18n.t('hasSelect')} ${this.verifyIds.length} · ${i18n.t('offsetAmount')} ${sum}`;
   }
 
   async loadVerifiys(): Promise<void> {
@@ -242,7 +242,7 @@ export class CollectPaymentStore {
     const paid = isRefund
       ? punctuate`${i18n.t('realRefund')}：${money(payTotal)}`
       : punctuate`${i18n.t('realReceive')}：${this.shownAmount(payTotal)}`;
-    if (!finpayBalance) return `${paid} / ${i18n.t('thiBillDone')}`;
+    if (!finpayBalance) return `${paid} / ${i18n.t('thisBillSettled')}`;
     const left = finpayBalance < 0 ? '_billing.thisBillOwe' : '_billing.thisBillBalance';
     return punctuate`${paid} / ${i18n.t(left)}：${money(finpayBalance)}`;
   }

@@ -43,7 +43,7 @@ const CollectionDetail = observer(function CollectionDetail({
       <EText style={styles.value}>{punctuate`${t('billAmount')}：${store.money(totalsum)}`}</EText>
       <EText
         style={styles.value}
-      >{punctuate`${t('verifyMoney')}：${store.money(0 - numberOf(verifyMoney))}`}</EText>
+      >{punctuate`${t('offsetAmount')}：${store.money(0 - numberOf(verifyMoney))}`}</EText>
     </View>
   );
 
@@ -65,7 +65,7 @@ const CollectionDetail = observer(function CollectionDetail({
         <FootBar underForm>
           <Button
             kind="delete"
-            text={t('disable')}
+            text={t('void')}
             onPress={() =>
               disable({
                 pk: params.id,

@@ -74,7 +74,7 @@ const CollectionRecords = observer(function CollectionRecords({
                 })
               }
             >
-              <EText style={styles.danger}>{t('disable')}</EText>
+              <EText style={styles.danger}>{t('void')}</EText>
             </Pressable>
           )}
         </View>
@@ -94,10 +94,10 @@ const CollectionRecords = observer(function CollectionRecords({
             <View style={styles.card}>
               <EText
                 style={styles.value}
-              >{punctuate`${t('thiBillRecive')}：${store.money(billData.totalsum)}`}</EText>
+              >{punctuate`${t('dueOnThisBill')}：${store.money(billData.totalsum)}`}</EText>
               <EText
                 style={styles.value}
-              >{punctuate`${t('hasRecive')}：${store.money(billData.finpay_paysum)}`}</EText>
+              >{punctuate`${t('received')}：${store.money(billData.finpay_paysum)}`}</EText>
             </View>
             <RecordSection title={t('paymentRecords')} />
           </>

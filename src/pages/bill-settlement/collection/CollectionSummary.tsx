@@ -47,7 +47,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
       <RecordSection title={t('_billing._detail.payInfo')} />
       <View style={styles.card}>
         <EText style={styles.value}>
-          {punctuate`${t('hasRecive')}：${store.money(store.reciveMoney)}${payDes && `  (${punctuatePairs(payDes.trim())})`}`}
+          {punctuate`${t('received')}：${store.money(store.reciveMoney)}${payDes && `  (${punctuatePairs(payDes.trim())})`}`}
         </EText>
         <View style={styles.row}>
           <EText style={[styles.value, styles.grow]}>
@@ -55,7 +55,7 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
           </EText>
           {data.balance !== undefined && (
             <EText style={[styles.figure, balance < 0 ? styles.owing : styles.left]}>
-              {punctuate`${t(balance < 0 ? 'owe' : 'surplus')}：${bizParmsStore.moneyText(Math.abs(balance))}`}
+              {punctuate`${t(balance < 0 ? 'debt' : 'balance')}：${bizParmsStore.moneyText(Math.abs(balance))}`}
             </EText>
           )}
         </View>

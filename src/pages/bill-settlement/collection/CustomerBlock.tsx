@@ -39,7 +39,7 @@ export const CustomerBlock = observer(function CustomerBlock(props: CustomerBloc
       {store.verifiysCount > 0 && (
         <Pressable role="button" style={[styles.row, styles.verify]} onPress={onVerify}>
           <EText style={[styles.info, isVerified && styles.verified]}>
-            {isVerified ? store.vertfiyInfo : t('verifyTip', { name: store.otherVerifyCount })}
+            {isVerified ? store.vertfiyInfo : t('billsToOffset', { name: store.otherVerifyCount })}
           </EText>
           <EText style={styles.link}>{`${t('offsetNow')} >`}</EText>
         </Pressable>

@@ -52,7 +52,7 @@ export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }:
         <View style={styles.line}>
           <EText style={[styles.fact, styles.grow]}>{facts}</EText>
           <EText style={[styles.open, isDebt && styles.debt]}>
-            {punctuate`${t(isDebt ? 'owe' : 'surplus')}：${shownAmount(Math.abs(balance))}`}
+            {punctuate`${t(isDebt ? 'debt' : 'balance')}：${shownAmount(Math.abs(balance))}`}
           </EText>
         </View>
       </View>

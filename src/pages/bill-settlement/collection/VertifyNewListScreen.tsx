@@ -65,7 +65,7 @@ const VertifyNewList = observer(function VertifyNewList({
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('_billing.vertify')} needHomeBackItem={false} alwaysShowBackItem />
+      <NavigationHeader titleItem={t('_billing.offset')} needHomeBackItem={false} alwaysShowBackItem />
       <View style={styles.head}>
         <View style={styles.customer}>
           <EText style={styles.name}>{customerText(params.customer, store.bizParamsStore)}</EText>

@@ -23,8 +23,8 @@ export class VertifyNewListStore extends BillVertifyListStore {
   ];
   readonly optionList = [
     { key: '', title: i18n.t('all') },
-    { key: '0', title: i18n.t('owe') },
-    { key: '1', title: i18n.t('surplus') },
+    { key: '0', title: i18n.t('debt') },
+    { key: '1', title: i18n.t('balance') },
   ];
 
   @observable startDate = '';

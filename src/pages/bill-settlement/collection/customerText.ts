@@ -17,5 +17,5 @@ export function customerText(
 ): string {
   if (!params.hasCustomerBalance()) return name;
   // Intended: always "¥", and a debt keeps its minus sign after the word.
-  return `${name}${open}${i18n.t(owes ? 'owe' : 'balance')} ¥${numberUtil.toThousands(balance || 0)}${close}`;
+  return `${name}${open}${i18n.t(owes ? 'debt' : 'balance')} ¥${numberUtil.toThousands(balance || 0)}${close}`;
 }

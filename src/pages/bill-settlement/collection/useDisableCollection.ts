@@ -38,7 +38,7 @@ export function useDisableCollection(store: Pick<RecordListStore<object>, 'disab
 
   return (disabling: Disabling) => {
     const amount = numberOf(disabling.amount);
-    const word = t(amount > 0 ? 'owe' : 'surplus');
+    const word = t(amount > 0 ? 'debt' : 'balance');
     const text = `${disabling.question}${store.money(Math.abs(amount))}${t('ofSuffix')}${word.toLowerCase()}`;
     // Without an amount, the collection has only offset bills.
     alertHelper.alertConfirm(amount ? text : t('confirmVoidPayment'), () => void disable(disabling));

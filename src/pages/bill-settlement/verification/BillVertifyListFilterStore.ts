@@ -21,8 +21,8 @@ export class BillVertifyListFilterStore extends SlideFilterStore<undefined> {
       choiceRow(
         'balancetype',
         i18n.t('balanceType'),
-        option(i18n.t('owe'), '0'),
-        option(i18n.t('surplus'), '1'),
+        option(i18n.t('debt'), '0'),
+        option(i18n.t('balance'), '1'),
       ),
       // The screen opens this row's picker, since it offers only the customer's own sub-customers.
       ...(this.isOfProvider

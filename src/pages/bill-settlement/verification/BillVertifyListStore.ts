@@ -87,7 +87,7 @@ export class BillVertifyListStore extends PageTableBaseStore<VerifiableBill> {
         { title: i18n.t(this.isOfProvider ? 'provider' : 'customer'), titleValue: bill.dwname },
         { title: i18n.t('totalSum'), titleValue: this.shownAmount(bill.totalmoney) },
         {
-          title: isDebt ? i18n.t('owe') : i18n.t('surplus'),
+          title: isDebt ? i18n.t('debt') : i18n.t('balance'),
           titleValue: this.shownAmount(Math.abs(Number(bill.balance))),
           titleValueStlye: { color: isDebt ? colors.redColor : colors.greenColor, fontWeight: '600' },
         },

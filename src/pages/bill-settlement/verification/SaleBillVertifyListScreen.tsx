@@ -59,7 +59,7 @@ const VertifyListPage = observer(function VertifyListPage({
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={t('_billing.vertify')}
+        titleItem={t('_billing.offset')}
         needHomeBackItem={false}
         alwaysShowBackItem
         rightItem={<FilterButton count={store.appliedFilters.length} onPress={openFilter} />}

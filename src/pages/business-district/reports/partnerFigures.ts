@@ -20,7 +20,7 @@ export const salesFigures = {
 
 /** The figures of the reports about stock. */
 export const stockFigures = {
-  fields: { invNum: quantity('inventory') },
+  fields: { invNum: quantity('stock') },
   sort: STOCK,
   row: STOCK,
   figure: 'invNum',

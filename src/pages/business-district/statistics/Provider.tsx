@@ -13,7 +13,7 @@ export function Provider() {
   const [tabs] = useState(() => [
     {
       key: 'dataStatistc',
-      title: t('dataStatistc'),
+      title: t('dataStatistics'),
       id: permissionMap.partnerNetwork.provider.statistics.id,
     },
   ]);

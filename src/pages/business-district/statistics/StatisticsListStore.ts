@@ -11,7 +11,7 @@ import { fetchStatistics } from '../partnerApi';
 import { DataStatisticsStore } from './DataStatisticsStore';
 
 export const FIGURES = [
-  { key: 'invNum', title: 'inventory' },
+  { key: 'invNum', title: 'stock' },
   { key: 'availableNum', title: 'sellableInv' },
   { key: 'salesNum', title: 'ordered' },
   { key: 'accSalesNum', title: '_goods.cumulativeSales' },

@@ -86,7 +86,7 @@ export class GoodsAnalysisStore extends PageTableBaseStore<GoodsAnalysisRow> {
       { key: 'saleNum', title: t('_list._inv.salesnum') },
       { key: 'saleTotal', title: t('saleSum') },
       { key: 'purchaseNum', title: t('_list._inv.purnum') },
-      { key: 'invnum', title: t('inventory') },
+      { key: 'invnum', title: t('stock') },
     ] as const;
     const maySeeMoney = this.bizParamsStore.isShowMoney() && this.bizParamsStore.isSalesshowmoney();
     return figures.filter(({ key }) => key !== 'saleTotal' || maySeeMoney);

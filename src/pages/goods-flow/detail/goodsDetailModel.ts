@@ -154,7 +154,11 @@ interface Property {
 export function otherInfoOf(record: Partial<GoodsRecord>, view: PropertyView): DetailRow[] {
   const format = dateUtil.formatDateCommon;
   const properties: Property[] = [
-    { key: 'locationNames', title: t('_goods.loactionid'), propShowKey: view.isWms ? undefined : 'location' },
+    {
+      key: 'locationNames',
+      title: t('_goods.storagePosition'),
+      propShowKey: view.isWms ? undefined : 'location',
+    },
     { key: 'marketdate', title: t('_filter.marketDate'), format },
     { key: 'discount', title: t('_goods.goodsDiscount'), propShowKey: 'discount' },
     {

@@ -99,7 +99,7 @@ const Cell = observer(function Cell({ store, row, width, selected, onPress }: Ce
     colorDocs: parseColorDocs(style.colorDocsStr),
     ordernum: Number(style.ordernum ?? 0),
     status: t('disabledStop'),
-    invnumDescTitle: `${t('inventory')} `,
+    invnumDescTitle: `${t('stock')} `,
     invnumDesc: style.invnum,
   };
   const corner =

@@ -77,7 +77,7 @@ export class GoodsListFilterStore extends SlideFilterStore<GoodsApi> {
       dateRow('marketdate', t('_filter.marketDate')),
       this.showFirstPurinDate() && dateRow('firstPurinDate', t('_filter.firstPurinDate')),
       pickerRow('designer', SearchPushType.SearchPushTypeDesigner, t('_goods.designer')),
-      pickerRow('locationid', SearchPushType.SearchPushTypeLocation, t('_goods.loactionid')),
+      pickerRow('locationid', SearchPushType.SearchPushTypeLocation, t('_goods.storagePosition')),
       this.openPrintLabel() &&
         pickerRow('execstdid', SearchPushType.SearchPushTypeExecStandard, t('_goods.execstdid')),
       dictionaryRow(CLOUD_BILL, t('cloud_bill'), [

@@ -214,7 +214,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   ): BottomItem[] {
     return [
       { title: i18n.t('_goodsList.countSum'), titleValue: count },
-      { title: i18n.t('inventory'), titleValue: invnum },
+      { title: i18n.t('stock'), titleValue: invnum },
     ];
   }
 

@@ -50,7 +50,7 @@ export const StyleGrid = observer(function StyleGrid({ store }: { store: PrintBa
               item={item}
               chain={chain}
               rows={rows}
-              fact={`${t('inventory')} ${item.invnum}`}
+              fact={`${t('stock')} ${item.invnum}`}
               onChange={(value, replace) => store.addColorSizeNumForKey(item.key, value, replace)}
             />
           )}

@@ -31,7 +31,7 @@ const GoodsInvAdjust = observer(function GoodsInvAdjust({
   const load = useCallback(() => store.load(pk), [store, pk]);
   const columns = useMemo(
     (): SkuColumn<StockField>[] => [
-      { field: 'stock', title: t('inventory'), decimals: getNumRound(), readOnly: true },
+      { field: 'stock', title: t('stock'), decimals: getNumRound(), readOnly: true },
       { field: 'num', title: t('_goodsList.after'), decimals: getNumRound() },
     ],
     [t],

@@ -184,13 +184,13 @@ export const summaryTable: GroupTable = {
 };
 
 export const inventoryTable: GroupTable = {
-  title: 'inventory',
+  title: 'stock',
   pages: [
     {
-      title: 'inventory',
+      title: 'stock',
       sections: [
         {
-          title: 'inventory',
+          title: 'stock',
           data: [
             entryOf('CurrentSpuInv'),
             entryOf('InvValueList'),
@@ -210,7 +210,7 @@ export const inventoryTable: GroupTable = {
           ],
         },
         {
-          title: '_table.inventory',
+          title: '_table.stockCounts',
           data: [
             {
               screen: 'InventoryFormScreen',
@@ -480,7 +480,7 @@ export const partnerTable: GroupTable = {
             },
             {
               screen: 'BizDistrict',
-              title: 'dataStatistc',
+              title: 'dataStatistics',
               source: 'chart',
               right: partnerNetwork.provider.statistics,
             },

@@ -170,7 +170,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
     ],
   },
   {
-    text: 'inventory',
+    text: 'stock',
     rows: [
       {
         screen: 'TransferOutList',
@@ -180,7 +180,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
       },
       {
         screen: 'TransferInList',
-        text: 'trans',
+        text: 'transferIn',
         icon: 'warehouse',
         right: permissionMap.transferIn.done.detail,
       },
@@ -265,12 +265,12 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
     ],
   },
   {
-    text: 'statement',
+    text: 'reports',
     rows: [
       { screen: 'HomeSumGroup', text: '_home.summaryReports', icon: 'chart', right: permissionMap.reports },
       { screen: 'HomeBillGroup', text: '_home.bills', icon: 'bill' },
       { screen: 'BillCenter', text: '_billCenter.title', icon: 'bill' },
-      { screen: 'HomeInvGroup', text: 'inventory', icon: 'warehouse', right: permissionMap.home.stock },
+      { screen: 'HomeInvGroup', text: 'stock', icon: 'warehouse', right: permissionMap.home.stock },
       {
         screen: 'PurchaseSaleStock',
         text: '_table.goodsPss',
@@ -405,7 +405,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
       {
         screen: 'AuthcodeManager',
         payLoad: { isFirstBind: false },
-        text: '_mine.authMagage',
+        text: '_mine.authorisedMobiles',
         icon: 'xuanzhong',
         when: ({ isGM, isProProductMode }) => isGM && !isProProductMode,
       },
@@ -413,7 +413,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         key: 'AuthcodeManager',
         screen: 'AuthcodeManagerPro',
         payLoad: { isFirstBind: false },
-        text: '_mine.authMagage',
+        text: '_mine.authorisedMobiles',
         icon: 'xuanzhong',
         when: ({ isGM, isProProductMode }) => isGM && isProProductMode,
       },

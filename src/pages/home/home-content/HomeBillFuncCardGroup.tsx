@@ -65,7 +65,7 @@ const CARDS: BillCard[] = [
     icon: 'bill',
     right: sale.sumData,
     functionKey: 'SaleBillList',
-    figures: { salesBillPendingCount: '_home.heldSales', debtMoney: 'owe' },
+    figures: { salesBillPendingCount: '_home.heldSales', debtMoney: 'debt' },
   },
   {
     title: '_home.saleOrders',
@@ -102,7 +102,7 @@ const CARDS: BillCard[] = [
     figures: { purinNum: 'num', purinMoney: 'money', unPuredNum: 'toBeStocked' },
   },
   {
-    title: 'inventory',
+    title: 'stock',
     icon: 'warehouse',
     right: home.stock,
     functionKey: 'HomeInvGroup',

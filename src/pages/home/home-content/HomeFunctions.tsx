@@ -19,7 +19,7 @@ const { goodsManage, home, basicMessage, reports } = permissionMap;
 /** The recommended functions of the custom home. */
 const centerActionItems: { title: TextKey; id: string; functionKey: string }[] = [
   { title: 'goods', id: goodsManage.id, functionKey: 'GoodsList' },
-  { title: 'inventory', id: home.stock.id, functionKey: 'HomeInvGroup' },
+  { title: 'stock', id: home.stock.id, functionKey: 'HomeInvGroup' },
   { title: 'customer', id: basicMessage.customer.id, functionKey: 'Customer' },
   { title: 'provider', id: basicMessage.provider.id, functionKey: 'Provider' },
   { title: 'summarizing', id: reports.id, functionKey: 'HomeSumGroup' },

@@ -80,7 +80,7 @@ const LAYOUTS: Record<string, Layout | undefined> = {
     lines: [line(field('opTimePerson', modifyBy)), line(field('opContent', modifyContent))],
   }),
   [MessageTag.dailyReport]: ({ text, totalSumRatio, totalSum, totalNum }) => ({
-    label: span(field('compare', totalSumRatio), 'red'),
+    label: span(field('figureChange', totalSumRatio), 'red'),
     lines: [line(text), line(field('money', totalSum)), line(field('num', totalNum))],
   }),
   [MessageTag.hotStyle]: hotStyle,

@@ -67,7 +67,7 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Su
   protected getBottomItems(sums: Sums, { dataList: [first] = [] }: Answer) {
     const field = this.scope.shopId ? 'finpayLastbalance' : 'finpayLastbalanceglobal';
     const balance = sums[field] ?? first?.[field];
-    return [{ title: t('surplus'), titleValue: this.money(balance) }, ...this.paidItems(sums)];
+    return [{ title: t('balance'), titleValue: this.money(balance) }, ...this.paidItems(sums)];
   }
 
   private paidItems(sums: Partial<AccountSums> = {}) {
@@ -95,7 +95,7 @@ export class CustomerAccountStore extends PageTableBaseStore<AccountMovement, Su
     const may = (right: 'disable' | 'share' | 'printer') =>
       this.permissionSvc.hasPermission(permissionMap.sale[right].id);
     const actions = [
-      ...(may('disable') ? [{ key: 'disable', text: t('disable') }] : []),
+      ...(may('disable') ? [{ key: 'disable', text: t('void') }] : []),
       ...(may('share') ? [{ key: 'share', text: t('share'), backgroundColor: 'orange' }] : []),
       ...(may('printer') ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }] : []),
     ];

@@ -29,7 +29,7 @@ export const BillFlowOverview = observer(function BillFlowOverview({
   const money = (amount: string) => store.bizParamsStore.moneyText(amount);
   const unsigned = (balance: string) => money(balance.replace('-', ''));
   const { openingBalance, receivable, received, closingBalance } = flow.summary;
-  const balance = `${t(isDebt(flow.balance) ? 'owe' : 'balance')} ${unsigned(flow.balance)}`;
+  const balance = `${t(isDebt(flow.balance) ? 'debt' : 'balance')} ${unsigned(flow.balance)}`;
   const share = () => runWithLoading(() => store.share(dwName), { failure: 'toast' });
 
   const renderAmount = (label: string, value: string, isLarge = false) => (

@@ -20,7 +20,7 @@ const CustomerSetting = observer(function CustomerSetting({ navigation }: Screen
   }
 
   return (
-    <SettingsPage title={t('params')} rightItem={t('save')} onRightItemClick={save}>
+    <SettingsPage title={t('settings')} rightItem={t('save')} onRightItemClick={save}>
       <SettingCard caption={t('_customerInfo.statementOpens')}>
         <CheckRow
           role="radio"

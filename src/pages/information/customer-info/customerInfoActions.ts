@@ -125,7 +125,7 @@ export function customerInfoActions({ store, page, navigation, params, reload }:
       ),
       item('eReceiptLinkHistory', 'calendar', () => showETicketBindRecordModal({ apiParams: subject })),
       item('_customerInfo.classic', 'grid', () => navigation.navigate('CustomerInfoClassic', { id })),
-      item('params', 'settings', () => navigation.navigate('CustomerSetting')),
+      item('settings', 'settings', () => navigation.navigate('CustomerSetting')),
     ].map(closingPanel),
   };
 }

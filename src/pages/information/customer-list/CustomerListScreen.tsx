@@ -34,7 +34,7 @@ function CustomerViewBodyInner({ route }: ScreenProps<'CustomerList'>) {
   return (
     <PartnerListPage
       store={store}
-      title={t(debtorsOnly ? 'owe' : 'customerListTitle')}
+      title={t(debtorsOnly ? 'debt' : 'customerListTitle')}
       statementsType={StatementsType.StatementsTypeCustomer}
       Item={CustomerItem}
       detailRoute="CustomerInfoNew2"

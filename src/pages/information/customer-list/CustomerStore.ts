@@ -51,7 +51,7 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
   @action.bound initSortItems(): void {
     this.sortItems = sortItemsOf([
       ['dwname', i18n.t('name')],
-      ['lastbalance', i18n.t('surplus')],
+      ['lastbalance', i18n.t('balance')],
       ...(this.showUserScore ? [['totalscore', i18n.t('score')] as const] : []),
       // The trailing space is part of the server's field name.
       ['createoptime ', i18n.t('createTime')],

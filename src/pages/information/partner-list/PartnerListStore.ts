@@ -15,7 +15,7 @@ export interface PartnerRow {
 
 /** A signed balance as it is shown: debt or credit, with the absolute amount. */
 export const balanceFigure = (balance: string | undefined) => ({
-  title: i18n.t(Number(balance) < 0 ? 'owe' : 'balance'),
+  title: i18n.t(Number(balance) < 0 ? 'debt' : 'balance'),
   titleValue: container.resolve(BizParamsStore).moneyText(Math.abs(numberUtil.toFixed(balance, 2))),
 });
 

@@ -22,7 +22,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
   /** The tabs. `value` is sent as `balanceType`. */
   readonly routes = [
     { key: 'all', title: t('all') },
-    { key: 'lack', title: t('owe'), value: '0' },
+    { key: 'lack', title: t('debt'), value: '0' },
     { key: 'over', title: t('balance'), value: '1' },
   ];
 
@@ -38,7 +38,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
     this.updateSearchConfig({ placeholder: t('inputHintProviderNameOrMobileOrRem') });
     this.sortItems = sortItemsOf([
       ['name', t('name')],
-      ['balance', t('surplus')],
+      ['balance', t('balance')],
       ['createoptime', t('date')],
     ]);
   }
@@ -106,7 +106,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
     const tags = [
       { title: delflag === '1' ? t('disabledStop') : '', style: { color: arrowBackgroundColor } },
       // The balance says it too, for users who may see it.
-      { title: Number(balance) < 0 && !this.showsBalance ? t('owe') : '', style: { color: greenColor } },
+      { title: Number(balance) < 0 && !this.showsBalance ? t('debt') : '', style: { color: greenColor } },
     ];
     return {
       key: id,

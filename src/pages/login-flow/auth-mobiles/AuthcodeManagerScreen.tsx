@@ -59,7 +59,7 @@ const AuthcodeManager = observer(function AuthcodeManager(props: ManagerProps & 
   return (
     <View style={styles.page}>
       <NavigationHeader
-        titleItem={t('_mine.authMagage')}
+        titleItem={t('_mine.authorisedMobiles')}
         needHomeBackItem={!isFirstBind}
         rightItem={isFirstBind ? t('_login.signIn') : t('_login.staff')}
         onRightItemClick={() => navigation.navigate(isFirstBind ? 'PhoneLogin' : 'SellerAuthList')}

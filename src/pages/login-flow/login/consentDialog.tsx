@@ -30,7 +30,7 @@ export function askConsent(question: ConsentQuestion): void {
     title: t('login_necessary_info') + t('following_terms'),
     diyElement: <Terms question={question} />,
     confirmBtnTitle: t('agreeContinue'),
-    cancelBtnTitle: t('reject'),
+    cancelBtnTitle: t('decline'),
     confirmHandler: question.onAgree,
   });
 }

@@ -172,7 +172,7 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
         <ListSearchBar
           filterHidden
           value={store.searchText}
-          placeholder={t('inputAdressTip')}
+          placeholder={t('searchAddressHint')}
           onChangeText={search}
         />
         {!loading.value ? (

@@ -20,7 +20,7 @@ export function ExpressItemCell({ item, onDelete }: ExpressItemCellProps) {
   const facts = [
     [t('expressNum'), item.num],
     [t('expressShop'), item.shopName],
-    [t('expressDeliver'), item.deliverName],
+    [t('salesperson'), item.deliverName],
     [t('expressDate'), item.prodate],
   ];
   return (

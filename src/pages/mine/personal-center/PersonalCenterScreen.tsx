@@ -96,7 +96,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
         />
         {isGM && (
           <SettingRow
-            label={t('_mine.authMagage')}
+            label={t('_mine.authorisedMobiles')}
             onPress={() =>
               detail_reset(isProProductMode ? 'AuthcodeManagerPro' : 'AuthcodeManager', {
                 isFirstBind: false,

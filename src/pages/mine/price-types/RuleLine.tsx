@@ -87,7 +87,7 @@ export function RuleLine({ name, rule, defaults, showMantissa = true, ...props }
         t('currencyUnit'),
       )}
       {showMantissa &&
-        input(t('mantissa'), 1, rule.mantissa, {
+        input(t('lastDigit'), 1, rule.mantissa, {
           keyboardType: 'number-pad',
           maxLength: props.mantissaMaxLength,
           onChangeText: (text) => props.onMantissaChange(text) || toast.show(t('mantissaOnlyOneDigit'), 2),

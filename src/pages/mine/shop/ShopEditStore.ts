@@ -40,7 +40,7 @@ export class ShopEditStore extends RecordFormStore<Shop> {
     const subArr = furtherAddressLines(shop);
     this.addItems([
       { ...typed(t('name')), key: 'name', isRequired: true, ...sameValue(shop.name) },
-      { ...typed(t('encode')), key: 'code', placeholder: t('_org.autoCode'), ...sameValue(shop.code) },
+      { ...typed(t('code')), key: 'code', placeholder: t('_org.autoCode'), ...sameValue(shop.code) },
       {
         groupName: 1,
         key: 'isWarehouse',

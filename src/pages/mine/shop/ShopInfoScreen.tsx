@@ -59,7 +59,7 @@ const ShopCards = observer(function ShopCards({ id }: { id: string }) {
       <SettingCard caption={t('_org.basicInfo')}>
         <InfoRows
           rows={[
-            { title: t('encode'), value: shop.code },
+            { title: t('code'), value: shop.code },
             { title: t('_customer.phone'), value: shop.phone, type: 'phone' },
             { title: t('addr'), value: [shop.addr, ...furtherAddressLines(shop)].filter(Boolean).join('\n') },
           ]}

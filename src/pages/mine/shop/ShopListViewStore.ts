@@ -34,7 +34,7 @@ export class ShopListViewStore extends PageTableBaseStore<Shop> {
       key: shop.id,
       header: { title: shop.name, tags: [stateTag(shop)] },
       contentItems: [
-        { title: t('encode'), titleValue: shop.code },
+        { title: t('code'), titleValue: shop.code },
         { title: t('type'), titleValue: shopTypeName(shop) },
         { title: t('_customer.phone'), titleValue: shop.phone, hide: !shop.phone, showInSingleLine: true },
         { title: t('addr'), titleValue: shop.addr, hide: !shop.addr, showInSingleLine: true },

@@ -81,9 +81,9 @@ function buildBatchTempListCell(
     items.unshift({ title: t('money'), titleValue: params.moneyText(batch.totalsum), isFigure: true });
   return {
     key: batch.id,
-    header: { title: batch.shopName, tags: isDisabled ? [{ title: t('allDisable') }] : [] },
+    header: { title: batch.shopName, tags: isDisabled ? [{ title: t('voided') }] : [] },
     contentItems: items,
-    swipeoutItems: isDisabled ? [] : [{ key: 'disable', text: t('disable') }],
+    swipeoutItems: isDisabled ? [] : [{ key: 'disable', text: t('void') }],
     originData: batch,
   };
 }

@@ -14,7 +14,7 @@ export function purchaseBillMenu(store: PurchaseBillFormStore): MenuEntry[] {
     [
       may(rights.pending) && unsaved('pending', t('holdBill')),
       may(rights.verify) &&
-        store.appStore.isVEK && { key: 'vertify', title: t('_billing.vertify'), pageMode: '0' },
+        store.appStore.isVEK && { key: 'vertify', title: t('_billing.offset'), pageMode: '0' },
       may(rights.share) && saved('share', t('share')),
       may(rights.printer) && saved('print', t('print')),
       may(rights.printCode) && saved('printBarCode', t('printBarcode')),

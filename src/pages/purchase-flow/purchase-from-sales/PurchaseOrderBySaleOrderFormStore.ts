@@ -133,7 +133,7 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
       title: t('someOneSuccess', { name: t('goodsOrder') }),
       amountTitles: [t('totalSum'), t('_billing.payWayTotal')],
       isOrder: true,
-      partner: { title: t('povider') },
+      partner: { title: t('supplier') },
       takeLabel: t('goodsOrder'),
       billAgain: 'PurchaseOrderBillForm',
     });

@@ -76,7 +76,7 @@ export class PurchaseBillListStore extends BillKindListStore<PurchaseBillRow> {
     return {
       ...purchaseBillRow(bill, this),
       swipeoutItems: [
-        ...(isValid && this.may('disable') ? [{ key: 'invalid', text: t('disable') }] : []),
+        ...(isValid && this.may('disable') ? [{ key: 'invalid', text: t('void') }] : []),
         ...(isValid && this.may('printer')
           ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }]
           : []),

@@ -62,7 +62,7 @@ export class PurchaseOrderListStore extends BillKindListStore<PurchaseOrderRow> 
     return [
       { title: t('totalNum'), titleValue: shownFigure(totalnum) },
       { title: t('totalSum'), titleValue: shownMoney(totalsum, this.bizParamsStore) },
-      { title: t('someOneNumber', { name: t('_list._inv.purcost') }), titleValue: purcost || '0' },
+      { title: t('someOneNumber', { name: t('_list._inv.received') }), titleValue: purcost || '0' },
       { title: t('orderToReceive'), titleValue: diffnum },
     ];
   }

@@ -28,7 +28,7 @@ export function purchaseBillRow(
         },
         { title: bill.modifyShowName, style: { color: colors.redColor } },
         ...(bill.invalidflag === BillState.disabled
-          ? [{ title: t('allDisable'), style: { color: colors.tertiaryInfoColor } }]
+          ? [{ title: t('voided'), style: { color: colors.tertiaryInfoColor } }]
           : []),
       ],
     },

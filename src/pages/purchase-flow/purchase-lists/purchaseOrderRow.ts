@@ -29,7 +29,7 @@ export function purchaseOrderRow(
           title: order.deliveryflag,
           style: order.flag === ReceiptStatus.complete ? grey : { color: colors.redColor },
         },
-        ...(order.invalidflag === BillState.disabled ? [{ title: t('allDisable'), style: grey }] : []),
+        ...(order.invalidflag === BillState.disabled ? [{ title: t('voided'), style: grey }] : []),
       ],
     },
     contentItems: [

@@ -98,7 +98,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
           onChangeText={(text) => store.updateSpu(key, { styleCode: text, tem: '1', errTip: '' })}
         />
         <LabelledSwitch
-          label={t('coverage')}
+          label={t('overwrite')}
           value={String(spu.coverFlag) === '1'}
           onChange={(isOn) => store.updateSpu(key, { coverFlag: isOn ? '1' : '0' })}
         />

@@ -98,7 +98,7 @@ export function useScanInStorage(
     if (!fromData.dwid) return t('chooseSupplierFirst');
     const isRenamed = (spu: ScanSpu) => spu.styleName !== spu.nameFromMaker && !canEdit(spu);
     if (fromData.details.some(isRenamed)) return t('overwriteToRenameGoods');
-    return numberOf(originalNum) === 0 ? t('numEmptyIsNotAlow') : undefined;
+    return numberOf(originalNum) === 0 ? t('quantityNotZero') : undefined;
   }
 
   async function confirm() {

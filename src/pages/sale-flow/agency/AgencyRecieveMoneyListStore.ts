@@ -92,13 +92,13 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
         subTitle: receipt.opname,
         tags: [
           {
-            title: t('allDisable'),
+            title: t('voided'),
             hide: !isDisabled,
             style: { color: this.theme.colors.tertiaryInfoColor },
           },
         ],
       },
-      swipeoutItems: mayCancel && !isDisabled ? [{ key: 'disable', text: t('disable') }] : [],
+      swipeoutItems: mayCancel && !isDisabled ? [{ key: 'disable', text: t('void') }] : [],
       contentItems: [
         {
           title: t('money'),

@@ -54,7 +54,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
       getFormItem({
         key: BILLS_KEY,
         type: BillFormItemType.choose,
-        title: t('_billing.vertify'),
+        title: t('_billing.offset'),
         placeholder: t('offsetNow'),
       }),
       chargesItem(),
@@ -112,7 +112,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
 
   get bottomSumItems(): SumGroups {
     return [
-      [moneyItem(i18n.t('_billing.vertify'), this.finpayVerifySum)],
+      [moneyItem(i18n.t('_billing.offset'), this.finpayVerifySum)],
       [moneyItem(i18n.t('realReceive'), this.paywayTotal)],
     ];
   }

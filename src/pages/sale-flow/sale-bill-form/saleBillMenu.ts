@@ -27,7 +27,7 @@ export function saleBillMenu(store: MenuForm): MenuEntry[] {
     [
       may(rights.pending) && unsaved('pending', t('holdBill')),
       may(rights.pending) && unsaved('loadPending', t('_billing.loadPendingBill')),
-      may(rights.verify) && { key: 'vertify', title: t('_billing.vertify'), pageMode: '0' },
+      may(rights.verify) && { key: 'vertify', title: t('_billing.offset'), pageMode: '0' },
       may(rights.printer) && saved('print', t('print')),
       may(rights.share) && saved('share', t('share')),
       mayCopy && saved('copy', t('copy')),

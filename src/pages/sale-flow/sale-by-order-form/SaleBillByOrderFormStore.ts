@@ -123,7 +123,7 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
 
   get navRightItems(): MenuEntry[] {
     const mayVerify = this.hasRight(permissionMap.sale.verify) && !this.appStore.isWms;
-    return mayVerify ? [{ key: 'vertify', title: i18n.t('_billing.vertify'), pageMode: '0' }] : [];
+    return mayVerify ? [{ key: 'vertify', title: i18n.t('_billing.offset'), pageMode: '0' }] : [];
   }
 
   get bottomSumItems(): SumGroups {

@@ -30,7 +30,7 @@ export const OwedHeadView = observer(function OwedHeadView({ store, head, onLock
       ? []
       : [
           t('labelValue', { label: t('_list._tag.owe'), value: style.owingNum }),
-          t('labelValue', { label: t('inventory'), value: style.invNum }),
+          t('labelValue', { label: t('stock'), value: style.invNum }),
           ...(style.locationName ? [style.locationName] : []),
         ];
     return <StyleHead picture={pictureOf(style)} code={style.code} name={style.name} facts={facts} />;

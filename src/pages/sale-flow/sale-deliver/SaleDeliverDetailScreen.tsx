@@ -123,7 +123,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
     </CustomerLink>
   );
   const money = store.bizParamsStore.moneyText(Math.abs(balance));
-  const debt = `${balance < 0 ? t('owe') : t('balance')} ${money}`;
+  const debt = `${balance < 0 ? t('debt') : t('balance')} ${money}`;
 
   return (
     <View style={styles.page}>
@@ -156,7 +156,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
           colorName: t('color'),
           sizeName: t('size'),
           invNum: t('_list._tag.owe'),
-          num: t('inventory'),
+          num: t('stock'),
           pickableNum: t('owedGoodsDate'),
         }}
         renderHead={(head) =>

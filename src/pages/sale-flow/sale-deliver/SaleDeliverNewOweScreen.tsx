@@ -104,7 +104,7 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
           titles={{
             colorName: t('color'),
             sizeName: t('size'),
-            invNum: store.showInv ? t('inventory') : undefined,
+            invNum: store.showInv ? t('stock') : undefined,
             num: t('_list._tag.owe'),
           }}
           renderHead={(head) => (

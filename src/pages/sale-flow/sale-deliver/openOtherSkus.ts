@@ -58,7 +58,7 @@ export async function openOtherSkus(store: SaleDeliverNewBillStore, line: OwedDe
     sizeId,
     // The style may no longer come in the colour or size that is owed.
     skus: skus.some(isOwn) ? skus : [own, ...skus],
-    stockTitle: i18n.t('inventory'),
+    stockTitle: i18n.t('stock'),
     num: numberOf(sku.owingNum),
     allowsExcess: store.canOverSend,
     chosen: store.otherSkus.get(sku.id) ?? [{ ...own, chooseNum: store.choice.quantityOf(line) }],

@@ -51,7 +51,7 @@ function SaleBillByOrderList({
   useLayoutEffect(() => store.setUpForDelivery(route.params), [store, route.params]);
 
   function deliver({ id, invalidflag, deliverStatus }: SaleOrderRow) {
-    if (invalidflag === BillState.disabled) toast.show(t('allDisable'));
+    if (invalidflag === BillState.disabled) toast.show(t('voided'));
     else if (deliverStatus === DeliverStatus.complete) toast.show(t('billHasNoOwedGoods'));
     else navigation.navigate('SaleBillByOrderForm', { id });
   }

@@ -46,7 +46,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
     const { t } = this.localContext();
     return [
       { title: t('orderToDeliver'), titleValue: diffnum },
-      { title: t('inventory'), titleValue: invnum },
+      { title: t('stock'), titleValue: invnum },
       { title: t('shortage'), titleValue: lacknum },
     ];
   }
@@ -61,7 +61,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
       contentItems: [
         { title: t('shortage'), titleValue: row.lacknum, titleValueStlye: red, isFigure: true },
         { title: t('orderToDeliver'), titleValue: row.diffnum },
-        { title: t('inventory'), titleValue: row.invnum },
+        { title: t('stock'), titleValue: row.invnum },
         { title: t('shop'), titleValue: row.shopname },
       ],
     };

@@ -29,7 +29,7 @@ export function saleOrderRow(
           : { title: t('noPrint'), style: grey },
         { title: order.flag, style: red },
         ...(order.auditflag === '1' ? [{ title: t('_billCenter.approved'), style: blue }] : []),
-        ...(isDisabled ? [{ title: t('allDisable'), style: grey }] : []),
+        ...(isDisabled ? [{ title: t('voided'), style: grey }] : []),
       ],
     },
     contentItems: [

@@ -104,7 +104,7 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
 
   get navRightItems(): MenuEntry[] {
     const mayVoid = this.isEdit && this.mayVoid;
-    return [...saleBillMenu(this), ...(mayVoid ? [saved('invalid', i18n.t('disable'))] : [])];
+    return [...saleBillMenu(this), ...(mayVoid ? [saved('invalid', i18n.t('void'))] : [])];
   }
 
   /** Intended: voiding a lending needs the right for sales bills, too. */

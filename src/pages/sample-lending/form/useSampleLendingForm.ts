@@ -96,7 +96,7 @@ export function useSampleLendingForm(
     rows: enteredRows(store, entry),
     bottomBar: {
       // Intended: the button of a new lending reads "Settle", and saves at once.
-      confirmTitle: t(store.isEdit ? 'save' : '_billing._billingButton.gotoSettleMent'),
+      confirmTitle: t(store.isEdit ? 'save' : '_billing._billingButton.settle'),
       onConfimClick: road.confirm,
     },
   };

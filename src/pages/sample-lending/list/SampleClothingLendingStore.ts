@@ -103,7 +103,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
         subTitle: `${row.shopName} | ${row.staffName}`,
         tags: [
           isVoided
-            ? { title: t('allDisable'), style: { color: this.theme.colors.redColor } }
+            ? { title: t('voided'), style: { color: this.theme.colors.redColor } }
             : {
                 title: status && t(status.title),
                 style: { color: status?.color, backgroundColor: status?.backgroundColor },
@@ -124,7 +124,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
         { title: `${t('date')}:`, titleValue: row.proDate.slice(2) },
         { title: `${t('remark')}:`, titleValue: row.remark, showInSingleLine: true, hide: !row.remark },
       ],
-      swipeoutItems: mayVoid ? [{ key: 'disable', text: t('disable') }] : [],
+      swipeoutItems: mayVoid ? [{ key: 'disable', text: t('void') }] : [],
       expandHeaderItems: (
         ['styleName', 'color', 'size', 'price', 'num', 'discount', 'subtotal'] as const
       ).map((key) => t(key)),

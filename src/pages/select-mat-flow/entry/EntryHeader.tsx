@@ -51,7 +51,7 @@ export const EntryHeader = observer(function EntryHeader({ store, navigation }: 
 });
 
 const actionsOf = ({ activeItemIndex }: SelectMatDetailStore) =>
-  activeItemIndex === 0 ? (['switch', 'clear'] as const) : (['clear'] as const);
+  activeItemIndex === 0 ? (['switchView', 'clear'] as const) : (['clear'] as const);
 
 interface EntryActionsProps {
   store: SelectMatDetailStore;
@@ -63,7 +63,7 @@ export const EntryActions = observer(function EntryActions({ store, headerWords 
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const run = {
-    switch: () => store.chgSwitchShowMode(),
+    switchView: () => store.chgSwitchShowMode(),
     clear: () => store.isConfirming || store.clearAll(),
   };
   return (

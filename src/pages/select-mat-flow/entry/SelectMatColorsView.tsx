@@ -49,7 +49,7 @@ export function SelectMatColorsView({
       <View style={styles.heading}>
         <EText style={styles.title}>
           {props.colorPropName ?? t('color')}
-          {!invHidden && <EText style={styles.small}>{` /${t('inventory')}`}</EText>}
+          {!invHidden && <EText style={styles.small}>{` /${t('stock')}`}</EText>}
         </EText>
         <LabelledSwitch
           label={t('multiple')}

@@ -68,7 +68,7 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
   if (!isSetUp) return null;
 
   const { loadState, activeItemIndex } = store;
-  const tabs = store.invHidden ? [t('num')] : [t('num'), t('inventory')];
+  const tabs = store.invHidden ? [t('num')] : [t('num'), t('stock')];
 
   const head = (
     <>

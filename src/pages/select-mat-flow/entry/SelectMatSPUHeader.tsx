@@ -74,7 +74,7 @@ const Stock = observer(function Stock({ store }: StoreProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const value = store.getMutipleInvnum(store.totalInvNum);
-  return <EText style={styles.fact}>{t('labelValue', { label: t('inventory'), value })}</EText>;
+  return <EText style={styles.fact}>{t('labelValue', { label: t('stock'), value })}</EText>;
 });
 
 const PriceTypeBox = observer(function PriceTypeBox({ store }: StoreProps) {

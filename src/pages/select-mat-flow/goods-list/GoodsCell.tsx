@@ -37,7 +37,7 @@ export function GoodsCell({ row, look, pickedText, checked, onPress, children }:
     <EText style={children ? styles.smallPrice : styles.price}>{priceText}</EText>
   );
   const stock = look.stock && row.invnum !== undefined && (
-    <EText style={styles.fact}>{`${t('inventory')} ${numberOf(row.invnum)}`}</EText>
+    <EText style={styles.fact}>{`${t('stock')} ${numberOf(row.invnum)}`}</EText>
   );
 
   return (

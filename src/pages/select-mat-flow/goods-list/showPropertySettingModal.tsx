@@ -48,7 +48,7 @@ function PropertySetting({
   const fields = [
     ['picture', t('picture')],
     ['price', t('price')],
-    ['stock', t('inventory')],
+    ['stock', t('stock')],
   ] as const;
 
   function toggleProp(code: string) {

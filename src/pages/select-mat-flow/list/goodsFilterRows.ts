@@ -63,7 +63,7 @@ export function goodsFilterRows(
     dictionaryRow('season', t('season'), sql_matseason),
     dictionaryRow('year1', t('particularYear'), sql_year),
     { key: 'marketdate', type: SearchType.SearchTypeDate, title: t('_filter.marketDate') },
-    pickerRow('locationid', SearchPushType.SearchPushTypeLocation, t('_goods.loactionid')),
+    pickerRow('locationid', SearchPushType.SearchPushTypeLocation, t('_goods.storagePosition')),
     pickerRow('designer', SearchPushType.SearchPushTypeDesigner, t('_goods.designer')),
     pickerRow('execstdid', SearchPushType.SearchPushTypeExecStandard, t('_goods.execstdid')),
     inputRow('lining', t('_goods.lining')),

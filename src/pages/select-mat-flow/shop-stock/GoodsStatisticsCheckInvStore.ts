@@ -162,9 +162,9 @@ export class GoodsStatisticsCheckInvStore {
     const { t } = i18n;
     const hasCutting = rowHasScmCuttingField(this.orginShopSections[0]?.colorGroups[0]?.children[0]);
     return [
-      { key: 'invnum', title: t('inventory') },
+      { key: 'invnum', title: t('stock') },
       { key: 'availStockNum', title: t('_list._inv.availableInv') },
-      { key: 'ordernum', title: t('_list._inv.orderWaitNum') },
+      { key: 'ordernum', title: t('_list._inv.toDeliver') },
       { key: 'purednum', title: t('toBeStocked') },
       { key: 'onroadnum', title: t('_list._inv.transfersInTransit') },
       { key: 'toltalnum', title: t('_list._inv.salesnum') },
@@ -211,7 +211,7 @@ export class GoodsStatisticsCheckInvStore {
         t(bizParamsStore.getUseSaleSeparate() ? '_statistics.owe' : '_statistics.committed'),
         'ordernum',
       ),
-      purednum: tile(t('_list._inv.purednum'), 'purednum'),
+      purednum: tile(t('_list._inv.toReceive'), 'purednum'),
       transfersInTransit: tile(t('_list._inv.transfersInTransit'), 'onroadnum'),
     };
   }

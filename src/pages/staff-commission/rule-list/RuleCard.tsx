@@ -27,7 +27,7 @@ export function RuleCard({ rule, actions }: { rule: RuleRecord; actions?: RuleAc
   const swipeItems = actions
     ? [
         { text: t('detailInfo'), onPress: showDetail },
-        { text: t('disable'), type: 'delete', onPress: () => actions.cancel(rule) },
+        { text: t('void'), type: 'delete', onPress: () => actions.cancel(rule) },
       ]
     : [];
 

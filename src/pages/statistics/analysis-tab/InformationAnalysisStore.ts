@@ -8,7 +8,7 @@ const { t } = i18n;
 @injectable()
 export class InformationAnalysisStore {
   readonly tabItems = [
-    { key: 'statement', item: { title: t('statement') } },
+    { key: 'statement', item: { title: t('reports') } },
     { key: 'credit', item: { title: t('_statistics.accounts') } },
   ];
   @observable activeIndex = 0;

@@ -7,6 +7,6 @@ export const signRow = (key: string, title: string, codes: { debts: string; cred
     key,
     title,
     option(i18n.t('all'), '', true),
-    option(i18n.t('owe'), codes.debts),
+    option(i18n.t('debt'), codes.debts),
     option(i18n.t('creditBalance'), codes.credits),
   );

@@ -109,7 +109,7 @@ export class GoodsSumStore extends SectionStore {
       figure('backNum', 'backNum'),
       figure('styleNum', '_statistics.stylesSold'),
     ];
-    this.goodsInvData = [figure('invNum', 'inventory'), figure('invValue', '_statistics.invValue')];
+    this.goodsInvData = [figure('invNum', 'stock'), figure('invValue', '_statistics.invValue')];
     this.clearLists();
   }
 

@@ -43,7 +43,7 @@ const GoodsSum = observer(function GoodsSum() {
           },
           {
             key: 'stock',
-            title: t('inventory'),
+            title: t('stock'),
             explain: t('_statistics.explainStock'),
             itemList: store.goodsInvData,
           },
@@ -85,7 +85,7 @@ const GoodsRanking = observer(function GoodsRanking({ store }: { store: GoodsSum
         right(t('_statistics.lastSold')),
         right(t('_statistics.daysUnsold')),
         right(t('launchDateInSales')),
-        right(t('inventory')),
+        right(t('stock')),
       ];
   const empty = {
     loading: <LoadingRows />,

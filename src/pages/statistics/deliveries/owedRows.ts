@@ -23,7 +23,7 @@ const owedQuantity = (): ReportField => ({
 export const owedFields: ReportView<OwedRecord>['fields'] = {
   color: text(colorName),
   size: text(sizeName),
-  invNum: quantity(() => t('someOneNumber', { name: t('inventory') })),
+  invNum: quantity(() => t('someOneNumber', { name: t('stock') })),
   totalNum: quantity('saleNum'),
   deliverNum: quantity('hasDeliverNum'),
   puredNum: quantity('toReceive'),

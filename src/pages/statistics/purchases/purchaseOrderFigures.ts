@@ -4,8 +4,8 @@ import { cost, quantity, type ReportField } from '@/components/report/reportFiel
 /** What was ordered from providers, and how much of it has come. */
 export const purchaseOrderFields: Record<keyof PurchaseOrderFigures, ReportField> = {
   num: quantity('orderNum'),
-  recvnum: quantity('_list._inv.purcost'),
-  restnum: quantity('_list._inv.purednum'),
+  recvnum: quantity('_list._inv.received'),
+  restnum: quantity('_list._inv.toReceive'),
   cancelnum: quantity('endedQuantity'),
   total: cost('money'),
 };

@@ -25,7 +25,7 @@ export const salesByStyle = (api: SaleSumApi): ReportView<StyleSales> => ({
     backnum: quantity('backNum'),
     num: quantity('realSaleNum'),
     mat_money: salesMoney('realSaleSum'),
-    invnum: quantity('inventory'),
+    invnum: quantity('stock'),
     season: text('seasonColumn'),
     providerid: provider(),
   },

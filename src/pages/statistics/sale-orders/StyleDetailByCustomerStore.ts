@@ -57,7 +57,7 @@ export class StyleDetailByCustomerStore extends ReportStore<OrderAnalysisRow> {
             totalnumsum: withoutUnit('orderNum'),
             delivernumsum: withoutUnit('hasDeliverNum'),
             restnumsum: withoutUnit('unDeliverNum'),
-            invnum: withoutUnit('inventory'),
+            invnum: withoutUnit('stock'),
             availStockNum: withoutUnit('availableStockQuantity'),
           },
           sort: ['stylecolor', 'stylesize', ...QUANTITIES, ...STOCK],

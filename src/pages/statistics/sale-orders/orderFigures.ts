@@ -12,7 +12,7 @@ type OrderFigure =
 
 /** How far orders have been delivered. */
 export const orderFields: Record<OrderFigure, ReportField> = {
-  invnum: quantity('inventory'),
+  invnum: quantity('stock'),
   availStockNum: quantity('availableStockQuantity'),
   totalnumsum: quantity('orderNum'),
   delivernumsum: quantity('hasDeliverNum'),

@@ -25,7 +25,7 @@ export class SaleSlowTableStore extends ReportStore<SaleSlowRow> {
         lastprodate: text('_statistics.lastSold', '-'),
         days: { ...text('_statistics.daysUnsold', '0'), isFigure: true },
         marketdate: text('launchDate'),
-        invnum: quantity('inventory'),
+        invnum: quantity('stock'),
       },
       sort: ['code', 'name', 'lastprodate', 'days', 'marketdate', 'invnum'],
       row: ['days', 'invnum', 'lastprodate', 'marketdate'],

@@ -27,7 +27,7 @@ const fields = {
   marketdate: text('launchDate'),
   num: quantity('saleNum'),
   total: salesMoney('saleSum'),
-  invnum: quantity('inventory'),
+  invnum: quantity('stock'),
   totalSaleNum: quantity('totalSold'),
 };
 
@@ -58,7 +58,7 @@ export class SaleWellTableStore extends ReportStore<SaleWellRow> {
         heads: [
           () => params.getColorName(),
           () => params.getSizeName(),
-          'inventory',
+          'stock',
           'saleNum',
           'saleSum',
           'totalSold',

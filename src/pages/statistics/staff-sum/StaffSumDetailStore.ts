@@ -124,7 +124,7 @@ export class StaffSumDetailStore extends FigureStore {
 
   /** The debt opens the bills. */
   get payInfoData(): (Figure & { key?: string })[] {
-    return [{ ...this.amount('owe', 'debtSum'), key: 'owe' }, this.amount('collection', 'paySum')];
+    return [{ ...this.amount('debt', 'debtSum'), key: 'owe' }, this.amount('collection', 'paySum')];
   }
 
   get payWayData(): Figure[] {

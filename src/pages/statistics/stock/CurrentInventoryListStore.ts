@@ -88,9 +88,9 @@ export class CurrentInventoryListStore {
     return [
       { key: 'propdresColorName', title: this.bizParamsStore.getColorName() },
       { key: 'propdresSizeName', title: this.bizParamsStore.getSizeName() },
-      { key: 'invnum', title: t('inventory') },
-      { key: 'purednum', title: t('_list._inv.purednum') },
-      { key: 'ordernum', title: t('_list._inv.orderWaitNum') },
+      { key: 'invnum', title: t('stock') },
+      { key: 'purednum', title: t('_list._inv.toReceive') },
+      { key: 'ordernum', title: t('_list._inv.toDeliver') },
       { key: 'onroadnum', title: t('inventoryInTransit') },
       { key: 'availStockNum', title: t('_list._inv.availableInv') },
       { key: 'toltalnum', title: t('_list._inv.salesnum') },
@@ -101,7 +101,7 @@ export class CurrentInventoryListStore {
   @computed get figures(): Figure[] {
     const { invNum = '', inNum = '', outNum = '' } = this.sumData;
     return [
-      { label: t('inventory'), value: invNum },
+      { label: t('stock'), value: invNum },
       { label: t('totalStockIn'), value: inNum },
       { label: t('totalStockOut'), value: outNum },
       ...(this.showScmCutting ? [{ label: scmCuttingTitle(), value: this.scmCuttingSumNum }] : []),
@@ -110,7 +110,7 @@ export class CurrentInventoryListStore {
 
   get tabItems(): { key: StockTab; item: { title: string } }[] {
     return [
-      { key: 'invDetails', item: { title: t('inventory') } },
+      { key: 'invDetails', item: { title: t('stock') } },
       { key: 'invFlow', item: { title: t('_home.stockFlow') } },
     ];
   }

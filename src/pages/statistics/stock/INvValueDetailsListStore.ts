@@ -21,7 +21,7 @@ export class INvValueDetailsListStore extends ReportStore<SkuValueRow> {
   constructor(api: InventoryApi) {
     const params = container.resolve(BizParamsStore);
     super({
-      title: () => i18n.t('_table.invVlaue') + term.byGoodsName + i18n.t('detailsSuffix'),
+      title: () => i18n.t('_table.stockValuePrefix') + term.byGoodsName + i18n.t('detailsSuffix'),
       request: api.fetchInvValueDetails,
       filtersIn: 'jsonparam',
       params: ({ payload }) => ({ ...(payload as StockValueDetailsParams['payload']) }),

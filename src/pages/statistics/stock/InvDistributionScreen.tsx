@@ -26,7 +26,7 @@ const InvDistribution = observer(function InvDistribution({ route }: ScreenProps
     return (
       <ScrollView>
         <View style={styles.total}>
-          <Stock name={t('inventory')} num={store.total} />
+          <Stock name={t('stock')} num={store.total} />
         </View>
         <View style={styles.shops}>
           {store.shops.map(({ id, ...shop }) => (

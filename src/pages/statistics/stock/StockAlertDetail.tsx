@@ -35,7 +35,7 @@ function StockAlertDetail({ styleid, type }: { styleid: string; type: StockAlert
         <FigureBand
           figures={[
             { label: distance, value: sum.lessnum },
-            { label: t('inventory'), value: sum.invnum },
+            { label: t('stock'), value: sum.invnum },
           ]}
         />
         <TableMatHeaderView
@@ -54,7 +54,7 @@ function StockAlertDetail({ styleid, type }: { styleid: string; type: StockAlert
               { title: params.getColorName(), key: 'propdresColorName' },
               { title: params.getSizeName(), key: 'sizeid' },
               { title: distance, key: 'lessnum' },
-              { title: t('inventory'), key: 'invnum' },
+              { title: t('stock'), key: 'invnum' },
             ]}
             keyFields="lessnum"
           />

@@ -35,7 +35,7 @@ export abstract class StockAlertStore extends ReportStore<StockAlertRow> {
       fields: {
         style_code: styleNo(),
         lessnum: quantity(alertNames[type]),
-        invnum: quantity('inventory'),
+        invnum: quantity('stock'),
       },
       sort: ['lessnum', 'invnum'],
       row: ['lessnum', 'invnum'],

@@ -19,7 +19,7 @@ export const flowFields = () =>
   }) satisfies Partial<Record<keyof SkuFlowRow, ReportField>>;
 
 export const flowSums = [
-  { field: 'afterChangeNum', title: 'inventory', serverName: 'invNum' },
+  { field: 'afterChangeNum', title: 'stock', serverName: 'invNum' },
   { field: 'afterChangeNum', title: 'totalStockIn', serverName: 'inNum' },
   { field: 'afterChangeNum', title: 'totalStockOut', serverName: 'outNum' },
 ] as const;

@@ -37,7 +37,7 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
     this.configure({
       ...stockProfile,
       billType: BillType.check,
-      title: i18n.t('_table.inventoryDetail'),
+      title: i18n.t('_table.stockCount'),
       moneyRight: () => false,
       requiresPackSize: true,
     });

@@ -84,7 +84,7 @@ const Counts = observer(function Counts({ store }: { store: InventoryFormStore }
   if (!counts.length) return <EmptyView desc={t('_stock.noCounts')} />;
   return (
     <>
-      <SettingCard caption={t('_table.inventory')}>
+      <SettingCard caption={t('_table.stockCounts')}>
         {counts.map(({ id, billno, opname, optime, totalnum }) => (
           <CheckRow
             key={id}

@@ -48,14 +48,14 @@ export class InventoryHandleListStore extends PageTableBaseStore<CountHandlingRo
       originData: row,
       header: { title: `#${row.billno}` },
       contentItems: [
-        { title: `${t('_list._inv.breakevenSum')}:`, titleValue: amount, isFigure: true },
+        { title: `${t('_list._inv.differenceAmount')}:`, titleValue: amount, isFigure: true },
         { title: `${t('_stock.surplus')}:`, titleValue: row.surplusnum },
         { title: `${t('_stock.missing')}:`, titleValue: row.missingnum },
         { title: `${t('shop')}:`, titleValue: row.invname },
         { title: `${t('opPerson')}:`, titleValue: row.opname },
         { title: `${t('opTime')}:`, titleValue: dateUtil.formatDateCommonSeconds(row.optime) },
         {
-          title: `${t('_table.inventory')}:`,
+          title: `${t('_table.stockCounts')}:`,
           titleValue: row.countbillnos.replaceAll(',', ', '),
           width: '100%',
         },

@@ -10,7 +10,7 @@ export function InventoryListScreen({ navigation, route: { params } }: ScreenPro
   return (
     <BillListSplit>
       <HeaderPage
-        titleItem={t('_table.inventory')}
+        titleItem={t('_table.stockCounts')}
         rightItem={mayHandleCounts() ? t('handle') : undefined}
         onRightItemClick={() => navigation.navigate('InventoryDealFormScreen')}
       >

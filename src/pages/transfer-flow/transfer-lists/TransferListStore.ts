@@ -128,7 +128,7 @@ export abstract class TransferListStore extends PageTableExtBaseStore<TransferRo
         title: `#${row.billno}`,
         tags: [
           ...this.stateTags(row),
-          ...(row.invalidflag === '1' ? [{ title: t('allDisable'), style: { color: colors.redColor } }] : []),
+          ...(row.invalidflag === '1' ? [{ title: t('voided'), style: { color: colors.redColor } }] : []),
           ...(isSelvoBill(row.selvoFlag)
             ? [{ title: t('selvoBadgeText'), style: { color: colors.primaryThemeColor } }]
             : []),

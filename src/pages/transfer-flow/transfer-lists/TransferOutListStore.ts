@@ -55,9 +55,7 @@ export class TransferOutListStore extends TransferListStore {
   protected actionsOf({ invalidflag }: TransferRow) {
     const { t } = i18n;
     return [
-      ...(this.has(transferOut.disable) && invalidflag !== '1'
-        ? [{ key: 'disable', text: t('disable') }]
-        : []),
+      ...(this.has(transferOut.disable) && invalidflag !== '1' ? [{ key: 'disable', text: t('void') }] : []),
       ...(this.has(transferOut.printer)
         ? [{ key: 'print', text: t('print'), backgroundColor: 'green' }]
         : []),

@@ -33,7 +33,7 @@ export class TransferPurchaseListStore extends TransferListStore {
 
   protected actionsOf({ invalidflag }: TransferRow) {
     const canDisable = this.has(transferIn.wait.save) && invalidflag !== '1';
-    return canDisable ? [{ key: 'disable', text: i18n.t('disable') }] : [];
+    return canDisable ? [{ key: 'disable', text: i18n.t('void') }] : [];
   }
 
   /** The transfer waits for its receipt again, so the other lists must follow. */

@@ -64,7 +64,7 @@ const Transfer = observer(function Transfer({ route }: ScreenProps<'TransferInLi
 
   return (
     <HeaderPage
-      titleItem={i18n.t('trans')}
+      titleItem={i18n.t('transferIn')}
       rightItem={<TransferExportMenu {...active} event="TransferINExportChangedSuccessEvent" />}
     >
       <Tabs

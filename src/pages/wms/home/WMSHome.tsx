@@ -35,7 +35,7 @@ const WHITE = '#fff';
 const FIGURES = [
   ['unPuredNum', 'purchasesToReceive'],
   ['onRoadNum', 'inTransit'],
-  ['stockNum', 'inventory'],
+  ['stockNum', 'stock'],
 ] as const;
 
 const report = (error: Error) => alertHelper.alert(error);

@@ -34,7 +34,7 @@ const SECTIONS: { text: TextKey; routes: (RouteName | { text: TextKey; routes: R
     ],
   },
   {
-    text: 'inventory',
+    text: 'stock',
     routes: [
       'GoodsList',
       'InventoryListScreen',

@@ -113,7 +113,7 @@ export const homeTiles: readonly HomeTile[] = [
   {
     route: 'TransferInList',
     right: transferIn.done.detail,
-    text: 'trans',
+    text: 'transferIn',
     icon: 'transfer',
     badge: 'transferInNum',
     openMode: ALWAYS,

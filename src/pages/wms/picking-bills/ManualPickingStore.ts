@@ -51,7 +51,7 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
   /** Intended: on some forms the button of a new bill names the settlement, although it saves the bill. */
   protected get settlementTitle(): string {
     const saves = !this.hasMoneyRight || (this.isEdit && !this.isFromPending);
-    return i18n.t(saves ? 'save' : '_billing._billingButton.gotoSettleMent');
+    return i18n.t(saves ? 'save' : '_billing._billingButton.settle');
   }
 
   /** Asks before saving what the user may not have meant. */

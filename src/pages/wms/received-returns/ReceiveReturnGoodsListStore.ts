@@ -28,7 +28,7 @@ export class ReceiveReturnGoodsListStore extends RefreshListStore<ReturnOrderRow
         options: [
           toReceive,
           { id: ReturnNoticeState.completed, name: t('receivedIntoStock') },
-          { id: ReturnNoticeState.voided, name: t('disable') },
+          { id: ReturnNoticeState.voided, name: t('void') },
         ],
         filterConfig: { showInMainList: true },
       },

@@ -126,7 +126,7 @@ const ShelfCard = observer(function ShelfCard(props: SimpleGoodsShelfViewProps) 
             width={width}
             isShowInvnumNegativeIcon={Number(item.invnum) < 0}
             priceHidden={priceHidden}
-            item={{ ...item, invnumDescTitle: `${t('inventory')} `, invnumDesc: item.invnum ?? '' }}
+            item={{ ...item, invnumDescTitle: `${t('stock')} `, invnumDesc: item.invnum ?? '' }}
             onItemClick={() => store.gotoEdit(item)}
           />
         )}

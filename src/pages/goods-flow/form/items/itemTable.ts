@@ -73,7 +73,7 @@ export const barcodesItem = () =>
   });
 
 export const locationItem = () =>
-  choose('locationid', t('_goods.loactionid'), { propShowKey: GoodsPropTypes.LOCATION, groupName: '8' });
+  choose('locationid', t('_goods.storagePosition'), { propShowKey: GoodsPropTypes.LOCATION, groupName: '8' });
 
 export const marketDateItem = () =>
   choose('marketdate', t('_filter.marketDate'), { type: GoodsFormItemType.date });
@@ -125,7 +125,7 @@ export const propertyOrder = [
   { key: 'shopid', label: 'shop' },
   { key: 'season', label: 'season' },
   { key: 'year1', label: 'particularYear' },
-  { key: 'locationid', label: '_goods.loactionid' },
+  { key: 'locationid', label: '_goods.storagePosition' },
   { key: 'designer', label: '_goods.designer' },
   { key: 'unit', label: 'unit' },
   { key: 'lining', label: '_goods.lining' },

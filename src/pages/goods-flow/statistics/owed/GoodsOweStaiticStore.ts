@@ -72,7 +72,7 @@ export class GoodsOweStaiticStore extends PageTableBaseStore<OwedRow, { restNum?
     return [
       { key: 'propdresColorName', title: bizParamsStore.getColorName() },
       { key: 'size', title: bizParamsStore.getSizeName() },
-      { key: 'invNum', title: t('inventory') },
+      { key: 'invNum', title: t('stock') },
       { key: 'restNum', title: t('_list._tag.owe') },
       { key: 'owingDays', title: t('oweTime'), unit: t('day') },
     ];

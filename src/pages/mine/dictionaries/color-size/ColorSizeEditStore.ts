@@ -294,7 +294,7 @@ export class ColorSizeEditStore {
       ...(this.hasPiecesPerGroup
         ? [numberInput('num', t('piecesPerPack'), t('enterPiecesPerPack'), String(num || ''))]
         : []),
-      textInput('code', t('encode'), code),
+      textInput('code', t('code'), code),
       ...(this.isSize ? [textInput('internationalSize', t('internationalSize'), internationalSize)] : []),
     ];
     this.inputs = [

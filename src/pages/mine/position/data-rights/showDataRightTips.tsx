@@ -29,10 +29,10 @@ function DataRightTips({ onClose }: { onClose(): void }) {
         {paragraph(t('tipAnsWtRecordsRights'))}
         {question(t('tipQusRecordsRightsUse'))}
         {paragraph(t('tipAnsRecordsRightsUse'))}
-        {paragraph(t('tipRecordsRightsCase1'), `${t('case')}1`)}
-        {paragraph(t('tipRecordsRightsEffect1'), `${t('effect')}1`)}
-        {paragraph(t('tipRecordsRightsCase2'), `${t('case')}2`)}
-        {paragraph(t('tipRecordsRightsEffect2'), `${t('effect')}2`)}
+        {paragraph(t('tipRecordsRightsCase1'), `${t('examplePrefix')}1`)}
+        {paragraph(t('tipRecordsRightsEffect1'), `${t('resultPrefix')}1`)}
+        {paragraph(t('tipRecordsRightsCase2'), `${t('examplePrefix')}2`)}
+        {paragraph(t('tipRecordsRightsEffect2'), `${t('resultPrefix')}2`)}
         {paragraph(t('tipRecordsRights'))}
       </ScrollView>
       <Button text={t('Iknow')} style={styles.button} onPress={onClose} />

@@ -34,7 +34,7 @@ const CurrentAccount = observer(function CurrentAccount() {
     );
 
   const unsubscribe = () =>
-    alertHelper.alertConfirm(t('unsubscribeDesc'), async () => {
+    alertHelper.alertConfirm(t('askToDeleteAccount'), async () => {
       const { ok } = await runWithLoading(() => store.unsubscribe(), { failure: 'toast' });
       if (ok) toast.show(t('accountDeleted'), 1, endSession, true);
     });

@@ -32,7 +32,7 @@ export const VerifyCodeModalView = observer(function VerifyCodeModalView({
 
   async function handleSMSGet() {
     if (store.isSendingSMS) return;
-    const { ok } = await runWithLoading(() => store.loadSMSCode(), { success: t('messageSended') });
+    const { ok } = await runWithLoading(() => store.loadSMSCode(), { success: t('codeSent') });
     if (ok) input.current?.focus();
   }
 
@@ -67,7 +67,7 @@ export const VerifyCodeModalView = observer(function VerifyCodeModalView({
     >
       <ETextInput
         inputRef={input}
-        aria-label={t('encode')}
+        aria-label={t('code')}
         keyboardType="number-pad"
         autoComplete="one-time-code"
         maxLength={CODE_LENGTH}

@@ -39,7 +39,7 @@ test('the goods data of a new style go back to the bill and are stored with it',
       .all()
       .find(({ code }) => code === wanted);
   const { optime, stdprice1, stdprice2, ...kept } = styleWith('HZ101')!;
-  const [overwrite] = await screen.findAllByLabelText(t('coverage'));
+  const [overwrite] = await screen.findAllByLabelText(t('overwrite'));
   fireEvent(overwrite!, 'valueChange', true);
   await pressText(/HZ101/);
   await type('styleName', 'Own coat');

@@ -33,7 +33,7 @@ export abstract class StatementLinesStore extends ReportStore<StatementLine> {
         dwname: text('customer'),
         prodate: text('date'),
         shopname: text('shop'),
-        settledBillnos: { ...optionalText('_billing.vertify'), hasOwnLine: true },
+        settledBillnos: { ...optionalText('_billing.offset'), hasOwnLine: true },
         due: money(due),
         paid: money(paid),
         balance: balance('balance'),
