@@ -1,6 +1,6 @@
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { type StockAdjustmentBody, stockAdjustmentOps } from '@client/contract/inventory';
-import { skuKey } from '../../book/Bill';
+import { type SkuIds, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -17,6 +17,7 @@ import { skuStock } from '../../book/stock';
 import { correctionLine, correctionOf } from '../../book/stockCorrections';
 import { getStockPlace } from '../../book/stockPlaces';
 import { stockShopOf } from '../../book/stockShopOf';
+import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { sumOf } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
@@ -37,6 +38,30 @@ function correctedSince(book: Book, stockShopId: string, length: number): Readon
   );
 }
 
+interface StockChange {
+  sku: SkuIds;
+  stock: string;
+  /** What the user has seen. */
+  seen: string;
+  difference: string;
+}
+
+function refuseCorrected(set: AccountSet, changes: readonly StockChange[]) {
+  if (!changes.length) return;
+  const described = describeStockChanges(
+    set,
+    changes.map(({ sku, seen, stock }) => ({ sku, before: seen, after: stock })),
+  );
+  throw new Refusal(
+    [
+      `以下商品的库存已被调整或盘点，请核对后再保存：\n${described}`,
+      `The stock of these goods has been adjusted or counted meanwhile. Check them, and save again:\n${described}`,
+    ],
+    -1,
+    { msgId: CHANGED_MEANWHILE },
+  );
+}
+
 function adjustStock(call: Call, body: StockAdjustmentBody) {
   const { hashkey, styleid, invid, details, stockVersion } = body;
   requireRight(call);
@@ -50,28 +75,17 @@ function adjustStock(call: Call, body: StockAdjustmentBody) {
   const shopId = getStockPlace(set, String(invid)).id;
   const stockShopId = stockShopOf(set, shopId);
   const changes = details
-    .map(({ colorid, sizeid, num, invnum }) => {
+    .map(({ colorid, sizeid, num, invnum }): StockChange => {
       const sku = { styleId: style.id, colorId: String(colorid), sizeId: String(sizeid) };
       const stock = skuStock(book, stockShopId, sku);
       return { sku, stock, seen: readFigure(invnum, stock), difference: readFigure(num) };
     })
     .filter(({ difference }) => difference !== '0');
   const corrected = correctedSince(book, stockShopId, Number(stockVersion ?? book.journal.length));
-  const outdated = changes.filter(({ sku, stock, seen }) => corrected.has(skuKey(sku)) && stock !== seen);
-  if (outdated.length) {
-    const described = describeStockChanges(
-      set,
-      outdated.map(({ sku, seen, stock }) => ({ sku, before: seen, after: stock })),
-    );
-    throw new Refusal(
-      [
-        `以下商品的库存已被调整或盘点，请核对后再保存：\n${described}`,
-        `The stock of these goods has been adjusted or counted meanwhile. Check them, and save again:\n${described}`,
-      ],
-      -1,
-      { msgId: CHANGED_MEANWHILE },
-    );
-  }
+  refuseCorrected(
+    set,
+    changes.filter(({ sku }) => corrected.has(skuKey(sku))),
+  );
   const lines = changes.map(({ sku, stock, difference }) =>
     correctionLine(set, sku, { before: stock, after: sumOf([stock, difference]) }),
   );

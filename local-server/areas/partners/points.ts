@@ -105,7 +105,7 @@ export const pointAnswers = [
     if (!/^-?[1-9]\d*$/.test(score))
       throw new Refusal(['积分须为非零整数', 'Points must be a whole number other than 0.']);
     const held = partnerPoints(call.set)(call.set.table(partners).get(dwid));
-    refuseOutdatedFigure(seenScore, held, ['客户积分', "The number of the customer's points"]);
+    refuseOutdatedFigure(seenScore, held, ['客户积分', 'The points balance']);
     if (Number(score) < 0 && Number(held) + Number(score) < 0) {
       throw new Refusal(['客户积分不足', "The customer doesn't have that many points."]);
     }
