@@ -30,6 +30,8 @@ export interface SaleBillBody extends BillBody {
   dwid?: Id;
   /** The clerk; defaults to the user. */
   deliver?: Id;
+  /** The warnings that the user has passed over, as `MORE_THAN_OWED`. */
+  skipMsgIds?: string;
 }
 
 export interface SaleBillRecord extends BillRecord {

@@ -6,12 +6,10 @@ import type { Book } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
-import { setAsideKind } from '../../book/kinds/setAside';
 import { type OwedLine, openCharges, orderDelivery, type SentPieces } from '../../book/orderDelivery';
 import { nothingOpen, type TrackedLine, trackedLines } from '../../book/progress';
 import { endSetAside } from '../../book/setAsides';
 import type { Call } from '../../core/answer';
-import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { requireRight } from '../../core/rights';
@@ -19,6 +17,7 @@ import { sumGroups, sumRows } from '../../core/sums';
 import { timeText } from '../../core/times';
 import { shops } from '../../seed/organisation';
 import { refuseIfLocked } from './owedBills';
+import { pickedGoodsWarning } from './pickedGoodsWarning';
 
 interface Options {
   /** The kind of the bills that owe the goods, and of those that deliver them. */
@@ -92,12 +91,6 @@ function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: Deli
   });
 }
 
-/** Looks up how many pieces of an owed line picking bills hold. What is set aside waits for a delivery like this. */
-function piecesBeingPicked(book: Book): (owed: OwedSource) => string {
-  const linesOf = trackedLines(book, ({ billId }) => book.get(billId).kind !== setAsideKind);
-  return ({ source, line }) => linesOf(source).find(({ id }) => id === line.id)!.reserved;
-}
-
 /**
  * Posts the bills after every entry has been checked. The user must confirm a delivery of more than is owed, or of
  * goods that are being picked: their picking bill can't be sent afterwards.
@@ -113,27 +106,16 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
   const owed = new Map(drafts.flatMap((draft) => draft.owed.map((one) => [one.line.id, one])));
   const sentByLine = sumGroups(lines, { by: ({ source }) => source?.lineId ?? '', sum: ['num'] });
   const numSent = (lineId: string) => sentByLine.get(lineId)?.num ?? '0';
-  const beingPicked = piecesBeingPicked(book);
-  for (const [lineId, one] of owed) {
-    const { billno } = one.source;
-    const { open } = one.line;
+  const warnOfPicked = pickedGoodsWarning(book, options.skipMsgIds);
+  for (const [lineId, { source, line }] of owed) {
     const sent = numSent(lineId);
-    const picked = beingPicked(one);
-    if (Number(sent) <= Number(minus(open, picked))) continue;
-    const isSurplus = Number(sent) > Number(open);
-    refuseUnlessSkipped(
-      options.skipMsgIds,
-      MORE_THAN_OWED,
-      isSurplus
-        ? [
-            `发货数量${sent}超过未发货数量${open}`,
-            `${sent} pieces are more than the ${open} that are still owed.`,
-          ]
-        : [
-            `${billno}未发货的${open}件中有${picked}件在拣货单中，发货后该拣货单不能再发货`,
-            `${billno} still owes ${open}. Of these, ${picked} are on a picking list, which can't be sent after this delivery.`,
-          ],
-    );
+    if (Number(sent) > Number(line.open)) {
+      refuseUnlessSkipped(options.skipMsgIds, MORE_THAN_OWED, [
+        `发货数量${sent}超过未发货数量${line.open}`,
+        `${sent} pieces are more than the ${line.open} that are still owed.`,
+      ]);
+    }
+    warnOfPicked(source, lineId, sent);
   }
   const bills = drafts.map(({ input }, index) =>
     book.post(options.to, input, { ...author, ...(index === 0 && { hashkey: options.hashkey }) }),

@@ -22,11 +22,12 @@ import { deliversSeparately } from '../../core/deliversSeparately';
 import { magnitude, minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
-import { filterRows } from '../../core/sums';
+import { filterRows, sumRows } from '../../core/sums';
 import { checkStoredValueCode } from './codePayments';
 import { isCollection, saveCollection } from './collections';
 import { owedLineFinder } from './deliverOwed';
 import { keptStockShop } from './keptStockShop';
+import { pickedGoodsWarning } from './pickedGoodsWarning';
 import { saleByOrderRecord } from './saleByOrder';
 import { saleRecord } from './saleRecord';
 
@@ -51,6 +52,21 @@ function linkToOwed(book: Book, lines: LineInput[], stored: Bill | undefined): L
   });
 }
 
+interface OrderedSale {
+  order: Bill;
+  lines: LineInput[];
+  /** Those of the saved bill. */
+  before: LineInput[];
+}
+
+function warnOfPickedOrder(book: Book, { order, lines, before }: OrderedSale, skipMsgIds?: string) {
+  const warnOfPicked = pickedGoodsWarning(book, skipMsgIds);
+  for (const { id } of order.lines) {
+    const numIn = (all: LineInput[]) => sumRows(all, 'num', ({ source }) => source?.lineId === id);
+    warnOfPicked(order, id, minus(numIn(lines), numIn(before)));
+  }
+}
+
 function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
   const { set } = call;
   const book = bookOf(set);
@@ -70,11 +86,19 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
       refuseOutdated(set, order, body.sourceVersion, { current: sourceVersion(book, order) });
+      const ordered = linkToOrder(book, order, linked, stored?.id);
+      if (String(body.invalidflag) !== BillState.pending) {
+        warnOfPickedOrder(
+          book,
+          { order, lines: ordered, before: isPosted ? stored.lines : [] },
+          body.skipMsgIds,
+        );
+      }
       return {
         ...place,
         deliversLater,
         sourceId: order.id,
-        lines: linkToOrder(book, order, linked, stored?.id),
+        lines: ordered,
         // A form without a choice of the shop sends the goods from where the order promised them.
         ...(!stored && !body['invid'] && { stockShopId: order.stockShopId }),
       };

@@ -1,8 +1,9 @@
 import { billPaymentOps } from '@client/contract/billPayments';
 import type { BillLineBody } from '@client/contract/bills';
 import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
-import { saleBillOps } from '@client/contract/saleBills';
-import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { pickingBillOps } from '@client/contract/pickingBills';
+import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
+import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import {
   DeliverStatus,
   OrderGroup,
@@ -32,6 +33,27 @@ async function order(body: Partial<SaleOrderBody>) {
       (await send(saleOrderOps.load, { jsonparam: { pk } })).details.map(({ restnum }) => restnum),
   };
 }
+
+test('a sales bill takes goods from a picking list of its order only after a warning', async () => {
+  const { send, pk, dwid, loadByOrder, deliver, book } = await order({ details: [scarves(10)] });
+  const items = [{ orderId: pk, orderDetId: book.get(pk).lines[0]!.id, planNum: 4 }];
+  await send(pickingBillOps.create, { jsonParam: { rows: [{ items }] } });
+  const { details } = await loadByOrder();
+  await expect(deliver(details)).rejects.toMatchObject({ enableSkip: 1, msgId: MORE_THAN_OWED });
+  const { pk: sale } = await deliver([{ ...details[0]!, num: 5 }]);
+
+  const edit = async (num: number, more: Partial<SaleBillBody> = {}) => {
+    const { details: saved } = await send(saleBillOps.load, { jsonparam: { pk: sale } });
+    const changed = [{ ...saved[0]!, num }];
+    return send(saleBillOps.save, {
+      jsonparam: { action: 'edit', pk: sale, dwid, details: changed, ...more },
+    });
+  };
+  await edit(6);
+  await edit(6, { remark: 'Call first' });
+  await expect(edit(7)).rejects.toThrow('still owes 4. Of these, 4 are on a picking list');
+  await edit(7, { skipMsgIds: MORE_THAN_OWED });
+});
 
 test('an order with a deposit is delivered by two sales bills and finished', async () => {
   const { send, pk, dwid, loadByOrder, deliver, row, figures } = await order({
