@@ -272,6 +272,8 @@ export interface TargetShop extends PartnerName {
 /** `val` is the id of the new bill, or several joined by ",". */
 type NewIds = ServerResult<{ val: string }>;
 
+export const MORE_THAN_STOCK = 'deliver_more_than_stock';
+
 export const pickingBillOps = {
   list: byApiKey<Page<ToSendFilter>, Rows<PickingBillRow>>('qv-vek-wms-findPickingBillList'),
   detail: byApiKey<
@@ -343,8 +345,9 @@ export const pickingBillOps = {
   merge: byApiKey<{ jsonParam: { pickBillIdsList: MergeIds; targetInvId?: Id; allowSingle?: 1 } }, NewIds>(
     'qv-vek-wms-mergePickingBillBatch',
   ),
+  /** More than is in stock is refused with `MORE_THAN_STOCK`, until `skipMsgIds` names it. */
   mergeAndDeliver: byApiKey<
-    { jsonParam: { pickBillIdsList: MergeIds } },
+    { jsonParam: { pickBillIdsList: MergeIds }; skipMsgIds?: string },
     ServerResult<{ mergeBillIds: string[]; outBillIds: string[] }>
   >('qv-vek-wms-mergeAndDirectDeliver'),
   /** `pickingBillIds` are joined by ",". */

@@ -19,6 +19,7 @@ import { postManualPicking } from './manualPickings';
 import { pickingSelection } from './pickingFilters';
 import { joinedRecord, pickingRecord, pickingRows } from './pickingRows';
 import { postRequestedPickings } from './requestedPickings';
+import { warnOfShortage } from './warnOfShortage';
 
 const rights = permissionMap.warehouse.picking;
 
@@ -110,7 +111,8 @@ export const pickingBillAnswers = [
   answer(pickingBillOps.merge, ({ jsonParam: { pickBillIdsList, allowSingle } }, call) => {
     return { data: { val: joinedIds(merge(call, pickBillIdsList, allowSingle)) } };
   }),
-  answer(pickingBillOps.mergeAndDeliver, ({ jsonParam: { pickBillIdsList } }, call) => {
+  answer(pickingBillOps.mergeAndDeliver, ({ jsonParam: { pickBillIdsList }, skipMsgIds }, call) => {
+    warnOfShortage(call.set, pickingsOf(call, pickBillIdsList.toString()), skipMsgIds);
     const merged = merge(call, pickBillIdsList);
     const sent = deliverDirectly(call, merged);
     return { data: { mergeBillIds: merged.map(({ id }) => id), outBillIds: sent.map(({ id }) => id) } };

@@ -1,7 +1,14 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
-import { PickingBillFlag } from '@client/contract/warehouse';
+import { PickingBillFlag, PickingBillType } from '@client/contract/warehouse';
 import { withKitSession } from '@client/vek-component/testing/kitTestSession';
+import type { Bill } from '../../../local-server/book/Bill';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { pickingBillKind } from '../../../local-server/book/kinds/pickingBill';
+import { pricedLine } from '../../../local-server/book/lines';
+import { skuStock } from '../../../local-server/book/stock';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { CombinePickingByCustomerStore } from './CombinePickingByCustomerStore';
 import { CombineSendByCustomerStore, customersOf } from './CombineSendByCustomerStore';
 import { CombineSendByOrderStore } from './CombineSendByOrderStore';
@@ -116,6 +123,34 @@ test('the picking bills of one order are offered, and merged into one', async ()
   expect(await mergeBeforePick(candidates, { allowDirectDeliver: false })).toEqual({ ok: true });
   await store.load();
   expect(store.pickingOrderList).toHaveLength(1);
+});
+
+test('more than is in stock is merged and sent only after a question', async () => {
+  const { service } = session;
+  const set = service.state.accountSet(service.login(ENGLISH_LOGIN).extProps.bizUnitId);
+  const book = bookOf(set);
+  const sku = { styleId: '10001', colorId: '1', sizeId: '1' };
+  const stock = Number(skuStock(book, SHOP, sku));
+  const pick = (num: number) => {
+    const lines = [pricedLine(sku, { num: String(num), price: '20', cost: '10' })];
+    const extra = { billType: PickingBillType.Other };
+    return book.post(pickingBillKind, { shopId: SHOP, lines, extra }, { operatorId: '101' });
+  };
+  const send = (...bills: Bill[]) => {
+    const candidates = bills.map(({ id }) => ({ ...bill, pickingBillId: id }));
+    return mergeBeforePick(candidates, { allowDirectDeliver: true, allowSingle: true });
+  };
+  const ask = jest.spyOn(alertHelper, 'alertConfirm');
+  expect(await send(pick(1))).toMatchObject({ ok: true });
+  expect(ask).not.toHaveBeenCalled();
+
+  const bills = [pick(stock - 1), pick(2)];
+  ask.mockImplementationOnce((_message, _confirm, cancel) => cancel?.());
+  expect(await send(...bills)).toEqual({ ok: false });
+  expect(skuStock(book, SHOP, sku)).toBe(String(stock - 1));
+  ask.mockImplementationOnce((_message, confirm) => confirm?.());
+  expect(await send(...bills)).toMatchObject({ ok: true });
+  expect(skuStock(book, SHOP, sku)).toBe('-2');
 });
 
 test('the checked picking bills of an order are sent, and are no longer offered', async () => {
