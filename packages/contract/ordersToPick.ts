@@ -23,6 +23,8 @@ export interface LineToPick {
   planNum: number;
   /** How much of it the free stock allows. */
   pickableNum: number;
+  /** The free stock, which several lines may ask for. */
+  freeNum: number;
   replenishFlag: 0 | 1;
   remark: string;
 }

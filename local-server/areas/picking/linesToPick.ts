@@ -69,6 +69,7 @@ export function linesToPick({ set, origin }: Call, { warehouseId, locationIds = 
   const itemOf = (bill: Bill, line: TrackedLine, planNum: number): LineToPick => {
     const { style, color, size } = skuNames(set, line);
     const imgUrl = firstPictureUrl(origin, style.fileid);
+    const freeNum = Math.max(0, Number(free.get(skuKey(line)) ?? 0));
     return {
       orderId: bill.id,
       orderDetId: line.id,
@@ -83,7 +84,8 @@ export function linesToPick({ set, origin }: Call, { warehouseId, locationIds = 
       size,
       invNum: Number(skuStock(book, stockShopId, line)),
       planNum,
-      pickableNum: Math.max(0, Math.min(planNum, Number(free.get(skuKey(line)) ?? 0))),
+      pickableNum: Math.min(planNum, freeNum),
+      freeNum,
       replenishFlag: 0,
       remark: line.remark,
     };

@@ -79,7 +79,7 @@ test('goods of a shop that are delivered from the list of a warehouse leave the 
   book.post(saleOrderKind, { shopId: SHOP, partnerId: order.partnerId, lines }, by);
   const jsonParam = { targetInvId: WAREHOUSE, invId: SHOP, orderType: PickingOrderType.saleOrder };
   const { rows } = (await send(waitingOrderOps.list, { jsonParam })).data!;
-  expect(rows).toMatchObject([{ shopId: SHOP, items: [{ planNum: 2, invNum: 3 }] }]);
+  expect(rows).toMatchObject([{ shopId: SHOP, items: [{ planNum: 2, pickableNum: 2, freeNum: 3 }] }]);
   await send(pickingBillOps.deliverDirectly, { jsonParam: { rows } });
   const [sku] = lines;
   expect([skuStock(book, WAREHOUSE, sku!), skuStock(book, SHOP, sku!)]).toEqual(['1', '0']);

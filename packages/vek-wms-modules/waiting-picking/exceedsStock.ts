@@ -3,10 +3,7 @@ import { groupBy } from '@client/base/util/groupBy';
 import type { LineToPick } from '@client/contract/ordersToPick';
 import type { ChosenLine } from '@client/vek-component/line-choice/LineChoice';
 
-type Line = Pick<LineToPick, 'styleId' | 'colorId' | 'sizeId' | 'invNum' | 'planNum' | 'pickableNum'>;
-
-/** A line tells how much is free only if it needs more than that. */
-const mostFree = ({ invNum, planNum, pickableNum }: Line) => (pickableNum < planNum ? pickableNum : invNum);
+type Line = Pick<LineToPick, 'styleId' | 'colorId' | 'sizeId' | 'freeNum'>;
 
 /** Whether more is chosen than can be picked. Several orders may ask for the same goods. */
 export function exceedsStock(chosen: readonly ChosenLine<Line>[]): boolean {
@@ -14,6 +11,6 @@ export function exceedsStock(chosen: readonly ChosenLine<Line>[]): boolean {
   return [...skus.values()].some(
     (lines) =>
       decimalMath.plus(0, ...lines.map(({ quantity }) => quantity)) >
-      Math.min(...lines.map(({ line }) => mostFree(line))),
+      Math.min(...lines.map(({ line }) => line.freeNum)),
   );
 }
