@@ -3,6 +3,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { customerOps } from '@client/contract/customers';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { saleBillOps } from '@client/contract/saleBills';
+import { saleOrderOps } from '@client/contract/saleOrders';
 import { waitFor } from '@testing-library/react-native';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
@@ -86,6 +87,22 @@ test('a failed page is requested again, and a page that arrives after a new sear
   release();
   await late;
   expect(bills.rows.map(({ originData }) => originData.billno)).toEqual([billno]);
+});
+
+test.each([
+  ['owe', owedGoodsOps.orderGroups],
+  ['bills', saleBillOps.list],
+  ['proceeds', customerOps.collections],
+  ['delivery', saleOrderOps.list],
+  ['orderingHistory', saleOrderOps.list],
+] as const)('the tab "%s" keeps its rows after a failed reload', async (key, operation) => {
+  const store = await newStore();
+  await store.loadTabData(key);
+  const { rows } = store.tabs[key];
+  expect(rows).not.toHaveLength(0);
+  service.fail(operation, { code: -1, msg: 'Busy' });
+  await store.loadTabData(key);
+  expect([store.tabs[key].error?.message, store.tabs[key].rows]).toEqual(['Busy', rows]);
 });
 
 test('sales, payments and orders hide their amounts from a user who may not see them', async () => {

@@ -266,7 +266,7 @@ export class CustomerInfoStore extends CustomerPageStore {
       };
       return { rows: data?.rows?.map(styleOf), show };
     };
-    await this.tabs.owe.load(refresh, fetchPage).catch(alertHelper.alert);
+    await this.tabs.owe.load(refresh, fetchPage, { dwid, ...order }).catch(alertHelper.alert);
   }
 
   async loadBills(refresh = true): Promise<void> {
@@ -278,7 +278,7 @@ export class CustomerInfoStore extends CustomerPageStore {
       returnDresCountFlag: '1',
       ...this.billsSearch.filter,
     };
-    await this.tabs.bills.load(refresh, async (page) => {
+    const fetchPage = async (page: PageRequest) => {
       const { dataList } = await this.salesApi.fetchSalesList({
         ...paging(page),
         invalidflag: '0,1,9',
@@ -286,18 +286,21 @@ export class CustomerInfoStore extends CustomerPageStore {
         jsonparam,
       });
       return { rows: dataList?.map((bill) => historyRow(saleBillRow(withMask(bill), this), columns)) };
-    });
+    };
+    await this.tabs.bills.load(refresh, fetchPage, jsonparam);
   }
 
   async loadProceeds(): Promise<void> {
     if (!this.maySee('proceeds')) return;
-    await this.tabs.proceeds.load(true, async () => {
-      const { data } = await this.api.customerProceedsList({ pagesize: ALL_RECORDS, dwid: this.id });
+    const dwid = this.id;
+    const fetchAll = async () => {
+      const { data } = await this.api.customerProceedsList({ pagesize: ALL_RECORDS, dwid });
       const show = () => {
         this.totalProceed = withMask(data?.sum ?? {}).actualpay ?? '0';
       };
       return { rows: data?.rows?.map((row) => paymentRow(withMask(row))), show };
-    });
+    };
+    await this.tabs.proceeds.load(true, fetchAll, dwid);
   }
 
   /** Without separate deliveries, goods are delivered against sale orders. */
@@ -310,7 +313,7 @@ export class CustomerInfoStore extends CustomerPageStore {
   private async loadDeliveryBills(refresh: boolean): Promise<void> {
     if (!this.maySee('delivery')) return;
     const filter = { ...this.deliveryFilter, clientId: this.id, styleName: this.deliverySearch.term };
-    await this.tabs.delivery.load(refresh, async (page) => {
+    const fetchPage = async (page: PageRequest) => {
       const { dataList = [] } = await this.salesApi.fetchSaleDeliverHistoryList({
         ...paging(page),
         doc_sign: 1,
@@ -322,7 +325,8 @@ export class CustomerInfoStore extends CustomerPageStore {
           .map(deliveryRowOf),
         isLast: dataList.length === 0,
       };
-    });
+    };
+    await this.tabs.delivery.load(refresh, fetchPage, filter);
   }
 
   private async loadSaleOrderBills(refresh: boolean): Promise<void> {
@@ -332,10 +336,11 @@ export class CustomerInfoStore extends CustomerPageStore {
       clientid: this.id,
       billNoOrClientName: this.deliverySearch.term,
     };
-    await this.tabs.delivery.load(refresh, async (page) => {
+    const fetchPage = async (page: PageRequest) => {
       const { dataList } = await this.saleOrderApi.fetchList({ ...paging(page), doc_sign: 1, jsonparam });
       return { rows: dataList };
-    });
+    };
+    await this.tabs.delivery.load(refresh, fetchPage, jsonparam);
   }
 
   private get deliveryFilter() {
@@ -346,10 +351,11 @@ export class CustomerInfoStore extends CustomerPageStore {
     if (!this.maySee('orderingHistory')) return;
     const columns = lineColumns(this.bizParamsStore, { isBrief: true });
     const jsonparam = { invalidflag: BillState.valid, clientid: this.id, ...this.orderingSearch.filter };
-    await this.tabs.orderingHistory.load(refresh, async (page) => {
+    const fetchPage = async (page: PageRequest) => {
       const { dataList } = await this.saleOrderApi.fetchList({ ...paging(page), jsonparam });
       return { rows: dataList?.map((order) => historyRow(saleOrderRow(withMask(order), this), columns)) };
-    });
+    };
+    await this.tabs.orderingHistory.load(refresh, fetchPage, jsonparam);
   }
 }
 
