@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { customerOps } from '@client/contract/customers';
+import { waitFor } from '@testing-library/react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startTestSession } from '@/core/session/testSession';
@@ -99,7 +100,7 @@ test('shows the binding of the most recently requested customer', async () => {
   const store = newStore();
   const release = service.hold(customerOps.ticketInfo);
   const slow = store.ticket.loadTicketInfo({ dwid: '2010', shopid: '1' });
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await waitFor(() => expect(service.callsOf(customerOps.ticketInfo)).toHaveLength(1));
   store.ticket.clearTicketInfo();
   await store.ticket.loadTicketInfo({ dwid: '2011', shopid: '' });
   release();
