@@ -13,6 +13,7 @@ import { pickedNum, pickingBillKind } from '../../book/kinds/pickingBill';
 import { saleKind } from '../../book/kinds/sale';
 import { pickingFlags } from '../../book/picking/pickingState';
 import { trackedLines } from '../../book/progress';
+import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -155,6 +156,7 @@ export const combinedPickingAnswers = [
       {
         search: { keyWord: ['bizOwnerName', 'billNo'] },
         fields: { shopIds: 'shopId' },
+        filters: { invId: ({ invId }, id) => invId === stockShopOf(call.set, id) },
         ignores: ['prePickMerge', 'includeSingle', 'orderTypeValue'],
       },
     );

@@ -1,3 +1,4 @@
+import { pickingBillOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { PickingBillType, PickingWaveFlag } from '@client/contract/warehouse';
 import type { Bill } from '../../book/Bill';
@@ -58,15 +59,20 @@ test('a task has the bills of one picker, who can change until it has ended', as
   ).rejects.toThrow('ended');
 });
 
-test('a shop that sells from the warehouse finds the tasks of the warehouse', async () => {
-  const task = await taskOf(createPickings(book, set, [picking], by));
+test('a shop that sells from the warehouse finds the tasks and the picking bills of the warehouse', async () => {
+  const task = await taskOf(createPickings(book, set, [{ ...picking, billType: PickingBillType.Order }], by));
   const found = async () => {
     const { data } = await send(pickingTaskOps.list, { jsonParam: { invIds: SHOP } });
     return data!.rows.map(({ id }) => id);
   };
-  expect(await found()).not.toContain(task.id);
+  const toMerge = async () => {
+    const jsonParam = { invId: SHOP, prePickMerge: 1, includeSingle: 1 } as const;
+    return (await send(pickingBillOps.combinable, { jsonParam })).data!.rows;
+  };
+  expect([await found(), await toMerge()]).toEqual([expect.not.arrayContaining([task.id]), []]);
   set.table(shops).change(SHOP, { bindinvid: WAREHOUSE });
   expect(await found()).toContain(task.id);
+  expect(await toMerge()).not.toEqual([]);
 });
 
 test('a task of which one bill has been sent is not cancelled, not even in part', async () => {
