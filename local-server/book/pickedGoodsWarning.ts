@@ -1,10 +1,11 @@
 import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
-import type { Bill } from '../../book/Bill';
-import type { Book } from '../../book/Book';
-import { setAsideKind } from '../../book/kinds/setAside';
-import { trackedLines } from '../../book/progress';
-import { minus } from '../../core/numbers';
-import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
+import { minus } from '../core/numbers';
+import { refuseUnlessSkipped } from '../core/refuseUnlessSkipped';
+import { sumRows } from '../core/sums';
+import type { Bill, LineInput } from './Bill';
+import type { Book } from './Book';
+import { setAsideKind } from './kinds/setAside';
+import { trackedLines } from './progress';
 
 /**
  * Returns a check of `num` more pieces that a delivery takes from a line of `source`. The user must confirm it if some of
@@ -17,7 +18,23 @@ export function pickedGoodsWarning(book: Book, skipMsgIds: string | undefined) {
     if (reserved === '0' || Number(num) <= Number(minus(open, reserved))) return;
     refuseUnlessSkipped(skipMsgIds, MORE_THAN_OWED, [
       `${source.billno}未发货的${open}件中有${reserved}件在拣货单中，发货后该拣货单不能再发货`,
-      `${source.billno} still owes ${open}. Of these, ${reserved} are on a picking list, which can't be sent after this delivery.`,
+      `${source.billno} has ${open} still to deliver. Of these, ${reserved} are on a picking list, which can't be sent after this delivery.`,
     ]);
   };
+}
+
+interface Delivery {
+  source: Bill;
+  lines: readonly LineInput[];
+  /** The lines of the saved bill that is edited. */
+  before?: readonly LineInput[];
+}
+
+/** The same check for a whole bill that delivers `source`. */
+export function warnOfPickedGoods(book: Book, { source, lines, before = [] }: Delivery, skipMsgIds?: string) {
+  const warn = pickedGoodsWarning(book, skipMsgIds);
+  for (const { id } of source.lines) {
+    const numIn = (all: readonly LineInput[]) => sumRows(all, 'num', (line) => line.source?.lineId === id);
+    warn(source, id, minus(numIn(lines), numIn(before)));
+  }
 }

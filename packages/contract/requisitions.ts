@@ -162,6 +162,8 @@ export interface ProposedTransfer extends BillRecord {
 /** `billid` is the requisition. */
 interface AnswerBody extends BillBody {
   billid: Id;
+  /** The warnings that the user has passed over, as `MORE_THAN_OWED`. */
+  skipMsgIds?: string;
   /** `restNum` is what was open when the transfer was proposed. */
   details: (BillLineBody & { restNum?: Figure })[];
 }

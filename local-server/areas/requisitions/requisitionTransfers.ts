@@ -1,3 +1,4 @@
+import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import {
   type ProposedTransfer,
@@ -12,6 +13,7 @@ import { saveBill } from '../../book/forms/saveBill';
 import { requisitionKind } from '../../book/kinds/requisition';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { pricedLine } from '../../book/lines';
+import { warnOfPickedGoods } from '../../book/pickedGoodsWarning';
 import { nothingOpen, totalProgress, trackedLines } from '../../book/progress';
 import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { locationStockOf } from '../../book/stock';
@@ -128,14 +130,14 @@ export const requisitionTransferAnswers = [
           refuseOutdated(call.set, requisition, body.sourceVersion, {
             current: sourceVersion(book, requisition),
           });
-          return {
-            sourceId: requisition.id,
-            lines: lines.map((line) => ({
-              ...line,
-              id: undefined,
-              source: { billId: requisition.id, lineId: String(line.extra['billid']) },
-            })),
-          };
+          const sent = lines.map((line) => ({
+            ...line,
+            id: undefined,
+            source: { billId: requisition.id, lineId: String(line.extra['billid']) },
+          }));
+          if (String(body.invalidflag) !== BillState.pending)
+            warnOfPickedGoods(book, { source: requisition, lines: sent }, body.skipMsgIds);
+          return { sourceId: requisition.id, lines: sent };
         },
       },
     );

@@ -1,6 +1,9 @@
 import { type BillLineBody, RESUBMITTED } from '@client/contract/bills';
+import { requireGoodsPickingOps } from '@client/contract/ordersToPick';
 import { printOps } from '@client/contract/printing';
 import { requireGoodsOps, requisitionTransferOps } from '@client/contract/requisitions';
+import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
+import { PickingBillType } from '@client/contract/warehouse';
 import { bookOf } from '../../book/bookOf';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import type { Caller } from '../../core/rights';
@@ -108,6 +111,19 @@ test('a requisition proposes what has not been sent yet, until it is ended', asy
   expect(await isWaiting()).toBeUndefined();
   await expect(propose(pk)).rejects.toThrow('Nothing is left to deliver');
   await expect(asks(requireGoodsOps.end, { pk })).rejects.toThrow('Nothing is left to deliver');
+});
+
+test('a transfer takes goods from a picking list of its requisition only after a warning', async () => {
+  const { sends, book, request, propose } = openShops();
+  const { key: billId } = await request(10);
+  const items = [{ orderId: billId, orderDetId: book.get(billId).lines[0]!.id, planNum: 4 }];
+  const rows = [{ billId, shopId: '1', receiverId: '2', items }];
+  const jsonParam = { billType: PickingBillType.Transfer as const, combineFlag: false, rows };
+  await sends(requireGoodsPickingOps.create, { jsonParam });
+  await sends(requisitionTransferOps.save, answerWith(await propose(billId), 6));
+  const { jsonparam } = answerWith(await propose(billId), 1);
+  await expect(sends(requisitionTransferOps.save, { jsonparam })).rejects.toMatchObject({ enableSkip: 1 });
+  await sends(requisitionTransferOps.save, { jsonparam: { ...jsonparam, skipMsgIds: MORE_THAN_OWED } });
 });
 
 test('a requisition that is sent back with a new quantity keeps its shop and its line', async () => {

@@ -7,6 +7,7 @@ import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { type OwedLine, openCharges, orderDelivery, type SentPieces } from '../../book/orderDelivery';
+import { pickedGoodsWarning } from '../../book/pickedGoodsWarning';
 import { nothingOpen, type TrackedLine, trackedLines } from '../../book/progress';
 import { endSetAside } from '../../book/setAsides';
 import type { Call } from '../../core/answer';
@@ -17,7 +18,6 @@ import { sumGroups, sumRows } from '../../core/sums';
 import { timeText } from '../../core/times';
 import { shops } from '../../seed/organisation';
 import { refuseIfLocked } from './owedBills';
-import { pickedGoodsWarning } from './pickedGoodsWarning';
 
 interface Options {
   /** The kind of the bills that owe the goods, and of those that deliver them. */

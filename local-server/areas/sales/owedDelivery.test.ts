@@ -62,7 +62,7 @@ test('goods that are being picked are delivered from the shop only after a warni
     });
   await expect(deliver(6)).rejects.toMatchObject({ enableSkip: 1, msgId: MORE_THAN_OWED });
   await deliver(4);
-  await expect(deliver(2)).rejects.toThrow('still owes 4. Of these, 3 are on a picking list');
+  await expect(deliver(2)).rejects.toThrow('has 4 still to deliver. Of these, 3 are on a picking list');
   await deliver(2, MORE_THAN_OWED);
 });
 

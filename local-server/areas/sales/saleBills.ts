@@ -15,6 +15,7 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { sampleLendingKind } from '../../book/kinds/sampleLending';
 import { withNum } from '../../book/lines';
 import { linkToOrder } from '../../book/linkToOrder';
+import { warnOfPickedGoods } from '../../book/pickedGoodsWarning';
 import { hasOpenLines, nothingOpen, openLine, trackedLines } from '../../book/progress';
 import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { answer, type Call } from '../../core/answer';
@@ -22,12 +23,11 @@ import { deliversSeparately } from '../../core/deliversSeparately';
 import { magnitude, minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
-import { filterRows, sumRows } from '../../core/sums';
+import { filterRows } from '../../core/sums';
 import { checkStoredValueCode } from './codePayments';
 import { isCollection, saveCollection } from './collections';
 import { owedLineFinder } from './deliverOwed';
 import { keptStockShop } from './keptStockShop';
-import { pickedGoodsWarning } from './pickedGoodsWarning';
 import { saleByOrderRecord } from './saleByOrder';
 import { saleRecord } from './saleRecord';
 
@@ -52,21 +52,6 @@ function linkToOwed(book: Book, lines: LineInput[], stored: Bill | undefined): L
   });
 }
 
-interface OrderedSale {
-  order: Bill;
-  lines: LineInput[];
-  /** Those of the saved bill. */
-  before: LineInput[];
-}
-
-function warnOfPickedOrder(book: Book, { order, lines, before }: OrderedSale, skipMsgIds?: string) {
-  const warnOfPicked = pickedGoodsWarning(book, skipMsgIds);
-  for (const { id } of order.lines) {
-    const numIn = (all: LineInput[]) => sumRows(all, 'num', ({ source }) => source?.lineId === id);
-    warnOfPicked(order, id, minus(numIn(lines), numIn(before)));
-  }
-}
-
 function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
   const { set } = call;
   const book = bookOf(set);
@@ -88,11 +73,8 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       refuseOutdated(set, order, body.sourceVersion, { current: sourceVersion(book, order) });
       const ordered = linkToOrder(book, order, linked, stored?.id);
       if (String(body.invalidflag) !== BillState.pending) {
-        warnOfPickedOrder(
-          book,
-          { order, lines: ordered, before: isPosted ? stored.lines : [] },
-          body.skipMsgIds,
-        );
+        const before = isPosted ? stored.lines : [];
+        warnOfPickedGoods(book, { source: order, lines: ordered, before }, body.skipMsgIds);
       }
       return {
         ...place,

@@ -51,7 +51,7 @@ test('a sales bill takes goods from a picking list of its order only after a war
   };
   await edit(6);
   await edit(6, { remark: 'Call first' });
-  await expect(edit(7)).rejects.toThrow('still owes 4. Of these, 4 are on a picking list');
+  await expect(edit(7)).rejects.toThrow('has 4 still to deliver. Of these, 4 are on a picking list');
   await edit(7, { skipMsgIds: MORE_THAN_OWED });
 });
 
