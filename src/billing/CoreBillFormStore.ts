@@ -36,6 +36,7 @@ import { isReturnedQuantity } from './goods/returnCheck';
 import { BillItems, checkRequiresPrompts, type ItemEntries } from './items/BillItems';
 import { type BillFormItem, type BillItemFields, itemText } from './items/billFormItem';
 import { kindOf } from './kinds/allKinds';
+import type { PriceSource } from './kinds/defineKind';
 import { type AddDetailsOptions, addEnteredLines, addScannedLines } from './lines/addLines';
 import { BillLines, type LineChange } from './lines/BillLines';
 import {
@@ -313,18 +314,22 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get requiresPackSize(): boolean {
     return Boolean(this.profile.requiresPackSize);
   }
+  private get prices(): PriceSource {
+    return this.profile.prices ?? kindOf(this.billType)?.prices ?? 'sale';
+  }
   hasRight({ id }: { id: string }): boolean {
     return container.resolve(PermissionSvc).hasPermission(id);
   }
   get hasMoneyRight(): boolean {
-    return this.profile.moneyRight?.(this.bizParamStore) ?? true;
+    const { moneyRight = kindOf(this.billType)?.moneyRight } = this.profile;
+    return moneyRight?.(this.bizParamStore) ?? true;
   }
   /** A bill may exclude returns for a time, such as while it puts its goods on storage locations. */
   get isAllowReturnGoods(): boolean {
     return true;
   }
   get shouldShowGoodsDiscount(): boolean {
-    return this.profile.prices !== 'transfer' && this.bizParamStore.isSaleDiscount();
+    return this.prices !== 'transfer' && this.bizParamStore.isSaleDiscount();
   }
   /** Discounts above 1 are allowed. */
   get discoThanOneOpen(): boolean {
@@ -1036,7 +1041,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       priceTypeSid: this.priceTypeSid,
       maindiscount: this.maindiscountValue,
       rounding: this.sysSetting,
-      prices: this.profile.prices,
+      prices: this.prices,
     };
   }
 

@@ -2,8 +2,6 @@ import type { Id } from '@client/contract/session';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType, DEFAULT_MAX_DETAIL_NUM } from './BillType';
 import type { PriceSource } from './kinds/defineKind';
-import { purchaseKind } from './kinds/purchase';
-import { transferOutKind } from './kinds/transferOut';
 import { purchasePayKey, salesPayKey } from './money/payWays';
 import { purchaseRounding, type RoundingSettings, salesRounding, startRounding } from './money/rounding';
 
@@ -14,13 +12,14 @@ export interface BillProfile {
   title?: string;
   /** "sale", "saleOrder", "purchase", "purchaseOrder", or a text of the form's own. */
   pageState?: string;
-  prices: PriceSource;
+  /** Default: those of the kind, or else sales prices. */
+  prices?: PriceSource;
   rounding(params: BizParamsStore): RoundingSettings;
   /** Holds unless the system parameter "max_manyadd_rownum" names a limit. */
   lineLimit: number;
   /** The form follows the account's quick-billing mode. */
   quickBill?: boolean;
-  /** Without this right a form neither shows nor sends amounts. */
+  /** Without this right a form neither shows nor sends amounts. Default: that of the kind. */
   moneyRight?(params: BizParamsStore): boolean;
   /** Key of the customer's or provider's item. Absent: the bill has no partner. */
   partnerKey?: string;
@@ -45,7 +44,6 @@ export interface BillProfile {
 /** For forms that round nothing specially and fill no pay item. */
 export const plainProfile: BillProfile = {
   billType: BillType.Sale,
-  prices: 'sale',
   rounding: (params) => startRounding(params.getPriceRound()),
   lineLimit: DEFAULT_MAX_DETAIL_NUM,
   partnerKey: 'dwid',
@@ -75,10 +73,8 @@ export const purchaseProfile: BillProfile = {
   ...plainProfile,
   billType: BillType.Purchase,
   pageState: 'purchase',
-  prices: 'purchase',
   rounding: purchaseRounding,
   quickBill: true,
-  moneyRight: purchaseKind.moneyRight,
   chargesKey: 'specialSKUs',
   defaultPayKey: purchasePayKey,
 };
@@ -97,9 +93,7 @@ export const purchaseOrderProfile: BillProfile = {
 export const stockProfile: BillProfile = {
   ...plainProfile,
   billType: BillType.transferOut,
-  prices: 'transfer',
   quickBill: true,
-  moneyRight: transferOutKind.moneyRight,
   partnerKey: undefined,
   keepsCodes: true,
   afterEdit: 'empty',

@@ -95,6 +95,14 @@ describe('totals', () => {
     expect(log).toHaveBeenCalledWith('totalsum: 2 行 sku.total 非数字已按0计 styleids=1');
   });
 
+  test('a form takes the prices and the money right of its kind, unless its profile states others', async () => {
+    const store = await session.open({}, { billType: BillType.Purchase });
+    jest.spyOn(store.bizParamStore, 'isSensitivePurprice').mockReturnValue(false);
+    expect([store.pricing.prices, store.hasMoneyRight]).toEqual(['purchase', false]);
+    const other = session.reopen({ billType: BillType.Purchase, prices: 'transfer', moneyRight: () => true });
+    expect([other.pricing.prices, other.hasMoneyRight]).toEqual(['transfer', true]);
+  });
+
   test('returns are free on a new warehouse sale where the account says so', async () => {
     const store = await session.open({ wms_sales_back_price_zero: '1' });
     await store.setSkus([testLine({ num: 3 }), testLine({ num: -1 })]);

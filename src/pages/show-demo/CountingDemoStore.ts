@@ -5,6 +5,7 @@ import type { LoadedBill } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { LineCounter } from '@/billing/counting/LineCounter';
 import { remarkItem } from '@/billing/items/itemMakers';
+import { transferOutKind } from '@/billing/kinds/transferOut';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -35,6 +36,8 @@ export class CountingDemoStore extends CoreBillFormStore {
     this.configure({
       ...stockProfile,
       billType: BillType.checkGoods,
+      prices: 'transfer',
+      moneyRight: transferOutKind.moneyRight,
       title: 'LineCounter',
       quickBill: false,
     });

@@ -12,6 +12,7 @@ import { purchaseProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { sameValue } from '@/billing/items/billFormItem';
+import { purchaseKind } from '@/billing/kinds/purchase';
 import { type BillLine, getSKUKey, isPriceMissing } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { ProviderBillStore } from '@/billing/purchase/ProviderBillStore';
@@ -73,6 +74,7 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     this.configure({
       ...purchaseProfile,
       billType: BillType.PurchaseBatch,
+      moneyRight: purchaseKind.moneyRight,
       title: i18n.t('batch', { name: i18n.t('_billing.purchaseBilling') }),
       partnerKey: undefined,
       chargesKey: undefined,

@@ -9,6 +9,7 @@ import { action, makeObservable, observable } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { LoadedBill } from '@/billing/billRecord';
+import { purchaseKind } from '@/billing/kinds/purchase';
 import type { BillLine } from '@/billing/lines/billLine';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import { orderSums, type SumGroups } from '@/billing/money/bottomSums';
@@ -48,6 +49,8 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
     this.configure({
       ...purchaseProfile,
       billType: BillType.PurchaseOrderByPurchase,
+      prices: 'purchase',
+      moneyRight: purchaseKind.moneyRight,
       title: i18n.t('purchaseBySalesOrder'),
       staffKey: 'respopid',
       chargesKey: 'flag',

@@ -52,6 +52,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     this.configure({
       ...stockProfile,
       billType: BillType.checkGoods,
+      prices: 'transfer',
       title: i18n.t('purchasesToReceive'),
       quickBill: false,
       // Goods are counted in pieces, so the rows show no prices.

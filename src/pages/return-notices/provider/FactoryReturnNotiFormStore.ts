@@ -41,6 +41,7 @@ export class FactoryReturnNotiFormStore extends ProviderBillStore<LoadedNotice> 
     this.configure({
       ...purchaseProfile,
       billType: BillType.FactoryReturnNoti,
+      moneyRight: purchaseKind.moneyRight,
       title: i18n.t('providerReturnNotice'),
       requiresPackSize: true,
       pageState: undefined,

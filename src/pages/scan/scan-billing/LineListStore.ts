@@ -1,11 +1,14 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { BillType } from '@/billing/BillType';
-import { purchaseProfile, salesProfile, stockProfile } from '@/billing/billProfiles';
+import { type BillProfile, purchaseProfile, salesProfile, stockProfile } from '@/billing/billProfiles';
 import type { LoadedBill } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { sameValue } from '@/billing/items/billFormItem';
 import { customerItem, discountItem } from '@/billing/items/itemMakers';
 import { kindOf } from '@/billing/kinds/allKinds';
+import type { BillKind } from '@/billing/kinds/defineKind';
+import { purchaseKind } from '@/billing/kinds/purchase';
+import { transferOutKind } from '@/billing/kinds/transferOut';
 import type { BillLine } from '@/billing/lines/billLine';
 import type { ScanBillingParams } from '@/billing/scan/ScanBillingParams';
 import { AppStore } from '@/core/app/AppStore';
@@ -13,7 +16,12 @@ import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 
-const profiles = { sale: salesProfile, purchase: purchaseProfile, stock: stockProfile };
+/** The profiles by side. Some kinds state neither prices nor a right to see them. */
+const profiles: Record<BillKind['side'], BillProfile> = {
+  sale: salesProfile,
+  purchase: { ...purchaseProfile, prices: 'purchase', moneyRight: purchaseKind.moneyRight },
+  stock: { ...stockProfile, prices: 'transfer', moneyRight: transferOutKind.moneyRight },
+};
 
 /** The bill of a caller that has lines but no form. It is neither saved nor drafted. */
 @injectable()
@@ -27,7 +35,15 @@ export class LineListStore extends CoreBillFormStore {
   open(params: ScanBillingParams) {
     const { billType = BillType.Sale, dwxxId = '', isChgRestNum, isScanByGroup, skus = [] } = params;
     this.params = params;
-    this.configure({ ...profiles[kindOf(billType)?.side ?? 'sale'], billType, partnerKey: 'dwid' });
+    const kind = kindOf(billType);
+    const profile = profiles[kind?.side ?? 'sale'];
+    this.configure({
+      ...profile,
+      billType,
+      prices: kind?.prices ?? profile.prices,
+      moneyRight: kind?.moneyRight ?? profile.moneyRight,
+      partnerKey: 'dwid',
+    });
     this.isChgRestNum = Boolean(isChgRestNum);
     this.setScanByGroup(Boolean(isScanByGroup));
     this.setModel(null);

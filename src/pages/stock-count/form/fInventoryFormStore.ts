@@ -37,6 +37,7 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
     this.configure({
       ...stockProfile,
       billType: BillType.check,
+      prices: 'transfer',
       title: i18n.t('_table.stockCount'),
       moneyRight: () => false,
       requiresPackSize: true,

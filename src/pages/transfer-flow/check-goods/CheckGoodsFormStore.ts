@@ -53,6 +53,7 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     this.configure({
       ...stockProfile,
       billType: BillType.checkGoods,
+      prices: 'transfer',
       title: i18n.t('goodsCheck'),
       quickBill: false,
       // Goods are counted in pieces, so the rows show no prices.

@@ -40,6 +40,7 @@ export class RequireGoodsFormStore extends CoreBillFormStore<LoadedRequisition, 
     this.configure({
       ...stockProfile,
       billType: BillType.RequireGoods,
+      prices: 'transfer',
       title: i18n.t('_billing.requireGoods'),
       moneyRight: () => false,
       requiresPackSize: true,

@@ -10,6 +10,7 @@ import { stockProfile } from '@/billing/billProfiles';
 import { CoreBillFormStore, type MenuEntry } from '@/billing/CoreBillFormStore';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { dateItem, remarkItem } from '@/billing/items/itemMakers';
+import { transferOutKind } from '@/billing/kinds/transferOut';
 import { withCodes } from '@/billing/lines/lineCodes';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import { billBody } from '@/billing/save/billBody';
@@ -45,7 +46,12 @@ export class TransferInFormStore extends CoreBillFormStore<
   ) {
     super(dao, params, app, scan);
     makeObservable(this);
-    this.configure({ ...stockProfile, title: i18n.t('transferInBill') });
+    this.configure({
+      ...stockProfile,
+      prices: 'transfer',
+      moneyRight: transferOutKind.moneyRight,
+      title: i18n.t('transferInBill'),
+    });
     this.locationScanEnabled = app.isVavUzo && params.isWmsMode();
   }
 

@@ -38,6 +38,7 @@ export abstract class WarehouseCheckStore<Bill extends LoadedBill> extends CoreB
     this.configure({
       ...stockProfile,
       billType: BillType.checkGoods,
+      prices: 'transfer',
       title: i18n.t('goodsCheck'),
       quickBill: false,
       // Goods are counted in pieces, so the rows show no prices.

@@ -6,6 +6,7 @@ import type { LoadedBill } from '@/billing/billRecord';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import { remarkItem } from '@/billing/items/itemMakers';
 import type { BillKind } from '@/billing/kinds/defineKind';
+import { purchaseKind } from '@/billing/kinds/purchase';
 import { withCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import type { SumGroups } from '@/billing/money/bottomSums';
@@ -27,6 +28,8 @@ export abstract class ManualPickingStore extends ProviderBillStore<LoadedBill, S
     this.configure({
       ...purchaseProfile,
       billType: type,
+      prices: 'purchase',
+      moneyRight: purchaseKind.moneyRight,
       title: title && i18n.t(title),
       partnerKey,
       // Nothing is paid with these bills, so no pay item follows the total.

@@ -49,6 +49,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     this.configure({
       ...salesProfile,
       billType: receiveReturnKind.type,
+      prices: 'sale',
       title: i18n.t('customerReturn'),
       pageState: undefined,
       quickBill: false,
