@@ -4,6 +4,9 @@ const LONGEST_PAUSE = 100;
 /** No person types several keys with so short an average pause. */
 const SCANNER_PAUSE = 40;
 
+/** The average pause of slow scanners. People type long numbers, such as phone numbers, with little more than that. */
+const SLOW_SCANNER_PAUSE = 70;
+
 /** Whether a run of characters that ended with Enter is a code. `pause` is the average time between its keys. */
 type CodeTest = (text: string, pause: number) => boolean;
 
@@ -11,10 +14,11 @@ const isCodeOnPage: CodeTest = (text) => text.length >= 3;
 
 /** Words and amounts with Enter are typed fast too, and must stay in their field. Long numbers are not. */
 export const isCodeInTextField: CodeTest = (text, pause) =>
-  pause <= SCANNER_PAUSE ? text.length >= 6 : /^\d{8,}$/.test(text);
+  pause <= SCANNER_PAUSE ? text.length >= 6 : pause <= SLOW_SCANNER_PAUSE && /^\d{8,}$/.test(text);
 
 /** Nobody types so many keys of a quantity or a price at the speed of a slow scanner. */
-export const isCodeOnNumberKeys: CodeTest = (text, pause) => text.length >= (pause <= SCANNER_PAUSE ? 6 : 8);
+export const isCodeOnNumberKeys: CodeTest = (text, pause) =>
+  pause <= SCANNER_PAUSE ? text.length >= 6 : pause <= SLOW_SCANNER_PAUSE && text.length >= 8;
 
 /** Distinguishes a scanner from human typing: a scan is a fast run of characters ending with Enter. */
 export class KeyBurst {

@@ -9,8 +9,8 @@ const isTextField = (target: EventTarget | null): target is TextField =>
   target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
 
 /** Inputs for codes and search texts are those without automatic correction, except for `codesLeaveField`. */
-const takesCodes = (field: TextField) =>
-  field.getAttribute('autocorrect') === 'off' && field.dataset['scans'] !== 'leave';
+const keepsCodes = (field: TextField, ignoresTextFields: boolean) =>
+  field.dataset['scans'] !== 'leave' && (ignoresTextFields || field.getAttribute('autocorrect') === 'off');
 
 /** Sets the text like typing does, so that React reports the change. */
 function replaceText(field: TextField, text: string) {
@@ -33,7 +33,7 @@ export function HandheldScanner({ onCode, ignoresTextFields = false }: HandheldS
 
     const listen = (event: KeyboardEvent) => {
       const field = isTextField(event.target) ? event.target : undefined;
-      if (field && (latest.current.ignoresTextFields || takesCodes(field))) return;
+      if (field && keepsCodes(field, latest.current.ignoresTextFields)) return;
       const burst = field ? inField : onPage;
       const code = burst.press(event.key, event.timeStamp);
       if (field && burst.hasJustBegun) textBefore = field.value;

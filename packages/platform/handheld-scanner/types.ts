@@ -5,8 +5,8 @@ export interface HandheldScannerProps {
    */
   onCode: (code: string) => void;
   /**
-   * Codes stay in text fields of any kind, and are not reported. On Android this leaves only broadcast scans, because a
-   * scanner that acts as a keyboard needs a text field.
+   * Codes stay in text fields, except for those with `codesLeaveField`, and are not reported. On Android this leaves only
+   * broadcast scans, because a scanner that acts as a keyboard needs a text field.
    */
   ignoresTextFields?: boolean;
 }

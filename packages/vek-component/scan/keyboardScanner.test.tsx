@@ -51,9 +51,9 @@ function showNumber(value: number) {
   return { codes, confirmed };
 }
 
-function showText(isSearch = false) {
+function showText(isSearch = false, ignoresTextFields = false) {
   const codes: string[] = [];
-  render(<HandheldScanner onCode={(code) => codes.push(code)} />);
+  render(<HandheldScanner ignoresTextFields={ignoresTextFields} onCode={(code) => codes.push(code)} />);
   const field = document.body.appendChild(document.createElement('input'));
   if (isSearch) {
     field.setAttribute('autocorrect', 'off');
@@ -91,9 +91,18 @@ test.each(SLOW_KEYS)('a code with %s leaves the text of a note and of a search',
 });
 
 test.each([
+  [true, [[BARCODE], '']],
+  [false, [[], BARCODE]],
+])('on a page without scans, a code leaves a field with `codesLeaveField` (%s)', (leaves, expected) => {
+  const { codes, field } = showText(leaves, true);
+  scan(BARCODE);
+  expect([codes, field.value]).toEqual(expected);
+});
+
+test.each([
   ['1250', 45],
   ['1234567', 70],
-  ['12345678', 110],
+  ['12345678', 80],
 ])('the quantity %s, typed with %s ms between the keys, is no code', (text, pause) => {
   const { codes, confirmed } = showNumber(7);
   type(text, pause);
@@ -104,7 +113,7 @@ test.each([
 test.each([
   ['delivery before noon', 50],
   ['12500', 20],
-  ['13800000001', 110],
+  ['13800000001', 80],
 ])('the note "%s", typed with %s ms between the keys, is no code', (text, pause) => {
   const { codes, field } = showText();
   type(text, pause);

@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { codesLeaveField } from '@client/platform/handheld-scanner/codesLeaveField';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
@@ -85,6 +86,7 @@ function NumberRow({ editor, field: { key, title, value, editable } }: RowProps)
           {stepper(-1)}
           {isAmount && <EText style={styles.symbol}>{moneySymbol}</EText>}
           <ETextInput
+            {...codesLeaveField}
             aria-label={title}
             testID={`line_${key}`}
             value={value}
@@ -112,6 +114,7 @@ function RemarkRow({ editor, field: { title, value, editable } }: RowProps) {
     <View style={styles.remark}>
       <EText style={styles.label}>{title}</EText>
       <ETextInput
+        {...codesLeaveField}
         multiline
         aria-label={title}
         testID="line_rem"
