@@ -21,83 +21,71 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-interface ListPage {
+interface LineList {
   load(refresh: boolean): Promise<unknown>;
-  lines(): readonly unknown[];
-  /** Asks for something else, as the user does before a reload. */
-  search(): void;
+  choice: { lines: readonly unknown[] };
 }
 
-const delivery = (change: (store: SaleDeliverNewBillStore) => void) => (): ListPage => {
-  const store = container.resolve(SaleDeliverNewBillStore);
-  return {
-    load: (refresh) => store.load(refresh),
-    lines: () => store.choice.lines,
-    search: () => change(store),
+/** Opens a list. `search` asks for something else, as the user does before a reload. */
+const list =
+  <Store extends LineList>(create: () => Store, search: (store: Store) => void) =>
+  () => {
+    const store = create();
+    return { store: store as LineList, search: () => search(store) };
   };
-};
+
+const delivery = () => container.resolve(SaleDeliverNewBillStore);
+const nothing = [{ id: '999999', name: 'x' }];
 
 test.each([
   [
     'goods to receive',
     mergedReceiptOps.list,
-    () => {
-      const store = container.resolve(MultiStockInStore);
-      return {
-        load: (refresh) => store.load(refresh),
-        lines: () => store.choice.lines,
-        search: () => store.setSearchText('x'),
-      };
-    },
+    list(
+      () => container.resolve(MultiStockInStore),
+      (store) => store.setSearchText('x'),
+    ),
   ],
   [
     'goods to deliver, searched by style',
     owedGoodsOps.bills,
-    delivery((store) => store.setSelection({ type: 'goods', items: [{ id: '999999', name: 'x' }] })),
+    list(delivery, (store) => store.setSelection({ type: 'goods', items: nothing })),
   ],
   [
     'goods to deliver, after a scanned bill',
     owedGoodsOps.bills,
-    delivery((store) => store.setBillId({ billId: '999999' })),
+    list(delivery, (store) => store.setBillId({ billId: '999999' })),
   ],
   [
     'owed quantities',
     owedGoodsOps.bills,
-    () => {
-      const store = container.resolve(OweEditorStore);
-      return {
-        load: (refresh) => store.load(refresh),
-        lines: () => store.choice.lines,
-        search: () => store.setSearchText('x'),
-      };
-    },
+    list(
+      () => container.resolve(OweEditorStore),
+      (store) => store.setSearchText('x'),
+    ),
   ],
   [
     'samples to return',
     sampleLendingOps.openBills,
-    () => {
-      const store = container.resolve(SampleClothingReturnBillStore);
-      return {
-        load: (refresh) => store.load(refresh),
-        lines: () => store.choice.lines,
-        search: () => store.setSearchText('x'),
-      };
-    },
+    list(
+      () => container.resolve(SampleClothingReturnBillStore),
+      (store) => store.setSearchText('x'),
+    ),
   ],
-] satisfies [string, unknown, () => ListPage][])(
+])(
   'the list of %s keeps its lines after a failed search, and continues the one before',
   async (_, operation, open) => {
     service.reset();
-    const { load, lines, search } = open();
-    await load(true);
-    const loaded = lines();
+    const { store, search } = open();
+    await store.load(true);
+    const loaded = store.choice.lines;
     expect(loaded).not.toHaveLength(0);
     search();
     service.fail(operation, { code: -1, msg: 'Busy' });
-    await expect(load(true)).rejects.toThrow('Busy');
-    expect(lines()).toEqual(loaded);
+    await expect(store.load(true)).rejects.toThrow('Busy');
+    expect(store.choice.lines).toEqual(loaded);
 
-    await load(false);
+    await store.load(false);
     const [first, failed, next] = service.callsOf(operation).map(({ params }) => {
       const { cliReqId: _id, pageNo: _page, curpageno: _number, ...query } = params;
       return query;
