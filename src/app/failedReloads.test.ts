@@ -9,15 +9,13 @@ import { OweEditorStore } from '@/pages/sale-flow/owe-editor/OweEditorStore';
 import { SaleDeliverNewBillStore } from '@/pages/sale-flow/sale-deliver/SaleDeliverNewBillStore';
 import { SampleClothingReturnBillStore } from '@/pages/sample-lending/register/SampleClothingReturnBillStore';
 import { CurrentInventoryListStore } from '@/pages/statistics/stock/CurrentInventoryListStore';
+import { SEPARATE_DELIVERY_LOGIN } from '../../local-server/seed/accounts';
 import { TestService } from '../../local-server/testing';
-
-/** The owner of a company with separate deliveries. */
-const LOGIN = '13800000018';
 
 let service: TestService;
 beforeAll(async () => {
   service = await TestService.start();
-  await startLoadedTestSession(service, { mobile: LOGIN });
+  await startLoadedTestSession(service, { mobile: SEPARATE_DELIVERY_LOGIN });
 });
 afterAll(() => service.stop());
 

@@ -9,6 +9,7 @@ import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList
 import { StyleHead } from '@client/vek-component/line-choice/StyleHead';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
+import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
@@ -165,7 +166,10 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
           onHeaderRefresh={() => void load()}
           onFooterRefresh={() => void load(false)}
           ListEmptyComponent={
-            bills.refreshState === RefreshState.HeaderRefreshing || !bills.wasRequested ? null : (
+            bills.refreshState === RefreshState.HeaderRefreshing ||
+            !bills.wasRequested ? null : bills.error ? (
+              <LoadStatus error={bills.error} onRetry={() => void load()} />
+            ) : (
               <EmptyView desc={t('sale_owe_clear_all_empty')} />
             )
           }
