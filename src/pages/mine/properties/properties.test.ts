@@ -13,6 +13,7 @@ import { CustomPropListStore } from './custom/CustomPropListStore';
 import { GoodsPropsCustomStore } from './layouts/GoodsPropsCustomStore';
 import { ProViderPropsCustomStore } from './layouts/partnerLayoutStores';
 
+const ATTEMPTS = 3;
 const BUSY = { code: -1, msg: 'Busy' };
 
 let service: TestService;
@@ -145,6 +146,22 @@ describe('a custom property', () => {
     expect(await collar()).toBeUndefined();
     await list.toggleEntry({ ...row, delflag: 1 });
     expect((await collar())?.children).toMatchObject([{ name: 'Polo' }]);
+  });
+
+  test('gets a new option once, also if the first save got no response', async () => {
+    const store = container.resolve(CustomPropEditStore);
+    await store.open('1', '2');
+    const names = store.children.map(({ name }) => name);
+    for (const name of ['Linen', 'Hemp']) {
+      store.addChild();
+      store.updateChild(store.children.length - 1, name);
+    }
+    service.loseAnswer(goodsPropOps.saveCustomProp, ATTEMPTS);
+    await expect(store.save()).rejects.toThrow("can't be reached");
+    store.removeChild(store.children.length - 1);
+    await store.save();
+    await store.open('1', '2');
+    expect(store.children.map(({ name }) => name)).toEqual([...names, 'Linen']);
   });
 
   test('is not saved after a failed load', async () => {

@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
+import { type Merge, mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
@@ -29,7 +29,15 @@ interface PropItem {
   children?: PropOption[];
 }
 
-const mergeItems = mergeFields<PropItem>({ children: mergeRows(({ id, name }) => id ?? `new ${name}`) });
+const mergeOptions: Merge<PropOption[] | undefined> = (mine, loaded, stored = []) => {
+  // A new option has been stored if only the response of the last save was lost.
+  const withId = (option: PropOption) =>
+    option.id ? option : { ...option, id: stored.find(({ name }) => name === option.name.trim())?.id };
+  const merge = mergeRows<PropOption>(({ id, name }) => id ?? `new ${name}`);
+  return merge(mine?.map(withId), loaded?.map(withId), stored);
+};
+
+const mergeItems = mergeFields<PropItem>({ children: mergeOptions });
 
 /** The form of one custom property. */
 @injectable()
