@@ -5,13 +5,28 @@ export const isSameValue = (a: unknown, b: unknown) => JSON.stringify(a) === JSO
 
 const textsOf = (ids: readonly unknown[]) => new Set(ids.map(String));
 
-/** Merges two lists of ids: what either side has added or removed is added or removed. */
+/**
+ * Merges two lists of ids: what either side has added or removed is added or removed. The order is that of `mine` if it
+ * has moved any id, otherwise that of `stored`.
+ */
 export function mergeIds<Id>(mine: readonly Id[], loaded: readonly Id[], stored: readonly Id[]): Id[] {
   const [own, before, now] = [textsOf(mine), textsOf(loaded), textsOf(stored)];
-  return [
-    ...stored.filter((id) => own.has(String(id)) || !before.has(String(id))),
-    ...mine.filter((id) => !before.has(String(id)) && !now.has(String(id))),
-  ];
+  const isKept = (id: Id) => !before.has(String(id)) || (own.has(String(id)) && now.has(String(id)));
+  const shared = (ids: readonly Id[]) => ids.map(String).filter((id) => own.has(id) && before.has(id));
+  const [ordered, other] = isSameValue(shared(mine), shared(loaded)) ? [stored, mine] : [mine, stored];
+  const merged = ordered.filter(isKept);
+  const places = merged.map(String);
+  let next = 0;
+  // An id of the other list alone keeps its place behind the one before it.
+  for (const id of other.filter(isKept)) {
+    const at = places.indexOf(String(id));
+    if (at < 0) {
+      merged.splice(next, 0, id);
+      places.splice(next, 0, String(id));
+    }
+    next = (at < 0 ? next : at) + 1;
+  }
+  return merged;
 }
 
 const splitText = (text = '') => text.split(',').filter(Boolean);

@@ -191,7 +191,12 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     const record = this.sentFields ?? this.model;
     if (keys || !this.id || !record || !this.fetchRecord) return;
     const fields = this.fieldsToSend();
-    this.opened = { record, fields, changes: new OwnChanges(fields, mergeFields(this.merges)) };
+    this.opened = { record, fields, changes: new OwnChanges(fields, this.merge.bind(this)) };
+  }
+
+  /** Puts on `stored` what has changed from `loaded` to `mine`. */
+  protected merge(mine: Partial<Model>, loaded: Partial<Model>, stored: Partial<Model>): Partial<Model> {
+    return mergeFields(this.merges)(mine, loaded, stored);
   }
 
   /** Whether the user has entered anything that would be lost. */

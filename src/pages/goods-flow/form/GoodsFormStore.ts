@@ -241,6 +241,14 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     };
   }
 
+  protected override merge(
+    mine: Partial<GoodsRecord>,
+    loaded: Partial<GoodsRecord>,
+    stored: Partial<GoodsRecord>,
+  ): Partial<GoodsRecord> {
+    return super.merge(mine, this.media.withArrived(loaded, stored), stored);
+  }
+
   @override async save(): Promise<GoodsSaveResult> {
     checkItems(this.sections.flatMap(({ data }) => data).filter(({ hidden }) => !hidden));
     if (this.ids) return this.saveSeveral(this.ids);

@@ -96,6 +96,23 @@ test('a form that is opened during the upload shows the pending pictures, and it
   expect([stored(), linked()]).toEqual([['7', '8', 'b', 'd', 'a'], ['a']]);
 });
 
+test('pictures that were uploaded while the form was open can be moved and removed in it', async () => {
+  const { settled, stored } = await start();
+  const first = await openForm(STYLE);
+  await first.media.addPictures(await writePictures('a', 'b'));
+  networkInfo.goOffline();
+  await first.save();
+  const second = await openForm(STYLE);
+  networkInfo.goOnline();
+  await settled();
+  const [old, other, a, b] = second.media.images;
+  expect(namesOf(service.state.files, idsOf([a!, b!]).join())).toEqual(['a', 'b']);
+  second.media.setImages([b!, other!, old!]);
+  await second.save();
+  await settled();
+  expect(stored()).toEqual(['b', '8', '7']);
+});
+
 test('a picture that is associated while a save is under way is not lost to that save', async () => {
   const { table, settled, stored } = await start();
   const form = await openForm(STYLE);

@@ -52,6 +52,8 @@ export class GoodsFormMedia {
   private gridThumbGenCancelled = false;
   /** Temporary ids that the queue has been given. */
   private readonly queuedIds = new Set<string>();
+  /** Document ids of all pictures that the form has shown. */
+  private readonly shownIds = new Set<string>();
   /** A new style that has been stored, while the form still has no id. */
   private storedId = '';
 
@@ -260,6 +262,22 @@ export class GoodsFormMedia {
 
   // Saving
 
+  /**
+   * `loaded` with the pictures that the server has stored since, and that the form has shown: uploaded ones, and those
+   * of the AI library. Otherwise a save could not remove them.
+   */
+  withArrived(loaded: Partial<GoodsRecord>, stored: Partial<GoodsRecord>): Partial<GoodsRecord> {
+    const known = splitIds(loaded.fileid);
+    const arrived = splitIds(stored.fileid).filter((id) => this.shownIds.has(id) && !known.includes(id));
+    if (!arrived.length) return loaded;
+    const links = stored.colorDocs?.filter(({ docId }) => arrived.includes(String(docId))) ?? [];
+    return {
+      ...loaded,
+      fileid: [...known, ...arrived].join(),
+      colorDocs: oneLinkPerColor([...(loaded.colorDocs ?? []), ...links]),
+    };
+  }
+
   beginSave(): MediaSave {
     if (!this.form.rowsMap.has('fileid')) return { fields: {}, finish() {} };
     const { colorDocs, uploadQueueStore: queue } = this;
@@ -332,6 +350,7 @@ export class GoodsFormMedia {
   ) {
     const images = pictures.map((entry) => this.resolved(entry));
     const ids = idsOf(images);
+    for (const id of ids) this.shownIds.add(id);
     this.form.updateItemPropsForKey('fileid', { value: [...videos, ...images], paramValue: ids.join() });
     this.setGoodsColorDocs(
       links
