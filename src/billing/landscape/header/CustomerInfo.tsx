@@ -23,7 +23,10 @@ interface CustomerInfoProps
   hiddenCornerMark?: boolean;
 }
 
-/** The customer or provider with the price type, or the shops of a bill without a partner. */
+/** Shown if they are among the basic items, as the receiving shop if it isn't the user's own. */
+const SHOP_KEYS = ['invid', 'deliverInvid'];
+
+/** The customer or provider with the price type and perhaps a shop, or the shops of a bill without a partner. */
 export const CustomerInfo = observer(function CustomerInfo({ store, ...props }: CustomerInfoProps) {
   const { onRoleChange, onPriceTypePress, onOweEditorBtnClick } = props;
   const { t } = useTranslation();
@@ -44,6 +47,7 @@ export const CustomerInfo = observer(function CustomerInfo({ store, ...props }: 
     );
   }
 
+  const shop = store.basicItems.find(({ key, hidden }) => SHOP_KEYS.includes(key) && !hidden);
   const openPicker = () => openPickerOf(item);
   const trigger = { testID: `item_${item.key}`, disabled: item.disabled, style: [styles.row, styles.grow] };
 
@@ -68,6 +72,7 @@ export const CustomerInfo = observer(function CustomerInfo({ store, ...props }: 
           </Pressable>
         )}
       </View>
+      {shop && <ShopField item={shop} onPress={() => openPickerOf(shop)} />}
       {onRoleChange && !props.hiddenCornerMark && !item.disabled && (
         <CornerTag title={t('all')} testID="bill_all_partners" onPress={openPicker} />
       )}

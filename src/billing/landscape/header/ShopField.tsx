@@ -12,7 +12,7 @@ interface ShopFieldProps {
   onPress(): void;
 }
 
-/** One shop of a bill without a partner. */
+/** One shop of a bill. */
 export const ShopField = observer(function ShopField({ item, onPress }: ShopFieldProps) {
   const { colors } = useTheme();
   const styles = useStyles(getStyles);

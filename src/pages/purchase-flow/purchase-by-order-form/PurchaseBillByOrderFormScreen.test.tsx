@@ -77,3 +77,8 @@ test('a keeper sees that counted goods enter the stock of the shop that ordered 
     }),
   );
 });
+
+test('on a pad, the head of a receipt names the receiving shop if it is not the own one', async () => {
+  await openReceipt({ invid: '2' }, { pad: true });
+  expect(await screen.findByTestId('item_invid')).toHaveTextContent(/意法二店/);
+});
