@@ -11,7 +11,7 @@ import {
   type LineInput,
   skuKey,
 } from './Bill';
-import { advance, refuseUnrefunded } from './effects';
+import { advance, locationIn, refuseUnrefunded } from './effects';
 import type {
   AccountEntry,
   Effects,
@@ -23,6 +23,7 @@ import type {
 } from './entries';
 import type { Author, BillChange, JournalEntry, Output } from './journal';
 import { locationMoveKind } from './kinds/locationMove';
+import { putAwayKind } from './kinds/putAway';
 import { LocationStock, withLocations } from './LocationStock';
 import { type PricedContent, pricedLine, withNum, withSum } from './lines';
 import { goodsBeingPicked } from './picking/goodsBeingPicked';
@@ -318,11 +319,25 @@ export class Book {
       const lines = [...goods.values()].flatMap((sku) => {
         const cost = costs.get(sku.lineId)!;
         return this.locationStock
-          .refills(sku)
+          .refills(sku, (locationId) => this.movedFrom(locationId, sku))
           .map(({ num, ...extra }) => ({ ...pricedLine(sku, { num, price: cost, cost }), extra }));
       });
       if (lines.length) this.post(locationMoveKind, { shopId, lines }, author);
     }
+  }
+
+  /** Where goods of a location have been moved to, the latest first. */
+  private movedFrom(locationId: string, sku: StockMovement): string[] {
+    return this.validBills(putAwayKind, locationMoveKind)
+      .filter(({ stockShopId }) => stockShopId === sku.shopId)
+      .flatMap((bill) =>
+        bill.lines
+          .filter(
+            (line) => skuKey(line) === skuKey(sku) && locationIn('offLocatId', bill, line) === locationId,
+          )
+          .map((line) => locationIn('onLocatId', bill, line)),
+      )
+      .reverse();
   }
 
   private getEnabled(id: string | number | undefined, ...kinds: BillKind[]): Bill {

@@ -100,8 +100,8 @@ test('a sale leaves the pieces that a picker was sent for, as long as others are
 test('goods that are corrected after they were put away leave their shelf', () => {
   const { book, post, stock } = startBook();
   const purchase = post(purchaseKind, WAREHOUSE, [line(10)]);
-  post(putAwayKind, WAREHOUSE, [line(7)], { onLocatId: '13' });
   post(putAwayKind, WAREHOUSE, [line(3)], { onLocatId: '14' });
+  post(putAwayKind, WAREHOUSE, [line(7)], { onLocatId: '13' });
   post(pickingBillKind, WAREHOUSE, [line(6, '13')]);
   // Those that a picker was sent for stay longest.
   book.edit(purchase.id, { lines: [{ ...purchase.lines[0]!, num: '8' }] }, by);
@@ -111,6 +111,15 @@ test('goods that are corrected after they were put away leave their shelf', () =
   book.disable(purchase.id, by);
   expect(stock()).toEqual({ '-1': '0', '13': '0', '14': '0' });
   expect(book.bills(locationMoveKind).map(({ operatorId }) => operatorId)).toEqual(['101', '101', '101']);
+});
+
+test('goods that are corrected leave the shelf that they were put on, not another with the same goods', () => {
+  const { book, post, stock } = startBook();
+  post(purchaseKind, WAREHOUSE, [line(3, '13')]);
+  const purchase = post(purchaseKind, WAREHOUSE, [line(10)]);
+  post(putAwayKind, WAREHOUSE, [line(10)], { onLocatId: '14' });
+  book.edit(purchase.id, { lines: [{ ...purchase.lines[0]!, num: '8' }] }, by);
+  expect(stock()).toEqual({ '-1': '0', '13': '3', '14': '8' });
 });
 
 test('what no location holds stays missing where it was taken', () => {

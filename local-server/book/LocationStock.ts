@@ -40,11 +40,14 @@ export function takeFrom(available: readonly LocatedNum[], needed: string): Loca
   return [...taken].map(([locationId, num]) => ({ locationId, num }));
 }
 
+/** Lists the locations that goods of `locationId` have been moved to, the latest first. */
+export type MovedTo = (locationId: string) => readonly string[];
+
 /**
- * The moves that fill the locations below 0 from those that hold goods, as far as these go. Pieces that pickers were sent
- * for are taken last.
+ * The moves that fill the locations below 0 from those that hold goods, as far as these go. The missing pieces are most
+ * likely where goods were last moved to. Those that pickers were sent for are taken last.
  */
-function refillsOf(nums: readonly LocatedNum[], reserved: readonly LocatedNum[]) {
+function refillsOf(nums: readonly LocatedNum[], reserved: readonly LocatedNum[], movedTo: MovedTo) {
   const filled = nums.filter(({ num }) => Number(num) > 0).sort(byPriority);
   const free = filled.map(({ locationId, num }) => {
     const rest = minus(num, sumRows(reserved, 'num', { locationId }));
@@ -54,10 +57,13 @@ function refillsOf(nums: readonly LocatedNum[], reserved: readonly LocatedNum[])
     locationId,
     num: minus(num, free[index]!.num),
   }));
-  const sources = [...free, ...held];
-  return nums.flatMap(({ locationId: onLocatId, num }) => {
+  return nums.filter(isOut).flatMap(({ locationId: onLocatId, num }) => {
+    const latest = movedTo(onLocatId);
+    const rankOf = ({ locationId }: LocatedNum) =>
+      latest.includes(locationId) ? latest.indexOf(locationId) : latest.length;
+    const byLatest = (one: LocatedNum, other: LocatedNum) => rankOf(one) - rankOf(other);
     let missing = negated(num);
-    return sources.flatMap((source) => {
+    return [...free.toSorted(byLatest), ...held.toSorted(byLatest)].flatMap((source) => {
       const part = Number(source.num) < Number(missing) ? source.num : missing;
       if (Number(part) <= 0) return [];
       source.num = minus(source.num, part);
@@ -109,13 +115,13 @@ export class LocationStock {
   }
 
   /** The moves that bring the locations of a SKU from below 0 to 0, if it lies elsewhere. */
-  refills(sku: SkuIds & { shopId: string }) {
+  refills(sku: SkuIds & { shopId: string }, movedTo: MovedTo) {
     const elsewhere = this.elsewhere.get(keyOf(sku));
     if (!elsewhere) return [];
     const nums = [...elsewhere, [DEFAULT_LOCATION, this.atDefault.get(keyOf(sku)) ?? '0'] as const].map(
       ([locationId, num]) => ({ locationId, num }),
     );
-    return nums.some(isOut) ? refillsOf(nums, this.reservedAt(sku)) : [];
+    return nums.some(isOut) ? refillsOf(nums, this.reservedAt(sku), movedTo) : [];
   }
 
   private locate(bill: Bill, line: BillLine, change: StockChange): LocatedChange[] {
