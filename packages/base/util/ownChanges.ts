@@ -70,6 +70,21 @@ export const mergeRows =
   };
 
 /**
+ * `mergeRows` for rows that get their `id` from the service. A new row may be stored without one in the form, if only the
+ * response of its save was lost: it is then recognised by its text.
+ */
+export function mergeStoredRows<Row extends { id?: unknown }>(
+  textOf: (row: Row) => string,
+): Merge<Row[] | undefined> {
+  const merge = mergeRows<Row>((row) => row.id ?? `new ${textOf(row)}`);
+  return (mine, loaded, stored = []) => {
+    const withId = (row: Row) =>
+      row.id ? row : { ...row, id: stored.find((other) => textOf(other) === textOf(row))?.id };
+    return merge(mine?.map(withId), loaded?.map(withId), stored);
+  };
+}
+
+/**
  * What a user changes in a loaded record. A save sends the whole record, so it loads the record again and puts only
  * these changes on it. Otherwise it would undo what others have saved since.
  */

@@ -89,6 +89,12 @@ const firstEntry = (Dictionary: StoreClass<DictionaryStore>) => async () => {
   return store;
 };
 
+async function openCustomer() {
+  const store = container.resolve(CustomerEditStore);
+  await store.open({ id: '2003' });
+  return store;
+}
+
 const STYLE = '10003';
 
 async function openStyle() {
@@ -135,15 +141,28 @@ const forms = {
   ),
   shop: itemForm(withId(ShopEditStore, '1'), { name: 'Corner' }, { phone: '0571' }),
   account: itemForm(withId(AccountEditStore, '4'), { name: 'Safe' }, { nameshort: 'S' }),
-  customer: itemForm(
-    async () => {
-      const store = container.resolve(CustomerEditStore);
-      await store.open({ id: '2003' });
-      return store;
+  customer: itemForm(openCustomer, { discount: '0.7' }, { rem: 'Late' }),
+  'addresses and contacts of a customer': form<CustomerEditStore>({
+    open: openCustomer,
+    colleague(store) {
+      const [main, ...others] = store.model!.otherAddress;
+      const moved = { $$key: '1', addr: '2 Dock Road', defaultFlag: '1', flag: 1 };
+      store.updateOtherAddress([{ ...main!, defaultFlag: '0' }, ...others, moved]);
+      store.updateItemPropsForKey('phone', { extraItems: [{ inputVal1: 'Li', inputVal2: '0571' }] });
     },
-    { discount: '0.7' },
-    { rem: 'Late' },
-  ),
+    user(store) {
+      const [main, ...others] = store.model!.otherAddress;
+      const added = { $$key: '1', addr: '3 Bay Road', flag: 1 };
+      store.updateOtherAddress([{ ...main!, addr: '1 Mill Road' }, ...others, added]);
+      store.updateItemPropsForKey('phone', { extraItems: [{ inputVal1: 'Wu', inputVal2: '0572' }] });
+    },
+    shown: ({ model, rowsMap }) => [
+      rowsMap.get('addr')?.paramValue,
+      model?.otherAddress.map(({ addr }) => addr),
+      model?.dwxxLinkmanList.map(({ name }) => name),
+    ],
+    expected: ['2 Dock Road', ['1 Mill Road', '3 Bay Road', '2 Dock Road'], ['Wu', 'Li']],
+  }),
   provider: itemForm(
     async () => {
       const store = container.resolve(ProviderEditStore);

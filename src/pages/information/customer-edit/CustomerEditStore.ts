@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import type { PartnerChanged } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
+import { isSameValue, type Merges, mergeStoredRows } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
 import type { BatchEditResult, CustomerRecord, OtherAddress } from '@client/contract/customers';
 import type { LogisticsAddressItem } from '@client/contract/logistics';
@@ -63,6 +64,11 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   editingAddressType: 'old' | 'new' = 'old';
 
   protected readonly rights = permissionMap.basicMessage.customer;
+  protected override readonly merges: Merges<Partial<CustomerRecord>> = {
+    otherAddress: mergeStoredRows(({ addr, name = '', mobile = '' }) => [addr, name, mobile].join()),
+    dwxxLinkmanList: mergeStoredRows(({ name, phone }) => [name, phone].join()),
+    addressBook: mergeStoredRows(({ name, mobile, detail }) => [name, mobile, detail].join()),
+  };
 
   constructor(
     readonly userStore: UserStore,
@@ -290,6 +296,18 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   async handleSaveSuccess(summary: PartnerChanged): Promise<void> {
     await syncPartners(this.dbSvc);
     EventBus.emit(EventTypes.CustomerDidChangedEvent, summary);
+  }
+
+  protected override merge(
+    mine: Partial<CustomerRecord>,
+    loaded: Partial<CustomerRecord>,
+    stored: Partial<CustomerRecord>,
+  ): Partial<CustomerRecord> {
+    const merged = super.merge(mine, loaded, stored);
+    const { otherAddress = [] } = merged;
+    if ([mine, stored].some((record) => isSameValue(record.otherAddress, otherAddress))) return merged;
+    // The service gives the default address the text of `addr`.
+    return { ...merged, addr: shownAddress(otherAddress)?.addr ?? '' };
   }
 
   protected fieldsToSend(): Partial<CustomerRecord> {

@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { type Merge, mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
+import { mergeFields, mergeStoredRows, OwnChanges } from '@client/base/util/ownChanges';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
@@ -29,15 +29,7 @@ interface PropItem {
   children?: PropOption[];
 }
 
-const mergeOptions: Merge<PropOption[] | undefined> = (mine, loaded, stored = []) => {
-  // A new option has been stored if only the response of the last save was lost.
-  const withId = (option: PropOption) =>
-    option.id ? option : { ...option, id: stored.find(({ name }) => name === option.name.trim())?.id };
-  const merge = mergeRows<PropOption>(({ id, name }) => id ?? `new ${name}`);
-  return merge(mine?.map(withId), loaded?.map(withId), stored);
-};
-
-const mergeItems = mergeFields<PropItem>({ children: mergeOptions });
+const mergeItems = mergeFields<PropItem>({ children: mergeStoredRows(({ name }) => name.trim()) });
 
 /** The form of one custom property. */
 @injectable()
