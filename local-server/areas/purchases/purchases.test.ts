@@ -9,6 +9,7 @@ import { PartnerKind } from '@client/contract/values';
 import { bookOf } from '../../book/bookOf';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
+import { WAREHOUSE } from '../../seed/params';
 import { partners } from '../../seed/partners';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
@@ -247,4 +248,20 @@ test('a clerk without the rights gets neither amounts nor providers, and cannot 
     );
   };
   expect([await found(send), await found(clerk)]).toEqual([true, false]);
+});
+
+test('received goods stay on their shelf when a form that shows no locations corrects the purchase', async () => {
+  const book = bookOf(service.state.accountSet('7007'));
+  const receiver = { deliverInvid: WAREHOUSE };
+  const { pk } = await send(purchaseBillOps.save, {
+    jsonparam: { ...add, ...receiver, wmsLocatOnMode: 1, wmsLocatId: '14', details: [goods(10)] },
+  });
+  const edit = async (more: object) => {
+    const edited = { ...add, ...receiver, ...more, action: 'edit' as const, pk, details: [goods(8)] };
+    await send(purchaseBillOps.save, { jsonparam: edited });
+    return book.get(pk).lines[0]!.locations;
+  };
+  expect(await edit({})).toEqual([{ locationId: '14', num: '8' }]);
+  // Another shop does not have this location.
+  expect(await edit({ deliverInvid: '2' })).toBeUndefined();
 });

@@ -15,14 +15,15 @@ import { receiverOf } from './purchaseRecord';
  * back already.
  */
 export function refuseMissingReturns(call: Call, body: PurchaseBillBody, lines: LineInput[], stored?: Bill) {
+  const deliverInvid = body['deliverInvid'] as Id | undefined;
+  const isSamePlace = stored && (!deliverInvid || String(deliverInvid) === receiverOf(stored));
+  const locationId = body.wmsLocatId ?? (isSamePlace ? stored.extra['wmsLocatId'] : undefined);
   const isFromReturns = ({ extra }: LineInput) =>
-    String(extra['wmsLocatId'] ?? body.wmsLocatId) === RETURNS_LOCATION;
+    String(extra['wmsLocatId'] ?? locationId) === RETURNS_LOCATION;
   const pieces = lines
     .filter((line) => Number(line.num) < 0 && isFromReturns(line))
     .map((line) => ({ ...line, num: magnitude(line.num) }));
   if (!pieces.length || String(body.invalidflag) === BillState.pending) return;
-  const deliverInvid = body['deliverInvid'] as Id | undefined;
-  const isSamePlace = stored && (!deliverInvid || String(deliverInvid) === receiverOf(stored));
   const invId = isSamePlace ? stored.stockShopId : stockShop(call, deliverInvid || body.shopid);
   const taken = (stored?.lines ?? []).flatMap(({ locations = [], ...line }) =>
     locations.map((part) => ({ ...part, key: skuKey(line) })),

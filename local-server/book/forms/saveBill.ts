@@ -47,6 +47,14 @@ const formItemsOf = (body: BillBody) =>
       .map(([key, value]) => [key, String(value)]),
   );
 
+/** Where the goods of a saved bill were put. A form sends this only where it shows it. */
+const keptLocation = (body: BillBody, { extra }: Bill) =>
+  Object.fromEntries(
+    ['wmsLocatOnMode', 'wmsLocatId']
+      .filter((key) => body[key] === undefined && extra[key] !== undefined)
+      .map((key) => [key, extra[key]]),
+  );
+
 const idOf = (id: Id | undefined) => (Number(id) ? String(id) : '');
 
 /** A form sends the user's own shop also when it edits a bill of another one. That must not move the bill. */
@@ -116,19 +124,21 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     throw new Refusal(['单据明细不能为空', 'A bill needs goods or a payment.']);
   }
   const operatorId = session.login.staffId;
+  const stockShopId = stockShopIn(call, body, form, stored);
+  const staysInPlace = stored && !stored.isPending && !stockShopId;
   const input = {
     ...content,
     ...(body.prodate && { prodate: body.prodate.slice(0, 10) }),
     isPending,
     shopId,
-    stockShopId: stockShopIn(call, body, form, stored),
+    stockShopId,
     partnerId,
     staffId: set.table(staff).get(idOf(form.staffId) || stored?.staffId || operatorId).id,
     total: readTotal(set, body.totalsum, content, stored, body.roundoffNew === '1'),
     payments,
     verifications,
     remark: body.remark ?? '',
-    extra: formItemsOf(body),
+    extra: { ...formItemsOf(body), ...(staysInPlace && keptLocation(body, stored)) },
     ...form.complete?.(content.lines, stored),
   };
   refuseMissingPoints(set, input, stored);

@@ -91,7 +91,7 @@ test('goods that a colleague has returned already are not returned again', async
   expect(other.groups[0]!.errMsg).toMatch(/可用库存只有0件/);
   expect(returns()).toHaveLength(2);
 
-  // The pieces of a return that is edited still lie there.
+  // The pieces of a return that is edited still lie there. The form of a shop doesn't send the location.
   const { pk } = store.groups[0]!;
   const { jsonparam } = service.callsOf(purchaseBillOps.save)[0]!.params as {
     jsonparam: BillBody;
@@ -104,6 +104,7 @@ test('goods that a colleague has returned already are not returned again', async
       pk,
       hashkey: undefined,
       totalsum: undefined,
+      wmsLocatId: undefined,
       details,
     };
     return container.resolve(PurchaseFlowApi).savePurchaseBillForm({ jsonparam: body });
