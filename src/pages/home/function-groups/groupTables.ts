@@ -132,14 +132,14 @@ export const summaryTable: GroupTable = {
               title: '_table.saleDeliverAnalyse',
               source: 'parcel',
               right: sendGoods.oweBillAnalysis,
-              when: (params) => !params.isNewStyle(),
+              when: (params) => params.getUseSaleSeparate() && !params.isNewStyle(),
             },
             {
               screen: 'SaleDeliverOweAnalyseTable',
               title: '_table.saleDeliverAnalyse',
               source: 'parcel',
               right: sendGoods.oweBillAnalysis,
-              when: (params) => params.isNewStyle(),
+              when: (params) => params.getUseSaleSeparate() && params.isNewStyle(),
             },
             {
               screen: 'SaleDeliverNewAnalyseTable',
