@@ -430,10 +430,10 @@ export class Book {
           (bill.kind.paysSource && bill.sourceId === id) || bill.kind.refersTo?.(bill).includes(id),
       )?.id;
     if (!referringId) return;
-    const { billno } = this.get(referringId);
+    const { billno, kind } = this.get(referringId);
     throw new Refusal([
-      `该单据已被单据${billno}引用，请先作废后者`,
-      `Bill ${billno} refers to this bill. Void that one first.`,
+      `已有关联的${kind.name[0]}${billno}，请先作废它`,
+      `${kind.name[1]} ${billno} depends on this bill. Void it first.`,
     ]);
   }
 

@@ -93,7 +93,7 @@ test.each([
     expect(stock()).toEqual([8, 4]);
     // The second handling builds on the first.
     if (first === 0)
-      await expect(send(countHandlingOps.remove, { pk: handling })).rejects.toThrow('refers to');
+      await expect(send(countHandlingOps.remove, { pk: handling })).rejects.toThrow('Count handling');
   },
 );
 
