@@ -9,7 +9,7 @@ const styleColumns: ExportTarget['columns'] = [
   ['mat_color', ['颜色', 'Colour']],
 ];
 const billColumns: ExportTarget['columns'] = [
-  ['billno', ['批次', 'Bill no.']],
+  ['billno', ['单号', 'Bill no.']],
   ['prodate', ['日期', 'Date']],
   ['dw_name', ['客户', 'Customer']],
   ['seller', ['店员', 'Clerk']],
@@ -27,7 +27,7 @@ export const saleExports: ExportTarget[] = [
     id: '142206',
     title: ['销售流水', 'Sales records'],
     columns: [
-      ['billno', ['批次', 'Bill no.']],
+      ['billno', ['单号', 'Bill no.']],
       ['prodate', ['日期', 'Date']],
       ['dwname', ['客户', 'Customer']],
       ['maininvname', ['门店', 'Shop']],
