@@ -5,6 +5,7 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
+import { joinWords } from '@/pages/mine/dictionaries/joinWords';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillSuccessStore } from './BillSuccessStore';
@@ -37,7 +38,7 @@ export const OptionRow = observer(function OptionRow({ store, actions }: OptionR
       {canShare && (
         <Option
           icon="share"
-          text={`${t('share')} ${t('_table.deliverList')}`}
+          text={joinWords(t('share'), t('_table.deliverList'))}
           onPress={actions.shareDelivery}
         />
       )}
