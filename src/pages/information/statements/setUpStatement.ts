@@ -12,6 +12,7 @@ export function setUpStatement(
   const isChinese = /^[\u4e00-\u9fff]/.test(word);
   store.id = id;
   store.title = `${name}${isChinese ? '' : ' '}${word}`.trim();
+  store.setNavTitle(store.title);
   store.statementsType = statementsType;
   void store.setup();
 }

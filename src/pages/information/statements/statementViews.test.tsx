@@ -10,6 +10,7 @@ import { partners } from '../../../../local-server/seed/partners';
 import { StatementsStore } from './StatementsStore';
 import { StatementsType } from './StatementsType';
 import { StatementsView } from './StatementsView';
+import { setUpStatement } from './setUpStatement';
 
 const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
 
@@ -50,11 +51,8 @@ test("a provider's sheet closes when a print leads to the printer settings", asy
 
 test('the export sheet closes for the choice of a template, comes back with its dates, and exports it', async () => {
   const service = await renderPage('CustomerList', undefined, { login: ENGLISH_LOGIN });
-  const store = Object.assign(container.resolve(StatementsStore), {
-    id: '2002',
-    statementsType: StatementsType.StatementsTypeExport,
-  });
-  await store.setup();
+  const store = container.resolve(StatementsStore);
+  setUpStatement(store, StatementsType.StatementsTypeExport, { id: '2002', name: 'Ann' });
   store.setDates({ prodate1: '2025-01-02' });
   const openSheet = () =>
     act(
@@ -75,6 +73,8 @@ test('the export sheet closes for the choice of a template, comes back with its 
       target: '14494',
       clientid: '2002',
       prodate1: '2025-01-02',
+      // Names the file.
+      excelTitle: 'Ann Statement',
     }),
   );
 });
