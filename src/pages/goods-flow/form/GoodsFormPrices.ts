@@ -1,3 +1,6 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
@@ -85,7 +88,8 @@ export class GoodsFormPrices {
       ...(name !== undefined && { value: name }),
     });
     const isCurrent = await this.loadProviderPriceRules(dwid);
-    if (isCurrent && this.ruleSvc.isEnabled) this.recalcPricesByProviderRule();
+    if (isCurrent && this.ruleSvc.isEnabled)
+      this.updateWithNotice('pricesUpdatedForSupplier', () => this.recalcPricesByProviderRule());
   }
 
   /** False if another provider was chosen in the meantime. */
@@ -108,7 +112,10 @@ export class GoodsFormPrices {
   async onBrandChanged(brandSid: Id): Promise<void> {
     const discount = await this.fetchBrandDiscount(brandSid);
     const tagPrice = this.priceOf('tagprice');
-    if (discount && tagPrice) this.updatePriceByBrandDiscount(discount, String(tagPrice));
+    if (discount && tagPrice)
+      this.updateWithNotice('pricesUpdatedForBrand', () =>
+        this.updatePriceByBrandDiscount(discount, String(tagPrice)),
+      );
   }
 
   /** Resolves with nothing if the brand has no discount, or another brand was chosen in the meantime. */
@@ -131,6 +138,15 @@ export class GoodsFormPrices {
     };
     set('purprice', PriceId.purchase);
     for (const { sid } of this.basePriceTypeItems) set(priceKeyOf(sid), sid);
+  }
+
+  /** Shows the notice if the update changes a price that the form had and shows. */
+  private updateWithNotice(notice: TextKey, update: () => void): void {
+    const prices = ['purprice', ...this.basePriceTypeItems.map(({ sid }) => priceKeyOf(sid))]
+      .filter((key) => !this.form.rowsMap.get(key)?.hidden)
+      .map((key) => ({ key, price: this.priceOf(key) }));
+    update();
+    if (prices.some(({ key, price }) => price && price !== this.priceOf(key))) toast.show(i18n.t(notice));
   }
 
   private priceOf(key: string): number {

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { goodsOps, type SkuPriceRow } from '@client/contract/goods';
 import { priceRuleOps } from '@client/contract/priceRules';
 import { AppMode } from '@client/contract/values';
@@ -84,8 +85,11 @@ describe('prices', () => {
     type({ purprice: '50' });
     expect(texts('stdprice1', 'stdprice2')).toEqual(['128', '70']);
 
+    const notices = jest.spyOn(toast, 'show').mockClear();
     await store.prices.onProviderChanged(provider!.id, 'With rules');
     expect(texts('stdprice1', 'stdprice2')).toEqual(['159', '85']);
+    await store.prices.onProviderChanged(provider!.id, 'With rules');
+    expect(notices.mock.calls).toEqual([[expect.stringMatching(/supplier has changed.* prices/)]]);
   });
 
   test("come exactly from the tag price and the latest brand's discount", async () => {
