@@ -48,7 +48,7 @@ async function save(keeper: Shopkeeper, amounts: string): Promise<string> {
 
 async function orderFromSupplier(keeper: Shopkeeper): Promise<string> {
   const { client } = keeper;
-  await keeper.openFunction('Purchase order');
+  await keeper.openFunction('New purchase order');
   await client.tap('Select supplier');
   await client.tap(SUPPLIER);
   await keeper.openStyle(STYLE);

@@ -97,7 +97,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
       {
         key: 'PurchaseOrder',
         screen: 'PurchaseOrderBillForm',
-        text: '_billing.purchaseOrder',
+        text: '_home.newPurchaseOrder',
         icon: 'calendar',
         right: purchaseOrder.add,
       },
@@ -186,7 +186,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
       },
       {
         screen: 'RequireGoodsForm',
-        text: '_billing.requireGoods',
+        text: '_home.newStockRequest',
         icon: 'transfer',
         right: permissionMap.requireGoods.add,
       },

@@ -56,7 +56,7 @@ function SaleBillByOrderList({
     else navigation.navigate('SaleBillByOrderForm', { id });
   }
 
-  return <OrderList title={t('_billing.saleByOrderBill')} onOpen={deliver} />;
+  return <OrderList title={t('deliverGoods')} onOpen={deliver} />;
 }
 
 /** The saved orders; a row opens its order. */
