@@ -98,8 +98,9 @@ const Content = observer(function Content({ firstFreeLevel, motion }: HomeConten
           <View style={styles.header}>
             <HomeFigures store={store} />
             <HomeFunctions store={store} />
-            <HeaderCards store={store} />
             {isVisible(billCards) && <HomeBillFuncCardGroup store={store} />}
+            {/* The birthday arrives late, and must not move the cards above. */}
+            <HeaderCards store={store} />
             {showsGoods && <HotGoodsTitle store={store} onReload={reloadGoods} />}
           </View>
         }
