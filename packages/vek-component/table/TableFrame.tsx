@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, type ReactNode, useCallback, useMemo, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { scrollBarWidth } from '../list/scrollBarWidth';
 import type { FlatRefreshListProps } from '../refresh-list/RefreshListView';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles, useKitTheme } from '../theme/useKitTheme';
 import { Seperate } from './Seperate';
-import { Pinned, scrollBarWidth, TableScroller } from './TableScroller';
+import { Pinned, TableScroller } from './TableScroller';
 import { type ColumnLayout, type FixedSide, layOutTable, type TableLayout } from './tableLayout';
 
 /** What every table passes on to its list. */

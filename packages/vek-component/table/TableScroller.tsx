@@ -7,9 +7,6 @@ import type { FixedSide } from './tableLayout';
 /** How far a pinned block is moved to stay at its edge. */
 const Shifts = createContext<Partial<Record<FixedSide, Animated.AnimatedAddition<number>>>>({});
 
-/** A device draws its scroll bars over the content. */
-export const scrollBarWidth = (): number => 0;
-
 /** One sideways scroll view around the header and the rows. Pinned blocks follow it on the UI thread. */
 export function TableScroller<Row>(props: PropsWithChildren<TableScrollerProps<Row>>) {
   const { contentWidth, viewportWidth, header, list, children } = props;

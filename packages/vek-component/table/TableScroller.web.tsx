@@ -16,19 +16,6 @@ const PINNED = {
   right: css({ position: 'sticky', right: 0, zIndex: 1 }),
 };
 
-let barWidth: number | undefined;
-
-/** What the vertical scroll bar takes of a table's width. */
-export function scrollBarWidth(): number {
-  if (barWidth === undefined) {
-    const probe = document.body.appendChild(document.createElement('div'));
-    probe.style.cssText = 'position: absolute; overflow-y: scroll';
-    barWidth = probe.offsetWidth;
-    probe.remove();
-  }
-  return barWidth;
-}
-
 /** One element scrolls both ways, because sticky positions refer to the nearest scrolling element. */
 export function TableScroller<Row>(props: PropsWithChildren<TableScrollerProps<Row>>) {
   const { contentWidth, viewportWidth, header, list, children } = props;

@@ -3,6 +3,7 @@ import { withoutColon } from '@client/base/util/appUtils';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { scrollBarWidth } from '@client/vek-component/list/scrollBarWidth';
 import { EText } from '@client/vek-component/text/EText';
 import { Fragment } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -58,7 +59,7 @@ function useWidths(facts: readonly ContentItem[], room: number, figure?: Content
 export function CellContent({ items, figure, numberOfLine = 1, layout = 'columns' }: CellContentProps) {
   const styles = useStyles(getStyles);
   const { space } = useTheme();
-  const room = useWindowDimensions().width - 2 * space.hSpacingSm;
+  const room = useWindowDimensions().width - scrollBarWidth() - 2 * space.hSpacingSm;
   const shown = items
     .filter(({ hide }) => !hide)
     .map((item) => ({ ...item, title: withoutColon(item.title) }));

@@ -3,6 +3,7 @@ import { withoutColon } from '@client/base/util/appUtils';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { IconFont } from '@client/vek-component/icon/IconFont';
+import { scrollBarWidth } from '@client/vek-component/list/scrollBarWidth';
 import { EText } from '@client/vek-component/text/EText';
 import { memo, useMemo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -165,7 +166,8 @@ function Picture({ item, card }: CardPartProps) {
 function Facts({ item, card }: CardPartProps) {
   const styles = useStyles(getStyles);
   const { space } = useTheme();
-  const room = useWindowDimensions().width - 2 * space.hSpacingSm - GAP - Number(card.picture.width);
+  const width = useWindowDimensions().width - scrollBarWidth();
+  const room = width - 2 * space.hSpacingSm - GAP - Number(card.picture.width);
   return (
     <View style={[styles.content, card.content]}>
       {item.contentItems

@@ -2,7 +2,7 @@ import { injectable, useLocalStore } from '@client/base/container/storeContainer
 import { widestWord } from '@client/base/theme/fitText';
 import { PriceId } from '@client/contract/goods';
 import { type PricedStockResult, type PricedStockRow, StockTarget } from '@client/contract/stock';
-import { scrollBarWidth } from '@client/vek-component/table/TableScroller';
+import { scrollBarWidth } from '@client/vek-component/list/scrollBarWidth';
 import { action, override } from 'mobx';
 import { type PropsWithChildren, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
