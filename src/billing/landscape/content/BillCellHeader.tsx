@@ -59,9 +59,9 @@ export const BillCellHeader = observer(function BillCellHeader({
       style={styles.styleRow}
       onPress={() => rows.onPressItem?.(spu)}
     >
-      <ImageView docIDs={spu.mat_propdres_style_fileid} style={own.picture} />
+      {columns.picture && <ImageView docIDs={spu.mat_propdres_style_fileid} style={own.picture} />}
       <View style={styles.names}>
-        <EText numberOfLines={1} style={[styles.text, own.title]}>
+        <EText numberOfLines={columns.picture ? 1 : 2} style={[styles.text, own.title]}>
           <EText style={[styles.text, styles.strong]}>{code}</EText>
           {` ${spu.mat_propdres_style_name ?? ''}`}
         </EText>

@@ -5,9 +5,10 @@ import { scrollBarSpace } from '@client/vek-component/list/scrollBarSpace';
 import { EText } from '@client/vek-component/text/EText';
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BillInputBlock } from '@/components/bill-input-block/BillInputBlock';
+import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CoreBillFormStore } from '../../CoreBillFormStore';
 import { DISCOUNT_KEY } from '../../items/billDiscount';
@@ -21,6 +22,9 @@ import { getStyles } from './contentStyles';
 import type { LineArea } from './LineArea';
 
 type Row = StyleRow | LineRow;
+
+/** In a narrower area a style's picture would leave too little room for its number. */
+const WIDTH_WITH_PICTURE = 560;
 
 interface BillFormContentProps {
   store: CoreBillFormStore;
@@ -53,12 +57,15 @@ export const BillFormContent = observer(function BillFormContent({ store, ...pro
   const edits = useStableEdits(props.edits);
   const money = showsMoney(store);
   const discount = money && store.shouldShowGoodsDiscount;
+  const { fontFunScaling } = useTheme();
+  const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
+  const picture = !money || width >= fontFunScaling(WIDTH_WITH_PICTURE);
   const area = useMemo(
-    () => ({ store, rows, edits, columns: { money, discount } }),
-    [store, rows, edits, money, discount],
+    () => ({ store, rows, edits, columns: { picture, money, discount } }),
+    [store, rows, edits, picture, money, discount],
   );
   return (
-    <View style={styles.area}>
+    <View style={styles.area} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <ColumnHeads area={area} updateMainDiscount={props.updateMainDiscount} />
       <Rows area={area} />
     </View>

@@ -8,5 +8,5 @@ export interface LineArea {
   rows: GoodsRowOptions;
   edits: LineEditOptions;
   /** The optional columns. */
-  columns: { money: boolean; discount: boolean };
+  columns: { picture: boolean; money: boolean; discount: boolean };
 }
