@@ -10,7 +10,7 @@ import { TransferListStore } from './TransferListStore';
 /** The transfers on their way to the user's shop. */
 @injectable()
 export class TransferUnPurchaseListStore extends TransferListStore {
-  title = i18n.t('toReceive');
+  title = i18n.t('transferToReceive');
   protected readonly otherKey = 'shopid';
 
   constructor(
