@@ -47,7 +47,9 @@ test('lent goods leave the stock until they are registered as returned, and nobo
   expect(await listed(pk)).toMatchObject({ backNum: '2', restNum: '1', status: '1' });
   await expect(register('a', { detId, num: 1 })).rejects.toThrow('already been saved');
   await expect(register('b', { detId, num: 2 })).rejects.toThrow('still open');
-  await expect(send(saleBillOps.disable, { pk })).rejects.toThrow(/^Sample return HY\w+ depends on this bill/);
+  await expect(send(saleBillOps.disable, { pk })).rejects.toThrow(
+    /^Sample return HY\w+ depends on this bill/,
+  );
 
   await register('c', { detId, num: 1 });
   expect(await openBill(pk)).toBeUndefined();

@@ -66,7 +66,9 @@ test('a transfer is on its way until it is received, and again once the receipt 
 
   await expect(receive()).rejects.toThrow('already been received');
   await expect(sendCoats(SECOND, [coats(9)], { action: 'edit', pk })).rejects.toThrow('has been received');
-  await expect(send(transferOutOps.disable, { pk })).rejects.toThrow(/^Transfer in DR\w+ depends on this bill/);
+  await expect(send(transferOutOps.disable, { pk })).rejects.toThrow(
+    /^Transfer in DR\w+ depends on this bill/,
+  );
 
   await receiver(transferInOps.disable, { pk: receipt.pk });
   expect(changes()).toEqual([-5, 0, 5]);
