@@ -10,7 +10,8 @@ const SLOW_SCANNER_PAUSE = 70;
 /** Whether a run of characters that ended with Enter is a code. `pause` is the average time between its keys. */
 type CodeTest = (text: string, pause: number) => boolean;
 
-const isCodeOnPage: CodeTest = (text) => text.length >= 3;
+/** Numbers are also typed where no field has the focus. */
+const isCodeOnPage: CodeTest = (text, pause) => text.length >= (pause <= SLOW_SCANNER_PAUSE ? 3 : 8);
 
 /** Words and amounts with Enter are typed fast too, and must stay in their field. Long numbers are not. */
 export const isCodeInTextField: CodeTest = (text, pause) =>
