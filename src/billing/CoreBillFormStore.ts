@@ -443,6 +443,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   // Saving
 
+  /** The stored bill that the next save changes. Some of its fields are on no form item, but have to be sent again. */
+  protected get storedBill(): Partial<Bill> | undefined {
+    return (this.storedAttempt as Partial<Bill> | undefined) ?? this.formModel ?? undefined;
+  }
+
   /** Lets the next save replace this state of the bill, which the user has not seen. */
   overwriteVersion(version: string, settledByOthers?: string) {
     const seen = this.storedAttempt ?? this.getModel();

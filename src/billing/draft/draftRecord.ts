@@ -6,16 +6,16 @@ import type { BillLine, StyleGroup } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
 import type { SelvoRecord } from '../selvoUtils';
 
-/** What the next save has to know of a stored bill that a new one edits. */
-export type StoredAttempt = Pick<LoadedBill, 'pk' | 'version' | 'settledByOthers'>;
+/** A stored bill that a new one edits, as far as it is known. Its lines are the form's. */
+export type StoredAttempt = Omit<LoadedBill, 'details'>;
 
 const attempts = new WeakMap<LoadedBill, StoredAttempt>();
 
 /** For the draft of a loaded bill. Always the same record, because drafts are compared by reference. */
 export const attemptOn = (bill: LoadedBill): StoredAttempt =>
   cachedIn(attempts, bill, () => {
-    const { pk, version, settledByOthers } = bill;
-    return { pk, version, settledByOthers };
+    const { details: _, ...head } = bill;
+    return head;
   });
 
 /** An unsaved bill as it is stored on the device. A list that a form does not have is the empty text. */

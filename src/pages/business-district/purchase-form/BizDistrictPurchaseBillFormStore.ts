@@ -132,7 +132,7 @@ export class BizDistrictPurchaseBillFormStore extends ProviderBillStore<Purchase
   protected sendBill(extra: SaveExtra) {
     return savePurchaseBillForm({
       jsonparam: {
-        shopid: this.formModel?.shopid || this.usertStore.user?.invid,
+        shopid: this.storedBill?.shopid || this.usertStore.user?.invid,
         ...billBody(this, { sendEmptyItems: true, requiredText: 'emptyFillInSuffix', accountsAtZero: false }),
         ...extra,
       },

@@ -76,7 +76,7 @@ export class PurchaseOrderBillFormStore extends ProviderBillStore<PurchaseOrderR
 
   protected sendBill(extra: SaveExtra) {
     const body = {
-      invid: this.formModel?.invid || this.usertStore.user?.invid,
+      invid: this.storedBill?.invid || this.usertStore.user?.invid,
       roundoffNew: '1',
       ...billBody(this, { requiredText: 'billFieldEmptySuffix' }),
       ...extra,

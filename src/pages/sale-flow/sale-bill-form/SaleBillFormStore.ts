@@ -286,7 +286,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
   protected sendBill(extra: SaveExtra) {
     const { logistics, ...body } = billBody(this);
     const { logis_dwid, logis_billno } = (this.isAgencyPay && this.agencyPayData) || {
-      logis_dwid: this.formModel?.logis_dwid,
+      logis_dwid: this.storedBill?.logis_dwid,
       logis_billno: logistics,
     };
     return this.api.saveSalesBillForm({
@@ -295,7 +295,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
         shopid: this.items.get('invid')?.paramValue || this.usertStore.user?.invid,
         pricetype: this.priceTypeSid,
         finpay_verifycode: this.verifycode,
-        srcType: this.formModel?.srcType,
+        srcType: this.storedBill?.srcType,
         logis_dwid,
         logis_billno,
         ...extra,

@@ -49,6 +49,16 @@ test.each(['0', '1'])(
   },
 );
 
+test('a held order of another shop stays there when it is saved from its draft', async () => {
+  const { order } = await session.start();
+  const pk = await order({ invalidflag: '9', shopid: '2' });
+  const held = await open(pk);
+  const restored = await open();
+  restored.restoreDraft(held.buildDraft());
+  await restored.save();
+  expect((await open(pk)).getModel()).toMatchObject({ shopid: '2', invalidflag: '0' });
+});
+
 test("a failed balance request does not keep the next customer's prices away", async () => {
   const { goods, line, order } = await session.start();
   const bob = { id: goods.addPartner({ pricetype: '3' }), pricetype: '3' };
