@@ -106,6 +106,10 @@ describe('prices', () => {
     await Promise.all([store.prices.onBrandChanged('2'), store.prices.onBrandChanged('3')]);
     type({ tagprice: '100' });
     expect(store.textOf('purprice')).toBe('2');
+    const notice = jest.spyOn(toast, 'show').mockClear();
+    await store.prices.onBrandChanged('1');
+    expect(store.textOf('purprice')).toBe('30');
+    expect(notice).toHaveBeenCalledWith(expect.stringMatching(/brand has changed.* prices/));
   });
 });
 
