@@ -41,7 +41,7 @@ test.each<[string, BillKind, string, BillKind, string, string[]]>([
   const { book, source, follow, progress } = bookWith(kind, num);
   const { id } = follow(follower, moved);
   expect(progress()).toEqual(expected);
-  expect(() => book.disable(source.id)).toThrow('Void that one first');
+  expect(() => book.disable(source.id)).toThrow('Void it first');
   book.disable(id);
   expect(progress()).toEqual(['0', num, '0']);
 });

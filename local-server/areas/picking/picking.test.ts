@@ -95,7 +95,7 @@ test('an order is reserved while it is picked, and sent from the shelves with a 
   const { pickBillIds: restId } = (await pick(pk, 4)).data!;
   await expect(pick(pk, 4)).rejects.toThrow('are being picked already');
   await send(pickingTaskOps.cancel, { jsonParam: { pickingBillId: restId } });
-  await expect(send(saleOrderOps.disable, { pk })).rejects.toThrow('Void that one first');
+  await expect(send(saleOrderOps.disable, { pk })).rejects.toThrow('Void it first');
   await expect(send(pickingDeliveryOps.confirm, { pickingBillId: id })).rejects.toThrow('no goods to send');
 
   const bill = book.get(id);

@@ -52,7 +52,7 @@ test('a later payment adds to what was paid the same way, and its disabling leav
   await sell({ ...settled, action: 'edit', remark: 'Call first' });
   expect(await loadSale(pk)).toMatchObject({ finpay_paysum: '95', finpay_balance: '0' });
 
-  await expect(send(saleBillOps.disable, { pk })).rejects.toThrow('Void that one first');
+  await expect(send(saleBillOps.disable, { pk })).rejects.toThrow('Void it first');
   await send(collectionOps.disable, { pk: collectionId });
   expect(await loadSale(pk)).toMatchObject({ finpay_paysum: '40', finpay_balance: '-60' });
   expect((await send(collectionOps.ofBill, { bizOrderId: pk })).dataList).toEqual([]);
@@ -176,7 +176,7 @@ test('an order takes a later deposit, and a bill without a customer is paid late
   const walkIn = await sell({ dwid: 0, details: [scarves(2)], finpay_cash: 5 });
   await sell({ ...(await loadSale(walkIn.pk)), action: 'edit', cash: 15 });
   expect(await loadSale(walkIn.pk)).toMatchObject({ finpay_paysum: '20', finpay_balance: '0' });
-  await expect(send(saleBillOps.disable, { pk: walkIn.pk })).rejects.toThrow('Void that one first');
+  await expect(send(saleBillOps.disable, { pk: walkIn.pk })).rejects.toThrow('Void it first');
 });
 
 test('what a bill has verified stays settled for its collection, and is open again for its edit', async () => {
@@ -211,7 +211,7 @@ test('money that a logistics company collects later is among its bills to pay ov
   // The company keeps 2 for its service.
   expect([before - Number(owed()), book.get(receiptId).total]).toEqual([30, '28']);
   await expect(save({ hashkey: 'r2' })).rejects.toThrow('Choose them again');
-  await expect(send(collectionOps.disable, { pk: id })).rejects.toThrow('Void that one first');
+  await expect(send(collectionOps.disable, { pk: id })).rejects.toThrow('Void it first');
 });
 
 test('what a logistics company has paid over for a bill can no longer be changed there', async () => {

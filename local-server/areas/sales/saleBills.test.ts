@@ -242,7 +242,7 @@ describe('verification', () => {
     expect((await loadSale(debt.pk)).finpay_balance).toBe('0');
     expect((await figures()).balance).toBe('-0.1');
     await expect(sell({ details: [scarves(1)], ...verification })).rejects.toThrow('Choose them again');
-    await expect(send(saleBillOps.disable, { pk: debt.pk })).rejects.toThrow('Void that one first');
+    await expect(send(saleBillOps.disable, { pk: debt.pk })).rejects.toThrow('Void it first');
 
     await send(saleBillOps.disable, { pk });
     expect(await open()).toEqual(bothOpen);
