@@ -46,10 +46,11 @@ function unpaidBill(set: AccountSet, pk: string) {
     throw new Refusal(['该单据没有聚合支付金额', 'This bill has no amount to pay by code.']);
   const rest = restBelowCode(set, bill);
   if (rest === undefined) return bill;
-  throw new Refusal([
-    `该单据已收款，只剩${rest}待付`,
-    `This bill has been paid meanwhile. Only ${rest} is left to pay.`,
-  ]);
+  throw new Refusal(
+    rest
+      ? [`该单据已收款，只剩${rest}待付`, `This bill has been paid meanwhile. Only ${rest} is left to pay.`]
+      : ['该单据已收款，无需再付', 'This bill has been paid meanwhile. Nothing is left to pay.'],
+  );
 }
 
 function markPaid(set: AccountSet, billId: string) {
