@@ -35,6 +35,10 @@ const findPaymentsReceived = (book: Book): ReceivedPayment[] =>
  */
 export const paymentsReceived = (book: Book): readonly ReceivedPayment[] => book.cached(findPaymentsReceived);
 
+/** The receipt with which a logistics company has paid over what it collected for a bill. */
+export const agencyReceiptOf = (book: Book, { id }: Bill): Bill | undefined =>
+  book.validBills(agencyReceiptKind).find((receipt) => settledBillIds(receipt).includes(id));
+
 const within = (value: string, limit: string) => {
   if (Number(value) * Number(limit) <= 0) return '0';
   return Math.abs(Number(value)) < Math.abs(Number(limit)) ? value : limit;

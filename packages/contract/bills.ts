@@ -304,6 +304,8 @@ export interface BillRecord
   /** On an order: the total of what is still to come. The rest was charged by its bills. */
   unbilledsum?: string;
   finpay_paystat: PayState;
+  /** The number of the receipt with which a logistics company has paid over `finpay_agency`, which can't be changed then. */
+  agencyReceiptNo: string;
   /** Identifies a payment by code that can be refunded. */
   paymentNo?: string;
   /** The numbers of the verified bills, joined by ",". */

@@ -11,7 +11,7 @@ import type { Bill, LineInput } from '../Bill';
 import { openBalances, settledByOthers } from '../balances';
 import { billNames, flagOf, skuNames } from '../billRows';
 import { bookOf } from '../bookOf';
-import { paidOnBills } from '../money';
+import { agencyReceiptOf, paidOnBills } from '../money';
 import { openOrders } from '../orderDelivery';
 import { type Progress, trackedLines } from '../progress';
 import { accountFields, amountByCode } from './readSettlement';
@@ -130,6 +130,7 @@ export function billRecord(reader: Reader, bill: Bill): BillRecord {
     settledByOthers: settledByOthers(book, bill),
     ...(bill.kind.billedAs && { unbilledsum: book.cached(openOrders)(bill).total }),
     finpay_paystat: payStateOf(bill),
+    agencyReceiptNo: agencyReceiptOf(book, bill)?.billno ?? '',
     paymentNo: bill.marks.codePayment === PayState.paid ? `ZF${bill.id}` : '',
     finpay_verifysum: verifiedSum,
     finpay_verifybillids: verifiedIds.join(),

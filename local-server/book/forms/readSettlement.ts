@@ -14,7 +14,7 @@ import { sumRows } from '../../core/sums';
 import { staff } from '../../seed/organisation';
 import type { Bill, Payment, Verification } from '../Bill';
 import { bookOf } from '../bookOf';
-import { agencyReceiptKind, settledBillIds } from '../kinds/agencyReceipt';
+import { agencyReceiptOf } from '../money';
 import { payment } from '../payments';
 import { refuseChanged } from '../refuseOutdated';
 import { belongsTo, verifiableBills } from '../verifiableBills';
@@ -32,9 +32,7 @@ function refuseIfPaidOver(set: AccountSet, body: BillBody, stored: Bill, payment
   const amount = collected(stored.payments);
   const isKept = collected(payments) === amount && companyIn(body) === companyIn(stored.extra);
   if (isKept || amount === '0') return;
-  const receipt = bookOf(set)
-    .validBills(agencyReceiptKind)
-    .find((bill) => settledBillIds(bill).includes(stored.id));
+  const receipt = agencyReceiptOf(bookOf(set), stored);
   if (!receipt) return;
   throw new Refusal([
     `物流公司已交付该代收款（${receipt.billno}），请先作废后者`,

@@ -147,6 +147,25 @@ test('on a saved bill, money that a logistics company collects leaves the receiv
   }
 });
 
+test('a corrected bill keeps the money that its logistics company has already paid over', async () => {
+  const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
+  await store.chooseCustomer(ann);
+  await fill(store, [line({ num: 2 })]);
+  store.setAgencyPayData({ finpay_agency: 400, logis_dwid: '701' });
+  const { pk = '' } = await store.save();
+  await container.resolve(SaleFlowApi).saveAgencyVerfityForm({
+    jsonparam: {
+      ...{ action: 'add', hashkey: 'r1', logis_dwid: '701', logisVerifybillids: pk, logisVerifysum: 400 },
+      ...{ details: [], totalmoney: 0, finpay_cash: 400 },
+    },
+  });
+
+  const saved = await openForm(pk);
+  await fill(saved, [line({ num: 1 })]);
+  await saved.save();
+  expect((await openForm(pk)).getModel()).toMatchObject({ finpay_agency: '400', finpay_balance: '200' });
+});
+
 test('a new bill reports and writes back what it held before the reset, and leaves nothing to the next', async () => {
   const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
   await store.chooseCustomer(ann);

@@ -204,6 +204,11 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   // Agency collection and logistics
 
+  /** Nothing follows the total once a logistics company has paid over what it collected: that amount is fixed. */
+  override get keepsPayments(): boolean {
+    return super.keepsPayments || Boolean(this.formModel?.agencyReceiptNo);
+  }
+
   /** The logistics company collects this amount, in place of all payments but those that were received already. */
   @action setAgencyPayData(data: AgencyPayData) {
     const { finpay_agency: amount, show_logis_dwid: company, logis_billno: waybill } = data;
