@@ -132,7 +132,7 @@ const lineList = (lines: readonly BillLine[]) =>
     .join('');
 
 /**
- * Asks before goods are sold without a price, which no style has for every price type. An editor refuses such a price,
+ * Asks before goods are given away because they have no price of the customer's type. The editors refuse a price of 0,
  * but not every user may enter another one.
  */
 export async function checkMissingPrices({
