@@ -77,7 +77,7 @@ browserTest(
 );
 
 browserTest(
-  'a code that is scanned while an amount is typed changes neither the amount nor the bill, and the user is told',
+  'a code that is scanned while a quantity or an amount is typed above a bill changes neither, and the user is told',
   async ({ client }) => {
     const { page } = client;
     await client.waitForLocalData();
@@ -85,7 +85,13 @@ browserTest(
     await client.byId('sale_bill_nav_more_btn').waitFor();
     await scan(page, '6900000000014');
     await client.tap('Confirm');
-    await client.byId('spu_10001').waitFor();
+    await client.byId('sku_10001_0').click();
+    const quantity = client.byId('line_num');
+    await quantity.fill('12');
+    await scan(page, '6900000000014');
+    await client.see('Please scan goods on a bill');
+    expect(await quantity.inputValue()).toBe('12');
+    await client.byId('line_save').click();
     await client.tap('Settle');
     const cash = client.byId('amount_finpay_cash');
     await cash.fill('100');
