@@ -41,7 +41,8 @@ export const GoodsListHeader = observer(function GoodsListHeader({ flow }: { flo
           ref={searchInput}
           uncontrolled
           filterHidden
-          codesLeaveField
+          // Outside bills, the scanned number of a style finds it.
+          codesLeaveField={flow.takesCodes || flow.isInPane}
           testID="goods-search"
           value={store.searchText}
           placeholder={store.searchPlaceHolder}

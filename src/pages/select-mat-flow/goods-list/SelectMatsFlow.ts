@@ -66,7 +66,7 @@ export class SelectMatsFlow {
     readonly store: SelectMatsStore,
     /** Absent in a modal. */
     readonly navigation: Navigation | undefined,
-    private readonly isInPane: boolean,
+    readonly isInPane: boolean,
   ) {
     this.bill = new BillHandOver(store);
     makeObservable(this);
