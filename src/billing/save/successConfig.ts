@@ -22,6 +22,8 @@ export interface SuccessSource {
   readonly finpayBalance: number;
   readonly paywayTotal: number;
   readonly paywayTotalDesc: string;
+  /** See `BillPayment`. */
+  readonly settledByOthers?: number;
   readonly totalnum: number;
   readonly totalPositiveNum: number;
   readonly totalNegativeNum: number;
@@ -61,6 +63,10 @@ export function successConfig(
   const money = (amount: number) => masked(form.bizParamStore.moneyText(amount));
   const billNo = fieldText(result, 'billno');
   const left = form.finpayBalance;
+  const { settledByOthers = 0 } = form;
+  // Such a bill has no payment of its own, but is not unpaid.
+  const isSettledByOthers =
+    !isOrder && !form.paywayTotal && form.totalsum > 0 && settledByOthers >= form.totalsum;
   const quantities = [
     form.totalPositiveNum > 0 && punctuate`${takeLabel}：${form.totalPositiveNum}`,
     form.totalNegativeNum < 0 && punctuate`${i18n.t('goodsReturn')}：${-form.totalNegativeNum}`,
@@ -107,7 +113,12 @@ export function successConfig(
             },
           ]
         : []),
-      { title: i18n.t('payType'), value: masked(form.paywayTotalDesc) },
+      {
+        title: i18n.t('payType'),
+        value: isSettledByOthers
+          ? punctuate`${i18n.t('_collect.otherwise')}：${money(settledByOthers)}`
+          : masked(form.paywayTotalDesc),
+      },
       { title: i18n.t('num'), value: numText },
       { title: i18n.t('businessDate'), value: itemText(form.fromItemsMap.get('prodate')) },
     ],

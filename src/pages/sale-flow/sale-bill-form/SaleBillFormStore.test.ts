@@ -212,6 +212,24 @@ test('a bill that was paid later owes only the rest on its form', async () => {
   expect([edited.paywayTotal, edited.finpayBalance]).toEqual([total - 60, 0]);
 });
 
+test('an edited bill that was left unpaid and paid in full later is not called unpaid', async () => {
+  const { store, ann, line } = await setUp();
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.clearPayWaysMoney();
+  const total = store.totalsum;
+  const unpaid = await store.save();
+  const { pk } = unpaid;
+  await container
+    .resolve(SaleFlowApi)
+    .saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], cash: total } });
+  const paid = await (await openForm(pk)).save();
+  const payTypes = [unpaid, paid].map(
+    ({ items }) => items?.find(({ title }) => title === 'Payment method')?.value,
+  );
+  expect(payTypes).toEqual(['Unpaid', `Settled in other ways: ¥${total}`]);
+});
+
 test.each([
   ['a sale that was paid with others', 1],
   ['a return whose credit a later payment has used', -1],
