@@ -7,6 +7,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { tradeSideOf } from '../goods/billKinds';
@@ -135,13 +136,15 @@ const lineList = (lines: readonly BillLine[]) =>
  * Asks before goods are given away because they have no price of the customer's type. The editors refuse a price of 0,
  * but not every user may enter another one.
  */
-export async function checkMissingPrices({
-  billType,
-  bizParamStore,
-  skus,
-}: CoreBillFormStore): Promise<boolean> {
+export async function checkMissingPrices(store: CoreBillFormStore): Promise<boolean> {
+  const { billType, bizParamStore, skus } = store;
   if (tradeSideOf(billType) !== 'sale' || bizParamStore.isOn('sales_allownoprice')) return true;
-  const lines = skus.filter(({ price, num }) => numberOf(num) > 0 && isPriceEmptyOrZero(price));
+  const isFree = ({ price }: BillLine) => isPriceEmptyOrZero(price);
+  // The user has answered for those of a saved bill.
+  const saved = store.isFromPending ? [] : (store.getModel().details ?? []).filter(isFree);
+  const lines = skus.filter(
+    (line) => numberOf(line.num) > 0 && isFree(line) && !saved.some(({ pk }) => pk && sameId(pk, line.pk)),
+  );
   return (
     !lines.length ||
     askToConfirm(`${i18n.t('goodsWithoutPrice')}\n${lineList(lines)}`, { confirmTitle: i18n.t('saveAgain') })

@@ -174,22 +174,27 @@ test('missing last prices stop the save until they are fetched again', async () 
 });
 
 test.each<[string, Parameters<typeof testLine>[0], SystemParams, boolean]>([
-  ['goods without a price are named before they are sold', { price: 0 }, {}, true],
-  ['a return without a price is not asked about', { price: 0, num: -1 }, {}, false],
-  [
-    'a price of 0 that the settings allow is not asked about',
-    { price: 0 },
-    { sales_allownoprice: '1' },
-    false,
-  ],
+  ['goods without a price are named before they are sold', {}, {}, true],
+  ['a return without a price is not asked about', { num: -1 }, {}, false],
+  ['a price of 0 that the settings allow is not asked about', {}, { sales_allownoprice: '1' }, false],
 ])('%s', async (_, fields, system, asks) => {
-  const { service } = await openStored({ details: [line(fields), line({ sku: '10001_2_4' })] }, system);
-  await press('Save');
+  // The form sets no price of its own for a special price.
+  await open(
+    { skus: [line({ price: 0, specialpriceflag: '1', ...fields }), line({ sku: '10001_2_4' })] },
+    system,
+  );
+  await press('Settle');
   if (asks) {
     await screen.findByText(/^These goods have no price/);
-    expect(saveCount(service)).toBe(0);
+    expect(currentRoute().name).toBe('SaleBillForm');
     await press('Save anyway');
   }
+  await reach('BillSettlement');
+});
+
+test('goods that were sold without a price are not asked about when their bill is edited', async () => {
+  await openStored({ details: [line({ price: 0 })] });
+  await press('Save');
   await reach('BillSuccess');
 });
 
