@@ -91,6 +91,7 @@ browserTest(
     await scan(page, '6900000000014');
     await client.see('Please scan goods on a bill');
     expect(await quantity.inputValue()).toBe('12');
+    await client.standStill();
     await client.byId('line_save').click();
     await client.tap('Settle');
     const cash = client.byId('amount_finpay_cash');
