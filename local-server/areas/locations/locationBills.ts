@@ -91,10 +91,11 @@ export function refuseMissing(
     if (Number(sumRows(pieces, 'num', isSku)) <= Number(free)) continue;
     const { code } = set.table(styles).get(sku.styleId);
     const place = locationName(set, offLocatId);
-    throw new Refusal([
-      `${code}在${place}的可用库存只有${free}件`,
-      `Only ${free} of ${code} are free at ${place}.`,
-    ]);
+    throw new Refusal(
+      Number(free) > 0
+        ? [`${code}在${place}的可用库存只有${free}件`, `Only ${free} of ${code} are free at ${place}.`]
+        : [`${code}在${place}已没有可用库存`, `No more of ${code} is free at ${place}.`],
+    );
   }
 }
 

@@ -83,7 +83,7 @@ test('a put-away under audit holds its pieces until it is approved', async () =>
   const { pk = '' } = await putAway(8);
   expect(await goodsAt(DEFAULT, { hasStock: 1 })).toEqual([[skuAt(1).id, 5, 0]]);
   expect(await goodsAt(DEFAULT, { hasStock: 1, includeAuditing: 1 })).toContainEqual([skuAt(0).id, 8, 8]);
-  await expect(putAway(1)).rejects.toThrow('Only 0 of');
+  await expect(putAway(1)).rejects.toThrow('No more of');
   const flag = async () =>
     (await send(onShelfOps.bills, { jsonParam: { invId: WAREHOUSE, onLocatIds: SHELF } })).data!.rows![0]!
       .flag;

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinWords } from '@client/base/i18n/joinWords';
 
 /** Why the colour and size page cannot show a bill's quantities of a style, in the current language. */
 export const feedbacktextsMap = {
@@ -9,10 +10,10 @@ export const feedbacktextsMap = {
     return i18n.t('notGroupMode');
   },
   get differentPrices() {
-    return `${i18n.t('itemPrefix')} ${i18n.t('differentPricesOnBillSuffix')}`;
+    return joinWords(i18n.t('itemPrefix'), i18n.t('differentPricesOnBillSuffix'));
   },
   get repeatedSku() {
-    return `${i18n.t('itemPrefix')} ${i18n.t('repeatedOnBillSuffix')}`;
+    return joinWords(i18n.t('itemPrefix'), i18n.t('repeatedOnBillSuffix'));
   },
   get notRestorable() {
     return i18n.t('notRestorable');

@@ -1,3 +1,4 @@
+import { joinWords } from '@client/base/i18n/joinWords';
 import { useTranslation } from '@client/base/i18n/localization';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
@@ -5,7 +6,6 @@ import { observer } from 'mobx-react-lite';
 import type { ComponentProps } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { BillType } from '@/billing/BillType';
-import { joinWords } from '@/pages/mine/dictionaries/joinWords';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillSuccessStore } from './BillSuccessStore';

@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinWords } from '@client/base/i18n/joinWords';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
-import { joinWords } from '@/pages/mine/dictionaries/joinWords';
 import type { GoodsFormItem } from './goodsFormItem';
 
 const { t } = i18n;

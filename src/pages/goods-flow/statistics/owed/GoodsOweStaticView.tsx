@@ -3,6 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { joinWords } from '@client/base/i18n/joinWords';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -73,7 +74,7 @@ const Controls = observer(function Controls({ store }: { store: GoodsOweStaiticS
       {store.billStore.bizParamsStore.getUseSaleSeparate() && (
         <EText
           style={styles.total}
-        >{punctuate`${t('_statistics.owe')} ${t('totalNum')}：${store.oweSumTotal}`}</EText>
+        >{punctuate`${joinWords(t('_statistics.owe'), t('totalNum'))}：${store.oweSumTotal}`}</EText>
       )}
     </View>
   );

@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { joinWords } from '@client/base/i18n/joinWords';
 import { useTranslation } from '@client/base/i18n/localization';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { EText } from '@client/vek-component/text/EText';
@@ -13,7 +14,6 @@ import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { joinWords } from '../joinWords';
 import { runSave } from '../saveAndRefresh';
 import { BrandDiscountEditStore } from './BrandDiscountEditStore';
 import { BrandDiscountStore } from './BrandDiscountStore';

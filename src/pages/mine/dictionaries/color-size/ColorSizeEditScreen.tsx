@@ -1,5 +1,6 @@
 import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { joinWords } from '@client/base/i18n/joinWords';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -16,7 +17,6 @@ import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { usePageLoading } from '@/components/page-tableview/usePageLoading';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useFirstSync } from '@/hooks/useFirstSync';
-import { joinWords } from '../joinWords';
 import { LabelledCheck, ShowDisabledRow } from '../ShowDisabledRow';
 import { runSave } from '../saveAndRefresh';
 import { ColorSizeEditStore } from './ColorSizeEditStore';

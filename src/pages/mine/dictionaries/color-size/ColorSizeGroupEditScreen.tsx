@@ -1,5 +1,6 @@
 import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { joinWords } from '@client/base/i18n/joinWords';
 import { useTranslation } from '@client/base/i18n/localization';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
@@ -12,7 +13,6 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { EnabledCell, SortOrderCell } from '../entryCells';
-import { joinWords } from '../joinWords';
 import { runSave } from '../saveAndRefresh';
 import { ColorSizeEditStore } from './ColorSizeEditStore';
 import type { DictItem } from './colorSizeModel';

@@ -1,6 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { joinWords } from '@client/base/i18n/joinWords';
 import { punctuate } from '@client/base/i18n/punctuate';
-import { joinWords } from '../joinWords';
 import type { ColorSizeEditStore } from './ColorSizeEditStore';
 import { EmptyDataType } from './colorSizeModel';
 

@@ -1,7 +1,7 @@
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinWords } from '@client/base/i18n/joinWords';
 import { observer } from 'mobx-react-lite';
-import { joinWords } from '../joinWords';
 import { runSave } from '../saveAndRefresh';
 import type { ColorSizeEditStore } from './ColorSizeEditStore';
 import type { DialogInput, DictGroup } from './colorSizeModel';

@@ -1,4 +1,4 @@
-import { i18n } from '@client/base/i18n/i18n';
+import { i18n } from './i18n';
 
 /** Joins the pieces of a text with single spaces, or without any in a language that uses none. */
 export function joinWords(...words: string[]): string {
