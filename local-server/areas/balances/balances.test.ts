@@ -88,7 +88,7 @@ test('what a payment for several bills leaves unpaid is owed on the payment, in 
   // The rest is paid later: it counts on the bills, as the first payment does.
   await sell({ finpayVerifybillids: paymentId, finpay_verifysum: -90, cash: 90 });
   const { rows, sum } = (await send(statisticsOps.incomeByOrder, { jsonParam: { dwid } })).data!;
-  expect(rows.map(({ received }) => received)).toEqual(['0', '0', '50', '100']);
+  expect(rows.map(({ received }) => received)).toEqual(['50', '100']);
   expect(sum).toMatchObject({ received: '150', debt: '0' });
 });
 

@@ -7,6 +7,7 @@ import { networkInfo } from '@client/platform/network/simulator';
 import { waitFor } from '@testing-library/react-native';
 import { reaction, when } from 'mobx';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { DocSvc } from '@/core/documents/DocSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { colorDocsOf } from '../../../../local-server/areas/goods/styleRecord';
 import { styles } from '../../../../local-server/seed/goods';
@@ -62,6 +63,14 @@ test('pictures reach the style and its local copy in the saved order, with their
       seen.progress = Math.max(seen.progress, ...running);
     },
   );
+  // However fast they are, the first uploads end only when as many are running as may run at once.
+  const docSvc = container.resolve(DocSvc);
+  const uploadImage = docSvc.uploadImage.bind(docSvc);
+  jest.spyOn(docSvc, 'uploadImage').mockImplementation(async (...args) => {
+    const id = await uploadImage(...args);
+    await waitFor(() => expect(seen.running).toBe(4));
+    return id;
+  });
   const order = [ids[5], '7', ...ids.slice(0, 5)].join();
   const saved = [
     { colorId: '1', docId: ids[1]! },
