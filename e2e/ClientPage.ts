@@ -116,6 +116,14 @@ export async function takesTaps(node: Node): Promise<boolean> {
   return String(middle()) === String(before) && isHit();
 }
 
+/** Pages that are above others come last. */
+async function lastInReach(
+  elements: readonly ElementHandle<Node>[],
+): Promise<ElementHandle<Node> | undefined> {
+  for (const element of [...elements].reverse()) if (await element.evaluate(takesTaps)) return element;
+  return undefined;
+}
+
 /** Drives the client in its own browser context. */
 export class ClientPage {
   private nextTab?: ClientPage;
@@ -306,12 +314,14 @@ export class ClientPage {
     await this.standStill();
     const end = Date.now() + LONGEST_TAP_MS;
     let matches: ElementHandle<Node>[] = [];
+    let wasOutOfReach = false;
     while (Date.now() < end) {
       matches = await locator.elementHandles();
-      for (const element of matches.reverse()) {
-        if (await element.evaluate(takesTaps)) return element;
-      }
-      await setTimeout(50);
+      const element = await lastInReach(matches);
+      if (element && !wasOutOfReach) return element;
+      // A page that has only just opened does not take a press yet.
+      await (element ? this.standStill() : setTimeout(50));
+      wasOutOfReach = !element;
     }
     throw new Error(`"${target}" is ${matches.length ? 'covered' : 'not on the page'}.`);
   }
