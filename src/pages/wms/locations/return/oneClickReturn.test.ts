@@ -88,7 +88,7 @@ test('goods that a colleague has returned already are not returned again', async
   await store.generateAll();
   await other.generateAll();
   expect(statuses(other)).toEqual(['fail', 'fail']);
-  expect(other.groups[0]!.errMsg).toMatch(/可用库存只有0件/);
+  expect(other.groups[0]!.errMsg).toMatch(/已没有可用库存/);
   expect(returns()).toHaveLength(2);
 
   // The pieces of a return that is edited still lie there. The form of a shop doesn't send the location.
