@@ -109,7 +109,8 @@ export const RESUBMITTED = 'resubmit_bill_more';
 
 /**
  * `msgId` of a save that was refused because somebody else has changed the bill, the one that it is made from, or the
- * figure that it corrects, since the user loaded it. If the user may save anyway, the refusal carries the current `version` to send.
+ * figure that it corrects, since the user loaded it. If the user may save anyway, the refusal carries the current
+ * `version` to send.
  */
 export const CHANGED_MEANWHILE = 'bill_changed_meanwhile';
 

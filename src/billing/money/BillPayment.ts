@@ -96,7 +96,7 @@ export class BillPayment {
     return payTotal(this.form.payItems);
   }
 
-  /** "Cash: ¥50, Deducted: ¥30". */
+  /** "Cash: ¥50, Deduction: ¥30". */
   get paywayTotalDesc(): string {
     const { payItems, bizParamStore } = this.form;
     const part = (title: string, amount: Amount | undefined) =>

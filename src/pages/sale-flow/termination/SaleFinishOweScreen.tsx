@@ -36,7 +36,7 @@ export const SaleFinishOweScreen = withLocalStore(
     async function finish() {
       if (!(choice.checkedTotalNum > 0)) return toast.show(t('selectGoodsFirst'), 2);
       const question = kindOf(params.billType)?.detail?.finish?.question;
-      if (question && !(await askToConfirm(t(question)))) return;
+      if (!question || !(await askToConfirm(t(question)))) return;
       const { ok, value: hasEnded } = await runWithLoading(() => store.finsh());
       if (!ok) return;
       if (hasEnded) toast.success(t('owedGoodsEnded'));

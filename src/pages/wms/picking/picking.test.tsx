@@ -44,6 +44,21 @@ const lineId = ({ id, lines }: Bill) => `line_${id}_${lines[0]!.id}`;
 const quantity = (id: string, num: number) =>
   waitFor(() => expect(screen.getByTestId(id)).toHaveTextContent(String(num)));
 
+/** Opens the list of waiting orders with an order of 6 pieces. `id` is the test ID of its line. */
+async function openWaitingOrder() {
+  let order: Bill | undefined;
+  const service = await renderPage('VAVUzo_WaitPicking', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch: (started) => {
+      const set = started.state.accountSet(started.login(ENGLISH_LOGIN).extProps.bizUnitId);
+      order = askFor6(started, saleOrderKind, { partnerId: set.table(partners).all()[0]!.id });
+    },
+  });
+  const id = lineId(order!);
+  await screen.findByTestId(id);
+  return { service, id };
+}
+
 test('a requisition is picked as far as there is stock, and the rest stays in the list', async () => {
   let id = '';
   const service = await renderPage('VAVUzo_RequireGoodsPicking', undefined, {
@@ -76,16 +91,7 @@ test('a requisition is picked as far as there is stock, and the rest stays in th
 });
 
 test('after a lost response the same order is not picked twice', async () => {
-  let order: Bill | undefined;
-  const service = await renderPage('VAVUzo_WaitPicking', undefined, {
-    login: ENGLISH_LOGIN,
-    beforeLaunch: (started) => {
-      const set = started.state.accountSet(started.login(ENGLISH_LOGIN).extProps.bizUnitId);
-      order = askFor6(started, saleOrderKind, { partnerId: set.table(partners).all()[0]!.id });
-    },
-  });
-  const id = lineId(order!);
-  await screen.findByTestId(id);
+  const { service, id } = await openWaitingOrder();
   await screen.findByText('Picker');
   typeNumber(id, '99');
   await quantity(id, 6);
@@ -102,16 +108,7 @@ test('after a lost response the same order is not picked twice', async () => {
 });
 
 test('more than can be picked is delivered only after a question', async () => {
-  let order: Bill | undefined;
-  const service = await renderPage('VAVUzo_WaitPicking', undefined, {
-    login: ENGLISH_LOGIN,
-    beforeLaunch: (started) => {
-      const set = started.state.accountSet(started.login(ENGLISH_LOGIN).extProps.bizUnitId);
-      order = askFor6(started, saleOrderKind, { partnerId: set.table(partners).all()[0]!.id });
-    },
-  });
-  const id = lineId(order!);
-  await screen.findByTestId(id);
+  const { service, id } = await openWaitingOrder();
   typeNumber(id, '5');
   await quantity(id, 5);
   await pressText('Deliver');
