@@ -110,6 +110,18 @@ describe('a page store with the local service', () => {
     expect(await storedName()).toBe(name);
   });
 
+  test('what others have changed before the first save is kept by the second one', async () => {
+    const records = service.state.accountSet('7001').table(staff);
+    await store.setID('102');
+    records.change('102', { code: 'S9' });
+    for (const name of ['Vera', 'Vera Li']) {
+      store.updateItemPropsForKey('name', sameValue(name));
+      await store.save();
+      store.markUnchanged();
+      expect(records.get('102')).toMatchObject({ name, code: 'S9' });
+    }
+  });
+
   test("starts a new record without a request, and sends only the form's values", async () => {
     await store.setID('');
     expect([store.mode, nameShown(), service.calls.length]).toEqual([FormMode.add, '', 0]);

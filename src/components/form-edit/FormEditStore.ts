@@ -37,7 +37,7 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
 
   /** The items' values when the form was last opened or saved. */
   private knownValues = new Map<string, string>();
-  /** The record when the form was last opened or saved, and what a save without any change would have sent. */
+  /** The record when the form was last opened or saved, and what a save without any change would send. */
   private opened?: { record: Partial<Model>; fields: Partial<Model>; changes: OwnChanges<Partial<Model>> };
   /** What the last save has sent. */
   private sentFields?: Partial<Model>;
@@ -191,7 +191,12 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
     const record = this.sentFields ?? this.model;
     if (keys || !this.id || !record || !this.fetchRecord) return;
     const fields = this.fieldsToSend();
-    this.opened = { record, fields, changes: new OwnChanges(fields, this.merge.bind(this)) };
+    // A save may have sent what others had changed, which the items do not show.
+    this.opened = {
+      record,
+      fields: this.sentFields ?? fields,
+      changes: new OwnChanges(fields, this.merge.bind(this)),
+    };
   }
 
   /** Puts on `stored` what has changed from `loaded` to `mine`. */
