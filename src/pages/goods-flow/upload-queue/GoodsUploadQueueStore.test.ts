@@ -1,7 +1,7 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { goodsOps } from '@client/contract/goods';
+import { type ColorDoc, goodsOps } from '@client/contract/goods';
 import { files } from '@client/platform/files';
 import { networkInfo } from '@client/platform/network/simulator';
 import { waitFor } from '@testing-library/react-native';
@@ -9,6 +9,7 @@ import { reaction, when } from 'mobx';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { withColorDocs } from '../../../../local-server/areas/goods/media';
 import { colorDocsOf } from '../../../../local-server/areas/goods/styleRecord';
 import { styles } from '../../../../local-server/seed/goods';
 import { TestService } from '../../../../local-server/testing';
@@ -40,6 +41,9 @@ async function open(...names: string[]) {
     queue,
     images,
     ids: images.map(({ tempFileId }) => tempFileId),
+    /** What the service holds once the form, or that of a colleague, is saved. */
+    save: (fileid: string, links: ColorDoc[]) =>
+      set.table(styles).change(STYLE, { fileid, extendJson: withColorDocs(style(), links) }),
     reaches: (status: string) => when(() => queue.tasks[0]?.status === status),
     stored: () => namesOf(service.state.files, style().fileid),
     links: () =>
@@ -52,7 +56,7 @@ async function open(...names: string[]) {
 const associations = () => service.callsOf(goodsOps.updateMedia);
 
 test('pictures reach the style and its local copy in the saved order, with their colours', async () => {
-  const { queue, images, ids, reaches, stored, links } = await open(...'abcdef');
+  const { queue, images, ids, save, reaches, stored, links } = await open(...'abcdef');
   const ended = jest.fn();
   const subscription = DeviceEventEmitter.addListener(EventTypes.GoodsImageUploadComplete, ended);
   const seen = { running: 0, progress: 0 };
@@ -77,6 +81,7 @@ test('pictures reach the style and its local copy in the saved order, with their
     { colorId: '2', docId: '7' },
     { colorId: '3', docId: ids[2]! },
   ];
+  save('7', [saved[1]!]);
   queue.cancelImages([ids[2]!]);
   queue.addTask(STYLE, images, '7', saved, 'Shirt', order);
   await reaches('completed');
@@ -148,26 +153,44 @@ test('a failed association stays visible, and its retry uploads nothing again', 
 test('pictures added to an associating or a completed task are processed too', async () => {
   const { queue, images, ids, reaches, stored } = await open('a', 'b', 'c');
   const add = (at: number) =>
-    queue.addTask(STYLE, [images[at]!], '7', [], 'Shirt', ids.slice(0, at + 1).join());
+    queue.addTask(STYLE, [images[at]!], '7', [], 'Shirt', ['7', ...ids.slice(0, at + 1)].join());
   const release = service.hold(goodsOps.updateMedia);
   add(0);
   await reaches('associating');
   add(1);
   release();
   await reaches('completed');
-  expect(stored()).toEqual(['a', 'b']);
+  expect(stored()).toEqual(['7', 'a', 'b']);
   add(2);
   await reaches('completed');
-  expect(stored()).toEqual(['a', 'b', 'c']);
+  expect(stored()).toEqual(['7', 'a', 'b', 'c']);
 });
 
 test('a later save cancels the pictures that it lacks and overrides their colours', async () => {
-  const { queue, images, ids, reaches, stored, links } = await open('a', 'b');
+  const { queue, images, ids, save, reaches, stored, links } = await open('a', 'b');
   const colorInfo = { colorId: '1', docId: ids[1]! };
   queue.addTask(STYLE, [images[0]!, { ...images[1]!, colorInfo }], '7', [colorInfo], 'Shirt', ids.join());
+  save('7', [{ colorId: '1', docId: '7' }]);
   queue.reconcileTaskOnSave(Number(STYLE), `${ids[1]},7`, '7', [{ colorId: '1', docId: '7' }]);
   await reaches('completed');
   expect([stored(), links()]).toEqual([['b', '7'], ['1:7']]);
+});
+
+test('pictures that a colleague has added or removed during an upload stay so, and so do their colours', async () => {
+  const { queue, images, ids, save, reaches, stored, links } = await open('a', 'b');
+  // The colleague has added the third picture before the form was saved, which has never shown it.
+  const link = { colorId: '2', docId: '9' };
+  save('7,8,9', [link]);
+  queue.addTask(STYLE, [images[0]!], '7,8,9', [link], 'Shirt', `7,8,${ids[0]}`);
+  save('7,9,10', [{ colorId: '3', docId: '10' }]);
+  await reaches('completed');
+  expect([stored(), links()]).toEqual([['7', 'a', '9', '10'], ['3:10']]);
+
+  // The first picture is removed while the second one is uploaded.
+  queue.cancelImages([ids[0]!]);
+  queue.addTask(STYLE, [images[1]!], '7,9,10', [], 'Shirt', `7,${ids[1]}`);
+  await reaches('completed');
+  expect(stored()).toEqual(['7', 'b', '9', '10']);
 });
 
 test.each<[string, (queue: GoodsUploadQueueStore) => void]>([

@@ -14,7 +14,13 @@ import { splitIds } from '@/components/entity-picker/pickerRow';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
-import { buildAssociatePayload, relinkColors, verifyLocalImageFile } from './goodsUploadUtils';
+import { readGoodsRecord } from '../record/goodsRecord';
+import {
+  buildAssociatePayload,
+  mergeStyleMedia,
+  relinkColors,
+  verifyLocalImageFile,
+} from './goodsUploadUtils';
 import { keepFailures, type PendingImage, type UploadTask, withFailures } from './uploadTask';
 
 const UPLOAD_TIMEOUT = 120_000;
@@ -370,9 +376,15 @@ export class GoodsUploadQueueStore {
   /** Resolves with the document ids that the style has afterwards. */
   private async associateSuccessful(task: UploadTask): Promise<string> {
     const { styleId: pk, tempToRealMap } = task;
-    const { fileid, colorDocs } = buildAssociatePayload(task, this.cancelledTempIds);
-    if (!task.uploadedCount || (!fileid && !task.revision)) return task.existingFileIds;
+    const { mine, loaded } = buildAssociatePayload(task, this.cancelledTempIds);
+    if (!task.uploadedCount || (!mine.fileid && !task.revision)) return task.existingFileIds;
     if (!this.isOnline) throw new Error(i18n.t('networkAbnormal'));
+    const stored = readGoodsRecord(await this.api.fetchGoodsForm({ pk, action: 'edit' }));
+    if (this.hasEnded) return task.existingFileIds;
+    const { fileid = '', colorDocs = [] } = mergeStyleMedia(mine, loaded, {
+      fileid: stored.fileid,
+      colorDocs: stored.colorDocs,
+    });
     log(`partial associate: ${pk}, fileid=${fileid}`);
     await this.api.updateVideo({ pk, fileid, colorDocs: JSON.stringify(colorDocs), isMutilVideo: 1 });
     if (this.hasEnded) return fileid;

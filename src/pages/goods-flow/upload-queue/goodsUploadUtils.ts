@@ -1,4 +1,5 @@
-import type { ColorDoc } from '@client/contract/goods';
+import { mergeFields, mergeIdTexts, mergeRows } from '@client/base/util/ownChanges';
+import type { ColorDoc, GoodsRecord } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
 import { files } from '@client/platform/files';
 import { splitIds } from '@/components/entity-picker/pickerRow';
@@ -49,22 +50,46 @@ export const oneLinkPerColor = (links: readonly ColorDoc[]): ColorDoc[] => [
   ...new Map(links.map((link) => [String(link.colorId), link])).values(),
 ];
 
-/** The style's pictures and colour links with what the task has uploaded so far. */
+type StyleMedia = Pick<GoodsRecord, 'fileid' | 'colorDocs'>;
+
+/** The pictures with these ids, and their colour links. */
+function mediaOf(ids: readonly string[], links: readonly ColorDoc[]): StyleMedia {
+  const known = new Set(ids);
+  return {
+    fileid: [...known].join(),
+    colorDocs: oneLinkPerColor(links.filter(({ docId }) => known.has(String(docId)))),
+  };
+}
+
+/**
+ * `mine`: the style's pictures and colour links with what the task has uploaded so far. `loaded`: those that the last save
+ * has stored, and uploaded ones that are cancelled now, so that `mergeStyleMedia` removes them.
+ */
 export function buildAssociatePayload(task: UploadTask, cancelledTempIds: readonly string[]) {
-  const { pendingImages, tempToRealMap: map, originalFileidOrder } = task;
-  const cancelled = new Set(cancelledTempIds.map((id) => map[id]));
+  const { pendingImages, tempToRealMap: map, originalFileidOrder, existingFileIds } = task;
+  const cancelled = cancelledTempIds.flatMap((id) => map[id] ?? []);
   const ids = originalFileidOrder
     ? rebuildFileidFromOrder(originalFileidOrder, map)
-    : [...splitIds(task.existingFileIds), ...buildFileIdsFromMap(pendingImages, map)];
+    : [...splitIds(existingFileIds), ...buildFileIdsFromMap(pendingImages, map)];
   const savedLinks = task.existingColorDocs.flatMap(({ colorId, docId }) =>
     rebuildFileidFromOrder(String(docId), map).map((id) => ({ colorId, docId: id })),
   );
   const links = [...savedLinks, ...buildColorDocsFromPending(pendingImages, map)];
+  const saved = splitIds(originalFileidOrder || existingFileIds).filter((id) => !isTempFileId(id));
   return {
-    fileid: [...new Set(ids)].filter((id) => !cancelled.has(id)).join(),
-    colorDocs: oneLinkPerColor(links.filter(({ docId }) => !cancelled.has(String(docId)))),
+    mine: mediaOf(
+      ids.filter((id) => !cancelled.includes(id)),
+      links,
+    ),
+    loaded: mediaOf([...saved, ...cancelled], links),
   };
 }
+
+/** Keeps what others have stored since the last save. */
+export const mergeStyleMedia = mergeFields<StyleMedia>({
+  fileid: mergeIdTexts,
+  colorDocs: mergeRows(({ colorId }) => colorId),
+});
 
 /** Gives the task's pictures the colours of a later save, which the earlier ones must not override. */
 export function relinkColors({ pendingImages, tempToRealMap }: UploadTask, links: readonly ColorDoc[]) {
