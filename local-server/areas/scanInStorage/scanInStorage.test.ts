@@ -1,3 +1,4 @@
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { type PreviewBill, scanInStorageOps, TicketFlag, ticketOps } from '@client/contract/scanInStorage';
 import { bookOf } from '../../book/bookOf';
 import { openingStockKind } from '../../book/kinds/openingStock';
@@ -216,4 +217,9 @@ test('a recognised ticket becomes an order, and then counts as stocked in', asyn
   const ordered = service.state.accountSet('7001').table(styles).get(orders.at(-1)!.lines[0]!.styleId);
   expect(ordered.code).toBe(data!.details[0]!.styleCode);
   await expect(send(ticketOps.preview, { id })).rejects.toThrow('不能入库');
+
+  // A colleague had the ticket open as well, and corrects the number that is in use by now.
+  const details = data!.details.map((line) => ({ ...line, styleCode: 'AI0001-2' }));
+  const again = send(scanInStorageOps.savePurchase, saving({ ...data!, details }, 'k7'));
+  await expect(again).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
 });

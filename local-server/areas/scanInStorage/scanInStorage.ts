@@ -1,3 +1,4 @@
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { type ScanSaveAnswer, scanInStorageOps, TicketFlag } from '@client/contract/scanInStorage';
 import { bookOf } from '../../book/bookOf';
@@ -38,6 +39,14 @@ function deliverySource({ service }: Call, { targetepid, billid }: TakenBill) {
   return bill ? { srcEpid: targetepid, srcBillno: bill.billno } : {};
 }
 
+/** The second of two people with the same ticket would otherwise create its goods under another number. */
+function refuseTakenTicket({ set }: Call, { aiTaskId }: TakenBill) {
+  if (!aiTaskId || set.table(ticketTasks).find(aiTaskId)?.flag !== TicketFlag.stockedIn) return;
+  throw new Refusal(['该小票已入库', 'This ticket has already been taken into stock.'], -1, {
+    msgId: CHANGED_MEANWHILE,
+  });
+}
+
 /** Saves an own bill. */
 function save(
   call: Call,
@@ -48,6 +57,7 @@ function save(
   // A repeated save may have other goods than the stored one, so it must not count as a success.
   bookOf(call.set).refuseRepeat(hashkey);
   const bill = { ...(jsonparam as TakenBill), hashkey };
+  refuseTakenTicket(call, bill);
   // A refused bill must not leave its new goods behind: a second attempt would find their numbers in use.
   const taken = call.set.atomically(() => {
     const result = takeOver(call, bill);
