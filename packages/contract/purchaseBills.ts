@@ -156,7 +156,7 @@ interface PurchaseBatchBody
 
 /** A batch as it is parked. */
 export interface BatchTempBody {
-  /** Replaces that parked batch. */
+  /** Replaces that parked batch, which gets another id. Refused if it is gone. */
   tempId?: Id;
   /** Names the form, so that parking it again after a lost response replaces the batch. */
   hashkey?: string;

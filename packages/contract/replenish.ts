@@ -127,7 +127,7 @@ export const replenishOps = {
     { jsonParam: Partial<Pick<ReplenishFilter, 'invId' | 'stockInvIds'>> & { styleId: Id } },
     ServerResult<{ rows?: ReplenishSku[] }>
   >('qv-vek-pure-getPurePreDistributionSkuList'),
-  /** Replaces the quantity of a SKU that is in the cart already. */
+  /** Replaces the quantity of a SKU that is in the cart already. Its line then gets another id. */
   addToCart: byApiKey<{ jsonParam: CartEntry[] }>('qv-vek-pure-batchAddPureOrderPreDistribute'),
   cart: byApiKey<object, ServerResult<{ rows?: ReplenishCartLine[] }>>(
     'qv-vek-pure-findPureOrderPreDistributeList',

@@ -20,6 +20,7 @@ import { Refusal } from '../../core/Refusal';
 import { hiddenFields, requireRight } from '../../core/rights';
 import { containsText, listOf } from '../../core/selectRows';
 import { timeText } from '../../core/times';
+import type { Wording } from '../../core/wording';
 import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
@@ -37,25 +38,33 @@ interface ParkedBatch extends Omit<BatchTempBody, 'snapshot'> {
   invalidflag: BillState;
 }
 
-/** Unfinished batches that users have saved for later. */
+/**
+ * Unfinished batches that users have saved for later. One that is held again gets another id, so that nobody replaces or
+ * saves what they have not seen.
+ */
 const batchTemps = defineTable<ParkedBatch>('batchTemps', () => []);
 
-function parkedBatch(set: AccountSet, tempId: Id) {
+const MISSING: Wording = ['挂单不存在', 'The suspended order does not exist.'];
+const REPLACED: Wording = [
+  '该挂单已被他人修改、保存或作废。您再次挂单或保存，将另外生成一张单据。',
+  'Somebody else has changed, saved or voided this held purchase. If you hold or save yours again, it becomes a second one.',
+];
+
+function parkedBatch(set: AccountSet, tempId: Id, reason = MISSING) {
   const parked = set.table(batchTemps).find(String(tempId));
   if (parked?.invalidflag === BillState.valid) return parked;
-  throw new Refusal(['挂单不存在', 'The suspended order does not exist.'], -1, {
-    msgId: BATCH_TEMP_NOT_FOUND,
-  });
+  throw new Refusal(reason, -1, { msgId: BATCH_TEMP_NOT_FOUND });
 }
 
-/** The batch that was parked under this id, or else from the form with this key. */
-const replacedBatch = (set: AccountSet, tempId: Id | undefined, hashkey: string | undefined) =>
-  tempId
-    ? parkedBatch(set, tempId)
-    : set
-        .table(batchTemps)
-        .all()
-        .find((one) => hashkey && one.hashkey === hashkey && one.invalidflag === BillState.valid);
+/**
+ * The batch that the form with this key has parked, or else the one that was loaded into it. If only the response of the
+ * first attempt was lost, the loaded one is gone.
+ */
+function replacedBatch(set: AccountSet, tempId: Id | undefined, hashkey: string | undefined) {
+  const isOwn = (one: ParkedBatch) => one.hashkey === hashkey && one.invalidflag === BillState.valid;
+  const own = hashkey ? set.table(batchTemps).all().find(isOwn) : undefined;
+  return own ?? (tempId ? parkedBatch(set, tempId, REPLACED) : undefined);
+}
 
 function withNames(set: AccountSet, { main, details = [], ...rest }: Snapshot) {
   return {
@@ -163,8 +172,8 @@ export const batchAnswers = [
       invalidflag: BillState.valid,
     };
     const replaced = replacedBatch(call.set, tempId, head.hashkey);
-    if (replaced) temps.change(replaced.id, parked);
-    else temps.add(parked);
+    if (replaced) temps.remove(replaced.id);
+    temps.add(parked);
     return {};
   }),
   answer(purchaseBillOps.batchTempList, (params, call) => {

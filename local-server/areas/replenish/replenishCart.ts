@@ -1,6 +1,7 @@
-import type { BillLineBody } from '@client/contract/bills';
+import { type BillLineBody, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { replenishOps } from '@client/contract/replenish';
+import type { Id } from '@client/contract/session';
 import { type BillKind, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -17,7 +18,10 @@ import { partners } from '../../seed/partners';
 import { ownShop } from '../goods/styleRecord';
 import { replenishFigures } from './replenishFigures';
 
-/** Goods to buy again, or with a negative number to return. Each shop has one cart. */
+/**
+ * Goods to buy again, or with a negative number to return. Each shop has one cart. An entry gets another id when it
+ * changes, so that nobody orders or removes what they have not seen.
+ */
 export const cartEntries = defineTable<{
   id: string;
   shopId: string;
@@ -31,6 +35,16 @@ export const cartLines = (call: Call) =>
     .table(cartEntries)
     .all()
     .filter(({ shopId }) => shopId === ownShop(call));
+
+function refuseUnlessHeld(call: Call, detailIds: readonly Id[]) {
+  const held = new Set(cartLines(call).map(({ id }) => id));
+  if (detailIds.length && detailIds.every((id) => held.has(String(id)))) return;
+  throw new Refusal(
+    ['补货车已变化，请刷新后再保存', 'The cart has changed. Please load it again before you save.'],
+    -1,
+    { msgId: CHANGED_MEANWHILE },
+  );
+}
 
 function skuOf({ set }: Call, matId: string) {
   const { styleid: styleId, colorid: colorId, sizeid: sizeId } = set.table(skus).get(matId);
@@ -62,8 +76,9 @@ export const replenishCartAnswers = [
     }));
     for (const entry of added) {
       const held = cartLines(call).find(({ matId }) => matId === entry.matId);
-      if (held) entries.change(held.id, entry);
-      else entries.add(entry);
+      if (held?.num === entry.num && held.dwId === entry.dwId) continue;
+      if (held) entries.remove(held.id);
+      entries.add(entry);
     }
     return {};
   }),
@@ -92,20 +107,18 @@ export const replenishCartAnswers = [
   }),
   answer(replenishOps.removeFromCart, ({ jsonParam: { detailId } }, call) => {
     requireRight(call, cartRight);
+    refuseUnlessHeld(call, [detailId]);
     call.set.table(cartEntries).remove(String(detailId));
     return {};
   }),
   answer(replenishOps.saveCart, ({ jsonParam: orders, hashkey }, call) => {
     requireRight(call, purchaseOrder.add);
     bookOf(call.set).refuseRepeat(hashkey);
-    const held = new Set(cartLines(call).map(({ id }) => id));
     const details = orders.flatMap((order) => order.details);
-    if (!details.length || details.some(({ detailId }) => !held.has(String(detailId)))) {
-      throw new Refusal([
-        '补货车已变化，请刷新后再保存',
-        'The cart has changed. Please load it again before you save.',
-      ]);
-    }
+    refuseUnlessHeld(
+      call,
+      details.map(({ detailId }) => detailId),
+    );
     const rights = { add: purchaseOrder.add, pending: purchaseOrder.add };
     // The key belongs to the first bill, which stands for the whole cart.
     let unusedKey = hashkey;

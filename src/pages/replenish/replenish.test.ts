@@ -1,5 +1,7 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { type ReplenishCartLine, ReplenishType, replenishOps } from '@client/contract/replenish';
+import { waitFor } from '@testing-library/react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../local-server/testing';
@@ -15,6 +17,7 @@ import { ReplenishCartStore } from './cart/ReplenishCartStore';
 import { cartBadge } from './list/cartBadge';
 import { ReplenishStore } from './list/ReplenishStore';
 import { proposedQuantity } from './modal/proposedQuantity';
+import { ReplenishApi } from './ReplenishApi';
 
 let service: TestService;
 beforeAll(async () => {
@@ -119,4 +122,24 @@ test('a second try of a saved cart orders nothing, and the cart stays as it was 
   await expect(store.save([order])).rejects.toThrow();
   await store.load();
   expect(store.sections[0]!.data.map(({ detailId }) => detailId)).toEqual([other!.detailId]);
+});
+
+test('goods whose quantity a colleague has changed are neither ordered nor removed, and are shown anew', async () => {
+  const [store, colleague] = [container.resolve(ReplenishCartStore), container.resolve(ReplenishApi)];
+  const { rows = [] } = (await colleague.fetchPreReplenishSkuList({ jsonParam: { styleId: '10006' } })).data!;
+  const add = (purePreNum: number) =>
+    colleague.addReplenishList({
+      jsonParam: [{ styleId: '10006', dwId: '9002', matId: rows[0]!.matId, purePreNum }],
+    });
+  const shown = () => store.sections.find(({ dwId }) => dwId === '9002')!.data[0]!;
+  await add(5);
+  await store.load();
+  await add(5);
+  const seen = ordersOf(store.sections).filter(({ dwId }) => dwId === '9002');
+  const { detailId } = shown();
+  await add(20);
+  await expect(store.save(seen)).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  await expect(store.remove(detailId)).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  await waitFor(() => expect(shown().orderNum).toBe(20));
+  await store.save(ordersOf(store.sections).filter(({ dwId }) => dwId === '9002'));
 });

@@ -131,3 +131,24 @@ test('a parked batch is taken up with the providers and prices of today, and dis
   await expect(otherDevice.save()).rejects.toMatchObject(gone);
   expect(otherDevice.tempId).toBe('');
 });
+
+test('of two people who hold the same batch again, the second is told, and may hold it as another one', async () => {
+  const { coat, scarf, line } = await start();
+  const parked = async () => (await (await open()).api.fetchBatchTempList({ jsonparam: {} })).dataList ?? [];
+  const first = await open();
+  await first.setSkus([line(coat)]);
+  await first.saveBatchTemp();
+  const { id } = (await parked())[0]!;
+  const [colleague, own] = [await open(), await open()];
+  for (const store of [colleague, own]) await store.loadBatchTemp(id);
+
+  await colleague.setSkus([...colleague.skus, line(scarf)]);
+  session.service.loseAnswer(purchaseBillOps.saveBatchTemp, 3);
+  await expect(colleague.saveBatchTemp()).rejects.toThrow();
+  await colleague.saveBatchTemp();
+  await expect(own.saveBatchTemp()).rejects.toThrow(/将另外生成/);
+  expect(await parked()).toMatchObject([{ rownum: '2' }]);
+  own.clearTempId();
+  await own.saveBatchTemp();
+  expect((await parked()).map(({ rownum }) => rownum).sort()).toEqual(['1', '2']);
+});

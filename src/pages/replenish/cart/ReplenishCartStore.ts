@@ -1,6 +1,8 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { logFailure } from '@client/base/log/logFailure';
+import { isRefusal } from '@client/base/request/KWError';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
 import type { ReplenishCartLine, ReplenishOrder } from '@client/contract/replenish';
@@ -57,7 +59,13 @@ export class ReplenishCartStore {
   }
 
   async remove(detailId: string): Promise<void> {
-    await this.api.deleteReplenishSku({ jsonParam: { detailId } });
+    try {
+      await this.api.deleteReplenishSku({ jsonParam: { detailId } });
+    } catch (error) {
+      // A colleague has changed the cart.
+      if (isRefusal(error)) this.load().catch(logFailure('load the cart'));
+      throw error;
+    }
     EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
     await this.load();
   }
