@@ -69,6 +69,8 @@ export interface ReturnOrderBody {
   action?: 'add' | 'edit';
   pk?: Id;
   hashkey?: string;
+  /** Of the loaded order. If it has changed since, it is neither saved nor received. */
+  version?: Figure;
   /** The customer. */
   dwid?: Id;
   deliver?: Id;

@@ -64,6 +64,8 @@ interface CustomerReturnNoticeBody extends ReturnNoticeBody {
 interface ReturnedGoods {
   jsonparam: {
     id: Id;
+    /** Of the loaded notice. Refused if it has changed since. */
+    version?: Figure;
     totalnum: Figure;
     /** With the quantities that are returned. */
     details: PlainLineBody[];

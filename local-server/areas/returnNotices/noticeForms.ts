@@ -20,6 +20,7 @@ import { type BillForm, saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { customerReturnNoticeKind } from '../../book/kinds/customerReturnNotice';
 import { providerReturnNoticeKind } from '../../book/kinds/providerReturnNotice';
+import { refuseOutdated } from '../../book/refuseOutdated';
 import { noticeState, refuseUnlessOpen, returnBills, returnGoods } from '../../book/returnNotices';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
@@ -85,11 +86,13 @@ function saveNotice(
 
 const stockOut =
   (kind: BillKind) =>
-  ({ jsonparam }: { jsonparam: { id: Id; details: PlainLineBody[] } }, call: Call) => {
+  ({ jsonparam }: { jsonparam: { id: Id; version?: Id; details: PlainLineBody[] } }, call: Call) => {
     requireRight(call, customerRights.stockOut);
     const book = bookOf(call.set);
+    const notice = book.get(jsonparam.id, kind);
+    refuseOutdated(call.set, notice, jsonparam.version);
     const nums = new Map(jsonparam.details.map(({ pk, num }) => [String(pk), readFigure(num)]));
-    returnGoods(book, book.get(jsonparam.id, kind), nums, authorOf(call));
+    returnGoods(book, notice, nums, authorOf(call));
     return {};
   };
 

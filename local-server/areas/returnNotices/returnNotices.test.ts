@@ -1,3 +1,4 @@
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { printOps } from '@client/contract/printing';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { CHAIN_SHOP, customerReturnNoticeOps, providerReturnNoticeOps } from '@client/contract/returnNotices';
@@ -94,7 +95,12 @@ test('the goods of a chain shop’s notice can be returned, but not changed', as
   await expect(send(customerReturnNoticeOps.save, { action: 'edit', jsonparam })).rejects.toThrow(
     "can't be changed",
   );
-  await send(customerReturnNoticeOps.stockOut, { jsonparam: { id, totalnum: 1, details } });
+  const stockOut = (version: string) =>
+    send(customerReturnNoticeOps.stockOut, { jsonparam: { id, version, totalnum: 1, details } });
+  // Ending the notice would drop what the shop has announced since.
+  book.edit(id, { remark: 'One more' }, { operatorId: '101' });
+  await expect(stockOut('1')).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  await stockOut('2');
   const { dataList } = await send(customerReturnNoticeOps.lineList, {
     jsonparam: { styleCodeOrName: 'S8001' },
   });

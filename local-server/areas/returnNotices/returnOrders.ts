@@ -22,6 +22,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { pricedLine, withNum } from '../../book/lines';
 import { listedBills } from '../../book/listedBills';
 import { followingLine } from '../../book/progress';
+import { refuseOutdated } from '../../book/refuseOutdated';
 import { noticeState, refuseUnlessOpen, returnBills } from '../../book/returnNotices';
 import { getStockPlace, stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
@@ -149,6 +150,7 @@ export const returnOrderAnswers = [
     const book = bookOf(set);
     const order = book.get(body.pk ?? '', customerReturnOrderKind);
     refuseUnlessOpen(book, order);
+    refuseOutdated(set, order, body.version);
     if (dayjs().diff(order.prodate, 'day') > USUAL_DAYS) {
       refuseUnlessSkipped(body.skipMsgIds, 'return_order_late', [
         `该退货单已超过${USUAL_DAYS}天，仍要收货吗？`,

@@ -7,10 +7,12 @@ import { sameId } from '@client/base/util/sameId';
 import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { Keyboard } from 'react-native';
 import { fieldText } from '@/billing/billRecord';
+import { changedBillChoices } from '@/billing/save/changedBillChoices';
 import { checkBusinessDate, passesChecks, requireThat, type SaveCheck } from '@/billing/save/saveChecks';
 import { type MenuActions, showBillMenu } from '@/billing/screen/billMenu';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { isChangeable, type ReturnNoticeForm } from './ReturnNoticeForm';
 
@@ -76,14 +78,20 @@ export function useReturnNoticeForm(
       (form) => requireThat(isAsSaved(form, 'prodate'), texts.dateChanged),
       ...checks,
     ]);
-    if (!mayGoOn) return;
-    const { ok } = await runWithLoading(() => store.stockOut(), { success: t('operationDone') });
+    if (mayGoOn) await sendStockOut();
+  }, PRESS_INTERVAL_MS);
+
+  async function sendStockOut() {
+    const { ok } = await runWithLoading(() => store.stockOut(), {
+      success: t('operationDone'),
+      failure: (error) => showSaveFailure(error, changedBillChoices(store, sendStockOut)),
+    });
     if (ok) return close(id);
     if (id || !store.id) return;
     // The new notice was saved before the failure.
     refresh();
     navigation.setParams({ id: store.id });
-  }, PRESS_INTERVAL_MS);
+  }
 
   async function cancel() {
     if (!(await askToConfirm(t('confirmVoidReturnNotice')))) return;

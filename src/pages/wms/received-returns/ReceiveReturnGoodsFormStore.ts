@@ -176,6 +176,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   // Saving
 
   private orderBody(toLine: (line: BillLine) => object, extra: SaveExtra) {
+    const { pk, version } = this.getModel();
     const items = [...this.fromItemsMap.values()].map(({ key, paramValue }) => [key, paramValue]);
     const details = this.skuDetails.map((line, rowid) => {
       const { price: _price, realprice: _realprice, total: _total, ...sent } = withCodes(line);
@@ -185,7 +186,8 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
       ...Object.fromEntries(items),
       enableSkip: extra.skipMsgIds ? 1 : 0,
       action: 'edit',
-      pk: this.getModel().pk,
+      pk,
+      version,
       details,
       ...extra,
     } as unknown as ReturnOrderBody & { enableSkip?: 0 | 1; skipMsgIds?: string };

@@ -72,3 +72,23 @@ test('without a price list the goods keep the prices of the order, and an accept
     { jsonparam: { enableSkip: 1, skipMsgIds: 'return_order_late' } },
   ]);
 });
+
+test('goods that a colleague has added meanwhile are only received once the order was opened again', async () => {
+  const { shop, figures } = await open();
+  const [balance = 0, stock = 0] = figures();
+  const { id, lines } = shop.newBills(customerReturnOrderKind)[0]!;
+  const added = pricedLine(
+    { styleId: COAT, colorId: '2', sizeId: '1' },
+    { num: '3', price: '90', cost: '9' },
+  );
+  shop.book.edit(id, { lines: [...lines, added] }, { operatorId: '101' });
+  await pressText('Receive');
+  await pressText('Confirm');
+  await screen.findByText(/has been changed meanwhile, by/);
+  expect(figures()).toEqual([balance, stock]);
+  await pressText('Open it again');
+  await screen.findByText('¥1,700');
+  await pressText('Receive');
+  await pressText('Confirm');
+  await waitFor(() => expect(figures()).toEqual([balance + 5 * 340, stock + 2]));
+});

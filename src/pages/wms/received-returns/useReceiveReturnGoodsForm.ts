@@ -1,10 +1,8 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { KWError } from '@client/base/request/KWError';
 import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { permissionMap } from '@client/contract/permissions';
 import { useNavigation } from '@react-navigation/native';
@@ -12,12 +10,14 @@ import { useCounting } from '@/billing/counting/useCounting';
 import { type ItemPicker, pickShop } from '@/billing/items/itemPickers';
 import { labelSections } from '@/billing/lines/labelSections';
 import type { SaveExtra } from '@/billing/save/BillSaver';
+import { changedBillChoices } from '@/billing/save/changedBillChoices';
 import { checkRequired, passesChecks } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { billMenu, saved, showBillMenu } from '@/billing/screen/billMenu';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { showsMoney } from '@/billing/widgets/goods/SkuListCell';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { useNavigation as useHostNavigation } from '@/core/navigation/useNavigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { openBillLabels } from '@/core/print/openBillLabels';
@@ -68,20 +68,17 @@ export function useReceiveReturnGoodsForm(
 
   /** A warning that the user accepts is passed over in the next attempt, which may raise another one. */
   async function submit(send: (extra: SaveExtra) => Promise<unknown>, extra: SaveExtra = {}) {
-    let warning: KWError | undefined;
     const { ok } = await runWithLoading(() => send(extra), {
-      failure(error) {
-        if (error instanceof KWError && Number(error.enableSkip) === 1) warning = error;
-        else alertHelper.alert(error);
-      },
+      failure: (error) =>
+        showSaveFailure(error, {
+          ...changedBillChoices(store, () => submit(send, extra)),
+          skipWarning: (skipMsgIds) => submit(send, { skipMsgIds }),
+        }),
     });
-    if (ok) {
-      toast.success(t('recordSaved'), 2);
-      navigation.goBack();
-      refresh?.();
-    } else if (warning && (await askToConfirm(warning.message))) {
-      await submit(send, { skipMsgIds: warning.msgId });
-    }
+    if (!ok) return;
+    toast.success(t('recordSaved'), 2);
+    navigation.goBack();
+    refresh?.();
   }
 
   async function checkAndSubmit(send: (extra: SaveExtra) => Promise<unknown>) {
