@@ -2,11 +2,11 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
-import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { observer } from 'mobx-react-lite';
@@ -45,16 +45,19 @@ function useDeliverBillForm(
   }, [store, params, isReadOnly]);
   useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, (result) => store.setBizOrderId(result));
 
-  async function storeNumber() {
-    if (store.isLogisticsNumberChanged)
-      await runWithLoading(() => store.setLogisNoToSaleDeliver(), { success: t('recordSaved') });
-    else toast.success(t('recordSaved'), 2);
+  async function finishSave() {
+    const storeNumber = async () => {
+      if (store.isLogisticsNumberChanged) await store.setLogisNoToSaleDeliver();
+      // Others may have corrected the lines that the user has left as they were.
+      await store.load().catch(logFailure('load the saved delivery'));
+    };
+    await runWithLoading(storeNumber, { success: t('recordSaved') });
   }
 
   const road = useSaveRoad(store, {
     checks: [checkNotEmpty, checkDelivered],
     skipsSettlement: true,
-    openSuccess: () => void storeNumber(),
+    openSuccess: () => void finishSave(),
   });
 
   const leave = () => navigation.canGoBack() && navigation.goBack();

@@ -1,7 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { waitFor } from '@testing-library/react-native';
+import { sameValue } from '@/billing/items/billFormItem';
+import type { BillLine } from '@/billing/lines/billLine';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import type { BillLine as LineOfBill } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleDeliveryKind } from '../../../../local-server/book/kinds/saleDelivery';
 import { TestService } from '../../../../local-server/testing';
@@ -44,6 +47,38 @@ test('a corrected line and a new waybill number are stored, the number only once
   store.setBizOrderId({ isCancel: true });
   expect(store.navRightItems.map(({ key }) => key)).toEqual(['print', 'logistics', 'share']);
   expect(store.isLogisticsNumberChanged).toBe(false);
+});
+
+test('a colleague’s corrections stay when somebody with the older page saves another change', async () => {
+  const set = await startLoadedTestSession(service, { mobile: LOGIN });
+  const book = bookOf(set);
+  const { id, lines } = book
+    .validBills(saleDeliveryKind)
+    .findLast((bill) => bill.lines.length > 1 && bill.lines.every(({ num }) => Number(num) > 1))!;
+  const open = async () => {
+    const store = container.resolve(SaleDeliverBillFormStore);
+    store.setRouteParam({ pk: id });
+    await store.load();
+    return store;
+  };
+  const change = (store: SaleDeliverBillFormStore, lineId: string, fields: Partial<BillLine>) => {
+    const line = store.skus.find(({ pk }) => pk === lineId)!;
+    store.changeLine(line, fields);
+  };
+  const [colleague, own] = [await open(), await open()];
+  const [first, second] = lines as [LineOfBill, LineOfBill];
+  change(colleague, first.id, { num: 1, rem: 'Torn' });
+  colleague.updateFormItemPropsForKey('fileid', sameValue('7'));
+  await colleague.save();
+
+  change(own, second.id, { num: 1 });
+  own.updateFormItemPropsForKey('remark', sameValue('By van'));
+  await own.save();
+  await colleague.save();
+  const stored = book.get(id);
+  expect(stored).toMatchObject({ remark: 'By van', extra: { fileid: '7' } });
+  const numOf = ({ id: lineId }: LineOfBill) => stored.lines.find((line) => line.id === lineId);
+  expect([numOf(first), numOf(second)]).toMatchObject([{ num: '1', remark: 'Torn' }, { num: '1' }]);
 });
 
 test('a delivery that is only shown has no empty facts and no item to change', async () => {

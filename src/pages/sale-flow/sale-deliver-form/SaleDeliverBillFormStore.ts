@@ -1,8 +1,9 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { BusEvents } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
+import { mergeFields, mergeIdTexts, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import type { BillSaveResult } from '@client/contract/bills';
-import type { DeliveryLine, DeliveryRecord } from '@client/contract/saleDeliveries';
+import type { CorrectedLine, DeliveryLine, DeliveryRecord } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -46,10 +47,32 @@ export interface DeliverBillParams {
 
 type LoadedDelivery = Omit<DeliveryRecord, 'details'> & { details: (DeliveryLine & BillLine)[] };
 
+/** What can be corrected. */
+interface Corrections {
+  remark: string;
+  fileid?: string;
+  details?: CorrectedLine[];
+}
+
+const mergeCorrections = mergeFields<Corrections>({
+  fileid: mergeIdTexts,
+  details: mergeRows(({ pk }) => pk),
+});
+
+const correctedLine = (line: BillLine) => ({
+  pk: line.pk,
+  styleId: line.mat_propdres_styleid,
+  colorId: line.mat_propdres_colorid,
+  sizeId: line.mat_propdres_sizeid,
+  num: line.num,
+  rem: line.rem,
+});
+
 /** A saved delivery, whose quantities, remarks, pictures and waybill number can be corrected. */
 @injectable()
 export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, BillSaveResult> {
   private routeParam: DeliverBillParams = { pk: '' };
+  private changes?: OwnChanges<Corrections>;
   /** The waybill number that the service holds. */
   @observable private originalLogisBillno = '';
 
@@ -123,23 +146,39 @@ export class SaleDeliverBillFormStore extends CoreBillFormStore<LoadedDelivery, 
 
   protected afterLoad({ logis_billno = '' }: LoadedDelivery) {
     this.originalLogisBillno = logis_billno;
+    this.startChanges();
   }
 
+  protected afterSaved() {
+    this.startChanges();
+  }
+
+  private startChanges() {
+    this.changes = new OwnChanges(this.corrections, mergeCorrections);
+  }
+
+  private get corrections(): Corrections {
+    const itemValue = (key: string) => String(this.fromItemsMap.get(key)?.paramValue ?? '');
+    return {
+      remark: itemValue('remark'),
+      fileid: itemValue('fileid'),
+      details: this.skuDetails.map(correctedLine),
+    };
+  }
+
+  /** Loads the delivery again, and sends it with what the user has changed: a save replaces all lines. */
   protected async sendBill(): Promise<BillSaveResult> {
     const { pk = '' } = this.getModel();
-    const details = this.skuDetails.map((line) => ({
-      pk: line.pk,
-      styleId: line.mat_propdres_styleid,
-      colorId: line.mat_propdres_colorid,
-      sizeId: line.mat_propdres_sizeid,
-      num: line.num,
-      rem: line.rem,
-    }));
-    const itemValue = (key: string) => String(this.fromItemsMap.get(key)?.paramValue ?? '');
-    await this.api.updateSaleDeliverBillImage({ pk, fileid: itemValue('fileid'), typeid: 1 });
-    return this.api.updateSaleDeliverBillForm({
-      jsonParam: { pk, remark: itemValue('remark'), details, hashkey: this.hashkey },
-    });
+    const { remark, fileid = '', details } = await this.mergedCorrections(String(pk));
+    await this.api.updateSaleDeliverBillImage({ pk, fileid, typeid: 1 });
+    return this.api.updateSaleDeliverBillForm({ jsonParam: { pk, remark, details, hashkey: this.hashkey } });
+  }
+
+  private async mergedCorrections(pk: string): Promise<Corrections> {
+    const { corrections, changes } = this;
+    const { remark, fileid = '', details } = await this.requestBill(pk);
+    const stored = { remark, fileid: String(fileid), details: details.map(correctedLine) };
+    return changes?.putOn(stored, corrections) ?? corrections;
   }
 
   // Logistics
