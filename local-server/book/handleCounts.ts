@@ -17,17 +17,37 @@ export const handlingsByCount = (book: Book): ReadonlyMap<string, Bill> =>
       .flatMap((handling) => handledCountIds(handling).map((countId) => [countId, handling])),
   );
 
-/** The order in which the bills took effect, by id. A handling takes effect with the last of its counts. */
-function effectiveOrder(book: Book): ReadonlyMap<string, number> {
-  const order = new Map<string, number>();
-  book.journal.forEach(({ bill }, place) => {
-    if (bill.state === BillState.valid && !order.has(bill.id)) order.set(bill.id, place);
-  });
-  for (const handling of book.validBills(countHandlingKind)) {
-    const places = handledCountIds(handling).map((countId) => order.get(countId)!);
-    if (places.length) order.set(handling.id, Math.max(...places));
+/** Finds where in the journal a bill's quantity of a SKU took effect. */
+type PlaceOf = (billId: string, sku: string) => number;
+
+/**
+ * A quantity that an edit of a count has changed was counted then, and the others when they were first saved. A handling
+ * takes effect with the last of its counts.
+ */
+function effectivePlaces(book: Book): PlaceOf {
+  const saved = new Map<string, number>();
+  const counted = new Map<string, Map<string, { num?: string; at: number }>>();
+  for (const [place, { bill }] of book.journal.entries()) {
+    if (bill.state !== BillState.valid) continue;
+    if (!saved.has(bill.id)) saved.set(bill.id, place);
+    if (bill.kind !== stockTakeKind) continue;
+    const before = counted.get(bill.id);
+    const nums = sumGroups(bill.lines, { by: skuKey, sum: ['num'] });
+    const entries = [...new Set([...(before?.keys() ?? []), ...nums.keys()])].map((sku) => {
+      const former = before?.get(sku);
+      const num = nums.get(sku)?.num;
+      return [sku, former && former.num === num ? former : { num, at: place }] as const;
+    });
+    counted.set(bill.id, new Map(entries));
   }
-  return order;
+  const handled = new Map(book.validBills(countHandlingKind).map((bill) => [bill.id, handledCountIds(bill)]));
+  const placeOfCount: PlaceOf = (billId, sku) => counted.get(billId)?.get(sku)?.at ?? saved.get(billId)!;
+  return (billId, sku) => {
+    const countIds = handled.get(billId);
+    return countIds?.length
+      ? Math.max(...countIds.map((id) => placeOfCount(id, sku)))
+      : placeOfCount(billId, sku);
+  };
 }
 
 function refuseUnlessOpen(book: Book, counts: readonly Bill[]) {
@@ -49,7 +69,7 @@ function refuseUnlessOpen(book: Book, counts: readonly Bill[]) {
   return first;
 }
 
-/** A counted quantity, and the count at which it was complete. */
+/** A counted quantity, and where in the journal it was complete. */
 interface Counted {
   sku: SkuIds;
   num: string;
@@ -58,7 +78,7 @@ interface Counted {
 
 /**
  * The handling that brings the stock to some counts of one shop and day. Counts of the same goods add up, and are
- * compared with the stock when the last of them was saved. Goods that a later count or an adjustment has corrected since
+ * compared with the stock when the last of them was entered. Goods that a later count or an adjustment has corrected since
  * are left out. With `clearsUncounted`, goods that no count of the day has go to 0.
  */
 export function handlingOf(
@@ -68,8 +88,8 @@ export function handlingOf(
   clearsUncounted = false,
 ): BillInput & { shopId: string } {
   const { shopId, stockShopId, prodate } = refuseUnlessOpen(book, counts);
-  const order = book.cached(effectiveOrder);
-  const orderOf = ({ billId }: { billId: string }) => order.get(billId)!;
+  const placeOf = book.cached(effectivePlaces);
+  const placeIn = (entry: SkuIds & { billId: string }) => placeOf(entry.billId, skuKey(entry));
   const isHere = ({ bill }: { bill: Bill }) => bill.stockShopId === stockShopId;
 
   const countLines = book.lines(stockTakeKind).filter(isHere);
@@ -79,16 +99,18 @@ export function handlingOf(
     sum: ['num'],
   });
   const counted = [...groups.values()].map(
-    ({ num, rows }): Counted => ({ sku: rows[0], num, at: Math.max(...rows.map(orderOf)) }),
+    ({ num, rows }): Counted => ({ sku: rows[0], num, at: Math.max(...rows.map(placeIn)) }),
   );
 
   const movements = sumGroups(book.movements, { where: { shopId: stockShopId }, by: skuKey, sum: [] });
   const stockBefore = ({ sku, at }: Counted) =>
-    sumRows(movements.get(skuKey(sku))?.rows ?? [], 'num', (movement) => orderOf(movement) < at);
+    sumRows(movements.get(skuKey(sku))?.rows ?? [], 'num', (movement) => placeIn(movement) < at);
   if (clearsUncounted) {
-    const at = Math.max(...counts.map(({ id }) => order.get(id)!));
     const isCounted = new Set(countLines.filter((line) => line.prodate === prodate).map(skuKey));
-    const others = [...movements.values()].map(({ rows: [sku] }): Counted => ({ sku, num: '0', at }));
+    const others = [...movements].map(([key, { rows }]): Counted => {
+      const at = Math.max(...counts.map(({ id }) => placeOf(id, key)));
+      return { sku: rows[0], num: '0', at };
+    });
     counted.push(...others.filter((one) => !isCounted.has(skuKey(one.sku)) && stockBefore(one) !== '0'));
   }
 
@@ -98,7 +120,7 @@ export function handlingOf(
     sum: [],
   });
   const correctionsOf = ({ sku }: Counted) => corrected.get(skuKey(sku))?.rows ?? [];
-  const current = counted.filter((one) => correctionsOf(one).every((line) => orderOf(line) < one.at));
+  const current = counted.filter((one) => correctionsOf(one).every((line) => placeIn(line) < one.at));
   const earlierIds = new Set(current.flatMap(correctionsOf).map(({ billId }) => billId));
   return {
     shopId,

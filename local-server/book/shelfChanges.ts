@@ -3,6 +3,7 @@ import { negated } from '../core/numbers';
 import { sumGroups } from '../core/sums';
 import { type SkuIds, skuKey } from './Bill';
 import type { Book } from './Book';
+import { changesSince } from './changesSince';
 import { locationIn } from './effects';
 import type { JournalEntry } from './journal';
 import { locationCountKind } from './kinds/locationCount';
@@ -42,16 +43,7 @@ export function shelfChanges(
   { shopId, locationId }: Location,
   length: number,
 ): Map<string, string> {
-  const before = new Map<string, JournalEntry>();
-  const changed = new Map<string, JournalEntry>();
-  for (const [index, entry] of book.journal.entries()) {
-    if (entry.bill.kind !== locationCountKind) (index < length ? before : changed).set(entry.bill.id, entry);
-  }
-  const changes = [...changed].flatMap(([id, entry]) => {
-    const earlier = before.get(id);
-    const withdrawn = earlier ? shelfNums(earlier) : [];
-    return [...shelfNums(entry), ...withdrawn.map((one) => ({ ...one, num: negated(one.num) }))];
-  });
+  const changes = changesSince(book, length, { rowsOf: shelfNums, except: [locationCountKind] });
   const sums = sumGroups(changes, { where: { shopId, locationId }, by: skuKey, sum: ['num'] });
   return new Map([...sums].flatMap(([key, { num }]) => (num === '0' ? [] : [[key, num]])));
 }

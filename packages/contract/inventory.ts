@@ -65,6 +65,13 @@ export interface StockTakeLineBody extends CountedUnit<Figure> {
 
 export interface StockTakeBody extends Pick<BillBody, 'action' | 'pk' | 'hashkey' | 'version' | 'totalnum'> {
   invid: Id;
+  /**
+   * How long the form has been open. If counted goods have moved meanwhile, the service asks whether the quantities are
+   * still right. No time, because the clocks of devices differ.
+   */
+  openSeconds?: Figure;
+  /** Questions of the service that the user has answered. */
+  skipMsgIds?: string;
   rem?: string;
   details: StockTakeLineBody[];
 }

@@ -34,7 +34,8 @@ beforeEach(async () => {
   shop = new TestShop(service);
   send = testRequester(service, ENGLISH_LOGIN);
   emptyBookOf(shop.set);
-  bookOf(shop.set).post(openingStockKind, { shopId: SHOP, lines: [line(SMALL, 10), line(LARGE, 4)] }, BY);
+  const lines = [line(SMALL, 10), line(LARGE, 4)];
+  bookOf(shop.set).post(openingStockKind, { shopId: SHOP, lines }, { ...BY, time: '2020-01-01 08:00:00' });
 });
 afterEach(() => service.stop());
 
@@ -118,6 +119,57 @@ test('goods that were adjusted after a count stay as they are, and are corrected
   expect(stock()).toEqual([15, 3]);
   await handle(await count([SMALL, 14]));
   expect(stock()).toEqual([14, 3]);
+});
+
+test('a quantity that an edit changes was counted then, and the others when they were saved', async () => {
+  const id = await count([SMALL, 10], [LARGE, 4]);
+  const other = await count([SMALL, 9]);
+  shop.book.post(saleKind, { shopId: SHOP, lines: [line(SMALL, 2), line(LARGE, 1)] }, BY);
+  const jsonparam = {
+    ...bodyOf([
+      [SMALL, 8],
+      [LARGE, 4],
+    ]),
+    action: 'edit' as const,
+    pk: id,
+  };
+  await send(inventoryOps.saveStockTake, { jsonparam });
+  await handle(id);
+  expect(stock()).toEqual([8, 3]);
+  // It was counted before the edit.
+  await handle(other);
+  expect(stock()).toEqual([8, 3]);
+});
+
+test('a count is only saved after a question if its goods have moved since the form was opened', async () => {
+  const save = (counts: [SkuIds, number][], fields: Partial<StockTakeBody> = {}) =>
+    send(inventoryOps.saveStockTake, { jsonparam: { ...bodyOf(counts), openSeconds: 60, ...fields } });
+  sell(1);
+  const question = await save([
+    [SMALL, 10],
+    [LARGE, 4],
+  ]).catch((refusal) => refusal);
+  expect(question).toMatchObject({
+    enableSkip: 1,
+    message: expect.stringMatching(/still right\?\n.*: 9 \(was 10\)$/),
+  });
+  const { pk } = await save(
+    [
+      [SMALL, 9],
+      [LARGE, 4],
+    ],
+    { skipMsgIds: question.msgId },
+  );
+  // What an edit leaves as it was is not asked about again.
+  await save(
+    [
+      [SMALL, 9],
+      [LARGE, 3],
+    ],
+    { action: 'edit', pk },
+  );
+  await handle(pk);
+  expect(stock()).toEqual([9, 3]);
 });
 
 test('an adjustment changes the stock by its difference, once', async () => {

@@ -16,6 +16,7 @@ import { listedBills } from '../../book/listedBills';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { listOf } from '../../core/selectRows';
+import { warnOfMovedGoods } from './warnOfMovedGoods';
 
 const handlingOf = ({ set }: Pick<Call, 'set'>, { id }: Bill) => bookOf(set).cached(handlingsByCount).get(id);
 
@@ -74,7 +75,8 @@ function stockTakeRow(call: Call, bill: Bill): StockTakeRow {
   };
 }
 
-function saveStockTake(call: Call, body: StockTakeBody) {
+function saveStockTake(call: Call, sent: StockTakeBody) {
+  const { openSeconds: _, ...body } = sent;
   const details = body.details.map(({ styleid, colorid, sizeid, ...line }) => ({
     ...line,
     mat_propdres_styleid: styleid,
@@ -102,6 +104,7 @@ function saveStockTake(call: Call, body: StockTakeBody) {
         if (lines.some(({ num }) => Number(num) < 0)) {
           throw new Refusal(['盘点数量不能为负数', 'A counted quantity cannot be negative.']);
         }
+        warnOfMovedGoods(call, sent, lines, stored);
         return {};
       },
     },

@@ -2,7 +2,10 @@ import { container } from '@client/base/container/storeContainer';
 import { inventoryOps, type StockTakeBody } from '@client/contract/inventory';
 import { testLine } from '@/billing/lines/testLines';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { TestShop } from '../../../../local-server/TestShop';
 import { TestService } from '../../../../local-server/testing';
 import { fInventoryFormStore } from './fInventoryFormStore';
 
@@ -53,4 +56,20 @@ test('a count in boxes is saved in pieces, and keeps its unit, codes and zeros i
     [0, undefined, undefined],
   ]);
   expect(sent(second!)).toEqual(sent(first!));
+});
+
+test('the draft of a count keeps the moment from which moved goods are asked about', async () => {
+  const { book } = new TestShop(service);
+  const sku = { styleId: '10003', colorId: '1', sizeId: '1' };
+  const form = await open();
+  await form.setSkus([testLine({ sku: '10003_1_1', num: 5 })]);
+  const draft = form.buildDraft();
+  const lines = [pricedLine(sku, { num: '1', price: '9', cost: '9' })];
+  book.post(saleKind, { shopId: '1', lines }, { operatorId: '101' });
+
+  const restored = await open();
+  restored.restoreDraft({ ...draft, openedAt: draft.openedAt! - 60_000 });
+  const question = await restored.save().catch((error) => error);
+  expect(question.message).toMatch(/still right/);
+  await restored.save({ skipMsgIds: question.msgId });
 });

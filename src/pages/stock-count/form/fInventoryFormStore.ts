@@ -9,6 +9,7 @@ import { autorun, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { stockProfile } from '@/billing/billProfiles';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import type { DraftRecord } from '@/billing/draft/draftRecord';
 import { shopItem, textItem } from '@/billing/items/itemMakers';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
 import { fromStockTakeLine, toStockTakeLine } from '@/billing/lines/stockTakeLine';
@@ -21,11 +22,18 @@ import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 
+interface CountDraft extends DraftRecord {
+  openedAt?: number;
+}
+
 type LoadedStockTake = Omit<StockTakeRecord, 'details'> & { details: BillLine[] };
 
 /** Counted quantities of one shop. A line may have the count 0. */
 @injectable()
 export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, BillSaveResult> {
+  /** Goods that have moved since may have been counted before or after that. */
+  private openedAt = Date.now();
+
   constructor(
     private readonly api: InventoryApi,
     dao: ColorSizeDao,
@@ -48,6 +56,20 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
       // Only shown: what is sent of an item counts as the user's input.
       runInAction(() => item && Object.assign(item, { value: totalnum }));
     });
+  }
+
+  setup() {
+    super.setup();
+    this.openedAt = Date.now();
+  }
+
+  buildDraft(): CountDraft {
+    return { ...super.buildDraft(), openedAt: this.openedAt };
+  }
+
+  restoreDraft(draft: CountDraft) {
+    this.openedAt = draft.openedAt ?? this.openedAt;
+    super.restoreDraft(draft);
   }
 
   protected buildItems(bill?: LoadedStockTake) {
@@ -86,10 +108,15 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
       invid: this.fromItemsMap.get('invid')?.paramValue ?? '',
       version,
       rem,
+      openSeconds: Math.max(0, Math.floor((Date.now() - this.openedAt) / 1000)),
       details: this.skuDetails.filter((line) => !isOtherCharge(line)).map(toStockTakeLine),
       ...extra,
     };
     return this.api.saveInventory({ jsonparam: body });
+  }
+
+  protected afterSaved() {
+    this.openedAt = Date.now();
   }
 
   /** Intended: a new count, too, needs the right to edit. In the warehouse mode everybody may count. */
