@@ -14,7 +14,7 @@ import type { Navigation } from '@/core/navigation/Navigation';
 import { MOST_VIDEOS } from '../media/mediaList';
 import { announceGoodsChange } from './announceGoodsChange';
 import type { GoodsFormParams } from './GoodsFormParams';
-import { type GoodsFormStore, PartlySavedError } from './GoodsFormStore';
+import { type GoodsFormStore, PartlySavedError, RenamedError } from './GoodsFormStore';
 import { reportSaveError } from './reportSaveError';
 import {
   buildSelvoGoodsSaveResult,
@@ -71,7 +71,7 @@ export class GoodsFormFlow {
     preselect('sizeids', store.sizePropName, sizeName, size);
   }
 
-  async save(): Promise<void> {
+  async save(mayRename = false): Promise<void> {
     const { store } = this;
     Keyboard.dismiss();
     const isAllowed = canSaveSelvoGoods(
@@ -82,12 +82,28 @@ export class GoodsFormFlow {
     if (this.hasColorsAndSizes && !isAllowed) return toast.show(t('selvoGoodsSaveBlocked'));
     if (store.media.videos.length > MOST_VIDEOS) return toast.show(t('tooManyVideos'), 1);
 
-    const outcome = await runWithLoading(() => store.save(), {
+    const outcome = await runWithLoading(() => store.save(mayRename), {
       success: t('recordSaved'),
-      failure: reportSaveError,
+      failure: (error) =>
+        error instanceof RenamedError ? this.askWhatIsMeant(error) : reportSaveError(error),
     });
     if (outcome.ok) this.onSaved(outcome.value);
     else if (outcome.error instanceof PartlySavedError) this.handleSaveSuccess();
+  }
+
+  /** A new form keeps the style that it has saved, so the user may have typed the next one over it. */
+  private askWhatIsMeant({ message, storedLabel }: RenamedError): void {
+    const options = [t('_goodsForm.changeStored', { name: storedLabel }), t('_goodsForm.add')];
+    actionSheet.showActionSheetWithOptions(
+      { title: message, options, cancelText: t('cancel') },
+      async (index) => {
+        if (index === 0) return this.save(true);
+        if (index !== 1) return;
+        await this.store.setupFormCopy();
+        this.scrollToTop();
+        toast.show(t('_goodsForm.checkCopy'));
+      },
+    );
   }
 
   private onSaved(saved: GoodsSaveResult): void {

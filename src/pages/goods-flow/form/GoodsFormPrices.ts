@@ -4,6 +4,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { PriceId } from '@client/contract/goods';
 import type { Id, PriceType } from '@client/contract/session';
 import { action, makeObservable } from 'mobx';
@@ -87,18 +88,20 @@ export class GoodsFormPrices {
       paramValue: String(dwid),
       ...(name !== undefined && { value: name }),
     });
-    const isCurrent = await this.loadProviderPriceRules(dwid);
-    if (isCurrent && this.ruleSvc.isEnabled)
+    // The same rules would only replace the prices that the user has typed.
+    if (await this.loadProviderPriceRules(dwid))
       this.updateWithNotice('pricesUpdatedForSupplier', () => this.recalcPricesByProviderRule());
   }
 
-  /** False if another provider was chosen in the meantime. */
+  /** Resolves with whether other rules are in force now. */
   private async loadProviderPriceRules(dwid: Id): Promise<boolean> {
     const isCurrent = this.ruleLoads.start();
     const base = this.basePriceTypeItems;
     const items = await this.ruleSvc.getEffectivePriceTypeItems(dwid, base);
-    if (isCurrent()) this.providerRuleItems = items === base ? undefined : items;
-    return isCurrent();
+    if (!isCurrent()) return false;
+    const before = this.providerRuleItems;
+    this.providerRuleItems = items === base ? undefined : items;
+    return !isSameValue(before, this.providerRuleItems);
   }
 
   @action private recalcPricesByProviderRule(): void {

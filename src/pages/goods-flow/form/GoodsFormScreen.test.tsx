@@ -1,6 +1,7 @@
 import { goodsOps } from '@client/contract/goods';
 import { tapAndType } from '@client/vek-component/testing/typeText';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 
@@ -55,4 +56,49 @@ test.each(['20', '19.95'])('a typed price of %s takes the place of the proposed 
   tapAndType(() => input('stdprice1'), typed);
   await act(async () => fireEvent(input('stdprice1'), 'blur'));
   expect(input('stdprice1').props.value).toBe(typed);
+});
+
+test('a style typed over the one that was just saved replaces it only on request', async () => {
+  const service = await renderPage('GoodsForm', undefined, { login: ENGLISH_LOGIN });
+  const saves = () => service.callsOf(goodsOps.save).map(({ params }) => params);
+  const enter = async (key: string, text: string) => {
+    const field = within(await screen.findByTestId(`goods_${key}`)).getByDisplayValue(/.*/);
+    fireEvent.changeText(field, text);
+    fireEvent(field, 'blur');
+  };
+  await enter('code', 'N1');
+  await enter('name', 'Shirt');
+  await pressText('Save');
+  await pressText('Cancel');
+  await screen.findByText('Edit style');
+
+  await enter('code', 'N2');
+  await pressText('Save');
+  await screen.findByText('Change N1');
+  await pressText('New style');
+  await screen.findByText('New style');
+  expect(saves()).toHaveLength(1);
+  await pressText('Save');
+  await pressText('Cancel');
+
+  await enter('code', 'N3');
+  await pressText('Save');
+  await pressText('Change N2');
+  await waitFor(() =>
+    expect(saves()).toMatchObject([
+      { jsonparam: { code: 'N1', action: 'add' } },
+      { jsonparam: { code: 'N2', action: 'add' } },
+      { jsonparam: { code: 'N3', action: 'edit' } },
+    ]),
+  );
+});
+
+test('an edit of several styles says so when it removes their brand', async () => {
+  await renderPage('GoodsForm', { ids: '10003,10004' });
+  const row = () => within(screen.getByTestId('goods_brandid'));
+  await press('Brand');
+  await press('None');
+  await waitFor(() => row().getByText('None'));
+  fireEvent.press(row().getByTestId('clear_value'));
+  await waitFor(() => row().getByText('No change'));
 });

@@ -31,7 +31,7 @@ const GoodsFormScreen = observer(function GoodsFormScreen({
   const styleName = store.isWarehouse && model ? `${model.code} ${model.name}` : undefined;
   const title = params.ids
     ? t('_goodsForm.editSeveral', { count: splitIds(params.ids).length })
-    : t(params.id ? '_goodsForm.edit' : '_goodsForm.add');
+    : t(store.isEdit ? '_goodsForm.edit' : '_goodsForm.add');
 
   return (
     <HeaderPage

@@ -88,8 +88,15 @@ describe('prices', () => {
     const notices = jest.spyOn(toast, 'show').mockClear();
     await store.prices.onProviderChanged(provider!.id, 'With rules');
     expect(texts('stdprice1', 'stdprice2')).toEqual(['159', '85']);
+    type({ stdprice2: '99' });
     await store.prices.onProviderChanged(provider!.id, 'With rules');
+    expect(texts('stdprice1', 'stdprice2')).toEqual(['159', '99']);
     expect(notices.mock.calls).toEqual([[expect.stringMatching(/supplier has changed.* prices/)]]);
+    await store.prices.onProviderChanged('9002', 'Without rules');
+    expect(texts('stdprice1', 'stdprice2')).toEqual(['128', '70']);
+    type({ stdprice2: '99' });
+    await store.prices.onProviderChanged('', '');
+    expect(store.textOf('stdprice2')).toBe('99');
   });
 
   test("come exactly from the tag price and the latest brand's discount", async () => {
@@ -198,7 +205,7 @@ describe('a new style', () => {
     const { val } = await store.save();
     const { code } = stored(val);
     type({ name: 'Long scarf' });
-    expect((await store.save()).val).toBe(val);
+    expect((await store.save(true)).val).toBe(val);
     expect(stored(val)).toMatchObject({ code, name: 'Long scarf' });
     expect(stockOf(bookOf(set), { styleId: val })).toMatchObject([{ num: '3' }]);
 

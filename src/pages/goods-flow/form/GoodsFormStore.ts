@@ -2,7 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { type Merges, mergeIdTexts, mergeRequiredIds, mergeRows } from '@client/base/util/ownChanges';
 import type { ColorDoc, GoodsRecord, SkuPriceRow } from '@client/contract/goods';
-import { action, computed, makeObservable, override } from 'mobx';
+import { action, computed, makeObservable, observable, override } from 'mobx';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
@@ -26,7 +26,7 @@ import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsF
 import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
 import { assembleSKuPriceMap, keepSkuPrices } from './items/skuPriceRows';
 import { styleFieldsOf, styleValuesOf } from './items/styleFields';
-import { NewStyleSave } from './NewStyleSave';
+import { labelOf, NewStyleSave, type StoredStyle } from './NewStyleSave';
 import type { GoodsSaveResult } from './selvoGoodsRules';
 import { axesOfRecord, type SkuAxes, skusOf } from './sku-table/skuAxes';
 import { GoodsSKUInvRemindStore, type StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
@@ -36,11 +36,16 @@ const { t } = i18n;
 /** The style is stored, but its barcodes or stock limits are not. */
 export class PartlySavedError extends Error {}
 
+/** The save would turn the style that this form has created into another one. Nothing was sent. */
+export class RenamedError extends Error {
+  constructor(readonly storedLabel: string) {
+    super(t('_goodsForm.storedAlready', { name: storedLabel }));
+  }
+}
+
 /** Creates, changes or copies a style, or changes several. In the warehouse mode it has only a few items. */
 @injectable()
 export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
-  /** Ids of the styles that are edited together, joined by ",". */
-  ids?: string;
   /** The items that `setupFormCopy` starts from, unless the form holds a style that it has just saved. */
   copyRows: readonly GoodsFormItem[] = [];
 
@@ -56,7 +61,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   };
 
   /** A new style that is stored, while its form stays open: the next save changes it instead of creating another. */
-  private storedId = '';
+  @observable.ref private stored?: StoredStyle;
 
   constructor(
     api: GoodsApi,
@@ -78,7 +83,12 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   }
 
   protected get styleId(): string {
-    return this.id || this.storedId;
+    return this.id || this.stored?.id || '';
+  }
+
+  /** Whether the next save changes a style. */
+  get isEdit(): boolean {
+    return Boolean(this.styleId);
   }
 
   // Loading
@@ -117,7 +127,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     if (isWarehouse) this.addItems(builder.warehouseItems(record));
     else this.addItems(ids ? builder.batchItems() : builder.shopItems(record));
     this.warnText = '';
-    this.storedId = '';
+    this.stored = undefined;
     this.barcodeDidChanged = false;
     this.barcodeChanges = undefined;
     this.limitChanges = undefined;
@@ -127,7 +137,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
 
   /** Starts a new style from `copyRows`, or from the style that was just saved. */
   @action async setupFormCopy(): Promise<void> {
-    if (this.storedId) {
+    if (this.stored) {
       this.media.detachFromSavedStyle();
       this.copyRows = rowsForCopy(this.rowsMap.values());
     }
@@ -249,15 +259,19 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     return super.merge(mine, this.media.withArrived(loaded, stored), stored);
   }
 
-  @override async save(): Promise<GoodsSaveResult> {
+  /** Rejects with `RenamedError` if the form has created a style that got another number since, unless `mayRename`. */
+  @override async save(mayRename = false): Promise<GoodsSaveResult> {
     checkItems(this.sections.flatMap(({ data }) => data).filter(({ hidden }) => !hidden));
     if (this.ids) return this.saveSeveral(this.ids);
 
-    if (!this.id) this.storedId ||= await this.newStyleSave.findStored();
-    const pk = this.styleId;
-    const { colorIds, colorNames, sizeIds, sizeNames } = this.skuAxes;
     const submittedCode = this.textOf('code').trim();
     const submittedName = this.textOf('name').trim();
+    const label = labelOf({ code: submittedCode, name: submittedName });
+    if (!this.id && !this.stored) this.keepStored(await this.newStyleSave.findStored());
+    if (this.stored && this.stored.label !== label && !mayRename) throw new RenamedError(this.stored.label);
+
+    const pk = this.styleId;
+    const { colorIds, colorNames, sizeIds, sizeNames } = this.skuAxes;
     const mediaSave = this.media.beginSave();
     const fields = await this.mergedFields();
     const jsonparam = {
@@ -273,6 +287,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
         );
     const val = String(saved.val ?? saved.pk ?? pk);
     mediaSave.finish(val, submittedName || (this.model?.name ?? ''), fields);
+    if (!this.id) this.keepStored({ id: val, label });
     await this.saveSkuSettings(val);
     return {
       val,
@@ -283,6 +298,10 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
       submittedSizeids: sizeIds,
       submittedSizeNames: sizeNames,
     };
+  }
+
+  @action private keepStored(style: StoredStyle | undefined): void {
+    this.stored = style;
   }
 
   private async saveSeveral(ids: string): Promise<GoodsSaveResult> {
@@ -298,7 +317,6 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
       request.catch(({ message }: Error) => {
         throw new PartlySavedError(t('_goodsForm.partlySaved', { name: title, reason: message }));
       });
-    this.storedId = styleid;
     // The opening stock is posted only with the first save.
     this.updateItemPropsForKey('purinjson', { disabled: true });
     await step(t('barCode'), this.saveImportBarcode(styleid));

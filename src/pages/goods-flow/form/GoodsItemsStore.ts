@@ -33,6 +33,8 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
   /** Shown under the style number. */
   @observable warnText = '';
   isComboStyle = false;
+  /** Ids of the styles that are edited together, joined by ",". An empty item then changes nothing. */
+  ids?: string;
 
   readonly prices: GoodsFormPrices;
   /** The key of the style number. */

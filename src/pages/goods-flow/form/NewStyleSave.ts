@@ -11,6 +11,14 @@ export interface NewStyle {
   sizeids: string;
 }
 
+export interface StoredStyle {
+  id: string;
+  label: string;
+}
+
+/** What the user knows a new style by: its number, or its name if the service chooses the number. */
+export const labelOf = ({ code, name }: Pick<NewStyle, 'code' | 'name'>): string => code || name;
+
 const sorted = (ids: string) => ids.split(',').sort().join();
 
 /** Finds the new style again that was stored although its save got no response, so that a retry changes it. */
@@ -34,14 +42,15 @@ export class NewStyleSave {
     }
   }
 
-  /** The id of the style that the last save stored without a response; empty if there is none. */
-  async findStored(): Promise<string> {
-    if (!this.unanswered) return '';
+  /** The style that the last save stored without a response, if there is one. */
+  async findStored(): Promise<StoredStyle | undefined> {
+    if (!this.unanswered) return undefined;
     const { style, idsBefore } = this.unanswered;
     await this.syncSvc.syncDataWithType('dres_style');
-    const stored = (await this.idsOf(style)).find((id) => !idsBefore.includes(id));
-    if (stored) this.unanswered = undefined;
-    return stored ?? '';
+    const id = (await this.idsOf(style)).find((found) => !idsBefore.includes(found));
+    if (!id) return undefined;
+    this.unanswered = undefined;
+    return { id, label: labelOf(style) };
   }
 
   private async idsOf({ code, name, colorids, sizeids }: NewStyle): Promise<string[]> {

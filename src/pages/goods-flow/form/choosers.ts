@@ -108,7 +108,8 @@ const chooseBrand: Chooser = ({ item, store, navigation }) =>
     completeHanlder([picked]) {
       if (!picked) return;
       const sid = String(picked.originData?.sid ?? '');
-      store.updateItemPropsForKey(item.key, { value: picked.title, paramValue: sid });
+      const value = picked.title || (store.ids ? t('none') : '');
+      store.updateItemPropsForKey(item.key, { value, paramValue: sid });
       store.prices.onBrandChanged(sid).catch(report);
     },
   });
