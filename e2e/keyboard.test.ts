@@ -106,3 +106,17 @@ browserTest(
   },
   { login: '13800000015', language: 'en' },
 );
+
+browserTest(
+  'an iPhone has a decimal point for prices, and a minus for balances',
+  async ({ client }) => {
+    const { page } = client;
+    await page.addInitScript(`Object.defineProperty(navigator, 'platform', { value: 'iPhone' })`);
+    const keyboardOf = (row: string) => page.getByTestId(row).locator('input').getAttribute('inputmode');
+    await client.goTo({ route: 'GoodsForm' });
+    expect(await keyboardOf('goods_purprice')).toBe('decimal');
+    await client.navigate({ route: 'ReceivableAdjustBillEdit' });
+    expect(await keyboardOf('form_money')).toBeNull();
+  },
+  { login: '13800000015', language: 'en' },
+);

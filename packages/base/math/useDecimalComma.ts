@@ -1,3 +1,4 @@
+import { keyboardFor } from '@client/platform/keyboard';
 import { useState } from 'react';
 import type { TextInputProps } from 'react-native';
 import { readTypedNumber } from './typedNumber';
@@ -18,9 +19,9 @@ type TypedProps = Pick<TextInputProps, 'keyboardType' | 'value' | 'onChangeText'
 /** For every text input: one for numbers shows a decimal comma as it was typed, and reports it as a point. */
 export function useDecimalComma({ keyboardType, value, onChangeText }: TypedProps): TypedProps {
   const [typed, setTyped] = useState('');
-  if (!isNumberKeyboard(keyboardType)) return { keyboardType, value, onChangeText };
+  if (!keyboardType || !isNumberKeyboard(keyboardType)) return { keyboardType, value, onChangeText };
   return {
-    keyboardType,
+    keyboardType: keyboardFor(keyboardType),
     value: readTypedNumber(typed) === value ? typed : value,
     onChangeText(text) {
       setTyped(text);

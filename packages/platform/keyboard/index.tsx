@@ -1,4 +1,4 @@
-import type { TextInput } from 'react-native';
+import type { KeyboardTypeOptions, TextInput } from 'react-native';
 
 export {
   KeyboardAvoidingView,
@@ -14,3 +14,9 @@ export const MIN_FIELD_TEXT = 0;
 
 /** Selects what a field contains, so that the next key replaces it. */
 export const selectText = (field: TextInput, text: string): void => field.setSelection(0, text.length);
+
+/** The type that has the keys which `type` promises. */
+export const keyboardFor = (type: KeyboardTypeOptions): KeyboardTypeOptions => type;
+
+/** For numbers below 0. */
+export const signedNumberKeyboard = (): KeyboardTypeOptions => 'numeric';

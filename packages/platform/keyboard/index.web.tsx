@@ -1,5 +1,12 @@
 import type { PropsWithChildren } from 'react';
-import { ScrollView, type ScrollViewProps, type TextInput, View, type ViewProps } from 'react-native';
+import {
+  type KeyboardTypeOptions,
+  ScrollView,
+  type ScrollViewProps,
+  type TextInput,
+  View,
+  type ViewProps,
+} from 'react-native';
 
 // A browser adjusts for the keyboard itself.
 
@@ -24,3 +31,13 @@ export const MIN_FIELD_TEXT = globalThis.matchMedia?.('(pointer: coarse)').match
 
 export const selectText = (field: TextInput, _text: string): void =>
   (field as unknown as HTMLInputElement).select();
+
+const isIPhone = () => /^iP(hone|od)/.test(globalThis.navigator?.platform);
+
+/** An iPhone's numeric keyboard has digits only. On Android, the one with a decimal point has no minus. */
+export const keyboardFor = (type: KeyboardTypeOptions): KeyboardTypeOptions =>
+  type === 'numeric' && isIPhone() ? 'decimal-pad' : type;
+
+/** On an iPhone only the text keyboard has a minus. */
+export const signedNumberKeyboard = (): KeyboardTypeOptions =>
+  isIPhone() ? 'numbers-and-punctuation' : 'numeric';

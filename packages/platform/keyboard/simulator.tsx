@@ -2,7 +2,9 @@ export {
   KeyboardAvoidingView,
   KeyboardAwareScrollView,
   KeyboardProvider,
+  keyboardFor,
   MIN_FIELD_TEXT,
+  signedNumberKeyboard,
 } from './index.web';
 
 /** Set `isOpen` before the window shrinks, to simulate a browser's on-screen keyboard. */

@@ -6,6 +6,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { SaveResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import type { ProviderRecord } from '@client/contract/providers';
+import { signedNumberKeyboard } from '@client/platform/keyboard';
 import { inputRules } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import { action, makeObservable, override } from 'mobx';
 import { ProviderApi } from '@/core/api/ProviderApi';
@@ -25,7 +26,11 @@ const PERSONAL_KEYS = [
   ...['nameshort', 'phone', 'birthday', 'special', 'addr', 'rem', 'idCardFiled'],
   ...['vipcode', 'openingPayable'],
 ];
-const AMOUNT: ItemProps = { keyboardType: 'numeric', valueCheckProcessHandler: inputRules.moneyAmount };
+
+const balanceInput = (): ItemProps => ({
+  keyboardType: signedNumberKeyboard(),
+  valueCheckProcessHandler: inputRules.moneyAmount,
+});
 
 /** The form that adds a provider, edits one, or sets the same values on several. */
 @injectable()
@@ -82,7 +87,7 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
       ...inGroup(
         '3',
         providerOptionalFields.map((field) =>
-          make.optional(field, field.key === 'openingPayable' ? AMOUNT : {}),
+          make.optional(field, field.key === 'openingPayable' ? balanceInput() : {}),
         ),
       ),
       ...inGroup('4', [make.birthday(), make.special(t('_partner.specialProvider'))]),

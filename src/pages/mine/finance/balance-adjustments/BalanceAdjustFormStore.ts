@@ -8,6 +8,7 @@ import { sameId } from '@client/base/util/sameId';
 import type { BalanceAdjustment, MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
+import { signedNumberKeyboard } from '@client/platform/keyboard';
 import { makeObservable, observable, override, runInAction } from 'mobx';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
@@ -80,6 +81,7 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
       {
         ...typed(t('money')),
         ...amountInput,
+        keyboardType: signedNumberKeyboard(),
         key: 'money',
         placeholder: t('_finance.adjustHint'),
         isRequired: true,
