@@ -16,9 +16,11 @@ import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingRow } from '@/components/setting-rows/SettingRow';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
+import { switchShop } from '@/components/switch-shop/showSwitchShop';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { AppStore } from '@/core/app/AppStore';
 import { detail_navigate, detail_reset } from '@/core/navigation/masterDetailNav';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { buildSwitchFailMessage } from '@/pages/login-flow/account-set/buildSwitchFailMessage';
 import { DemoButton } from '@/pages/login-flow/account-set/DemoButton';
@@ -35,6 +37,7 @@ import { versionLine } from './versionLine';
 export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
   const userStore = useGlobalData(UserStore);
   const appStore = useGlobalData(AppStore);
+  const bizParamsStore = useGlobalData(BizParamsStore);
   const fiscalYearApi = useGlobalData(FiscalYearApi);
   const { t } = useTranslation();
   const rows = useStyles(settingScreenStyles);
@@ -88,7 +91,11 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
           value={accountSetName(user.asName ?? '')}
           onPress={epList.length > 1 ? chooseAccountSet : undefined}
         />
-
+        <SettingRow
+          label={t('shop')}
+          value={user.invname}
+          onPress={bizParamsStore.canChangeShop() ? switchShop : undefined}
+        />
         <SettingRow
           label={t('_mine.fiscalYear')}
           value={fiscalYears.find(({ id }) => id === String(fyId))?.name}
