@@ -49,6 +49,10 @@ export class PermissionSvc {
     const isOfWarehouse = id.startsWith('wms');
     return this.permissionIds.includes(this.appStore.isVavUzo && !isOfWarehouse ? `wms${id}` : edition);
   }
+
+  hasAnyPermission(ids: string | readonly string[]): boolean {
+    return [ids].flat().some((id) => this.hasPermission(id));
+  }
 }
 
 // Registered by name for `UserStore`, which this service depends on, to avoid an import cycle.

@@ -10,7 +10,8 @@ export interface HomeFunction {
   name: string;
   /** Its icon. */
   source?: GlyphName;
-  permissionKey?: string;
+  /** The permission that the function needs. Any one of several is enough. */
+  permissionKey?: string | readonly string[];
   sensitiveField?: string;
   /** The system parameter that must be "1" for the function to be offered. */
   systemParamsField?: string;

@@ -7,8 +7,8 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 export type GroupEntry<Title = string> = RouteLink & {
   title: Title;
   source: GlyphName;
-  /** Without this right the entry is not listed. A tap checks nothing. */
-  right?: { id: string };
+  /** Without this right, or one of these, the entry is not listed. A tap checks nothing. */
+  right?: { id: string | readonly string[] };
   /** A condition that permissions cannot express. */
   when?(params: BizParamsStore): boolean;
 };

@@ -11,7 +11,7 @@ export function offeredSections(
   params: BizParamsStore,
 ): GroupSection[] {
   const isOffered = ({ right, when }: GroupEntry<TextKey>) =>
-    (!right || params.permissionSvc.hasPermission(right.id)) && (!when || when(params));
+    (!right || params.permissionSvc.hasAnyPermission(right.id)) && (!when || when(params));
   return sections
     .filter(({ key }) => key !== 'purchaseSummary' || params.isSensitiveProvide())
     .map((section) => ({

@@ -17,7 +17,7 @@ export const currentRights = (): RightsHolder => ({
 export function isGranted(item: HomeFunction, { permissionSvc, bizParamsStore }: RightsHolder): boolean {
   const { permissionKey, sensitiveField } = item;
   return (
-    (!permissionKey || permissionSvc.hasPermission(permissionKey)) &&
+    (!permissionKey || permissionSvc.hasAnyPermission(permissionKey)) &&
     (!sensitiveField || bizParamsStore.hasSensitiveFieldsPermission(sensitiveField).val === '1')
   );
 }

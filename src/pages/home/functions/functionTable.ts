@@ -22,12 +22,15 @@ export type FunctionRow = (RouteLink | WebLink) &
     key?: string;
     text: TextKey;
     icon: GlyphName;
-    right?: { id: string };
+    right?: { id: string | readonly string[] };
     /** A condition that permissions cannot express. */
     when?(userStore: UserStore): boolean;
   };
 
 const { sale, saleOrder, purchase, purchaseOrder, basicMessage, goodsManage, billCenter } = permissionMap;
+
+/** For a page with several functions, each behind a right of its own. */
+const anyOf = (rights: Record<string, { id: string }>) => ({ id: Object.values(rights).map(({ id }) => id) });
 
 const hasOldFactoryPages = ({ basicDictModel }: UserStore) =>
   Boolean(basicDictModel.factoryErpUrl && !basicDictModel.factoryErpUrlNew);
@@ -149,7 +152,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         screen: 'SmartReplenishList',
         text: '_replenish.title',
         icon: 'cart',
-        right: purchase.replenish.addToCart,
+        right: anyOf(purchase.replenish),
       },
       {
         key: 'FactoryNewCollaboration',
@@ -200,7 +203,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         screen: 'InventoryListScreen',
         text: '_home.stockCounts',
         icon: 'copy',
-        right: permissionMap.inventory.edit,
+        right: anyOf(permissionMap.inventory),
       },
       {
         screen: 'InventoryHandleListScreen',
@@ -212,7 +215,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         screen: 'SampleClothingLendingList',
         text: 'lendOrder',
         icon: 'goods',
-        right: permissionMap.sampleLending.add,
+        right: anyOf(permissionMap.sampleLending),
       },
       { screen: 'CheckGoods', text: 'goodsCheck', icon: 'check', right: sale.detail },
       {

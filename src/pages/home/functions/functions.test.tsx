@@ -90,6 +90,7 @@ test.each<[string, Partial<HomeFunction>, boolean, boolean]>([
   ['needs nothing', {}, true, true],
   ['needs a right that the user holds', { permissionKey: SALES }, true, true],
   ['needs another right', { permissionKey: CUSTOMERS }, false, false],
+  ['needs one of several rights', { permissionKey: [CUSTOMERS, SALES] }, true, true],
   ['shows what the user may see', { sensitiveField: 'purprice' }, true, true],
   ['shows what he may not see', { sensitiveField: 'profit' }, false, false],
   ['is switched off, but still opens', { systemParamsField: 'usescore' }, true, false],
