@@ -30,9 +30,7 @@ function CollectList({ filterParams }: BillCenterTabProps) {
   return (
     <PageTableExtView
       store={store}
-      onItemClick={({ originData: { id } }) =>
-        openDetail('CollectionRecordDetail', { id, completHandle: () => void reload() }, id)
-      }
+      onItemClick={({ originData: { id } }) => openDetail('CollectionRecordDetail', { id }, id)}
       onSwipeItemClick={({ originData: { id } }) => void disable(id)}
     />
   );

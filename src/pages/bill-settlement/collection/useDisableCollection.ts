@@ -26,12 +26,11 @@ export function useDisableCollection(store: Pick<RecordListStore<object>, 'disab
   async function disable({ pk, billData, onDisabled }: Disabling) {
     const { ok } = await runWithLoading(() => store.disable(pk), { success: t('operateSuccess') });
     if (!ok) return;
-    if (billData?.pk) {
-      const { pk: billId, type } = billData;
-      saleKind.event.emit({ pk: billId });
-      const { event } = kindOfServerType(type) ?? saleKind;
-      if (event !== saleKind.event) event?.emit({ pk: billId });
-    }
+    const { pk: billId, type } = billData ?? {};
+    const change = billId ? { pk: billId } : undefined;
+    saleKind.event.emit(change);
+    const { event } = kindOfServerType(type) ?? saleKind;
+    if (event !== saleKind.event) event?.emit(change);
     navigation.goBack();
     onDisabled?.();
   }

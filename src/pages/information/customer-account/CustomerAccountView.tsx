@@ -19,7 +19,6 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
 import { showShareDocument } from '@/pages/bill-detail-view/share/ShareDocument';
-import { openCollection } from '@/pages/bill-settlement/collection/openCollection';
 import { useOpenSaleBill } from '../customer-info/useOpenSaleBill';
 import { CustomerAccountStore } from './CustomerAccountStore';
 
@@ -38,7 +37,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
   });
 
   function open({ id, type }: AccountMovement) {
-    if (type === ServerBillType.collection) return openCollection(navigation, id);
+    if (type === ServerBillType.collection) return navigation.navigate('CollectionRecordDetail', { id });
     if (type === ServerBillType.topUp) return navigation.navigate('RechargeBillEdit', { id });
     if (type === ServerBillType.saleOrder) {
       return navigation.push('NewBillDetail', { id, billType: BillType.SaleOrder });

@@ -21,7 +21,6 @@ import type { DeliveryCardData, ParsedDeliveryRow } from '@/pages/bill-detail-vi
 import { mayUseDelivery } from '@/pages/bill-detail-view/deliveries/deliveryRights';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
 import { salesBillsOf } from '@/pages/bill-detail-view/salesBillsOf';
-import { openCollection } from '@/pages/bill-settlement/collection/openCollection';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { CustomerInfoStore } from './CustomerInfoStore';
@@ -84,8 +83,13 @@ export const CustomerTabList = observer(function CustomerTabList({
     }
     const id = String(row.key);
     if (key === 'proceeds') {
-      const isOpened = isCollection(row.originData);
-      return <TableListCell item={row} disabled={!isOpened} onClick={() => openCollection(navigation, id)} />;
+      return (
+        <TableListCell
+          item={row}
+          disabled={!isCollection(row.originData)}
+          onClick={() => navigation.navigate('CollectionRecordDetail', { id })}
+        />
+      );
     }
     if (key !== 'bills' && key !== 'orderingHistory') return <TableListCell item={row} disabled />;
     return (
