@@ -5,6 +5,7 @@ import { type PartnerName, pickingTargetOps } from '@client/contract/pickingBill
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { Observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
+import type { FilterConfig } from '../filter/filterConfig';
 import { withKitSession } from '../testing/kitTestSession';
 import { RefreshList } from './RefreshList';
 import { RefreshListStore } from './RefreshListStore';
@@ -14,11 +15,11 @@ const { customers } = pickingTargetOps;
 class CustomerListStore extends RefreshListStore<PartnerName> {
   override readonly pageSize = 10;
 
-  override get filterConfigs() {
+  override get filterConfigs(): FilterConfig[] {
     const options = [{ id: 'first' }, { id: 'other' }].map(({ id }) => ({ id, name: id }));
     return [
-      { name: 'codeName', label: '', type: 'select', options, initialValue: options[0] } as const,
-      { name: 'unset', label: '', type: 'input' } as const,
+      { name: 'codeName', label: '', type: 'select', options, initialValue: options[0] },
+      { name: 'unset', label: '', type: 'input' },
     ];
   }
 
@@ -78,6 +79,28 @@ test('a search starts after the last key press, and drops the response to an ear
   await idle(store);
   expect(store.list).toContainEqual(sought);
   expect(requested()).toEqual(['1 first', '2 first', `1 first ${sought.name}`]);
+});
+
+test('the next visit starts with the chosen filters, except for an option that is no longer offered', async () => {
+  class KeptStore extends CustomerListStore {
+    protected override get savedFilterKey() {
+      return 'customers';
+    }
+  }
+  class ShorterStore extends KeptStore {
+    override get filterConfigs() {
+      return super.filterConfigs.map((config) => ({ ...config, options: config.options?.slice(0, 1) }));
+    }
+  }
+  const first = new KeptStore();
+  await first.load(1);
+  first.setFilterValue({ codeName: { id: 'other' } });
+  await idle(first);
+  requested();
+
+  await new KeptStore().load(1);
+  await new ShorterStore().load(1);
+  expect(requested()).toEqual(['1 other', '1 first']);
 });
 
 test('after a failed reload only rows of the same filter stay, and the list offers a retry', async () => {

@@ -4,6 +4,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { FilterConfig } from '../filter/filterConfig';
 import { getFilterParams } from '../filter/getFilterParams';
+import { loadFilters, saveFilters } from '../filter/savedFilters';
 import type { FormValues } from '../form/formSnapshot';
 import type { SortItem } from '../list/sortItems';
 import { PagedRows, type PageRequest, type RowKey } from './PagedRows';
@@ -32,6 +33,7 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   @observable private isTyping = false;
   /** Counts the changes of what is listed. */
   private version = 0;
+  private filterRestored?: Promise<void>;
 
   constructor() {
     makeObservable(this);
@@ -62,6 +64,11 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
 
   get filterConfigs(): readonly FilterConfig[] {
     return [];
+  }
+
+  /** The key under which the chosen filter values are stored for the next visit. By default they are not. */
+  protected get savedFilterKey(): string | undefined {
+    return undefined;
   }
 
   /** The values of the filter's fields, at first their initial values. */
@@ -104,12 +111,25 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
 
   @action setFilterValue(values: FormValues) {
     this.chosenFilters = { ...this.chosenFilters, ...values };
+    if (this.savedFilterKey) saveFilters(this.savedFilterKey, this.chosenFilters);
     void this.reloadChanged();
   }
 
   /** Sets filter values of an earlier visit. Call it before the first load. */
   @action protected restoreFilter(values: FormValues) {
     this.chosenFilters = { ...this.chosenFilters, ...values };
+  }
+
+  /** Sets the stored filter values, once. Every load waits for them. */
+  protected restoreSavedFilter(): Promise<void> {
+    const { savedFilterKey: key } = this;
+    this.filterRestored ??= key
+      ? loadFilters(key, this.filterConfigs).then((saved) =>
+          // The user may have been faster.
+          this.restoreFilter({ ...saved, ...this.chosenFilters }),
+        )
+      : Promise.resolve();
+    return this.filterRestored;
   }
 
   @action setDate(date: Period) {
@@ -143,6 +163,7 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
   }
 
   private async fetchPage({ pageNo }: PageRequest) {
+    if (this.savedFilterKey) await this.restoreSavedFilter();
     const result = await this.requestPage(pageNo);
     return {
       rows: result.data?.rows,

@@ -6,7 +6,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
 import type { StorageLocation } from '@client/contract/locations';
-import { SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
+import { ListFilterSaveKey, SALE_BACK_LOCAT_ID } from '@client/contract/warehouse';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
@@ -45,6 +45,10 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
   ) {
     super();
     makeObservable(this);
+  }
+
+  protected override get savedFilterKey() {
+    return `${ListFilterSaveKey.WarehouseAdminList}-filter-${this.userStore.user?.invid}`;
   }
 
   override get filterConfigs(): FilterConfig[] {
@@ -97,6 +101,7 @@ export class WarehouseStore extends RefreshListStore<StorageLocation> {
 
   async getAreaList(): Promise<void> {
     const isLatest = this.areaRequests.start();
+    await this.restoreSavedFilter();
     const hideEmptyArea = this.filterValue['showAllArea'] ? 0 : 1;
     const { data } = await this.api.getWarehouseAreaList({
       jsonParam: { hideEmptyArea, invId: this.userStore.user?.invid },

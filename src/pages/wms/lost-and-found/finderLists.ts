@@ -1,12 +1,14 @@
-import { injectable } from '@client/base/container/storeContainer';
+import { container, injectable } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { AuditPage, AuditRow, BindingLogRow, ScanLogRow, TagRow } from '@client/contract/itemFinder';
+import { ListFilterSaveKey } from '@client/contract/warehouse';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
 import { action, makeObservable, observable } from 'mobx';
+import { UserStore } from '@/core/session/UserStore';
 import { LostAndFoundApi } from './LostAndFoundApi';
 
 type FinderQuery = Omit<AuditPage, 'scanCode' | 'isFound'>;
@@ -38,6 +40,9 @@ abstract class FinderListStore<Row> extends RefreshListStore<Row> {
   }
 }
 
+const savedFilterKeyOf = (list: ListFilterSaveKey) =>
+  `${list}-filter-${container.resolve(UserStore).user?.invid}`;
+
 const staffFilter = (): FilterConfig[] => [{ name: 'staffId', label: i18n.t('staffField'), type: 'staff' }];
 
 @injectable()
@@ -56,6 +61,10 @@ export class BindingLogStore extends FinderListStore<BindingLogRow> {
 
 @injectable()
 export class ScanLogStore extends FinderListStore<ScanLogRow> {
+  protected override get savedFilterKey() {
+    return savedFilterKeyOf(ListFilterSaveKey.LostAndFoundScanList);
+  }
+
   override get filterConfigs() {
     return staffFilter();
   }
@@ -72,6 +81,10 @@ export class AuditListStore extends FinderListStore<AuditRow> {
   constructor() {
     super();
     makeObservable(this);
+  }
+
+  protected override get savedFilterKey() {
+    return savedFilterKeyOf(ListFilterSaveKey.LostAndFoundAuditList);
   }
 
   override get filterConfigs() {

@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { LocatedStockSums } from '@client/contract/goodsPositions';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
-import { LocationModel } from '@client/contract/warehouse';
+import { ListFilterSaveKey, LocationModel } from '@client/contract/warehouse';
 import type { FilterConfig } from '@client/vek-component/filter/filterConfig';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { LocationTypes } from '@client/vek-component/scan/localParseCode';
@@ -57,6 +57,10 @@ export class SearchGoodsByGoodsStore extends LocatedGoodsStore {
       ['styleCode', t('styleNo')],
       ['invNum', t('stock')],
     ]);
+  }
+
+  protected override get savedFilterKey() {
+    return `${ListFilterSaveKey.WMSSearchGoods}-filter-${this.userStore.user?.invid}`;
   }
 
   override get filterConfigs(): FilterConfig[] {

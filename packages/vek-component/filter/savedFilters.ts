@@ -1,0 +1,28 @@
+import { loadStored } from '@client/base/storage/loadStored';
+import { localStorage } from '@client/base/storage/localStorage';
+import { recordOf } from '@client/base/storage/shapes';
+import { sameId } from '@client/base/util/sameId';
+import { type Entity, normalizeStyleValue, toStyleFormOutput } from '../form/fieldValues';
+import type { FormValues } from '../form/formSnapshot';
+import type { FilterConfig } from './filterConfig';
+
+/** Stores the chosen values of a list's filter. A cleared field stays cleared. */
+export function saveFilters(key: string, values: FormValues): void {
+  const data = Object.fromEntries(Object.entries(values).map(([name, value]) => [name, value ?? null]));
+  void localStorage.save({ key, data });
+}
+
+/** The stored values, without fields and options that the filter no longer has: they would narrow the list unseen. */
+export async function loadFilters(key: string, configs: readonly FilterConfig[]): Promise<FormValues> {
+  const saved = (await loadStored(key, recordOf<FormValues>())) ?? {};
+  const values: FormValues = {};
+  for (const { name, type, options = [], isMulti } of configs) {
+    if (!(name in saved)) continue;
+    const value = saved[name] ?? undefined;
+    const chosen = normalizeStyleValue(value as Entity | undefined);
+    const offered = options.filter(({ id }) => chosen.some((one) => sameId(one.id, id)));
+    if (type !== 'select' || !chosen.length) values[name] = value;
+    else if (offered.length > 0) values[name] = toStyleFormOutput(offered, isMulti);
+  }
+  return values;
+}
