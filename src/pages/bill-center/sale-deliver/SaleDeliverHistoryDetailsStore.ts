@@ -96,6 +96,22 @@ export class SaleDeliverHistoryDetailsStore extends ByDetailsListStore<DeliveryL
         'prodate',
       ],
       sums: ['num', { field: 'mat_money', title: 'money' }],
+      details: [
+        'deliverbillno',
+        'salesbillno',
+        'dwname',
+        'mat_code',
+        'mat_name',
+        'mat_color',
+        'mat_size',
+        'num',
+        'mat_money',
+        'sellerName',
+        'invName',
+        'shopName',
+        'prodate',
+        'rem',
+      ],
     });
     // The filter has the styles.
     this.updateSearchConfig({ hidden: true });

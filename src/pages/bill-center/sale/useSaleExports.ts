@@ -45,7 +45,8 @@ export function useSaleExports(store: BillCenterSaleListStore): readonly NavItem
           {
             key: 'print',
             title: t('printFlow'),
-            hanlder: () => exportBills({ format: 'pdf', target: SALES_FLOW, documentTitle }),
+            hanlder: () =>
+              exportBills({ format: 'pdf', target: SALES_FLOW, documentTitle, hasCustomFields: true }),
           },
           {
             key: 'exportBillFlow',
