@@ -12,7 +12,9 @@ import { type FilterRow, SearchPushType } from './filterRow';
 
 type Choice = Pick<FilterRow, 'value' | 'paramValue' | 'extInfo'>;
 
-type Picker = (row: FilterRow, open: OpenRoute, onChosen: (choice: Choice) => void) => void;
+type PageRow = Omit<FilterRow, 'list'>;
+
+type Picker = (row: PageRow, open: OpenRoute, onChosen: (choice: Choice) => void) => void;
 
 const joined = (texts: readonly unknown[]) => texts.map((text) => text ?? '').join(',');
 
@@ -66,7 +68,7 @@ const dictionary =
       },
     });
 
-const chosenCodes = ({ value, paramValue }: FilterRow): TreeEntry[] => {
+const chosenCodes = ({ value, paramValue }: PageRow): TreeEntry[] => {
   const codes = String(paramValue ?? '').split(',');
   return value ? value.split(',').map((name, index) => ({ value: name, code: Number(codes[index]) })) : [];
 };
@@ -77,7 +79,7 @@ const choiceOfCodes = (picked: readonly TreeEntry[]): Choice => ({
 });
 
 /** A remembered or preset row has only the ids of its tags. */
-function chosenTags({ value, paramValue, extInfo }: FilterRow): Pick<SysLabel, 'id'>[] {
+function chosenTags({ value, paramValue, extInfo }: PageRow): Pick<SysLabel, 'id'>[] {
   if (!value) return [];
   if (Array.isArray(paramValue)) return paramValue.map((id) => ({ id }));
   return (extInfo?.['value'] as SysLabel[] | undefined) ?? [];
@@ -128,7 +130,7 @@ const PICKERS: Record<SearchPushType, Picker> = {
 
 /** Opens a search row's picker page. Rows without a standard picker are handled by their screen. */
 export function openFilterPicker(
-  row: FilterRow,
+  row: PageRow,
   navigation: Pick<Navigation, 'navigate'>,
   onChosen: (choice: Choice) => void,
 ): void {

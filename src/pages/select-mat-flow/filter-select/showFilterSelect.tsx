@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { slideModal } from '@client/base/dialogs/slideModal';
+import { openFilterPicker } from '@/components/list-filter/openFilterPicker';
 import { openGoodsFilterPicker } from '../goods-list/openGoodsFilterPicker';
 import type { SelectMatsFlow } from '../goods-list/SelectMatsFlow';
 import { FilterSelectStore } from './FilterSelectStore';
@@ -30,7 +31,8 @@ export function showFilterSelect(flow: SelectMatsFlow, store = newStore(flow)): 
       }}
       pushPageAction={(item) => {
         panel.hide();
-        openGoodsFilterPicker(item, flow.opener, ({ value, paramValue }) => {
+        const openPicker = item.searchPushType ? openFilterPicker : openGoodsFilterPicker;
+        openPicker(item, flow.opener, ({ value, paramValue }) => {
           store.updateParamValueWithKey(value, paramValue, item.key);
           showFilterSelect(flow, store);
         });

@@ -7,6 +7,7 @@ import { ChooseImageGridView } from '@/components/form-edit/ChooseImageGridView'
 import { GridCell } from '@/components/form-edit/cells/GridCell';
 import { storePictures } from '@/components/form-edit/storePictures';
 import { usePictureChange } from '@/components/form-edit/usePictureChange';
+import { exportPictures } from '@/components/image-view/exportPictures';
 import { showImageBrower } from '@/components/image-view/showImageBrower';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { DocSvc } from '@/core/documents/DocSvc';
@@ -38,7 +39,11 @@ export function MultiImgsEditScreen({ route: { params } }: ScreenProps<'MultiImg
               initialImages={ids.map((fileId) => ({ fileId, uri: docSvc.docURLM(fileId) }))}
               onSelectedChanged={change}
               onImageItemClick={(_, index) =>
-                showImageBrower({ urls: docSvc.getBigImageURLsFromDocIDs(ids.join()), index })
+                showImageBrower({
+                  urls: docSvc.getBigImageURLsFromDocIDs(ids.join()),
+                  index,
+                  onClickExportBtn: exportPictures,
+                })
               }
             />
           )}
