@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { useInsets } from '@client/base/window/useInsets';
+import { hasMouse } from '@client/platform/mouse';
 import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { deviceInfoUtil } from '../device/deviceInfoUtil';
@@ -7,7 +8,6 @@ import { EText } from '../text/EText';
 import { OverlayButton, OverlayMark } from './overlayButtons';
 import { PhotoGrid } from './PhotoGrid';
 import { PhotoPager } from './PhotoPager';
-import { hasMouse } from './useMouseAndKeys';
 import type { PhotoMoves } from './usePhotoPager';
 
 export interface BrowserPhoto {

@@ -2,8 +2,6 @@ import { type RefObject, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import type { PhotoMoves } from './usePhotoPager';
 
-export const hasMouse = matchMedia('(any-pointer: fine)').matches;
-
 /** One wheel notch zooms by about 20%. */
 const WHEEL = 0.002;
 

@@ -36,6 +36,10 @@ export class CustomerPopoverStore {
     return this.permissionSvc.hasPermission(permissionMap.basicMessage.customer.add.id);
   }
 
+  get opensKeyboard(): boolean {
+    return this.userStore.isAutoShowKbdOnBilling;
+  }
+
   find(id: string): Promise<Customer | undefined> {
     return this.customerDao.getCustomerWithID(id);
   }

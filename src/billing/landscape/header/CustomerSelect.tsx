@@ -2,6 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { formatPhone } from '@client/base/util/appUtils';
+import { hasMouse } from '@client/platform/mouse';
 import { DropDownBase, type DropDownHandle, type DropDownProps } from '@client/ui/drop-down/dropDownBase';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
@@ -74,6 +75,7 @@ export const CustomerSelect = observer(function CustomerSelect({
           <View style={styles.row}>
             <ListSearchBar
               uncontrolled
+              isInitShowKbd={hasMouse || store.opensKeyboard}
               filterHidden
               codesLeaveField
               testID="customer_search"

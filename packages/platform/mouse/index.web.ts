@@ -1,0 +1,1 @@
+export const hasMouse = matchMedia('(any-pointer: fine)').matches;
