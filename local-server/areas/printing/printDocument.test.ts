@@ -34,8 +34,13 @@ test('a printed bill says what is still open after payments and offset bills', a
   const returned = await sell(-2, {});
   expect(sumsOf(returned)).toEqual(['Total -20', 'Paid 0', 'Balance 20']);
   const offset = { finpay_verifysum: 20, finpay_verifybillids: returned };
-  expect(sumsOf(await sell(5, { finpay_cash: 10, ...offset }))).toEqual(['Total 50', 'Paid 10', 'Debt 20']);
-  expect(sumsOf(returned)).toEqual(['Total -20', 'Paid 0']);
+  expect(sumsOf(await sell(5, { finpay_cash: 10, ...offset }))).toEqual([
+    'Total 50',
+    'Offset -20',
+    'Paid 10',
+    'Debt 20',
+  ]);
+  expect(sumsOf(returned)).toEqual(['Total -20', 'Offset 20', 'Paid 0']);
 });
 
 test('a printed purchase has no prices and no supplier for a user who may not see them', async () => {

@@ -7,7 +7,7 @@ import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
 import { escapeHtml, htmlPage } from '../../core/html';
 import { nameOf } from '../../core/names';
-import { negated } from '../../core/numbers';
+import { minus, negated } from '../../core/numbers';
 import { type Caller, seesAmounts, seesProviders } from '../../core/rights';
 import { specialGoods } from '../../seed/specialGoods';
 import { columnsOf, wrapText } from './wrapText';
@@ -32,14 +32,20 @@ export function lineName(set: AccountSet, line: BillLine): string {
   return `${style.code} ${style.name} ${color} ${size}`;
 }
 
-/** What was paid, and what is still open, as on the bill's page. */
+/** What offset bills add to the total, what was paid, and what is still open, as on the bill's page. */
 function paymentRows(set: AccountSet, bill: Bill): DocumentRow[] {
   const book = bookOf(set);
-  const paid: DocumentRow = [set.say(['已付', 'Paid']), '', '', book.cached(paidOnBills)(bill)];
+  const row = (title: [string, string], amount: string): DocumentRow => [set.say(title), '', '', amount];
+  const paid = book.cached(paidOnBills)(bill);
   const balance = book.cached(openBalances)(bill);
-  if (balance === '0') return [paid];
-  if (Number(balance) < 0) return [paid, [set.say(['欠款', 'Debt']), '', '', negated(balance)]];
-  return [paid, [set.say(['余额', 'Balance']), '', '', balance]];
+  // What an order has left open depends on its deliveries, too.
+  const offset = bill.kind.billedAs ? '0' : minus(minus(paid, balance), bill.total);
+  return [
+    ...(offset === '0' ? [] : [row(['核销', 'Offset'], offset)]),
+    row(['已付', 'Paid'], paid),
+    ...(Number(balance) < 0 ? [row(['欠款', 'Debt'], negated(balance))] : []),
+    ...(Number(balance) > 0 ? [row(['余额', 'Balance'], balance)] : []),
+  ];
 }
 
 /** A bill with all its figures, as its customer gets it. */
