@@ -384,7 +384,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.customer = isPartnerId(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
     if (bill?.details?.length) {
       const lines = bill.details.map((line) => toChosenUnit(this.toLine(line)));
-      this.rounding.keepOwnSettings(lines, bill.totalsum);
+      this.rounding.matchSavedTotal(lines, bill.totalsum);
       void this.setSkus(lines, true);
     }
     this.payment.linesLoaded();

@@ -10,10 +10,21 @@ import { billTotal, sumGroups } from './totals';
 /** Not empty, since an empty `lastSkus` means that no lines were checked yet. */
 const NO_GOODS = [''];
 
+/** How a total may have been rounded by settings that were changed since. */
+const FORMER_ROUNDINGS: readonly Partial<RoundingSettings>[] = [
+  { totalMoneyRound: '0' },
+  { totalMoneyRound: '0', totalSumRound: '0' },
+  { totalMoneyRound: '1' },
+  { totalMoneyRound: '0', skuPriceRound: '0' },
+];
+
 const hasSameAmounts = (a: BillLine, b: BillLine) =>
   (['price', 'realprice', 'total'] as const).every((field) => numberOf(a[field]) === numberOf(b[field]));
 
-/** The rounding of a form: its own, or the server's precision while an edited bill has its loaded goods. */
+/**
+ * The rounding of a form: its own, or the server's precision while an edited bill has its loaded goods, with the rounding
+ * that gave its saved total.
+ */
 export class BillRounding {
   @observable.ref sysSetting: RoundingSettings;
   /** The form's own settings. */
@@ -21,6 +32,7 @@ export class BillRounding {
   @observable useServerRound = false;
   /** SKU keys of the lines last checked, sorted. */
   lastSkus: string[] = [];
+  private formerRounding: Partial<RoundingSettings> = {};
 
   constructor(settings: RoundingSettings) {
     this.sysSetting = settings;
@@ -37,22 +49,29 @@ export class BillRounding {
     this.sysSetting = this.originSysSetting;
     this.useServerRound = false;
     this.lastSkus = [];
+    this.formerRounding = {};
   }
 
   /**
    * Call before a loaded bill's lines are set. A bill keeps the form's own settings if these change none of its amounts,
    * so that new prices get no more decimals than those of a new bill, or if only they reproduce its total: the server's
-   * precision would undo one that was rounded to whole units.
+   * precision would undo one that was rounded to whole units. If neither reproduces it, the settings were changed since.
    */
-  keepOwnSettings(lines: readonly BillLine[], saved: Amount | undefined) {
+  matchSavedTotal(lines: readonly BillLine[], saved: Amount | undefined) {
     const gives = (settings: RoundingSettings) => {
       const charges = chargesSum(lines.filter(isOtherCharge), settings);
       return billTotal(sumGroups(groupLines(lines, settings), settings), charges, settings) === Number(saved);
     };
     const own = this.originSysSetting;
-    if (!gives(own)) return;
-    const isExact = lines.every((line) => isOtherCharge(line) || hasSameAmounts(line, roundLine(line, own)));
-    if (isExact || !gives({ ...own, ...SERVER_ROUNDING })) this.lastSkus = NO_GOODS;
+    const precise = { ...own, ...SERVER_ROUNDING };
+    if (gives(own)) {
+      const isExact = lines.every(
+        (line) => isOtherCharge(line) || hasSameAmounts(line, roundLine(line, own)),
+      );
+      if (isExact || !gives(precise)) this.lastSkus = NO_GOODS;
+    } else if (!gives(precise)) {
+      this.formerRounding = FORMER_ROUNDINGS.find((former) => gives({ ...precise, ...former })) ?? {};
+    }
   }
 
   /** Call with an edited bill's lines before they are rounded. Once its goods differ, it never switches back. */
@@ -66,7 +85,7 @@ export class BillRounding {
       .sort();
     if (isFirst) {
       this.useServerRound = true;
-      this.sysSetting = { ...this.originSysSetting, ...SERVER_ROUNDING };
+      this.sysSetting = { ...this.originSysSetting, ...SERVER_ROUNDING, ...this.formerRounding };
       kwlog(`设置精度---${JSON.stringify(this.sysSetting)}`);
       kwlog(`设置原精度---${JSON.stringify(this.originSysSetting)}`);
     } else if (keys.join(',') !== this.lastSkus.join(',')) {

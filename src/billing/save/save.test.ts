@@ -6,7 +6,7 @@ import { bookOf } from '../../../local-server/book/bookOf';
 import { collectionKind } from '../../../local-server/book/kinds/collection';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
-import { purchaseProfile } from '../billProfiles';
+import { type BillProfile, purchaseProfile, salesProfile } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
@@ -144,12 +144,15 @@ test('the first fill after a load keeps a refund, and the first change of the go
   expect(payments(edited)).toEqual({ cash: 20 });
 });
 
-test.each<[Record<string, string>, Record<string, string>, number]>([
-  [{ sales_need_roundoff: '1' }, { sales_need_roundoff: '1' }, 32],
-  [{ sales_smalltotal_need_roundoff: '1' }, { sales_smalltotal_need_roundoff: '1' }, 32],
-  [{ sc_price_digits: '4' }, { sales_need_roundoff: '1' }, 31.66],
-])('a bill saved with %j and loaded with %j keeps its total', async (before, after, total) => {
-  const first = await session.open(before);
+test.each<[Record<string, string>, Record<string, string>, number, BillProfile]>([
+  [{ sales_need_roundoff: '1' }, { sales_need_roundoff: '1' }, 32, salesProfile],
+  [{ sales_smalltotal_need_roundoff: '1' }, { sales_smalltotal_need_roundoff: '1' }, 32, salesProfile],
+  [{ sc_price_digits: '4' }, { sales_need_roundoff: '1' }, 31.66, salesProfile],
+  [{ sales_need_roundoff: '1' }, {}, 32, salesProfile],
+  [{ sales_need_roundoff: '3' }, {}, 31, purchaseProfile],
+  [{}, { sales_need_roundoff: '3' }, 31.65, purchaseProfile],
+])('a bill saved with %j and loaded with %j keeps its total', async (before, after, total, profile) => {
+  const first = await session.open(before, profile);
   await fill(first, { num: 3, price: 10.5541 });
   const { pk } = await first.save();
   const store = await load(pk, await session.open(after));
@@ -158,6 +161,48 @@ test.each<[Record<string, string>, Record<string, string>, number]>([
 
 test('a new discount on a saved bill gives the prices that it gives on a new one', async () => {
   const first = await session.open();
+test('a bill that former settings have rounded follows the present ones once its goods change', async () => {
+  const first = await session.open({ sales_need_roundoff: '1' });
+  await fill(first, { num: 1, price: 12.45 });
+  const store = await load((await first.save()).pk, await session.open());
+  store.updateFormItemPropsForKey('remark', sameValue('Call first'));
+  await store.save();
+  expect(sent().at(-1)).toMatchObject({ totalsum: 12, finpay_balance: 0 });
+  await store.setSkus([...store.skus, testLine({ price: 1 })]);
+  expect(store.totalsum).toBe(13.45);
+});
+
+const typeTransfer = (store: TestBillStore, text: string) =>
+  settlementParamsOf(store).completeHandler(PayKey.remit, sameValue(text));
+
+test.each<[string, (first: TestBillStore) => Promise<TestBillStore>, object]>([
+  [
+    'comes back as a draft lowers',
+    async (first) => {
+      const store = session.reopen();
+      store.restoreDraft(first.buildDraft());
+      return store;
+    },
+    { cash: 10, remit: 20 },
+  ],
+  [
+    'was held lowers',
+    async (first) => {
+      const store = await load((await first.save({ invalidflag: '9' })).pk);
+      store.isFromPending = true;
+      return store;
+    },
+    { cash: 10, remit: 20 },
+  ],
+  ['was saved keeps', async (first) => load((await first.save()).pk), { cash: 30, remit: 20 }],
+])('a transfer typed on a bill that %s the cash', async (_, open, expected) => {
+  const first = await session.open();
+  await fill(first);
+  const store = await open(first);
+  typeTransfer(store, '20');
+  expect(payments(store)).toEqual(expected);
+});
+
   await fill(first, { num: 3, price: 19.95 });
   const store = await load((await first.save()).pk);
   store.updateFormItemPropsForKey('maindiscount', sameValue('0.85'));
