@@ -393,6 +393,20 @@ test('no step after the confirmation fails the save', async () => {
 
 test('parking a bill that was taken up leaves a new, empty one', async () => {
   const first = await session.open();
+test('after a held bill the next one is offered, and an even exchange names no payment', async () => {
+  const first = await session.open();
+  await fill(first);
+  const store = await load((await first.save({ invalidflag: '9' })).pk);
+  store.isFromPending = true;
+  const other = session.set.table(skus).all()[1]!;
+  const sku = `${other.styleid}_${other.colorid}_${other.sizeid}`;
+  await store.setSkus([...store.skus, testLine({ sku, num: -3 })]);
+  store.handleTotalSumToPayway();
+  const { items, bottomItems } = await store.save();
+  expect(bottomItems?.at(-1)?.type).toBe('billAgain');
+  expect(items?.map(({ title }) => title)).not.toContain('Payment method');
+});
+
   await fill(first);
   const { pk } = await first.save({ invalidflag: '9' });
   const store = await load(pk);

@@ -16,6 +16,8 @@ import type { BillSuccessConfig, SuccessButton } from './BillSuccessConfig';
 export interface SuccessSource {
   readonly billType: BillType;
   readonly isEdit: boolean;
+  /** The edited bill was a pending one, which the save has made valid. */
+  readonly isFromPending: boolean;
   readonly hasMoneyRight: boolean;
   readonly totalsum: number;
   readonly amountDue: number;
@@ -47,7 +49,7 @@ export interface SuccessOptions {
   printType?: PrintType;
   /** Route of the form; a new bill gets a button that opens it for the next one. */
   billAgain?: RouteName;
-  /** An edited bill gets that button, too. */
+  /** A bill that was saved before gets that button, too. */
   alwaysBillAgain?: boolean;
 }
 
@@ -67,6 +69,9 @@ export function successConfig(
   // Such a bill has no payment of its own, but is not unpaid.
   const isSettledByOthers =
     !isOrder && !form.paywayTotal && form.totalsum > 0 && settledByOthers >= form.totalsum;
+  const payment = isSettledByOthers
+    ? punctuate`${i18n.t('_collect.otherwise')}：${money(settledByOthers)}`
+    : form.paywayTotalDesc && masked(form.paywayTotalDesc);
   const quantities = [
     form.totalPositiveNum > 0 && punctuate`${takeLabel}：${form.totalPositiveNum}`,
     form.totalNegativeNum < 0 && punctuate`${i18n.t('goodsReturn')}：${-form.totalNegativeNum}`,
@@ -76,7 +81,7 @@ export function successConfig(
 
   const bottomItems: SuccessButton[] = [{ type: 'backRoot', title: i18n.t('_billing.backHome') }];
   if (printType !== undefined) bottomItems.unshift({ type: 'print', title: i18n.t('print'), printType });
-  if (billAgain && (alwaysBillAgain || !form.isEdit)) {
+  if (billAgain && (alwaysBillAgain || !form.isEdit || form.isFromPending)) {
     bottomItems.push({
       type: 'billAgain',
       title: i18n.t('_billing.billAgain'),
@@ -113,12 +118,7 @@ export function successConfig(
             },
           ]
         : []),
-      {
-        title: i18n.t('payType'),
-        value: isSettledByOthers
-          ? punctuate`${i18n.t('_collect.otherwise')}：${money(settledByOthers)}`
-          : masked(form.paywayTotalDesc),
-      },
+      ...(payment ? [{ title: i18n.t('payType'), value: payment }] : []),
       { title: i18n.t('num'), value: numText },
       { title: i18n.t('businessDate'), value: itemText(form.fromItemsMap.get('prodate')) },
     ],
