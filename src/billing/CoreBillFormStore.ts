@@ -1279,6 +1279,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @action handleTotalSumToPayway() {
     this.payment.followTotal();
   }
+  /** Takes an amount that the user has typed into a pay item. Other changes go through `updateFormItemPropsForKey`. */
+  enterPayment(key: string, fields: BillItemFields) {
+    return this.payment.enter(key, fields);
+  }
   @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
     this.payment.tap(item, options);
   }

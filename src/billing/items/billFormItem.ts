@@ -66,6 +66,10 @@ export interface BillFormItem {
   subTitle?: string;
   /** Id of a pay item's account. */
   subTitleValue?: Id;
+  /** A pay item that pays what the typed amounts leave open: see `payRest`. */
+  takesRest?: boolean;
+  /** What a pay item showed when its amount was last typed. */
+  typedText?: string;
   customerSubInfoObj?: { balance: string; balanceFlag: boolean };
   extraProps?: AddressProps;
   multiline?: boolean;
@@ -97,6 +101,8 @@ export const getFormItem = (fields: BillItemFields = {}): BillFormItem =>
       subTitleValue: undefined,
       customerSubInfoObj: undefined,
       extraProps: undefined,
+      takesRest: undefined,
+      typedText: undefined,
       ...fields,
     },
     undefined,

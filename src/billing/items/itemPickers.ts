@@ -25,6 +25,11 @@ export interface ItemForm {
   afterCommit?(step: () => void): void;
 }
 
+export interface PaidForm {
+  /** Takes a typed amount into a pay item, which may change another one. */
+  enterPayment(key: string, fields: BillItemFields): ItemRefusal | undefined;
+}
+
 export interface ChargesForm {
   readonly billType: BillType;
   readonly customer?: BillPartner;
@@ -101,3 +106,11 @@ export function handleInputForItem(item: BillFormItem, form: ItemForm, afterInpu
     },
   });
 }
+
+/** Asks for the amount of a pay item. */
+export const askPayment = (item: BillFormItem, form: PaidForm, afterInput?: () => void) =>
+  handleInputForItem(
+    item,
+    { updateFormItemPropsForKey: (key, fields) => form.enterPayment(key, fields) },
+    afterInput,
+  );

@@ -10,18 +10,21 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import type { LoadedBill } from '../billRecord';
 import { isPartnerId } from '../goods/billKinds';
-import type { BillFormItem } from '../items/billFormItem';
+import type { ItemRefusal } from '../items/BillItems';
+import type { BillFormItem, BillItemFields } from '../items/billFormItem';
 import type { Amount } from '../lines/billLine';
 import type { AccountBanksSvc } from './AccountBanksSvc';
 import {
   amountDue,
   clearPayItems,
+  endRest,
   fillAfterVerification,
   fillPayItems,
   movePayment,
   type PayClickOptions,
   type PayState,
   paidItems,
+  payRest,
   payTotal,
   type VertifyData,
 } from './payFill';
@@ -34,6 +37,8 @@ export interface PaymentHost extends Omit<PayState, 'finpayVerifySum' | 'hasPart
   readonly customerItemValue: string;
   readonly billType: BillType;
   readonly isEdit: boolean;
+  /** The edited bill is a pending one. */
+  readonly isFromPending: boolean;
   /** The pay items hold what the user has entered, and do not follow the total. */
   readonly keepsPayments: boolean;
   readonly sysSetting: RoundingSettings;
@@ -41,6 +46,7 @@ export interface PaymentHost extends Omit<PayState, 'finpayVerifySum' | 'hasPart
   readonly appStore: AppStore;
   readonly accountBanksSvc: AccountBanksSvc;
   readonly fromItemsMap: { get(key: string): BillFormItem | undefined };
+  updateFormItemPropsForKey(key: string, fields: BillItemFields): ItemRefusal | undefined;
 }
 
 /** A payment by code counts once the customer has paid. */
@@ -173,6 +179,14 @@ export class BillPayment {
     if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this.payState, isEdit);
   }
 
+  /** Takes a typed amount. On a saved bill the other ones stay, since that money was received. */
+  @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
+    const { form, amountDue: due } = this;
+    const refusal = form.updateFormItemPropsForKey(key, fields);
+    if (!refusal && (!form.isEdit || form.isFromPending)) payRest(form.payItems, due, key);
+    return refusal;
+  }
+
   /** A tap on a pay item's title. */
   @action tap(item: BillFormItem, options: PayClickOptions) {
     kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.form.payItems))}`);
@@ -185,6 +199,7 @@ export class BillPayment {
 
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
     this.vertifyData = data ?? {};
+    endRest(this.form.payItems);
     if (disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum)) return;
     fillAfterVerification(this.payState, this.form.sysSetting);
   }

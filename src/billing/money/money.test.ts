@@ -1,11 +1,13 @@
 import { AppMode } from '@/core/app/AppStore';
 import { styles } from '../../../local-server/seed/goods';
 import { BillType } from '../BillType';
-import { purchaseProfile, salesProfile } from '../billProfiles';
+import { purchaseProfile, saleOrderProfile, salesProfile } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
+import { settlementParamsOf } from '../save/settlementParams';
 import { billSession, payments } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
+import { PayKey } from './payWays';
 import { resolveSpecialPriceTypeSid } from './priceLine';
 
 const session = billSession();
@@ -240,6 +242,78 @@ describe('pay items', () => {
     pay(store, before);
     store.onClickPayWayFormItem(store.fromItemsMap.get('finpay_card')!, { chargeMoney: 5 });
     expect(payments(store)).toEqual(after);
+  });
+
+  /** What each key press leaves in the amount's field. */
+  const typeInto = (store: TestBillStore, way: string, ...texts: string[]) => {
+    for (const text of texts) settlementParamsOf(store).completeHandler(`finpay_${way}`, sameValue(text));
+  };
+
+  test.each<[string, number, [way: string, ...texts: string[]][], object]>([
+    ['lowers the pay way that paid all', 626, [['remit', '5', '50', '500']], { cash: 126, remit: 500 }],
+    ['can be corrected', 626, [['remit', '5000', '500']], { cash: 126, remit: 500 }],
+    ['never takes money out', 626, [['remit', '700']], { remit: 700 }],
+    [
+      'leaves typed amounts alone',
+      626,
+      [
+        ['remit', '500'],
+        ['cash', '100'],
+        ['remit', '526'],
+      ],
+      { cash: 100, remit: 526 },
+    ],
+    [
+      'leaves a part payment alone',
+      626,
+      [
+        ['cash', '100'],
+        ['remit', '500'],
+      ],
+      { cash: 100, remit: 500 },
+    ],
+    [
+      'may be one of several',
+      626,
+      [
+        ['remit', '500'],
+        ['card', '26'],
+      ],
+      { cash: 100, card: 26, remit: 500 },
+    ],
+    [
+      'needs no sign in a refund',
+      -100,
+      [
+        ['remit', '30'],
+        ['card', '-20'],
+      ],
+      { cash: -50, remit: 30, card: -20 },
+    ],
+  ])('a typed amount %s', async (_, total, entries, expected) => {
+    const store = await billOver(total);
+    store.handleTotalSumToPayway();
+    for (const entry of entries) typeInto(store, ...entry);
+    expect(payments(store)).toEqual(expected);
+  });
+
+  test.each([
+    ['sale', salesProfile],
+    ['sale order', saleOrderProfile],
+    ['purchase', purchaseProfile],
+  ])('after a press on "Bank card", a %s pays the rest of a typed amount by card', async (_, profile) => {
+    const store = await session.open({}, profile);
+    await store.setSkus([testLine({ price: 100 })]);
+    const { onFormItemTitleClick, handleUnPay, onSpecialGoodsChange } = settlementParamsOf(store);
+    const card = store.fromItemsMap.get(PayKey.card)!;
+    onFormItemTitleClick(card);
+    typeInto(store, 'cash', '40');
+    expect(payments(store)).toEqual({ cash: 40, card: 60 });
+    onSpecialGoodsChange?.([{ id: 7, name: 'Freight', value: '8' }]);
+    expect(payments(store)).toEqual({ cash: 40, card: store.keepsPayments ? 60 : 68 });
+    handleUnPay();
+    typeInto(store, 'cash', '40');
+    expect(payments(store)).toEqual({ cash: 40 });
   });
 
   test('aggregate and mobile payment exclude each other', async () => {

@@ -2,6 +2,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '../items/billFormItem';
 import { type Amount } from '../lines/billLine';
+import { PayKey } from './payWays';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
 
 /** The verification of earlier bills, as the settlement page hands it over. */
@@ -41,7 +42,46 @@ export const payTotal = (items: readonly BillFormItem[]): number =>
   round(decimalMath.plus(0, ...items.map((item) => numberOf(item.paramValue))), 2);
 
 export function clearPayItems(items: readonly BillFormItem[]) {
+  endRest(items);
   for (const item of items) setAmount(item, '');
+}
+
+export function endRest(items: readonly BillFormItem[]) {
+  for (const item of items) item.takesRest = undefined;
+}
+
+/** In a refund, 50 means the same as -50. */
+const amountFor = (due: number, { paramValue }: BillFormItem) =>
+  due < 0 ? 0 - Math.abs(numberOf(paramValue)) : numberOf(paramValue);
+
+/** Gives the item that `payRest` has chosen what the others leave open. Returns false without such an item. */
+export function fillRest(items: readonly BillFormItem[], due: number, isRefund?: boolean): boolean {
+  const rest = items.find(({ takesRest }) => takesRest);
+  if (!rest) return false;
+  const typed = items.filter((item) => item !== rest).map((item) => amountFor(due, item));
+  const open = decimalMath.minus(due, ...typed);
+  setAmount(rest, due < 0 ? Math.min(0, open) : Math.max(0, open), isRefund);
+  return true;
+}
+
+/**
+ * Call it after an amount was typed into the item `typedKey`. If one other item paid all that is due, it pays from then
+ * on what the typed amounts leave open, until it is typed itself. An agency's amount is never changed.
+ */
+export function payRest(
+  items: readonly BillFormItem[],
+  due: number,
+  typedKey: string,
+  { isRefund }: Pick<PayClickOptions, 'isRefund'> = {},
+) {
+  const [payer, ...more] = paidItems(items).filter(({ key }) => key !== typedKey);
+  if (payer && !more.length && payer.key !== PayKey.agency && amountFor(due, payer) === due) {
+    endRest(items);
+    payer.takesRest = true;
+  }
+  const typed = items.find(({ key }) => key === typedKey);
+  if (typed) typed.takesRest = undefined;
+  fillRest(items, due, isRefund);
 }
 
 /** The total less the verified sum. A deduction above the total leaves nothing to pay. */
@@ -56,6 +96,7 @@ export function fillPayItems(state: PayState, isEdit: boolean) {
   if (totalsum < 0 && state.hasPartner) return clearPayItems(payItems);
 
   const due = amountDue(totalsum, finpayVerifySum);
+  if (fillRest(payItems, due)) return;
   const filled = paidItems(payItems);
   const byDefault = state.getDefaultPayWayItem();
   if (filled.length === 1) {
@@ -75,6 +116,7 @@ export function movePayment(
   const [source, ...others] = paidItems(state.payItems);
   if (others.length) return;
   const amount = source?.paramValue ?? decimalMath.minus(state.totalsum, state.finpayVerifySum, chargeMoney);
+  endRest(state.payItems);
   if (source) setAmount(source, '0');
   setAmount(tapped, amount, isRefund);
 }

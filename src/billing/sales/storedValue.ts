@@ -35,7 +35,7 @@ export function storedValuePay(store: CustomerBillStore) {
 
   return {
     balancePayItem: store.balancePayItem,
-    completeHandler: refreshing(store.updateFormItemPropsForKey.bind(store)),
+    completeHandler: refreshing(store.enterPayment.bind(store)),
     handleUnPay: refreshing(() => store.clearPayWaysMoney()),
     vertifyChange: refreshing(store.saveVertifyData.bind(store)),
     onFormItemTitleClick(item) {

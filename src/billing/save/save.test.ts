@@ -11,11 +11,13 @@ import { sameValue } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
+import { PayKey } from '../money/payWays';
 import { billSession, payments, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import type { BillSuccessConfig } from './BillSuccessConfig';
 import { billBody } from './billBody';
 import { changedBillChoices } from './changedBillChoices';
+import { settlementParamsOf } from './settlementParams';
 
 const session = billSession();
 
@@ -155,12 +157,10 @@ test.each<[Record<string, string>, Record<string, string>, number, BillProfile]>
   const first = await session.open(before, profile);
   await fill(first, { num: 3, price: 10.5541 });
   const { pk } = await first.save();
-  const store = await load(pk, await session.open(after));
+  const store = await load(pk, await session.open(after, profile));
   expect([store.totalsum, store.finpayBalance]).toEqual([total, 0]);
 });
 
-test('a new discount on a saved bill gives the prices that it gives on a new one', async () => {
-  const first = await session.open();
 test('a bill that former settings have rounded follows the present ones once its goods change', async () => {
   const first = await session.open({ sales_need_roundoff: '1' });
   await fill(first, { num: 1, price: 12.45 });
@@ -203,6 +203,8 @@ test.each<[string, (first: TestBillStore) => Promise<TestBillStore>, object]>([
   expect(payments(store)).toEqual(expected);
 });
 
+test('a new discount on a saved bill gives the prices that it gives on a new one', async () => {
+  const first = await session.open();
   await fill(first, { num: 3, price: 19.95 });
   const store = await load((await first.save()).pk);
   store.updateFormItemPropsForKey('maindiscount', sameValue('0.85'));
@@ -391,8 +393,6 @@ test('no step after the confirmation fails the save', async () => {
   expect(store.skus).toEqual([]);
 });
 
-test('parking a bill that was taken up leaves a new, empty one', async () => {
-  const first = await session.open();
 test('after a held bill the next one is offered, and an even exchange names no payment', async () => {
   const first = await session.open();
   await fill(first);
@@ -407,6 +407,8 @@ test('after a held bill the next one is offered, and an even exchange names no p
   expect(items?.map(({ title }) => title)).not.toContain('Payment method');
 });
 
+test('parking a bill that was taken up leaves a new, empty one', async () => {
+  const first = await session.open();
   await fill(first);
   const { pk } = await first.save({ invalidflag: '9' });
   const store = await load(pk);

@@ -36,7 +36,7 @@ export interface BillSettlementParams {
   /** True while `save` would only ask for the stored-value code, so the page has to stay. */
   disableCloseWhenSave?(): boolean;
 
-  /** Sets a pay item's amount. */
+  /** Takes a typed amount into a pay item, which may change another one. */
   completeHandler(key: string, fields: Pick<BillFormItem, 'value' | 'paramValue'>): ItemRefusal | undefined;
   onFormItemTitleClick(item: BillFormItem): void;
   /** For a pay item of type `choose`, whose amount is entered on a page of its own. */
@@ -70,7 +70,7 @@ export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlemen
     settledByOthers: store.settledByOthers,
     bottomSumItems: store.bottomSumItems,
     isSaving: () => store.isSaving,
-    completeHandler: (key, fields) => store.updateFormItemPropsForKey(key, fields),
+    completeHandler: (key, fields) => store.enterPayment(key, fields),
     onFormItemTitleClick(item) {
       if (item.key !== PayKey.agency) store.onClickPayWayFormItem(item);
     },

@@ -2,7 +2,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { handleInputForItem } from '../items/itemPickers';
+import { askPayment } from '../items/itemPickers';
 import { BalancePayItemKey } from '../money/payWays';
 import { BillPayWayBlock } from '../widgets/pay/BillPayWayBlock';
 import type { BillFormProps } from './BillFormConfig';
@@ -36,7 +36,7 @@ const Payment = observer(function Payment({ store, config }: BillFormProps) {
       mobilePayBanks={store.mobilePayBanks}
       selectFormItemAccountAtIndex={(item, index) => store.selectFormItemAccountAtIndex(item, index)}
       onFormItemTitleClick={(item) => store.onClickPayWayFormItem(item)}
-      onFormItemValueClick={(item) => handleInputForItem(item, store)}
+      onFormItemValueClick={(item) => askPayment(item, store)}
       handleUnPay={() => store.clearPayWaysMoney()}
       {...config.payment}
     />

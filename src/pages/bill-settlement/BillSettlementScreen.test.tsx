@@ -192,12 +192,22 @@ test('unchecking every bill asks before it clears the verification', async () =>
   await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥100'));
 });
 
-test('hidden money is masked', async () => {
-  await renderSettlement();
+test('a user who may not see money sees only the amounts that they type', async () => {
+  const { save } = await renderSettlement();
   jest.spyOn(container.resolve(BizParamsStore), 'isShowMoney').mockReturnValue(false);
   await press('Leave unpaid');
   expect(screen.getByTestId('amount-due')).toHaveTextContent('¥******');
   expect(summary()).toHaveTextContent('Received: ***Bill debt: ***');
+  expect(screen.queryByPlaceholderText('***')).toBeNull();
+
+  await press('Cash');
+  for (const typed of ['700', '60']) {
+    type('finpay_card', typed);
+    expect(amount('finpay_card')).toHaveDisplayValue(typed);
+    expect(amount('finpay_cash')).toHaveDisplayValue('');
+    expect(screen.getAllByPlaceholderText('***')).toEqual([amount('finpay_cash')]);
+  }
+  expect(await save()).toMatchObject({ finpay_card: 60, finpay_cash: 40 });
 });
 
 test('the page gives the form a missing balance, and follows a verification that the form changes', async () => {

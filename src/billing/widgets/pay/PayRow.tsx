@@ -6,6 +6,7 @@ import { useUnbrokenSize } from '@client/vek-component/text/useUnbrokenSize';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { type BillFormItem, itemText } from '../../items/billFormItem';
@@ -46,12 +47,13 @@ export function PayRow({ title, onTitlePress, children, amount }: PayRowProps) {
 /** A pay item's amount that is edited elsewhere. */
 export const PayAmountButton = observer(function PayAmountButton(props: {
   item: BillFormItem;
+  isHidden?: boolean;
   onPress(): void;
 }) {
   const { item } = props;
   const { t } = useTranslation();
   const styles = usePayFieldStyles();
-  const text = punctuatePairs(itemText(item));
+  const text = props.isHidden ? HIDDEN_MONEY : punctuatePairs(itemText(item));
   return (
     <Pressable
       role="button"

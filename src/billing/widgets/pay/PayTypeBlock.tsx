@@ -5,10 +5,11 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { EText } from '@client/vek-component/text/EText';
 import { ETextInput } from '@client/vek-component/text/ETextInput';
+import { runInAction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useMemo, useRef } from 'react';
 import { Keyboard, StyleSheet, type TextInput, View } from 'react-native';
-import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { type BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { type BillFormItem, BillFormItemType, itemText, sameValue } from '../../items/billFormItem';
@@ -63,11 +64,15 @@ export const PayTypeBlock = observer(function PayTypeBlock({
     return service;
   }, [billType]);
 
-  function changeAmount({ key }: BillFormItem, text: string) {
+  function changeAmount(item: BillFormItem, text: string) {
     if (!isPayAmountText(text)) return toast.show(t('enterValidAmount'));
     if (hasUnclearComma(text)) toast.show(t('enterValidAmount'));
-    kwlog(`手动输入 ${key}=${text}`);
-    const refusal = params.completeHandler(key, sameValue(text));
+    kwlog(`手动输入 ${item.key}=${text}`);
+    const refusal = runInAction(() => {
+      const refused = params.completeHandler(item.key, sameValue(text));
+      if (!refused) item.typedText = itemText(item);
+      return refused;
+    });
     if (!refusal) return;
     Keyboard.dismiss();
     alertHelper.alert(refusal.errorMsg);
@@ -80,14 +85,21 @@ export const PayTypeBlock = observer(function PayTypeBlock({
     store.setCurrentFocusIndex(-1);
   }
 
+  /** Without the right to amounts, users see only what they have typed. An open rest of 0 would tell the total, too. */
+  const isHidden = (item: BillFormItem) =>
+    !store.bizParamsStore.isShowMoney() &&
+    item.typedText !== itemText(item) &&
+    (item.takesRest || !['', '0'].includes(itemText(item)));
+
   function renderAmount(item: BillFormItem, index: number) {
+    const hidden = isHidden(item);
     if (item.type === BillFormItemType.choose) {
       const openEditor = () => {
         // The editor is a page, which the panel would cover. The form shows the panel again afterwards.
         closePanel?.();
         params.onFormItemValueClick?.(item);
       };
-      return <PayAmountButton item={item} onPress={openEditor} />;
+      return <PayAmountButton item={item} isHidden={hidden} onPress={openEditor} />;
     }
     return (
       <ETextInput
@@ -96,8 +108,8 @@ export const PayTypeBlock = observer(function PayTypeBlock({
         }}
         testID={`amount_${item.key}`}
         aria-label={item.title}
-        value={itemText(item)}
-        placeholder="0"
+        value={hidden ? '' : itemText(item)}
+        placeholder={hidden ? HIDDEN_MONEY : '0'}
         editable={!item.disabled}
         keyboardType="numeric"
         returnKeyType={index < payItems.length - 1 ? 'next' : 'done'}

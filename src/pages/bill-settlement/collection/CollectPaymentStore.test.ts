@@ -47,6 +47,18 @@ test('an amount to pay back means the same with and without its sign', async () 
   expect(store.getJsonParams()).toMatchObject({ cash: '-30' });
 });
 
+test.each([
+  ['collected', '-60', 60],
+  ['paid back', '60', -60],
+])('a typed amount and a charge lower what the pay way that paid all has %s', async (_, open, total) => {
+  const { store, item, press } = await openStore(open);
+  press('finpay_cash');
+  store.setAmount('finpay_card', '20');
+  expect([Number(item('finpay_cash').value), store.payTotal]).toEqual([40, total]);
+  store.setChargeMoney('5');
+  expect([Number(item('finpay_cash').value), store.finpayBalance]).toEqual([35, 0]);
+});
+
 test.each(['abc', '70', '-1', '1,000', '0.005'])('refuses "%s" as a charge on a debt of 60', async (text) => {
   const { store } = await openStore('-60');
   store.setChargeMoney('5');

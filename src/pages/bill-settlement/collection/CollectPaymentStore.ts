@@ -16,6 +16,7 @@ import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { idsOf } from '@/billing/lines/billLine';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { amountText } from '@/billing/money/amountText';
+import { endRest, fillRest, payRest } from '@/billing/money/payFill';
 import { accountFieldOf, PayKey } from '@/billing/money/payWays';
 import { round } from '@/billing/money/rounding';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
@@ -206,6 +207,7 @@ export class CollectPaymentStore {
   @action setVertifyData(vertifyData: VerifyData | undefined) {
     const { isRefund, shouldReceivableMoney } = this;
     this.vertifyData = vertifyData;
+    endRest(this.payItems);
     if (this.shouldReceivableMoney !== shouldReceivableMoney) this.chargeMoney = 0;
     if (this.routeParam.isFromBill) {
       if (vertifyData) this.routeParam.vertifyChange?.(vertifyData);
@@ -265,7 +267,13 @@ export class CollectPaymentStore {
     const { isFromBill, completeHandler } = this.routeParam;
     if (isFromBill) return completeHandler?.(key, fields);
     Object.assign(this.payItems.find((item) => item.key === key) ?? {}, fields);
+    payRest(this.payItems, this.dueFromPayItems, key, this);
     return undefined;
+  }
+
+  /** What the logistics company does not collect. */
+  private get dueFromPayItems(): number {
+    return decimalMath.minus(this.shouldReceivableMoney, this.agencyPayData?.finpay_agency);
   }
 
   /** `amount` as it is sent. */
@@ -288,8 +296,9 @@ export class CollectPaymentStore {
     if (filled !== item) this.fill(item, amount);
   }
 
-  /** Gives the amount due to the only pay way in use. */
+  /** Gives the amount due to the only pay way in use, or what the typed amounts leave open to the one that pays it. */
   @action updatePayWayFormItem() {
+    if (fillRest(this.payItems, this.dueFromPayItems, this.isRefund)) return;
     const [filled, ...others] = this.filledItems;
     if (filled && !others.length) this.fill(filled, this.shouldReceivableMoney);
   }
@@ -304,6 +313,7 @@ export class CollectPaymentStore {
   @action clearPayWaysMoney() {
     if (this.routeParam.isFromBill) return this.routeParam.handleUnPay?.();
     this.agencyPayData = undefined;
+    endRest(this.payItems);
     for (const item of this.payItems) Object.assign(item, { value: '', paramValue: '' });
   }
 

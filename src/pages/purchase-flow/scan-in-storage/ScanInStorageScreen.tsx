@@ -8,7 +8,7 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { handleInputForItem, pickProvider } from '@/billing/items/itemPickers';
+import { askPayment, pickProvider } from '@/billing/items/itemPickers';
 import { BillFormEditView } from '@/billing/widgets/form/BillFormEditView';
 import { BillPayWayBlock } from '@/billing/widgets/pay/BillPayWayBlock';
 import { Button } from '@/components/button/Button';
@@ -170,7 +170,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
             paywayTotal={`(${t('actuallyPay')}:${store.paywayTotal}) ${t('needPay')}:${store.totalsum} ${t('balance')}:${store.unpaySum}`}
             selectFormItemAccountAtIndex={(item, index) => store.selectFormItemAccountAtIndex(item, index)}
             onFormItemTitleClick={(item) => store.onClickPayWayFormItem(item)}
-            onFormItemValueClick={(item) => handleInputForItem(item, store)}
+            onFormItemValueClick={(item) => askPayment(item, store)}
           />
         )}
         <BillFormEditView

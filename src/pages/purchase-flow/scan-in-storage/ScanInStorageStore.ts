@@ -23,7 +23,7 @@ import { chargesItem, dateItem, payWayItems, remarkItem } from '@/billing/items/
 import type { BillLine } from '@/billing/lines/billLine';
 import { type ChargeItem, toChargeLines } from '@/billing/lines/chargeLines';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
-import { movePayment, type PayClickOptions, payTotal } from '@/billing/money/payFill';
+import { movePayment, type PayClickOptions, payRest, payTotal } from '@/billing/money/payFill';
 import { accountFieldOf } from '@/billing/money/payWays';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -330,6 +330,12 @@ export class ScanInStorageStore {
   @action selectFormItemAccountAtIndex(item: BillFormItem, index: number) {
     const account = this.accountBanksSvc.accountsFor(item.key)[index];
     if (account) this.formItems.update(item.key, { subTitle: account.name, subTitleValue: account.id });
+  }
+
+  @action enterPayment(key: string, fields: BillItemFields) {
+    const refusal = this.formItems.update(key, fields);
+    if (!refusal) payRest(this.formItems.payItems, Number(this.totalsum), key);
+    return refusal;
   }
 
   @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {

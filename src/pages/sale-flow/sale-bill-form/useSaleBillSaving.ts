@@ -2,7 +2,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '@/billing/items/billFormItem';
-import { handleInputForItem } from '@/billing/items/itemPickers';
+import { askPayment } from '@/billing/items/itemPickers';
 import { PayKey } from '@/billing/money/payWays';
 import { hasVerifycode, storedValuePay } from '@/billing/sales/storedValue';
 import { checkOpenWithoutPartner } from '@/billing/save/checkPayment';
@@ -71,7 +71,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
 
   function onFormItemValueClick(item: BillFormItem) {
     if (item.key === PayKey.agency) handleClickAgencyItem();
-    else handleInputForItem(item, store, () => store.refreshBalancePayItem());
+    else askPayment(item, store, () => store.refreshBalancePayItem());
   }
 
   const park = () => savePendingBill(store, startNextBill, { listsReturns: true });

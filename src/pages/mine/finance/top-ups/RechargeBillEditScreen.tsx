@@ -63,7 +63,7 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
           onFormItemTitleClick: (item) => store.onClickPayWayFormItem(item),
           selectFormItemAccountAtIndex: (item, index) => store.selectFormItemAccountAtIndex(item, index),
           completeHandler(key, fields) {
-            store.updateFormItemPropsForKey(key, fields);
+            store.enterPayment(key, fields);
             return undefined;
           },
         }}

@@ -9,7 +9,7 @@ import { BillType } from '@/billing/BillType';
 import type { BillFormItem } from '@/billing/items/billFormItem';
 import { topUpKind } from '@/billing/kinds/moneyBillKinds';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
-import { clearPayItems, movePayment, type PayClickOptions, payTotal } from '@/billing/money/payFill';
+import { clearPayItems, movePayment, type PayClickOptions, payRest, payTotal } from '@/billing/money/payFill';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
 import { ChooseItemType, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
@@ -107,6 +107,12 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
   @action updateFormItemPropsForKey(key: string | undefined, props: Partial<BillFormItem> | undefined) {
     const item = this.payItems.find((one) => one.key === key);
     if (item && props) Object.assign(item, props);
+  }
+
+  /** Takes a typed amount. On a saved top-up the other ones stay, since that money was received. */
+  @action enterPayment(key: string, props: Partial<BillFormItem>) {
+    this.updateFormItemPropsForKey(key, props);
+    if (!this.model?.pk) payRest(this.payItems, this.totalsum, key);
   }
 
   /** A press on a pay way's title: it takes the amount due, or that of the only pay way in use. */
