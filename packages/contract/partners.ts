@@ -199,8 +199,8 @@ export const partnerOps = {
   addGoods: byApiKey<PartnerKey & { customerSpuIds: string }>('qv-partner-addGoods'),
   /** Unlinked goods of the partner, and the own goods with the same number. */
   suggestedGoods: byApiKey<PartnerGoodsQuery, PageResult<PartnerGoodsRow>>('qv-partner-suggestGoods'),
-  /** Links all suggested goods. */
-  confirmSuggestions: byApiKey<PartnerKey>('qv-partner-confirmSuggestions'),
+  /** Links the suggested goods that a search for `codeOrName` finds. Without it, all of them. */
+  confirmSuggestions: byApiKey<PartnerKey & { codeOrName?: string }>('qv-partner-confirmSuggestions'),
   statistics: byApiKey<PageParams & Partial<PartnerStatisticsFilter>, PageResult<PartnerStatisticsRow>>(
     'qv-partner-findStatistics',
   ),

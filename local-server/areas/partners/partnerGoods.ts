@@ -8,7 +8,7 @@ import { pictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
-import { pageOf } from '../../core/selectRows';
+import { containsText, pageOf } from '../../core/selectRows';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, styles } from '../../seed/goods';
 import { skusOf } from '../goods/styleRecord';
@@ -240,10 +240,14 @@ export const partnerGoodsAnswers = [
     return pageOf(rows, params, { search: goodsSearch, ignores: ['nodecode', 'onlyNoBind'] });
   }),
 
-  answer(partnerOps.confirmSuggestions, (key, call) => {
+  answer(partnerOps.confirmSuggestions, ({ codeOrName = '', ...key }, call) => {
     requireRight(call, edit);
     const { relate: replace } = partnershipOf(call, key);
-    for (const { row, relations } of suggestions(call, key)) replace(row.partnerStyleId, relations);
+    const isFound = (row: PartnerGoodsRow) =>
+      goodsSearch.codeOrName.some((field) => containsText(row[field], codeOrName));
+    for (const { row, relations } of suggestions(call, key)) {
+      if (isFound(row)) replace(row.partnerStyleId, relations);
+    }
     return {};
   }),
 ];

@@ -1,17 +1,22 @@
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { partnerReportOps } from '@client/contract/partnerReports';
 import { Identity, ListType, partnerOps } from '@client/contract/partners';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { selvoOps } from '@client/contract/selvo';
-import { skuKey } from '../../book/Bill';
+import { type Bill, type BillInput, type SkuIds, skuKey } from '../../book/Bill';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
+import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { pricedLine } from '../../book/lines';
+import { followingLine } from '../../book/progress';
 import { skuStock } from '../../book/stock';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 
 const COAT = { styleId: '9001', colorId: '2', sizeId: '4' };
+/** Linked from the start. */
+const SHIRT = { styleId: '9006', colorId: '3', sizeId: '4' };
 const PROVIDER_LOGIN = '13800000019';
 const CLERK_LOGIN = '13800000005';
 /** Of the company 7004, which no customer stands for at first. */
@@ -23,22 +28,27 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-/** The second company sells 5 coats at 60 to a customer, by default to the first company. */
-function deliver(partnerId = '7001') {
-  const lines = [pricedLine(COAT, { num: '5', price: '60', cost: '40' })];
-  const input = { shopId: '1', partnerId, lines };
-  return bookOf(service.state.accountSet('7002')).post(saleKind, input, { operatorId: '101' });
+const by = { operatorId: '101' };
+const providerBook = () => bookOf(service.state.accountSet('7002'));
+const fivePieces = (sku: SkuIds) => [pricedLine(sku, { num: '5', price: '60', cost: '40' })];
+
+/** The second company sells 5 pieces at 60, by default 5 coats to the first company. */
+const deliver = (more: BillInput = {}) =>
+  providerBook().post(saleKind, { shopId: '1', partnerId: '7001', lines: fivePieces(COAT), ...more }, by);
+
+/** The row of a provider's bill in one of the lists. */
+async function findRow(listType: ListType, { billno }: Bill) {
+  const { data } = await testRequester(service)(partnerOps.orders, { listType, pagesize: 0 });
+  return data!.rows!.find((row) => row.billNo === billno);
 }
 
 test('a delivery is stocked in once, with linked goods only, until its purchase bill is disabled', async () => {
-  const { billno } = deliver();
+  const delivery = deliver();
+  const { billno } = delivery;
   const send = testRequester(service);
   const book = bookOf(service.state.accountSet('7001'));
   const figures = () => [skuStock(book, '1', COAT), partnerBalances(book)('7002')].map(Number);
-  const find = async (listType: ListType) => {
-    const { data } = await send(partnerOps.orders, { listType, pagesize: 0 });
-    return data!.rows!.find((row) => row.billNo === billno);
-  };
+  const find = (listType: ListType) => findRow(listType, delivery);
   const [stock, balance] = figures();
 
   const { pk: id } = (await find(ListType.WATING_STOCK_IN))!;
@@ -73,6 +83,55 @@ test('a delivery is stocked in once, with linked goods only, until its purchase 
   await takeByCode('delivery_already_taken');
 });
 
+test('a held purchase keeps the delivery that it was made from, and warns when the goods were taken in meanwhile', async () => {
+  const delivery = deliver({ lines: fivePieces(SHIRT) });
+  const send = testRequester(service);
+  const line = { mat_propdres_styleid: SHIRT.styleId, mat_propdres_colorid: '3', mat_propdres_sizeid: '4' };
+  const body = { dwid: '7002', details: [{ ...line, num: 5, price: 60 }] };
+  const source = { selvoFlag: '1', srcEpid: '7002', srcBillno: delivery.billno };
+  const { pk } = await send(purchaseBillOps.save, {
+    jsonparam: { action: 'add', invalidflag: '9', ...source, ...body },
+  });
+  const { pk: id } = (await findRow(ListType.WATING_STOCK_IN, delivery))!;
+  const { billno } = await send(partnerOps.stockIn, { id });
+
+  const saveForGood = (skipMsgIds?: string) =>
+    send(purchaseBillOps.save, { jsonparam: { action: 'edit', pk, skipMsgIds, ...body } });
+  await expect(saveForGood()).rejects.toMatchObject({ enableSkip: 1, msg: expect.stringContaining(billno) });
+  await saveForGood('delivery_already_taken');
+  expect(await send(purchaseBillOps.load, { jsonparam: { pk } })).toMatchObject(source);
+});
+
+test('a delivery that its provider has changed is not stocked in from an older page', async () => {
+  const delivery = deliver({ lines: fivePieces(SHIRT) });
+  const send = testRequester(service);
+  const { pk: id } = (await findRow(ListType.WATING_STOCK_IN, delivery))!;
+  providerBook().edit(delivery.id, { lines: [{ ...delivery.lines[0]!, num: '8' }] }, by);
+  await expect(send(partnerOps.stockIn, { id })).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  const changed = (await findRow(ListType.WATING_STOCK_IN, delivery))!;
+  await send(partnerOps.stockIn, { id: changed.pk });
+  expect(await findRow(ListType.HAS_STOCK_IN, delivery)).toMatchObject({ puredNum: '8' });
+});
+
+test('a sale that is delivered in part waits for its delivery, and then for the stock-in', async () => {
+  const sale = deliver({ lines: fivePieces(SHIRT), deliversLater: true });
+  const send = testRequester(service);
+  const deliverPart = (num: string) => {
+    const lines = [followingLine(sale, sale.lines[0]!, num)];
+    providerBook().post(saleDeliveryKind, { shopId: '1', partnerId: '7001', sourceId: sale.id, lines }, by);
+  };
+  deliverPart('3');
+  const row = (await findRow(ListType.WAITING_DELIVERY, sale))!;
+  expect(row).toMatchObject({ pureNum: '5', unDeliverNum: '2', preInNum: '0' });
+  expect((await send(partnerOps.order, { id: row.pk })).data).toMatchObject({ billNo: sale.billno });
+  await expect(send(partnerOps.stockIn, { id: row.pk })).rejects.toThrow();
+  expect(await findRow(ListType.WATING_STOCK_IN, sale)).toBeUndefined();
+
+  deliverPart('2');
+  expect(await findRow(ListType.WAITING_DELIVERY, sale)).toBeUndefined();
+  expect(await findRow(ListType.WATING_STOCK_IN, sale)).toMatchObject({ preInNum: '5', unDeliverNum: '0' });
+});
+
 test('a provider sees the links of its customer, confirms suggested ones, and adds what it lacks', async () => {
   const send = testRequester(service, PROVIDER_LOGIN);
   const key = { isProvider: Identity.PROVIDER, customerId: '7001' };
@@ -80,6 +139,9 @@ test('a provider sees the links of its customer, confirms suggested ones, and ad
     (await send(partnerOps.goods, { ...key, codeOrName })).data!.rows[0];
   // The customer has linked this one, under a number of its own.
   expect(await goods('CS206')).toMatchObject({ bindRelId: '9006', styleCode: 'HZ106' });
+  // Only what a search finds is linked.
+  await send(partnerOps.confirmSuggestions, { ...key, codeOrName: 'HZ101' });
+  expect(await goods('HZ102')).toMatchObject({ bindRelId: '' });
   await send(partnerOps.confirmSuggestions, key);
   expect(await goods('HZ102')).toMatchObject({ bindRelId: '9002', styleCode: 'HZ102' });
 
@@ -97,7 +159,7 @@ test('a company becomes a partner once a customer stands for it', async () => {
   await send(partnerOps.bindCompany, { ...key, companyId: '7004' });
   expect((await send(partnerOps.goods, key)).data!.rows.length).toBeGreaterThan(0);
 
-  const { id, billno } = deliver('2005');
+  const { id, billno } = deliver({ partnerId: '2005' });
   service.state.accountSet('7004').params.set('selvo_code_enable', '1');
   const customer = testRequester(service, COMPANY_LOGIN);
   const { data } = await customer(selvoOps.preview, { code: `SELVO:7002.${id}` });
@@ -107,8 +169,6 @@ test('a company becomes a partner once a customer stands for it', async () => {
 test("a provider's reports follow what its customer sells and holds, down to colour and size", async () => {
   const send = testRequester(service, PROVIDER_LOGIN);
   const set = service.state.accountSet('7001');
-  // Linked from the start.
-  const shirt = { styleId: '9006', colorId: '3', sizeId: '4' };
   const figures = async () => {
     const sales = [
       await send(partnerReportOps.customerSales, { dwid: '7001' }),
@@ -128,10 +188,10 @@ test("a provider's reports follow what its customer sells and holds, down to col
   };
   const soldOfSku = async () => {
     const { dataList = [] } = await send(partnerReportOps.skuSales, { styleid: '9006' });
-    return Number(dataList.find(({ id }) => id === skuKey(shirt))?.salesNum);
+    return Number(dataList.find(({ id }) => id === skuKey(SHIRT))?.salesNum);
   };
   const [before, sold] = [await figures(), await soldOfSku()];
-  const lines = [pricedLine(shirt, { num: '2', price: '90', cost: '40' })];
+  const lines = [pricedLine(SHIRT, { num: '2', price: '90', cost: '40' })];
   bookOf(set).post(saleKind, { shopId: '1', lines }, { operatorId: '101' });
   expect(await figures()).toEqual({
     sales: before.sales.map((num) => num + 2),

@@ -28,6 +28,7 @@ import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { partnerIdOf, providersOf } from './linkedCompanies';
 import { pictureUrls } from './partnerGoods';
+import { purchaseCharges } from './purchaseCharges';
 import { ownSkuOf } from './relatedGoods';
 import { purchaseOf } from './takenDeliveries';
 
@@ -37,49 +38,54 @@ interface Source {
   bill: Bill;
 }
 
-/** Bills of different companies may have the same id. */
-const pkOf = ({ provider, bill }: Source) => `${provider.profile.epid}-${bill.id}`;
+/** Bills of different companies may have the same id. The version makes a page refuse what its user has not seen. */
+const pkOf = ({ provider, bill }: Source) => `${provider.profile.epid}-${bill.id}-${bill.version}`;
 
 const deliverySource = ({ provider, bill }: Source) => ({
   srcEpid: provider.profile.epid,
   srcBillno: bill.billno,
 });
 
-/** What the providers have sold to this company, or have orders for. Goods that are still to deliver are no delivery. */
-function sourcesOf(call: Call, kind: typeof saleKind | typeof saleOrderKind): Source[] {
+/**
+ * The orders and sales of this company at its providers that have goods to deliver, or else the complete deliveries. A sale
+ * that was delivered in part is no delivery yet, since a purchase takes in all its goods.
+ */
+function sourcesOf(call: Call, isOpen: boolean): Source[] {
   return providersOf(call).flatMap((provider) => {
     const book = bookOf(provider);
     const linesOf = book.cached(trackedLines);
     const customerId = partnerIdOf(provider, call.set.profile.epid);
     return book
-      .validBills(kind)
+      .validBills(...(isOpen ? [saleOrderKind, saleKind] : [saleKind]))
       .filter(({ partnerId, lines }) => customerId && partnerId === customerId && lines.length > 0)
-      .filter((bill) => hasOpenLines(linesOf(bill)) === (kind === saleOrderKind))
+      .filter((bill) => hasOpenLines(linesOf(bill)) === isOpen)
       .map((bill) => ({ provider, bill }));
   });
 }
 
-function sourceOf(call: Call, pk: string, kind: typeof saleKind | typeof saleOrderKind): Source {
-  const source = sourcesOf(call, kind).find((one) => pkOf(one) === pk);
+function sourceOf(call: Call, pk: string, isOpen: boolean): Source {
+  const source = sourcesOf(call, isOpen).find((one) => pkOf(one) === pk);
   if (source) return source;
-  throw new Refusal([
-    '单据不存在或已变更，请刷新列表',
-    'This bill has changed or was disabled. Refresh the list.',
-  ]);
+  throw new Refusal(
+    ['单据不存在或已变更，请刷新列表', 'This bill has changed or was disabled. Refresh the list.'],
+    -1,
+    { msgId: CHANGED_MEANWHILE },
+  );
 }
 
 function rowOf(call: Call, source: Source): PartnerOrderRow {
   const { provider, bill } = source;
   const purchase = purchaseOf(call.set, deliverySource(source));
+  const lines = bookOf(provider).cached(trackedLines)(bill);
   return {
     pk: pkOf(source),
     billNo: bill.billno,
     providerName: nameOf(call.set, partners, partnerIdOf(call.set, provider.profile.epid)),
     prodate: bill.prodate,
     pureNum: bill.totalNum,
-    preInNum: bill.kind === saleKind && !purchase ? bill.totalNum : '0',
+    preInNum: hasOpenLines(lines) || purchase ? '0' : bill.totalNum,
     puredNum: purchase?.totalNum ?? '0',
-    unDeliverNum: totalProgress(bookOf(provider).cached(trackedLines)(bill)).open,
+    unDeliverNum: totalProgress(lines).open,
     pureMoney: bill.total,
   };
 }
@@ -162,12 +168,11 @@ export const partnerOrderAnswers = [
   answer(partnerOps.orders, ({ listType, prodate1, prodate2, ...params }, call) => {
     requireRight(call, permissionMap.purchase.detail);
     const type = Number(listType);
-    const kind = type === ListType.WAITING_DELIVERY ? saleOrderKind : saleKind;
-    const rows = sourcesOf(call, kind)
+    const isOpen = type === ListType.WAITING_DELIVERY;
+    const rows = sourcesOf(call, isOpen)
       .filter(
         (one) =>
-          kind === saleOrderKind ||
-          Boolean(purchaseOf(call.set, deliverySource(one))) === (type === ListType.HAS_STOCK_IN),
+          isOpen || Boolean(purchaseOf(call.set, deliverySource(one))) === (type === ListType.HAS_STOCK_IN),
       )
       .sort((a, b) => newestFirst(a.bill, b.bill))
       .map((source) => rowOf(call, source));
@@ -191,17 +196,17 @@ export const partnerOrderAnswers = [
 
   answer(partnerOps.order, ({ id }, call) => {
     requireRight(call, permissionMap.purchase.detail);
-    return detailOf(call, sourceOf(call, id, saleOrderKind));
+    return detailOf(call, sourceOf(call, id, true));
   }),
   answer(partnerOps.delivery, ({ id }, call) => {
     requireRight(call, permissionMap.purchase.detail);
-    return detailOf(call, sourceOf(call, id, saleKind));
+    return detailOf(call, sourceOf(call, id, false));
   }),
 
   answer(partnerOps.stockIn, ({ id }, call) => {
     requireRight(call, permissionMap.purchase.add);
     const { set } = call;
-    const source = sourceOf(call, id, saleKind);
+    const source = sourceOf(call, id, false);
     const stored = purchaseOf(set, deliverySource(source));
     if (stored) {
       throw new Refusal(
@@ -218,7 +223,7 @@ export const partnerOrderAnswers = [
       call,
       {
         action: 'add',
-        details: purchaseLines(call, source),
+        details: [...purchaseLines(call, source), ...purchaseCharges(set, provider, bill)],
         remark: bill.remark,
         ...deliverySource(source),
       },
@@ -227,7 +232,7 @@ export const partnerOrderAnswers = [
         rights: permissionMap.purchase,
         partnerId: partnerIdOf(set, provider.profile.epid),
         staffId: undefined,
-        // The provider's charges and rounding are owed, too.
+        // The debt is the provider's total, whatever the own rounding parameters make of the lines.
         complete: (lines) => ({ lines, total: bill.total }),
       },
     );

@@ -26,13 +26,18 @@ export function purchaseOf(set: AccountSet, source: DeliverySource): Bill | unde
   return key ? bookOf(set).cached(purchasesBySource).get(key) : undefined;
 }
 
-/** The user may take in goods of the same bill again, since an earlier purchase may have only some of its lines. */
+/**
+ * The user may take in goods of the same bill again, since an earlier purchase may have only some of its lines. `stored` is
+ * the edited purchase. A held one has taken in nothing yet.
+ */
 export function warnOfTakenDelivery(
   set: AccountSet,
-  { skipMsgIds, action, invalidflag, ...source }: DeliverySource & Record<string, unknown>,
+  { skipMsgIds, invalidflag, ...source }: DeliverySource & Record<string, unknown>,
+  stored?: Bill,
 ) {
-  const earlier = purchaseOf(set, source);
-  if (!earlier || action === 'edit' || String(invalidflag) === BillState.pending) return;
+  if (String(invalidflag) === BillState.pending || (stored && !stored.isPending)) return;
+  const earlier = purchaseOf(set, { ...stored?.extra, ...source });
+  if (!earlier) return;
   refuseUnlessSkipped(skipMsgIds as string | undefined, ALREADY_TAKEN, [
     `该单据的商品已入库，采购单号${earlier.billno}。仍要保存吗？`,
     `Goods of this delivery have been taken in already, with purchase bill ${earlier.billno}. Save anyway?`,

@@ -27,7 +27,7 @@ export const purchaseBillAnswers = [
       stockShopField: 'deliverInvid',
       shownStockShop: receiverOf,
       complete(lines, stored) {
-        warnOfTakenDelivery(call.set, body);
+        warnOfTakenDelivery(call.set, body, stored);
         refuseMissingReturns(call, body, lines, stored);
         return { lines: withStoredSources(lines, stored) };
       },

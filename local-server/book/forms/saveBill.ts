@@ -47,10 +47,16 @@ const formItemsOf = (body: BillBody) =>
       .map(([key, value]) => [key, String(value)]),
   );
 
+/** The partner's bill that the goods were taken from. Only the first save of a bill names it. */
+const sourceFields = ['selvoFlag', 'srcEpid', 'srcSn', 'srcBillno', 'srcBilltype', 'srcComp'];
+
 /** Where the goods of a saved bill were put. A form sends this only where it shows it. */
-const keptLocation = (body: BillBody, { extra }: Bill) =>
+const locationFields = ['wmsLocatOnMode', 'wmsLocatId'];
+
+/** The stored form items that the body of an edit leaves out. */
+const keptItems = (body: BillBody, { extra }: Bill, fields: readonly string[]) =>
   Object.fromEntries(
-    ['wmsLocatOnMode', 'wmsLocatId']
+    fields
       .filter((key) => body[key] === undefined && extra[key] !== undefined)
       .map((key) => [key, extra[key]]),
   );
@@ -138,7 +144,11 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     payments,
     verifications,
     remark: body.remark ?? '',
-    extra: { ...formItemsOf(body), ...(staysInPlace && keptLocation(body, stored)) },
+    extra: {
+      ...formItemsOf(body),
+      ...(stored && keptItems(body, stored, sourceFields)),
+      ...(staysInPlace && keptItems(body, stored, locationFields)),
+    },
     ...form.complete?.(content.lines, stored),
   };
   refuseMissingPoints(set, input, stored);

@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import { searchTermOf } from '@client/base/util/appUtils';
 import type { PartnerGoodsRow } from '@client/contract/partners';
 import type { TableColumn } from '@client/vek-component/table/Table';
 import { EText } from '@client/vek-component/text/EText';
@@ -22,7 +23,7 @@ import { PartnerGoodsTable } from './PartnerGoodsTable';
 import { ReviewDetailStore } from './ReviewDetailStore';
 import { renderGoods } from './renderGoods';
 
-/** Goods of a partner that have the number of an own style. A row's link changes one, the button stores all others. */
+/** Goods of a partner that have the number of an own style. A row's link changes one, the button stores those listed. */
 const ReviewDetail = observer(function ReviewDetail({ navigation, route }: ScreenProps<'ReviewDetail'>) {
   const { isProvider, partnerId, onRefresh } = route.params;
   const store = useLocalStore<ReviewDetailStore>();
@@ -64,9 +65,8 @@ const ReviewDetail = observer(function ReviewDetail({ navigation, route }: Scree
 
   async function confirm() {
     if (!(await askToConfirm(t('_network.confirmLinks')))) return;
-    const { ok } = await runWithLoading(() => confirmSuggestedGoods(partnerKey(isProvider, partnerId)), {
-      success: t('operateSuccess'),
-    });
+    const shown = { ...partnerKey(isProvider, partnerId), codeOrName: searchTermOf(store.searchText) };
+    const { ok } = await runWithLoading(() => confirmSuggestedGoods(shown), { success: t('operateSuccess') });
     if (!ok) return;
     onRefresh();
     navigation.goBack();

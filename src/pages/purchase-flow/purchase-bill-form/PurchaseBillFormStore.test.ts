@@ -1,7 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { SkuToReceive } from '@client/contract/mergedReceipts';
+import { ListType } from '@client/contract/partners';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
+import { POINTS_DISCOUNT } from '@client/contract/specialGoods';
 import { waitFor } from '@testing-library/react-native';
 import { BLACK, M, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
@@ -10,9 +12,14 @@ import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { AppMode, AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
+import { fetchStockListInProvider, stockInDelivery } from '@/pages/business-district/partnerApi';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { filterRows } from '../../../../local-server/core/sums';
 import { skus } from '../../../../local-server/seed/goods';
+import { specialGoods } from '../../../../local-server/seed/specialGoods';
 import { MultiStockInApi } from '../merged-stock-in/MultiStockInApi';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseBillFormStore } from './PurchaseBillFormStore';
@@ -47,6 +54,37 @@ test('a part payment leaves a debt to the provider, and the bill comes back as i
     30,
     true,
   ]);
+});
+
+test("an edit of a partner's delivery keeps what the partner has charged, and the delivery stays stocked in", async () => {
+  await session.start();
+  const provider = session.service.state.accountSet('7002');
+  const charges = [
+    ['freight', '1', '12'],
+    [POINTS_DISCOUNT, '-1', '5'],
+  ].map(([code, num, price]) => {
+    const { id } = filterRows(provider.table(specialGoods).all(), { code })[0]!;
+    return pricedLine({ styleId: id, colorId: '0', sizeId: '0' }, { num: num!, price: price!, cost: '0' });
+  });
+  const shirts = pricedLine(
+    { styleId: '9006', colorId: '3', sizeId: '4' },
+    { num: '5', price: '60.1', cost: '40' },
+  );
+  // The partner has taken off half a yuan.
+  const sale = { shopId: '1', partnerId: '7001', lines: [shirts], charges, total: '307' };
+  const { billno } = bookOf(provider).post(saleKind, sale, { operatorId: '101' });
+  const find = async (listType: ListType) =>
+    (await fetchStockListInProvider({ listType, pagesize: 0 })).data?.rows?.find(
+      (row) => row.billNo === billno,
+    );
+
+  const { pk } = await stockInDelivery({ id: (await find(ListType.WATING_STOCK_IN))!.pk });
+  const store = await open(pk);
+  store.updateFormItemPropsForKey('remark', sameValue('By van'));
+  await store.save();
+  expect((await open(pk)).totalsum).toBe(307);
+  expect(await find(ListType.WATING_STOCK_IN)).toBeUndefined();
+  expect(await find(ListType.HAS_STOCK_IN)).toBeDefined();
 });
 
 test('an edit is refused after a colleague has offset the bill on another purchase', async () => {
