@@ -1,19 +1,33 @@
 import { type PayWay, payWays } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { AccountSet } from '../core/AccountSet';
+import { nameOf } from '../core/names';
+import { Refusal } from '../core/Refusal';
+import { filterRows } from '../core/sums';
+import type { Wording } from '../core/wording';
+import { shops } from '../seed/organisation';
 import { accounts, type StoredAccount } from '../seed/settlementAccounts';
 import type { Payment } from './Bill';
 import { shopOfPlace } from './stockPlaces';
 
-/** Per pay way: its id in the pay-type dictionary, and the `typeid` of the accounts that take it. */
-const ways: Record<PayWay, { payTypeId: string; accountType?: string }> = {
-  finpay_cash: { payTypeId: '1', accountType: '0' },
-  finpay_weixinpay: { payTypeId: '2', accountType: '3' },
-  finpay_alipay: { payTypeId: '3', accountType: '4' },
-  finpay_card: { payTypeId: '4', accountType: '1' },
-  finpay_remit: { payTypeId: '5', accountType: '1' },
-  finpay_mobilePay: { payTypeId: '6', accountType: '5' },
-  aggregate_pay: { payTypeId: '6', accountType: '5' },
+/** The accounts that take a pay way: their `typeid`, and what they are for, as a refusal names it. */
+interface AccountsOfWay {
+  typeid: string;
+  purpose: Wording;
+}
+
+const bank = (purpose: Wording): AccountsOfWay => ({ typeid: '1', purpose });
+const online: AccountsOfWay = { typeid: '5', purpose: ['扫码付', 'payments by code'] };
+
+/** Per pay way: its id in the pay-type dictionary, and its accounts. */
+const ways: Record<PayWay, { payTypeId: string; accounts?: AccountsOfWay }> = {
+  finpay_cash: { payTypeId: '1', accounts: { typeid: '0', purpose: ['现金', 'cash'] } },
+  finpay_weixinpay: { payTypeId: '2', accounts: { typeid: '3', purpose: ['微信', 'WeChat payments'] } },
+  finpay_alipay: { payTypeId: '3', accounts: { typeid: '4', purpose: ['支付宝', 'Alipay payments'] } },
+  finpay_card: { payTypeId: '4', accounts: bank(['银行卡', 'cards']) },
+  finpay_remit: { payTypeId: '5', accounts: bank(['汇款', 'bank transfers']) },
+  finpay_mobilePay: { payTypeId: '6', accounts: online },
+  aggregate_pay: { payTypeId: '6', accounts: online },
   finpay_agency: { payTypeId: '7' },
 };
 
@@ -21,9 +35,12 @@ export const payTypeIdOf = ({ way }: Payment) => ways[way].payTypeId;
 
 /** The pay way of money that goes into an account by a transfer or the like, which chooses none. */
 export const payWayOf = ({ typeid }: Pick<StoredAccount, 'typeid'>): PayWay =>
-  payWays.find((way) => ways[way].accountType === typeid) ?? 'finpay_agency';
+  payWays.find((way) => ways[way].accounts?.typeid === typeid) ?? 'finpay_agency';
 
-/** A payment taken by a shop, into the chosen account or the shop's first one that takes the pay way. */
+/**
+ * A payment taken by a shop, into the chosen account or the shop's first one that takes the pay way. Refused if the shop
+ * has none, since the money must not end up in the account of another shop.
+ */
 export function payment(
   set: AccountSet,
   shopId: string,
@@ -36,11 +53,15 @@ export function payment(
     const chosen = table.get(String(accountId));
     return { way, amount, accountId: chosen.id, shopId: chosen.invid };
   }
-  if (!ways[way].accountType) return { way, amount, accountId: '' };
-  const suitable = table
-    .all()
-    .filter(({ typeid, delflag }) => typeid === ways[way].accountType && delflag === '0');
+  const needed = ways[way].accounts;
+  if (!needed) return { way, amount, accountId: '' };
   const invid = shopOfPlace(set, shopId);
-  const account = suitable.find((one) => one.invid === invid) ?? suitable[0];
-  return { way, amount, accountId: account?.id ?? '', shopId: invid };
+  const [account] = filterRows(table.all(), { invid, typeid: needed.typeid, delflag: '0' });
+  if (account) return { way, amount, accountId: account.id, shopId: invid };
+  const shop = nameOf(set, shops, invid);
+  const [zh, en] = needed.purpose;
+  throw new Refusal([
+    `${shop}没有可收${zh}的账户，请先添加账户，或选择其他支付方式`,
+    `${shop} has no account for ${en}. Add one, or choose another way to pay.`,
+  ]);
 }

@@ -1,9 +1,12 @@
 import { AccountType, accountOps } from '@client/contract/accounts';
-import { saleBillOps } from '@client/contract/saleBills';
+import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
+import { shopOps } from '@client/contract/shops';
 import { userDataOps } from '@client/contract/userData';
-import { SECOND_SHOP_LOGIN } from '../../seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../seed/accounts';
+import { staff } from '../../seed/organisation';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
+import { scarves } from '../sales/testSales';
 
 let service: TestService;
 beforeEach(async () => {
@@ -44,6 +47,25 @@ test('cash goes to the cash account of the shop that sells', async () => {
   await send(saleBillOps.save, { jsonparam });
   expect(await balanceOf('1')).toBeCloseTo(before[0]!);
   expect(await balanceOf('2')).toBeCloseTo(before[1]! + 10);
+});
+
+test('a shop without an account for a pay way takes no such payment, instead of another shop', async () => {
+  const send = testRequester(service, ENGLISH_LOGIN);
+  const { pk: shopId = '' } = await send(shopOps.save, { jsonparam: { name: 'Harbour Shop' } });
+  const { staffId } = service.state.logins.find(({ mobile }) => mobile === SECOND_SHOP_LOGIN)!;
+  service.state.accountSet('7007').table(staff).change(staffId, { depid: shopId });
+  const sell = (payment: Partial<SaleBillBody>) =>
+    testRequester(service, SECOND_SHOP_LOGIN)(saleBillOps.save, {
+      jsonparam: { action: 'add', details: [scarves(1, 55)], dwid: '2002', ...payment },
+    });
+  await expect(sell({ finpay_card: 55 })).rejects.toThrow(
+    'Harbour Shop has no account for cards. Add one, or choose another way to pay.',
+  );
+  await sell({ finpay_cash: 30, finpay_agency: 25 });
+  await send(accountOps.save, { jsonparam: { name: 'Pier Bank', typeid: AccountType.ONE, invid: shopId } });
+  await sell({ finpay_card: 55 });
+  const { dataList } = await send(accountOps.balances, { pagesize: 0, invid: shopId });
+  expect(dataList).toMatchObject([{ balance: '30' }, { name: 'Pier Bank', balance: '55' }]);
 });
 
 test("a shop's manager sees the balances of the shop's own accounts", async () => {
