@@ -1,4 +1,5 @@
 import { customerBalanceOps, logisBalanceOps, providerBalanceOps } from '@client/contract/balances';
+import { customerOps } from '@client/contract/customers';
 import { homeOps } from '@client/contract/home';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
 import { type PrintParams, printOps } from '@client/contract/printing';
@@ -51,6 +52,37 @@ test('sales in two shops change the balances of the customer, the shops and the 
   const billing = { totalmoney: '150', paysum: '40', cash: '40', specmoney: '110', num: '2' };
   expect((await send(customerBalanceOps.billing, { dwid, ...inPeriod })).dataList).toMatchObject([billing]);
   expect((await send(customerBalanceOps.billedBills, { dwid, ...inPeriod })).sumrow).toMatchObject(billing);
+});
+
+test('the debt of a disabled customer stays in the sums and lists, until it is paid', async () => {
+  const { send, sell, set, dwid } = await openCounter();
+  await sell({ details: [scarves(1, 100)] });
+  set.table(partners).change(dwid, { superid: '0' });
+  const { pk: child = '' } = await send(customerOps.save, { jsonparam: { nameshort: `Branch ${dwid}` } });
+  set.table(partners).change(child, { superid: dwid });
+  const figures = async () => {
+    const home = (await send(homeOps.figures, { jsonParam: { ...inPeriod, shopIds: [] } })).data!;
+    return {
+      debt: home.debtMoney,
+      customers: Number(home.totalCustomCount),
+      total: (await send(customerBalanceOps.totals, {})).sumrow?.dwbalance,
+      ofStatements: (await send(customerBalanceOps.allLines, { pagesize: 0 })).sumrow?.balance,
+    };
+  };
+  const lists = async () => {
+    const [totals, byShop, byParent] = [
+      await send(customerBalanceOps.totals, { pagesize: 0 }),
+      await send(customerBalanceOps.byShop, { pagesize: 0 }),
+      await send(customerBalanceOps.byParent, { pagesize: 0 }),
+    ].map(({ dataList = [] }) => dataList as { id: string; dwid?: string }[]);
+    return [totals, byShop, byParent].map((rows) => rows!.some((row) => (row.dwid ?? row.id) === dwid));
+  };
+  const before = await figures();
+  await send(customerOps.disable, { pk: dwid });
+  expect(await figures()).toEqual({ ...before, customers: before.customers - 1 });
+  expect(await lists()).toEqual([true, true, true]);
+  await sell({ finpay_cash: 100 });
+  expect(await lists()).toEqual([false, false, false]);
 });
 
 test('a debt of one shop that is settled in another one is open in neither', async () => {

@@ -47,6 +47,9 @@ const daysSince = (day = '') => (day ? String(dayjs().diff(day, 'day')) : '');
 const latestDay = (rows: readonly { prodate: string }[] = []) =>
   rows.reduce((last, { prodate }) => (prodate > last ? prodate : last), '');
 
+/** Disabled customers are listed only while something is open with them. */
+const isListed = ({ delflag }: Partner, balance: string) => delflag === '0' || balance !== '0';
+
 /** The sales bills with purchased goods, grouped by `keyOf`. */
 const purchasesBy = (call: Call, keyOf: (bill: { partnerId: string; shopId: string }) => string) =>
   sumGroups(bookOf(call.set).validBills(saleKind), {
@@ -62,16 +65,18 @@ function totalBalances(call: Call, params: PeriodParams): CustomerBalance[] {
   const periodBalanceOf = params.needPeriodBalance && partnerBalances(book, periodOf(params));
   const purchases = purchasesBy(call, ({ partnerId }) => partnerId);
   const payments = sumGroups(paymentsReceived(book), { by: ({ bill }) => bill.partnerId, sum: [] });
-  return customersOf(set, shopFilter(call)).map(({ id, name, phone, sellerid }) => ({
-    id,
-    dwname: name,
-    phone,
-    sellerName: nameOf(set, staff, sellerid),
-    dwbalance: balanceOf(id),
-    ...(periodBalanceOf && { periodBalance: periodBalanceOf(id) }),
-    lastBuyDays: daysSince(latestDay(purchases.get(id)?.rows)),
-    lastPaidDate: latestDay(payments.get(id)?.rows),
-  }));
+  return customersOf(set, shopFilter(call))
+    .filter((customer) => isListed(customer, balanceOf(customer.id)))
+    .map(({ id, name, phone, sellerid }) => ({
+      id,
+      dwname: name,
+      phone,
+      sellerName: nameOf(set, staff, sellerid),
+      dwbalance: balanceOf(id),
+      ...(periodBalanceOf && { periodBalance: periodBalanceOf(id) }),
+      lastBuyDays: daysSince(latestDay(purchases.get(id)?.rows)),
+      lastPaidDate: latestDay(payments.get(id)?.rows),
+    }));
 }
 
 /** Without a limit there is no alert. */
@@ -95,7 +100,7 @@ function shopBalances(call: Call, params: PeriodParams): ShopRow[] {
     by: keyOf,
     sum: ['amount'],
   });
-  return [...accounts].map(
+  return [...accounts].flatMap(
     ([
       id,
       {
@@ -104,6 +109,7 @@ function shopBalances(call: Call, params: PeriodParams): ShopRow[] {
       },
     ]) => {
       const customer = customers.get(partnerId)!;
+      if (!isListed(customer, balance)) return [];
       return {
         id,
         dwid: partnerId,
@@ -159,7 +165,7 @@ export const customerBalanceAnswers = [
       sum: [],
     });
     const rows = customersOf(set, shopFilter(call))
-      .filter(({ id }) => children.has(id))
+      .filter((customer) => children.has(customer.id) && isListed(customer, balanceOf(customer.id)))
       .map(({ id, name: dwname, phone }) => ({
         id,
         dwname,

@@ -23,12 +23,12 @@ import { partners } from '../../seed/partners';
 
 type Question = ParamsOf<typeof homeOps.figures>['jsonParam'];
 
-/** The customers of these shops, with those that belong to no shop. */
+/** The customers of these shops, with those that belong to no shop. Disabled ones are among them: they may have debts. */
 export function customersOf(set: AccountSet, isAskedShop: (shopId: string) => boolean) {
   return set
     .table(partners)
     .all()
-    .filter(({ dwxzcode, delflag }) => dwxzcode === PartnerKind.customer && delflag === '0')
+    .filter(({ dwxzcode }) => dwxzcode === PartnerKind.customer)
     .filter(({ invid }) => invid === '0' || isAskedShop(invid));
 }
 
@@ -53,7 +53,7 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   const pending = book.bills(saleKind).filter((bill) => bill.state === BillState.pending && inShops(bill));
   const holdsStock = stockShopFilter(call, shopIds);
   const stock = valuedStock(book, ({ shopId }) => holdsStock(shopId));
-  const customers = customersOf(set, isAskedShop);
+  const customers = customersOf(set, isAskedShop).filter(({ delflag }) => delflag === '0');
   const debts = customerDebts(set, isAskedShop);
   const goods = set
     .table(styles)
