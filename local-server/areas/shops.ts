@@ -1,9 +1,11 @@
 import { permissionMap } from '@client/contract/permissions';
 import { type ShopStaff, shopOps } from '@client/contract/shops';
+import { bookOf } from '../book/bookOf';
 import type { AccountSet } from '../core/AccountSet';
 import { firstPictureUrl } from '../core/addresses';
 import { answer } from '../core/answer';
 import { nextCode } from '../core/nextCode';
+import { pushBaseDataChange } from '../core/pushRoleChange';
 import { Refusal } from '../core/Refusal';
 import { recordAnswers } from '../core/recordAnswers';
 import { requireRight } from '../core/rights';
@@ -48,6 +50,8 @@ export const shopAnswers = [
       subInvList: subStoresOf(set, shop.id),
     }),
     derived({ id, name, code }, set) {
+      // A new shop has no sample bills, so they are posted before it is stored.
+      bookOf(set);
       const others = set
         .table(shops)
         .all()
@@ -59,6 +63,7 @@ export const shopAnswers = [
       const table = set.table(accounts);
       if (!filterRows(table.all(), { invid }).length) table.add(cashAccount(set, invid));
     },
+    onChanged: pushBaseDataChange,
     blank: ({ profile }) => ({
       epid: profile.epid,
       code: '',
@@ -85,8 +90,9 @@ export const shopAnswers = [
     ),
   ),
   answer(shopOps.subStores, (params, { set }) => pageOf(set.table(subStores).all(), params)),
-  answer(shopOps.saveSubStore, ({ jsonParam }, { set, session }) => {
-    requireRight({ set, session }, permissionMap.basicMessage.shop.edit);
+  answer(shopOps.saveSubStore, ({ jsonParam }, call) => {
+    requireRight(call, permissionMap.basicMessage.shop.edit);
+    const { set } = call;
     const table = set.table(subStores);
     const old = jsonParam.id
       ? table.get(jsonParam.id)
@@ -103,6 +109,7 @@ export const shopAnswers = [
     );
     const changed = { ...old, name, delflag };
     const { id } = jsonParam.id ? table.change(old.id, changed) : table.add(changed);
+    pushBaseDataChange(call);
     return { data: { id } };
   }),
 ];

@@ -36,7 +36,7 @@ const blank = ({ profile: { epid } }: AccountSet): Omit<StoredStaff, 'id'> => ({
 
 /** Refuses an invalid record, and numbers one that has no code. */
 function checkedStaff(
-  { id, name, code, depid, roleids }: StoredStaff,
+  { id, name, code, mobile, depid, roleids }: StoredStaff,
   set: AccountSet,
 ): Partial<StoredStaff> {
   if (!name.trim()) throw new Refusal(['姓名不能为空', 'The name must not be empty.']);
@@ -48,6 +48,23 @@ function checkedStaff(
     .filter((other) => other.id !== id);
   if (code && others.some((other) => other.code === code))
     throw new Refusal(['该员工编号已存在', 'This staff number is already in use.']);
+  // The same person may have been added on another device, or by an earlier attempt whose response was lost.
+  const same =
+    !id &&
+    !code &&
+    others.find(
+      (other) =>
+        other.delflag === '0' &&
+        other.name.trim() === name.trim() &&
+        other.mobile === mobile &&
+        other.depid === depid,
+    );
+  if (same) {
+    throw new Refusal([
+      `${same.name}已存在，编号${same.code}。如为另一人，请填写员工编号。`,
+      `${same.name} is already there as ${same.code}. For another person, enter a staff number.`,
+    ]);
+  }
   return { namepy: searchKey(name), code: code || nextCode('Y', others) };
 }
 
@@ -66,9 +83,21 @@ function addLogin(
   logins.push({ ...logins[0]!, shows: 'added while the service runs', ...login });
 }
 
-function onSaved(person: StoredStaff, call: Call) {
+/** Ends the login of a staff member in this company. Open sessions go on. */
+function removeLogin({ id, mobile }: StoredStaff, { service: { logins }, session: { epid } }: Call) {
+  const index = logins.findIndex(
+    (login) => login.mobile === mobile && login.staffId === id && login.epids.includes(epid),
+  );
+  if (index < 0) return;
+  const login = logins[index]!;
+  const epids = login.epids.filter((one) => one !== epid);
+  logins.splice(index, 1, ...(epids.length ? [{ ...login, epids }] : []));
+}
+
+function onSaved(person: StoredStaff, call: Call, before?: StoredStaff) {
   pushStaffChange(person, call);
   const { id: staffId, mobile } = person;
+  if (before && before.mobile !== mobile) removeLogin(before, call);
   if (!mobile || call.service.logins.some((login) => login.mobile === mobile)) return;
   addLogin(call, { mobile, staffId, epids: [call.session.epid], authType: AuthType.ProAuthType });
 }

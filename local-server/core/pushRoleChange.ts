@@ -12,6 +12,9 @@ export function pushRoleChange({ service, session }: Call, change: RoleChange, r
   service.pushes.push({ epid: session.epid }, messageOf(roleChangeTags[change], roleIds));
 }
 
+/** Makes all clients of the company reload its shops, accounts and price types. */
+export const pushBaseDataChange = (call: Call) => pushRoleChange(call, 'basedata', []);
+
 /** Makes a staff member's clients reload all their rights, which depend on the member's roles and shop. */
 export function pushStaffChange({ id }: { id: string }, { service, session }: Call) {
   for (const { mobile, staffId, epids } of service.logins) {

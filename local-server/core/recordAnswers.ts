@@ -32,9 +32,12 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
   form: (row: Row, set: AccountSet, call: Call) => Form;
   /** Fields that the service computes on save, in addition to those sent. It may refuse the save. */
   derived?: (row: Row, set: AccountSet) => Partial<Row>;
-  onSaved?: (row: Row, call: Call) => void;
+  /** `before` is the record as it was. A new one has none. */
+  onSaved?: (row: Row, call: Call, before?: Row) => void;
   /** Called before a record is disabled. It may refuse. */
   onDisabling?: (row: Row, call: Call) => void;
+  /** Called after records were saved, disabled or enabled. */
+  onChanged?: (call: Call) => void;
   /** The defaults of a new record. */
   blank: (set: AccountSet) => Omit<Row, 'id'>;
   /** `disable` also covers enabling, and defaults to `edit`. */
@@ -65,6 +68,7 @@ export function recordAnswers<
     derived,
     onSaved,
     onDisabling,
+    onChanged,
     blank,
     rights,
   }: RecordKind<Row, Listed, Form>,
@@ -76,6 +80,7 @@ export function recordAnswers<
       if (delflag === '1') onDisabling?.(rows.get(id), call);
       rows.change(id, { delflag } as Partial<Row>);
     }
+    onChanged?.(call);
     return {};
   };
   return [
@@ -91,11 +96,12 @@ export function recordAnswers<
       requireRight(call, pk ? rights?.edit : rights?.add);
       const rows = set.table(table);
       const fields = storedFields(jsonparam as object) as Partial<Row>;
-      const old = pk ? rows.get(pk) : (blank(set) as Row);
-      const changed = { ...old, ...fields };
+      const before = pk ? rows.get(pk) : undefined;
+      const changed = { ...(before ?? (blank(set) as Row)), ...fields };
       const complete = { ...changed, ...derived?.(changed, set) };
       const saved = pk ? rows.change(pk, complete) : rows.add(complete);
-      onSaved?.(saved, call);
+      onSaved?.(saved, call, before);
+      onChanged?.(call);
       return { val: saved.id, pk: saved.id };
     }),
     answer(ops.disable, setDisabled('1')),

@@ -1,5 +1,6 @@
 import type { PriceType } from '@client/contract/session';
 import type { Call } from '../../core/answer';
+import { pushBaseDataChange } from '../../core/pushRoleChange';
 import { priceTypes } from '../../seed/dictionaries';
 import { saveNamed } from './saveNamed';
 
@@ -11,9 +12,11 @@ export function savePriceType(call: Call, { id, parenttypeid, ...fields }: Parti
     .table(priceTypes)
     .all()
     .map(({ sid }) => Number(sid));
-  return saveNamed(call, priceTypes, {
+  const saved = saveNamed(call, priceTypes, {
     id,
     fields: { ...fields, delflag: parenttypeid },
     defaults: { sid: String(Math.max(LAST_STANDARD_SID, ...sids) + 1), accode: '' },
   });
+  pushBaseDataChange(call);
+  return saved;
 }

@@ -6,6 +6,7 @@ import { shopFilter } from '../../book/shopFilter';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
+import { pushBaseDataChange } from '../../core/pushRoleChange';
 import { Refusal } from '../../core/Refusal';
 import { recordAnswers } from '../../core/recordAnswers';
 import { hiddenFields } from '../../core/rights';
@@ -89,6 +90,7 @@ export const accountAnswers = [
         'This is the only account of its type in the shop and cannot be disabled.',
       ]);
     },
+    onChanged: pushBaseDataChange,
     blank: () => ({
       name: '',
       nameshort: '',

@@ -13,7 +13,7 @@ export const incomeExpenseCategoryAnswers = [
   answer(incomeExpenseOps.saveCategory, ({ pk, jsonparam }, call) => {
     const stored = pk ? call.set.table(incomeExpenseCategories).get(pk) : undefined;
     if (stored && jsonparam.inouttype && jsonparam.inouttype !== stored.inouttype) {
-      throw new Refusal(['收支类型不能修改', 'An income category cannot become one for expenses.']);
+      throw new Refusal(['收支类型不能修改', "The type of a category can't be changed."]);
     }
     return saveNamed(call, incomeExpenseCategories, {
       id: pk,

@@ -1,4 +1,7 @@
+import { accountSetOps } from '@client/contract/accountSets';
+import { AccountType, accountOps } from '@client/contract/accounts';
 import { ServerBillType } from '@client/contract/bills';
+import { DictType, goodsBaseDataOps } from '@client/contract/goodsBaseData';
 import { loginOps } from '@client/contract/login';
 import { paramOps } from '@client/contract/params';
 import { allPermissionIds, permissionMap } from '@client/contract/permissions';
@@ -72,6 +75,21 @@ test('a staff member who gets another post is told to reload, whatever roles the
   );
 });
 
+test('changes of shops, accounts and price types are pushed to everyone', async () => {
+  const push = jest.spyOn(service.state.pushes, 'push');
+  const { pk: invid = '' } = await owner(shopOps.save, { jsonparam: { name: 'Pier' } });
+  await owner(shopOps.saveSubStore, { jsonParam: { shopId: invid, name: 'Faulty goods' } });
+  await owner(accountOps.save, { jsonparam: { name: 'Pier Bank', typeid: AccountType.ONE, invid } });
+  await owner(goodsBaseDataOps.saveDict, {
+    jsonparam: { action: 'add', typeid: DictType.priceType, name: 'Online', parenttypeid: 0 },
+  });
+  await owner(shopOps.disable, { pk: invid });
+  await owner(shopOps.enable, { pk: invid });
+  expect(push.mock.calls).toEqual(
+    Array(6).fill([{ epid: '7001' }, { bizType: 156, metas: { tagOne: '156' }, body: { roleIds: [] } }]),
+  );
+});
+
 test('the menu tree holds every permission once, so a save neither drops one nor keeps a revoked one', async () => {
   const idsOf = (nodes: PermissionNode[] = []): string[] =>
     nodes.flatMap(({ id, children }) => [String(id), ...idsOf(children)]);
@@ -126,6 +144,33 @@ test('a new staff member logs in by password and by code', async () => {
   await owner(loginOps.sendCaptcha, { mobile });
   const byCode = await owner(loginOps.byCaptcha, { jsonParam: { code: mobile, captcha: '888888' } });
   expect(byCode.data?.sessionId).toBeTruthy();
+});
+
+test('a staff member with another mobile number logs in with that one only, and with the old one elsewhere', async () => {
+  const logIn = (code: string) => owner(loginOps.byPassword, { jsonParam: { code, pwd: '123456' } });
+  await owner(staffOps.save, { pk: '103', jsonparam: { mobile: '13911112222' } });
+  await expect(logIn('13800000005')).rejects.toThrow();
+  expect((await logIn('13911112222')).data?.extProps.bizStaffId).toBe('103');
+
+  company().table(staff).change('101', { mobile: '13800000002' });
+  await owner(staffOps.save, { pk: '101', jsonparam: { mobile: '13911113333' } });
+  const { data } = await logIn('13800000002');
+  const { data: entered } = await testRequester(service, '13800000002')(accountSetOps.accessible, {});
+  expect([data?.extProps.bizUnitId, entered?.rows.map(({ id }) => id)]).toEqual(['7002', ['7002']]);
+});
+
+test('a new staff member who equals a colleague needs a staff number', async () => {
+  const english = testRequester(service, ENGLISH_LOGIN);
+  const add = (more: object) =>
+    english(staffOps.save, { jsonparam: { name: 'Ann Smith', depid: '1', ...more } });
+  await add({});
+  await expect(add({ name: 'Ann Smith ' })).rejects.toThrow(
+    /^Ann Smith is already there as Y\d+\. For another person, enter a staff number\.$/,
+  );
+  const { pk = '' } = await add({ code: 'A1' });
+  await add({ depid: '2' });
+  await add({ mobile: '13911114444' });
+  await english(staffOps.save, { pk, jsonparam: { qrContent: 'x' } });
 });
 
 test('users cannot disable themselves, or leave a staff member without a post', async () => {

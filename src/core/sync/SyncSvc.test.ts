@@ -104,14 +104,19 @@ test.each<[string, ConfigMessage[], string[], unknown[]]>([
   ],
   ['no message', [], [], []],
 ])('pushed: %s', async (_, messages, expected, change) => {
+  // Without a response, the batch loads nothing.
+  api.batchRequestApi!.mockReturnValue(new Promise(() => {}));
   await svc.onSysParamsUpdate(messages);
   expect(used(store, params, permissions, tables)).toEqual(expected);
   expect(announced).toEqual(change);
 });
 
-test('the accounts and shop details are reloaded when a push moves the user to another shop', async () => {
+test('accounts, price types and shop details are reloaded with the basic data, and when a push moves the user', async () => {
   await svc.onSysParamsUpdate([message('155')]);
   expect(api.batchRequestApi).not.toHaveBeenCalled();
+  await svc.onSysParamsUpdate([message('156')]);
+  expect(api.batchRequestApi).toHaveBeenCalledTimes(1);
+  api.batchRequestApi!.mockClear();
 
   permissions.loadPermissionIds!.mockImplementation(async () => Object.assign(user, { invid: '2' }));
   await svc.onSysParamsUpdate([message('155')]);

@@ -102,8 +102,9 @@ export class SyncSvc {
       if (!kinds.size) return;
       const shopId = this.userStore.user?.invid;
       await Promise.all([...kinds].map((kind) => this.reload(kind, sensitiveCodes)));
-      // A user who was moved needs the new shop's accounts, address and payment codes.
-      if (this.userStore.user?.invid !== shopId) this.batchSyncData();
+      // The batch brings the accounts and price types, which are no part of the basic parameters. A user who was moved
+      // needs the new shop's accounts, address and payment codes.
+      if (kinds.has('basedata') || this.userStore.user?.invid !== shopId) this.batchSyncData();
       if (GOODS_PARAMS.some((code) => codes.includes(code))) this.reloadGoods();
       const type = kinds.size === 1 ? [...kinds][0] : 'all';
       EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type, codes });
