@@ -6,6 +6,7 @@ import { PagedRows, type PageRequest, type RowKey } from '@client/vek-component/
 import type { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, makeObservable, observable } from 'mobx';
 import type { StyleProp, TextStyle } from 'react-native';
+import type { EmptySearch } from '@/core/database/newRecords';
 import type { PickerParams } from './PickerParams';
 import { namedRow, type PickerRow, splitIds } from './pickerRow';
 
@@ -77,6 +78,9 @@ export abstract class EntitysSelectBaseStore<
   noneRow?: PickerRow<Entity>;
   /** A search offers to add an entity with the searched name. */
   hasFastAdd = false;
+
+  /** For stores that search the local database: an empty search fetches what other devices have added. */
+  protected readonly emptySearch?: EmptySearch;
 
   protected routeParam: Partial<Params> = {};
 
@@ -182,6 +186,7 @@ export abstract class EntitysSelectBaseStore<
       await this.refreshSource();
     }
     const records = await this.fetchPage(query);
+    if (query.pageNo === 1) void this.searchAgain(query.searchText, records);
     const preselected = this.hasLoaded ? [] : await this.loadPreselected(records);
     const startsWithNone = query.pageNo === 1 && !this.canMultiple && !query.searchText && records.length > 0;
     return {
@@ -192,6 +197,12 @@ export abstract class EntitysSelectBaseStore<
         return this.noneRow && startsWithNone ? [this.noneRow, ...rows] : rows;
       },
     };
+  }
+
+  /** The list shows what this device has, and doesn't wait for new records. */
+  private async searchAgain(text: string, found: readonly Entity[]) {
+    const mayFindMore = await this.emptySearch?.mayFindMore(text, found);
+    if (mayFindMore && searchTermOf(this.searchText) === text) await this.load(true).catch(() => {});
   }
 
   private async loadPreselected(firstPage: Entity[]): Promise<Entity[]> {

@@ -6,6 +6,8 @@ import { singleFlight } from './singleFlight';
 const TABLES = {
   goods: ['dres_style', 'dres_style_detail', 'dres_style_detail_price', 'sc_dict_color', 'sc_dict_size'],
   partners: ['sc_dwxx'],
+  staff: ['hr_staff'],
+  brands: ['sc_dict_brand'],
 } satisfies Record<string, SyncType[]>;
 
 const LONGEST_WAIT_MS = 5000;

@@ -5,6 +5,7 @@ import { EntitysSelectBaseStore, type PickerQuery } from '@/components/entity-pi
 import { NONE_ROW } from '@/components/entity-picker/pickerRow';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { BrandDao } from '@/core/database/dao/BrandDao';
+import { EmptySearch } from '@/core/database/newRecords';
 import { addButton } from './addButton';
 
 /** Goods without a brand refer to the `sid` "0". */
@@ -12,6 +13,8 @@ const NO_BRAND = { ...NONE_ROW, originData: { id: '', sid: '0', name: '' } };
 
 @injectable()
 export class BrandSelectStore extends EntitysSelectBaseStore<DictRow> {
+  protected readonly emptySearch = new EmptySearch('brands');
+
   constructor(
     private readonly brandDao: BrandDao,
     private readonly dbSyncSvc: DBSyncSvc,

@@ -1,5 +1,4 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { searchTermOf } from '@client/base/util/appUtils';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { EntitysSelectBaseStore, type PickerQuery } from '@/components/entity-picker/EntitysSelectBaseStore';
 import type { PickerParams } from '@/components/entity-picker/PickerParams';
@@ -13,7 +12,7 @@ import { EmptySearch } from '@/core/database/newRecords';
 export abstract class PartnerSelectStore<
   Params extends PickerParams<Customer> = PickerParams<Customer>,
 > extends EntitysSelectBaseStore<Customer, Params> {
-  private readonly emptySearch = new EmptySearch('partners');
+  protected readonly emptySearch = new EmptySearch('partners');
 
   constructor(
     protected readonly customerDao: CustomerDao,
@@ -37,18 +36,11 @@ export abstract class PartnerSelectStore<
 
   protected async fetchPage(query: PickerQuery) {
     const partners = await this.readPage(query);
-    if (query.pageNo === 1) void this.searchAgain(query.searchText, partners);
     const isEmptyTable = !partners.length && query.pageNo === 1 && !query.searchText;
     // Right after the first login the table is still being loaded.
     if (!isEmptyTable || !(await this.dbSyncSvc.hasUnsyncedTables())) return partners;
     await this.refreshSource();
     return this.readPage(query);
-  }
-
-  /** Another device may have just added the partner. The list shows what this one has, and doesn't wait for that. */
-  private async searchAgain(text: string, found: readonly Customer[]) {
-    const mayFindMore = await this.emptySearch.mayFindMore(text, found);
-    if (mayFindMore && searchTermOf(this.searchText) === text) await this.load(true).catch(() => {});
   }
 
   private readPage({ pageNo, pageSize, searchText, sortItem }: PickerQuery) {

@@ -6,6 +6,7 @@ import { NONE_ROW, namedRow } from '@/components/entity-picker/pickerRow';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { StaffDao } from '@/core/database/dao/StaffDao';
 import type { Staff } from '@/core/database/entities/Staff';
+import { EmptySearch } from '@/core/database/newRecords';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { staffScope } from '@/core/params/userScopes';
@@ -14,6 +15,8 @@ import { addButton } from './addButton';
 
 @injectable()
 export class StaffSelectStore extends EntitysSelectBaseStore<Staff> {
+  protected readonly emptySearch = new EmptySearch('staff');
+
   constructor(
     private readonly staffDao: StaffDao,
     private readonly dbSyncSvc: DBSyncSvc,

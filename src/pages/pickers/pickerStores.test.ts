@@ -11,7 +11,9 @@ import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
+import type { AccountSet } from '../../../local-server/core/AccountSet';
 import { brands } from '../../../local-server/seed/dictionaries';
+import { staff } from '../../../local-server/seed/organisation';
 import { newPartner, partners } from '../../../local-server/seed/partners';
 import { TestService } from '../../../local-server/testing';
 import { BrandSelectStore } from './BrandSelectStore';
@@ -33,6 +35,7 @@ beforeAll(async () => {
 afterAll(() => service.stop());
 
 type AnyPicker = Pick<EntitysSelectBaseStore<PickerEntity>, 'load' | 'setSearchText'>;
+type Routed = { setRouteParam(params?: object): void };
 
 async function open<Params, Store extends AnyPicker>(
   Class: StoreClass<Store & { setRouteParam(params?: Params): void }>,
@@ -71,18 +74,33 @@ describe('loading', () => {
     expect(store.rows).toHaveLength(41);
   });
 
+  const openPicker = async (Class: StoreClass<AnyPicker & { rows: readonly PickerRow[] } & Routed>) => {
+    const store = await open(Class);
+    return { find: (text: string) => search(store, text), found: () => idsOf(store.rows) };
+  };
+  const addCustomer = (set: AccountSet, name: string) =>
+    set.table(partners).add({ ...newPartner(set, PartnerKind.customer), name });
+
   test.each([
+    ['the picker of customers', 'Xaver', addCustomer, () => openPicker(CustomerSelectStore)],
     [
-      'the picker',
-      'Xaver',
-      async () => {
-        const store = await open(CustomerSelectStore);
-        return { find: (text: string) => search(store, text), found: () => idsOf(store.rows) };
-      },
+      'the picker of staff',
+      'Yvonne',
+      (set: AccountSet, name: string) =>
+        set.table(staff).add({ ...set.table(staff).get('102'), id: '', name }),
+      () => openPicker(StaffSelectStore),
+    ],
+    [
+      'the picker of brands',
+      'Zephyr',
+      (set: AccountSet, name: string) =>
+        set.table(brands).add({ ...set.table(brands).get('1'), id: '', sid: '78', name }),
+      () => openPicker(BrandSelectStore),
     ],
     [
       'the search of a pad',
       'Quirin',
+      addCustomer,
       async () => {
         const store = container.resolve(CustomerPopoverStore);
         return {
@@ -95,11 +113,10 @@ describe('loading', () => {
       },
     ],
   ])(
-    '%s finds a customer whom another device has just added, after one request for all letters',
-    async (_, name, openSearch) => {
+    '%s finds whom or what another device has just added, after one request for all letters',
+    async (_, name, add, openSearch) => {
       const { find, found } = await openSearch();
-      const set = service.state.accountSet('7001');
-      const { id } = set.table(partners).add({ ...newPartner(set, PartnerKind.customer), name });
+      const { id } = add(service.state.accountSet('7001'), name);
       const requests = () => service.callsOf(syncBaseData).length;
       const before = requests();
       const respond = service.hold(syncBaseData);
