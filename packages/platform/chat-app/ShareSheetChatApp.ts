@@ -6,6 +6,8 @@ import type { ChatApp, MiniProgramCard, SharedContent } from './types';
  * chat app and the recipient in the sheet.
  */
 export class ShareSheetChatApp implements ChatApp {
+  readonly opensCards = false;
+
   constructor(private readonly openSheet: (content: SharedContent) => Promise<void>) {}
 
   initAfterAgreePrivacyAgreement(): void {}
@@ -26,8 +28,8 @@ export class ShareSheetChatApp implements ChatApp {
     return this.openSheet(content);
   }
 
-  shareMiniProgram({ title, desc, webpageUrl, ownPicture }: MiniProgramCard) {
-    return this.openSheet({ title, text: desc, url: webpageUrl, images: ownPicture ? [ownPicture] : [] });
+  shareMiniProgram({ title, desc, ownUrl, ownPicture }: MiniProgramCard) {
+    return this.openSheet({ title, text: desc, url: ownUrl, images: ownPicture ? [ownPicture] : [] });
   }
 
   async launchMiniProgram() {

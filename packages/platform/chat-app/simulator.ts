@@ -16,6 +16,7 @@ interface Share {
 /** A phone with the chat app installed. A test sets its user and failures. */
 class ChatAppSimulator implements ChatApp {
   installed = true;
+  opensCards = true;
   answer: ChatAppAnswer = {
     code: CHAT_APP_SUCCESS,
     user: { unionid: 'union-1', openid: 'open-1', name: 'Anna' },
@@ -53,6 +54,7 @@ class ChatAppSimulator implements ChatApp {
   /** Restores the initial state. */
   reset() {
     this.installed = true;
+    this.opensCards = true;
     this.failure = undefined;
     for (const list of [this.shares, this.cards, this.launched]) list.length = 0;
   }

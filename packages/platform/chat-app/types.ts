@@ -54,6 +54,8 @@ export interface MiniProgramCard {
   ownPicture?: string;
   /** Fallback for clients that cannot show mini programs. */
   webpageUrl?: string;
+  /** Address of the shared content itself. A `webpageUrl` that all cards share is none. */
+  ownUrl?: string;
   userName?: string;
   path?: string;
   miniProgramType: string;
@@ -71,6 +73,8 @@ export class PressNeededError extends Error {
 
 /** Share and open calls reject on failure, with an `UnavailableError` if the device does not support them. */
 export interface ChatApp {
+  /** Whether recipients can open mini program cards. Otherwise `shareMiniProgram` shares what the card has of its own. */
+  readonly opensCards: boolean;
   /** Initialises the chat app's SDK. Call only after the user has accepted the privacy policy. */
   initAfterAgreePrivacyAgreement(appKey: string, channel: string): void;
   isInstalled(): Promise<boolean>;

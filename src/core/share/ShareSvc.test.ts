@@ -2,6 +2,7 @@ import { settings } from '@client/base/config/settings';
 import { container } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { ShareSheetChatApp } from '@client/platform/chat-app/ShareSheetChatApp';
 import { chatApp } from '@client/platform/chat-app/simulator';
 import { PressNeededError } from '@client/platform/chat-app/types';
 import { crashReport } from '@client/platform/crash-report';
@@ -124,6 +125,21 @@ test("a bill's card links to the bill and uses the preview as its image", async 
   expect(chatApp.cards).toMatchObject([
     { path: `${path}&hasPurprice=0&hasProvider=1`, thumImageUrl: 'file:///cache/preview.png' },
     { path, userName: 'gh_1', hdImageDataFilePath, thumImageUrl: 'file:///documents/relay.jpg' },
+  ]);
+});
+
+test('the share sheet gets the link of a card, unless all cards have it', async () => {
+  runInAction(() => {
+    userStore.miniprogamShareConfig = { webPageUrl: 'https://page' };
+  });
+  const openSheet = jest.fn(async () => {});
+  const sheet = new ShareSheetChatApp(openSheet);
+  jest.spyOn(chatApp, 'shareMiniProgram').mockImplementation((card) => sheet.shareMiniProgram(card));
+  await shared({ webpageUrl: 'https://page', hdImageDataFilePath: '/cache/ticket.jpg' });
+  await shared({ webpageUrl: 'https://page/goods/7' });
+  expect(openSheet.mock.calls).toMatchObject([
+    [{ title: 'Bill', url: undefined, images: ['/cache/ticket.jpg'] }],
+    [{ title: 'Bill', url: 'https://page/goods/7' }],
   ]);
 });
 

@@ -34,7 +34,7 @@ import { resolveImageGuards, WX_HD_MAX_BYTES, WX_THUMB_MAX_BYTES } from './share
 import { isInstall, shareLocalImage, shareNetImg } from './sharing';
 
 /** A card as passed by pages. */
-export interface ShareCard extends Omit<MiniProgramCard, 'ownPicture'> {
+export interface ShareCard extends Omit<MiniProgramCard, 'ownPicture' | 'ownUrl'> {
   /** URL of the large image. */
   hdImageUrl?: string;
   /** Shrinks the images to the chat app's size limits. */
@@ -325,7 +325,9 @@ export class ShareSvc {
     };
     kwlog(`小程序分享最终参数--${JSON.stringify(report)}`);
     const ownPicture = isLogo ? card.thumImageUrl && thumb : hd;
-    return { ...card, thumImageUrl: thumb, hdImageDataFilePath: hd, ownPicture };
+    const isGeneralUrl = card.webpageUrl === this.userStore.miniprogamShareConfig.webPageUrl;
+    const ownUrl = isGeneralUrl ? undefined : card.webpageUrl;
+    return { ...card, thumImageUrl: thumb, hdImageDataFilePath: hd, ownPicture, ownUrl };
   }
 
   private async fetchImage(url: string, fileName: string): Promise<string> {

@@ -1,6 +1,7 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { chatApp } from '@client/platform/chat-app';
 import { ShareTarget } from '@client/platform/chat-app/types';
 import { capturePage } from '@client/platform/page-capture';
 import { type PageCaptureRequest, PageLoadError } from '@client/platform/page-capture/types';
@@ -8,8 +9,20 @@ import { UnavailableError } from '@client/platform/unavailable';
 import { saveToAlbum } from '@client/vek-component/image/saveToAlbum';
 import { shareLocalImage } from './sharing';
 
-/** The picture on a mini program card: the top of a page, within the chat app's size limit. */
-export const CARD_PICTURE = { width: 420, height: 336, format: 'jpg', quality: 0.1 } as const;
+const CARD_WIDTH = 420;
+
+/**
+ * Captures the picture of a mini program card: the top of a page, within the chat app's size limit. Where cards can't be
+ * opened, the picture is all that the recipient gets, so it shows the whole page. `wait`: milliseconds between the layout
+ * and the capture of a card.
+ */
+export const captureCardPicture = (html: string, wait: number): Promise<string> =>
+  capturePage({
+    source: { html },
+    width: CARD_WIDTH,
+    format: 'jpg',
+    ...(chatApp.opensCards ? { height: 336, quality: 0.1, wait } : { quality: 0.9 }),
+  });
 
 function failureText(error: unknown): string {
   if (error instanceof UnavailableError) return i18n.t('_share.foreignPage');

@@ -4,7 +4,6 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { KWError } from '@client/base/request/KWError';
 import type { BillRecord, TicketPage } from '@client/contract/bills';
-import { capturePage } from '@client/platform/page-capture';
 import { PageLoadError } from '@client/platform/page-capture/types';
 import { Platform } from 'react-native';
 import { BillType } from '@/billing/BillType';
@@ -14,7 +13,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { toPath } from '@/core/share/cardImages';
-import { CARD_PICTURE } from '@/core/share/pagePicture';
+import { captureCardPicture } from '@/core/share/pagePicture';
 import { ShareSvc } from '@/core/share/ShareSvc';
 
 export interface TicketBill {
@@ -177,7 +176,7 @@ export class TicketShareStore {
 
   private async capture(html: string): Promise<string> {
     try {
-      const file = await capturePage({ ...CARD_PICTURE, source: { html }, wait: CAPTURE_WAIT });
+      const file = await captureCardPicture(html, CAPTURE_WAIT);
       kwlog('小票分享html加载完毕');
       return file;
     } catch (error) {

@@ -78,6 +78,14 @@ test.each([
   },
 );
 
+test('where cards cannot be opened, the whole ticket goes out as a sharp picture', async () => {
+  chatApp.opensCards = false;
+  render(view(BillType.Sale, sales[0].id));
+  expect(await cardsAfterShare()).toHaveLength(1);
+  expect(pageCaptures.taken).toMatchObject([{ width: 420, quality: 0.9 }]);
+  expect(pageCaptures.taken[0]).not.toHaveProperty('height');
+});
+
 test('a purchase card hides the provider from a user who may not see it', async () => {
   const params = container.resolve(BizParamsStore);
   const right = jest.spyOn(params, 'isSensitiveProvide').mockReturnValue(false);

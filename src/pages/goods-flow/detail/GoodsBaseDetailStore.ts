@@ -275,6 +275,7 @@ export class GoodsBaseDetailStore {
       userName: program?.data?.val || getNewCloudBillMiniProgramId(),
       thumImageUrl: thumbnail,
       webpageUrl: thumbnail,
+      ownUrl: thumbnail,
       ownPicture: picture,
       platformType: 1,
       miniProgramType: isProduct() ? '0' : '2',

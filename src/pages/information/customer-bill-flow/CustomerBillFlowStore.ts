@@ -7,13 +7,12 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { sameId } from '@client/base/util/sameId';
 import type { ShopEntry } from '@client/contract/session';
 import type { BillFlow, BillFlowBill, BillFlowFilter } from '@client/contract/statements';
-import { capturePage } from '@client/platform/page-capture';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { Platform } from 'react-native';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { toAddress, toPath } from '@/core/share/cardImages';
-import { CARD_PICTURE } from '@/core/share/pagePicture';
+import { captureCardPicture } from '@/core/share/pagePicture';
 import { ShareSvc } from '@/core/share/ShareSvc';
 import { StatementsApi } from '../statements/StatementsApi';
 
@@ -201,7 +200,7 @@ export class CustomerBillFlowStore {
 
   private async capture(html: string): Promise<string> {
     try {
-      return toPath(await capturePage({ ...CARD_PICTURE, source: { html }, wait: CAPTURE_WAIT }));
+      return toPath(await captureCardPicture(html, CAPTURE_WAIT));
     } catch (error) {
       if (error instanceof Error) kwlog(`分享账单失败,${error.message}`);
       throw new Error(i18n.t('somethingWentWrong'));
