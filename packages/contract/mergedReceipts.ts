@@ -8,7 +8,7 @@ export interface OrderLineToReceive {
   prodate: string;
   /** Still to receive. */
   restNum: string;
-  /** Changes with every receipt of the order. */
+  /** Changes with the order, and with every receipt of the line. */
   version: string;
 }
 
@@ -52,7 +52,7 @@ interface ToReceiveFilter extends DateFilter {
 export interface MergedReceiptLine {
   detId: string;
   num: number;
-  /** That of the loaded order line. The receipt is refused if the order has been received since. */
+  /** That of the loaded order line. The receipt is refused if the order has been changed, or the line received since. */
   version: Id;
 }
 

@@ -5,7 +5,7 @@ import {
   type StyleToReceive,
 } from '@client/contract/mergedReceipts';
 import { permissionMap } from '@client/contract/permissions';
-import { skuKey } from '../../book/Bill';
+import { type Bill, skuKey } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
@@ -15,7 +15,7 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { linesToReceive, type OpenLine } from '../../book/openLines';
 import { followingLine, trackedLines } from '../../book/progress';
-import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
+import { refuseOutdated } from '../../book/refuseOutdated';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { requireRight, seesProviders } from '../../core/rights';
@@ -35,14 +35,16 @@ function openLinesOf(call: Call): LineOfProvider[] {
     });
 }
 
+/** Changes with the order, and with what is still to come on the line. */
+const lineVersion = ({ version }: Bill, open: string) => `${version}_${open}`;
+
 function skusOf(call: Call, lines: readonly OpenLine[]): SkuToReceive[] {
-  const book = bookOf(call.set);
   return [...sumGroups(lines, { by: skuKey, sum: ['open'] }).values()].map(({ open, rows }) => {
     const { color, size } = skuNames(call.set, rows[0]);
     const details = rows.map(
       ({ id: detId, bill, open: restNum }): OrderLineToReceive => ({
         ...{ detId, restNum, billno: bill.billno, prodate: bill.prodate },
-        version: sourceVersion(book, bill),
+        version: lineVersion(bill, restNum),
       }),
     );
     return { styleId: rows[0].styleId, colorName: color, sizeName: size, restNum: open, details };
@@ -93,15 +95,16 @@ export const mergedReceiptAnswers = [
     requireRight(call, permissionMap.purchase.add);
     const { set } = call;
     const book = bookOf(set);
+    const orderedLinesOf = trackedLines(book);
     const lines = details
       .map(({ detId, num, version }) => ({ line: orderedLine(call, detId), num: readFigure(num), version }))
       .filter(({ num }) => num !== '0')
       .map(({ line, num, version }) => {
-        refuseOutdated(set, line.bill, version, { current: sourceVersion(book, line.bill) });
+        const { open } = orderedLinesOf(line.bill).find(({ id }) => id === line.id)!;
+        refuseOutdated(set, line.bill, version, { current: lineVersion(line.bill, open) });
         return { order: line.bill, input: followingLine(line.bill, line, num) };
       });
     if (!lines.length) throw new Refusal(['请选择商品', 'Select the goods to receive first.']);
-    const orderedLinesOf = trackedLines(book);
     for (const order of new Set(lines.map(({ order }) => order))) {
       refuseSurplus(
         set,

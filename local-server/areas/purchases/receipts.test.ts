@@ -80,3 +80,16 @@ test('one SKU of several orders is received at once, with one bill for each prov
   const { sumrow, dataList } = await send(providerOps.ordersToReceive, { dwid: ann });
   expect([dataList?.length, sumrow?.diffnum]).toEqual([1, '9']);
 });
+
+test('a receipt is refused only for lines that a colleague has received', async () => {
+  const { bob } = shop;
+  await order(bob, sku('1', 4), sku('2', 6));
+  const { skus } = await toReceive(bob);
+  const receive = (restNum: string, num: number) => {
+    const { detId, version } = skus.find((one) => one.restNum === restNum)!.details[0]!;
+    return send(mergedReceiptOps.save, { jsonParam: { remark: '', details: [{ detId, num, version }] } });
+  };
+  await receive('4', 1);
+  await receive('6', 6);
+  await expect(receive('4', 1)).rejects.toThrow(/saved for .* meanwhile/);
+});
