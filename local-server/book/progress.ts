@@ -1,5 +1,4 @@
 import { magnitude, minus, negated, sumOf } from '../core/numbers';
-import { Refusal } from '../core/Refusal';
 import { sumGroups, sumRows, type Where } from '../core/sums';
 import type { Bill, BillLine, LineInput } from './Bill';
 import type { Book, Submission } from './Book';
@@ -65,20 +64,6 @@ export function followingLine(source: Bill, line: BillLine, num: string): LineIn
   return withNum({ ...copy, uniCodes: [], source: { billId: source.id, lineId: id } }, num);
 }
 
-/** The line of a bill with at least `num` pieces open, which has the line's sign. Refuses any other. */
-export function openLine(book: Book, bill: Bill, lineId: string, num: string): TrackedLine {
-  const line = book
-    .cached(trackedLines)(bill)
-    .find(({ id }) => id === lineId);
-  if (line && Number(num) * Number(line.open) > 0 && Math.abs(Number(num)) <= Math.abs(Number(line.open))) {
-    return line;
-  }
-  throw new Refusal([
-    '数量须大于0且不超过未发货数量',
-    'The quantity must be above 0 and within what is still open.',
-  ]);
-}
-
 /** Every termination is a record of its own, so that it can be revoked alone. */
 export function terminate(book: Book, bill: Bill, line: BillLine, num: string, submission: Submission) {
   const { id: sourceId, shopId, partnerId } = bill;
@@ -89,12 +74,9 @@ export function terminate(book: Book, bill: Bill, line: BillLine, num: string, s
   );
 }
 
-/** Terminates every open quantity of a bill. */
-export function finish(book: Book, bill: Bill, submission: Submission) {
+/** Terminates every open quantity of a bill. Returns whether there was any. */
+export function finish(book: Book, bill: Bill, submission: Submission): boolean {
   const lines = trackedLines(book)(bill).filter(({ open }) => open !== '0');
-  if (!lines.length) throw nothingOpen();
   for (const line of lines) terminate(book, bill, line, line.open, submission);
+  return lines.length > 0;
 }
-
-export const nothingOpen = () =>
-  new Refusal(['该单据没有未发货的商品', 'Nothing is left to deliver on this bill.']);

@@ -34,14 +34,23 @@ function describeChange(change: JournalEntry | undefined, { id, billno }: Bill):
   return [`为单据${billno}保存了${zh}`, `${en} has been saved for ${billno}`];
 }
 
-/** Says who has changed the bill, or one that refers to it, and when: of several bills, of the last such change. */
+const isAbout = (changed: Bill, { id }: Bill) => changed.id === id || refersTo(changed, id);
+
+/** Whether somebody has changed the bill, or saved one that refers to it, since it was first saved. */
+export const hasChanged = ({ journal }: Book, bill: Bill) =>
+  journal.filter((entry) => isContentChange(entry) && isAbout(entry.bill, bill)).length > 1;
+
+/**
+ * Says who has changed the bill, or one that refers to it, and when: of several bills, of the last such change. `reason`
+ * comes first.
+ */
 export function refuseChanged(
   set: AccountSet,
   bills: Bill | readonly Bill[],
   fields?: { version: string; settledByOthers?: string },
+  reason?: Wording,
 ): never {
   const all = [bills].flat();
-  const isAbout = (changed: Bill, { id }: Bill) => changed.id === id || refersTo(changed, id);
   const change = bookOf(set).journal.findLast(
     (entry) => isContentChange(entry) && all.some((bill) => isAbout(entry.bill, bill)),
   );
@@ -49,10 +58,12 @@ export function refuseChanged(
   const time = change?.time.slice(0, 16) ?? '';
   const name = nameOf(set, staff, change?.operatorId) || set.say(['其他人', 'somebody else']);
   const [zh, en] = describeChange(change, subject);
-  throw new Refusal([`${name}已于${time}${zh}`, `${en} meanwhile, by ${name} (${time}).`], -1, {
-    msgId: CHANGED_MEANWHILE,
-    ...fields,
-  });
+  const [before, beforeEn] = reason?.map((text) => `${text}\n`) ?? ['', ''];
+  throw new Refusal(
+    [`${before}${name}已于${time}${zh}`, `${beforeEn}${en} meanwhile, by ${name} (${time}).`],
+    -1,
+    { msgId: CHANGED_MEANWHILE, ...fields },
+  );
 }
 
 /**

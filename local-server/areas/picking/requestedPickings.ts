@@ -10,7 +10,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { createPickings, type Picking, waveOf } from '../../book/picking/createPickings';
 import { startTask } from '../../book/picking/startTask';
-import { followingLine, nothingOpen, trackedLines } from '../../book/progress';
+import { followingLine, trackedLines } from '../../book/progress';
 import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
@@ -53,6 +53,8 @@ export function chosenLines(book: Book, ...kinds: BillKind[]) {
     });
 }
 
+export const nothingChosen = () => new Refusal(['请选择商品', 'Select the goods to pick first.']);
+
 interface TaskOptions {
   /** Puts the picking bills of one customer or shop into one task, where the warehouse has locations. */
   combineFlag?: unknown;
@@ -77,7 +79,7 @@ export function createTasks(
   pickings: Picking[],
   options: TaskOptions,
 ): { bills: Bill[]; waves: PickingWave[] } {
-  if (!pickings.length) throw nothingOpen();
+  if (!pickings.length) throw nothingChosen();
   const { set } = call;
   const book = bookOf(set);
   const author = authorOf(call);
@@ -112,7 +114,7 @@ export function postRequestedPickings(call: Call, request: PickingRequest) {
   const linesOf = chosenLines(book, saleOrderKind, saleKind);
   const pickings = request.rows.map(({ invId, items }): Picking => {
     const lines = linesOf(items);
-    if (!lines[0]) throw nothingOpen();
+    if (!lines[0]) throw nothingChosen();
     const { id: sourceId, partnerId, shopId, remark, ...source } = lines[0].source;
     const warehouseId = request.targetInvId || invId;
     const stockShopId = warehouseId ? stockShopOf(set, String(warehouseId)) : source.stockShopId;

@@ -6,7 +6,6 @@ import { isListedFor } from '../../book/dataRights';
 import { requisitionKind } from '../../book/kinds/requisition';
 import { withNum } from '../../book/lines';
 import type { Picking } from '../../book/picking/createPickings';
-import { nothingOpen } from '../../book/progress';
 import { shopOfPlace } from '../../book/stockPlaces';
 import { stockShopOf } from '../../book/stockShopOf';
 import { answer, type Call } from '../../core/answer';
@@ -16,7 +15,7 @@ import { askedShopId } from '../requisitions/requisitions';
 import { transferPrice } from '../requisitions/requisitionTransfers';
 import { foundLine, linesToPick, ordersToPick } from './linesToPick';
 import { joinedIds } from './pickingBills';
-import { chosenLines, createTasks } from './requestedPickings';
+import { chosenLines, createTasks, nothingChosen } from './requestedPickings';
 
 /** The requisitions that ask for the stock of a warehouse. */
 function requisitionsTo({ set }: Call, invId: unknown) {
@@ -34,7 +33,7 @@ function postPickings(call: Call, request: RequireGoodsPicking) {
   const linesOf = chosenLines(book, requisitionKind);
   const pickings = request.rows.map(({ shopId, items }): Picking => {
     const lines = linesOf(items);
-    if (!lines[0]) throw nothingOpen();
+    if (!lines[0]) throw nothingChosen();
     const { id: sourceId, shopId: receiverId, remark } = lines[0].source;
     if (lines.some(({ source }) => source.shopId !== receiverId)) {
       throw new Refusal(['只能合并同一门店的要货单', 'A picking bill sends goods to one shop.']);

@@ -13,8 +13,9 @@ import { saveBill } from '../../book/forms/saveBill';
 import { requisitionKind } from '../../book/kinds/requisition';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { pricedLine } from '../../book/lines';
+import { refuseNothingOpen } from '../../book/openLine';
 import { warnOfPickedGoods } from '../../book/pickedGoodsWarning';
-import { nothingOpen, totalProgress, trackedLines } from '../../book/progress';
+import { totalProgress, trackedLines } from '../../book/progress';
 import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { locationStockOf } from '../../book/stock';
 import { shopOfPlace } from '../../book/stockPlaces';
@@ -82,7 +83,7 @@ function proposedTransfer(call: Call, requisition: Bill): ProposedTransfer {
       remark: line.remark,
       source: { billId: requisition.id, lineId: line.id },
     }));
-  if (!lines.length) throw nothingOpen();
+  if (!lines.length) refuseNothingOpen(set, requisition);
   const locationNames = ({ styleId, colorId, sizeId }: LineInput) =>
     locationStockOf(book, { shopId, styleId, colorId, sizeId })
       .filter(({ num }) => Number(num) > 0)

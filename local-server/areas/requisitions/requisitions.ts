@@ -8,6 +8,7 @@ import { plainLine, withLineIds } from '../../book/forms/plainLines';
 import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { requisitionKind } from '../../book/kinds/requisition';
+import { refuseNothingOpen } from '../../book/openLine';
 import { finish } from '../../book/progress';
 import { getStockPlace, stockPlaceName } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
@@ -53,7 +54,7 @@ export const requisitionAnswers = [
     requireRight(call, rights.finish);
     const book = bookOf(call.set);
     const requisition = book.getValid(pk, requisitionKind);
-    finish(book, requisition, authorOf(call));
+    if (!finish(book, requisition, authorOf(call))) refuseNothingOpen(call.set, requisition);
     return { key: requisition.id };
   }),
 ];

@@ -1,3 +1,4 @@
+import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { type DeliveryBody, MORE_THAN_OWED } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
@@ -6,16 +7,19 @@ import type { Book } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
+import { refuseNothingOpen } from '../../book/openLine';
 import { type OwedLine, openCharges, orderDelivery, type SentPieces } from '../../book/orderDelivery';
 import { pickedGoodsWarning } from '../../book/pickedGoodsWarning';
-import { nothingOpen, type TrackedLine, trackedLines } from '../../book/progress';
+import { type TrackedLine, trackedLines } from '../../book/progress';
 import { endSetAside } from '../../book/setAsides';
+import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { requireRight } from '../../core/rights';
 import { sumGroups, sumRows } from '../../core/sums';
 import { timeText } from '../../core/times';
+import type { Wording } from '../../core/wording';
 import { shops } from '../../seed/organisation';
 import { refuseIfLocked } from './owedBills';
 
@@ -35,13 +39,21 @@ export interface OwedSource extends OwedLine {
 }
 
 /** Looks up an owed line by its id alone. */
-export function owedLineFinder(book: Book, kind: BillKind): (lineId: Id) => OwedSource {
+export function owedLineFinder(set: AccountSet, kind: BillKind): (lineId: Id) => OwedSource {
+  const book = bookOf(set);
   const linesOf = trackedLines(book);
-  const sources = new Map(book.validBills(kind).flatMap((bill) => bill.lines.map(({ id }) => [id, bill])));
+  const sources = new Map(book.bills(kind).flatMap((bill) => bill.lines.map(({ id }) => [id, bill])));
   return (lineId) => {
     const source = sources.get(String(lineId));
-    const line = source && linesOf(source).find(({ id }) => id === String(lineId));
-    if (!source || !line || line.open === '0') throw nothingOpen();
+    if (!source) {
+      throw new Refusal(
+        ['该商品已从单据中删除', 'These goods have been removed from their bill meanwhile.'],
+        -1,
+        { msgId: CHANGED_MEANWHILE },
+      );
+    }
+    const line = linesOf(source).find(({ id }) => id === String(lineId));
+    if (!line || line.open === '0' || source.state !== BillState.valid) refuseNothingOpen(set, source);
     return { source, line };
   };
 }
@@ -64,7 +76,7 @@ function sentPieces({ source, line }: OwedSource, { num, colorId, sizeId }: Deta
 /** The bills that an entry makes: one for each shop or warehouse that the goods leave. */
 function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: DeliveryBody, options: Options) {
   const book = bookOf(call.set);
-  const find = owedLineFinder(book, options.from);
+  const find = owedLineFinder(call.set, options.from);
   const charges = details.flatMap(({ detId }) => findCharge(book, options, detId) ?? []);
   const chargeIds = new Set(charges.map(({ line }) => line.id));
   const goods = details
@@ -72,7 +84,7 @@ function billsOf(call: Call, { details, deliverInvId, deliverRemark = '' }: Deli
     .map((detail) => ({ ...find(detail.detId), detail }));
   const sources = [...goods, ...charges].map(({ source }) => source);
   const [first] = sources;
-  if (!first) throw nothingOpen();
+  if (!first) throw new Refusal(['请选择商品', 'Select the goods to deliver first.']);
   for (const source of sources) refuseIfLocked(call, source);
   if (sources.some(({ partnerId }) => partnerId !== first.partnerId)) {
     throw new Refusal(['一张发货单只能有一个客户', 'A delivery can have only one customer.']);
@@ -106,17 +118,18 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
   const owed = new Map(drafts.flatMap((draft) => draft.owed.map((one) => [one.line.id, one])));
   const sentByLine = sumGroups(lines, { by: ({ source }) => source?.lineId ?? '', sum: ['num'] });
   const numSent = (lineId: string) => sentByLine.get(lineId)?.num ?? '0';
-  const warnOfPicked = pickedGoodsWarning(book, options.skipMsgIds);
-  for (const [lineId, { source, line }] of owed) {
+  const pickedWarningOf = pickedGoodsWarning(book);
+  const warnings = [...owed].flatMap(([lineId, { source, line }]): Wording[] => {
     const sent = numSent(lineId);
-    if (Number(sent) > Number(line.open)) {
-      refuseUnlessSkipped(options.skipMsgIds, MORE_THAN_OWED, [
-        `发货数量${sent}超过未发货数量${line.open}`,
-        `${sent} pieces are more than the ${line.open} that are still owed.`,
-      ]);
-    }
-    warnOfPicked(source, lineId, sent);
-  }
+    const picked = pickedWarningOf(source, lineId, sent);
+    if (Number(sent) <= Number(line.open)) return picked;
+    const surplus: Wording = [
+      `${source.billno}的发货数量${sent}超过未发货数量${line.open}`,
+      `${source.billno}: ${sent} pieces are more than the ${line.open} that are still owed.`,
+    ];
+    return [surplus, ...picked];
+  });
+  refuseUnlessSkipped(options.skipMsgIds, MORE_THAN_OWED, ...warnings);
   const bills = drafts.map(({ input }, index) =>
     book.post(options.to, input, { ...author, ...(index === 0 && { hashkey: options.hashkey }) }),
   );

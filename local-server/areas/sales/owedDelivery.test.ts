@@ -66,6 +66,42 @@ test('goods that are being picked are delivered from the shop only after a warni
   await deliver(2, MORE_THAN_OWED);
 });
 
+test('one question names every reason to confirm a delivery', async () => {
+  const { send, dwid, sell, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk } = await sell({ details: [scarves(8), scarves(5, 10, { mat_propdres_sizeid: '2' })] });
+  const [owed, picked] = book.get(pk).lines.map(({ id }) => id);
+  const items = [{ orderId: pk!, orderDetId: picked!, planNum: 5 }];
+  await send(pickingBillOps.create, { jsonParam: { rows: [{ items }] } });
+  const details = [
+    { detId: owed!, num: 9 },
+    { detId: picked!, num: 5 },
+  ];
+  await expect(send(saleDeliveryOps.deliverSales, { jsonParam: [{ dwId: dwid, details }] })).rejects.toThrow(
+    /9 pieces are more than the 8 .*\n.* 5 are on a picking list/,
+  );
+});
+
+test('who is too late to deliver, end or set aside goods reads who was faster', async () => {
+  const { send, dwid, sell, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk, billno } = await sell({ details: [scarves(3)] });
+  const detId = book.get(pk).lines[0]!.id;
+  const deliver = (num: number) =>
+    send(saleDeliveryOps.deliverSales, { jsonParam: [{ dwId: dwid, details: [{ detId, num }] }] });
+  const setAside = () => send(waitDeliverOps.addSaleLines, { jsonParam: [{ detId, disNum: 3 }] });
+  const end = () =>
+    send(owedGoodsOps.terminateSale, {
+      mainId: pk,
+      jsonparam: { partlyTerminalDetails: [{ detId, cancelNum: 3 }] },
+    });
+  const faster = new RegExp(`\n.* has been saved for ${billno} meanwhile, by `);
+  await deliver(2);
+  await expect(setAside()).rejects.toThrow(faster);
+  await expect(end()).rejects.toThrow(faster);
+  await deliver(1);
+  await expect(deliver(1)).rejects.toThrow(faster);
+  await expect(end()).rejects.toThrow(faster);
+});
+
 test('a delivery takes the SKU that is sent from the delivering shop', async () => {
   const { send, dwid, sell, book } = await openCounter({ sales_deliver_separate_mode: '1' });
   await sell({ details: [scarves(2)] });

@@ -1,4 +1,4 @@
-import { BillState } from '@client/contract/bills';
+import { BillState, CHARGE_LINE } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import type { Id } from '@client/contract/session';
@@ -7,6 +7,7 @@ import type { Book } from '../../book/Book';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
 import { finishBill } from '../../book/forms/billActions';
+import { isGiven, readFigure } from '../../book/forms/readLines';
 import { saveBill, withStoredSources } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { endsOwed, saleKind } from '../../book/kinds/sale';
@@ -15,9 +16,12 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { sampleLendingKind } from '../../book/kinds/sampleLending';
 import { withNum } from '../../book/lines';
 import { linkToOrder } from '../../book/linkToOrder';
+import { openLine, refuseNothingOpen } from '../../book/openLine';
+import { openCharges } from '../../book/orderDelivery';
 import { warnOfPickedGoods } from '../../book/pickedGoodsWarning';
-import { hasOpenLines, nothingOpen, openLine, trackedLines } from '../../book/progress';
+import { hasOpenLines, trackedLines } from '../../book/progress';
 import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
+import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { deliversSeparately } from '../../core/deliversSeparately';
 import { magnitude, minus } from '../../core/numbers';
@@ -34,22 +38,36 @@ import { saleRecord } from './saleRecord';
 const rights = permissionMap.sale;
 
 /** Links the lines that end an owed line with it. They can't end more than is owed. */
-function linkToOwed(book: Book, lines: LineInput[], stored: Bill | undefined): LineInput[] {
+function linkToOwed(set: AccountSet, lines: LineInput[], stored: Bill | undefined): LineInput[] {
   if (!lines.some(endsOwed)) return lines;
-  const find = owedLineFinder(book, saleKind);
+  const find = owedLineFinder(set, saleKind);
   return lines.map((line) => {
     if (!endsOwed(line)) return line;
     const owedId = line.extra['billid'];
     const known = stored?.lines.find(({ source }) => source?.lineId === owedId);
     if (known?.source) {
       const added = minus(magnitude(line.num), stored!.isPending ? '0' : magnitude(known.num));
-      if (Number(added) > 0) openLine(book, book.get(known.source.billId), known.source.lineId, added);
+      if (Number(added) > 0) {
+        openLine(set, bookOf(set).get(known.source.billId), known.source.lineId, added);
+      }
       return { ...line, source: known.source };
     }
     const { source, line: owed } = find(String(owedId));
-    openLine(book, source, owed.id, magnitude(line.num));
+    openLine(set, source, owed.id, magnitude(line.num));
     return { ...line, source: { billId: source.id, lineId: owed.id } };
   });
+}
+
+/** Whether what a form delivers of an order is still open as the form has shown it. */
+function isOpenAsShown(book: Book, order: Bill, details: SaleBillBody['details']): boolean {
+  const open = new Map(trackedLines(book)(order).map((line) => [line.id, line.open]));
+  return details
+    .filter(({ originNum }) => isGiven(originNum))
+    .every(({ flag, billid, originNum }) =>
+      String(flag) === CHARGE_LINE
+        ? openCharges(book, order, saleKind).length > 0
+        : readFigure(originNum) === open.get(String(billid)),
+    );
 }
 
 function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
@@ -67,10 +85,13 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       const sourceId = stored?.sourceId ?? orderId;
       const linked = withStoredSources(lines, stored);
       const place = keptStockShop(body, stored);
-      if (!sourceId) return { ...place, deliversLater, lines: linkToOwed(book, linked, stored) };
+      if (!sourceId) return { ...place, deliversLater, lines: linkToOwed(set, linked, stored) };
       const order = book.getValid(sourceId, saleOrderKind);
-      if (!isPosted && !hasOpenLines(trackedLines(book)(order))) throw nothingOpen();
-      refuseOutdated(set, order, body.sourceVersion, { current: sourceVersion(book, order) });
+      if (!isPosted && !hasOpenLines(trackedLines(book)(order))) refuseNothingOpen(set, order);
+      refuseOutdated(set, order, body.sourceVersion, {
+        current: sourceVersion(book, order),
+        mayOverride: isOpenAsShown(book, order, body.details),
+      });
       const ordered = linkToOrder(book, order, linked, stored?.id);
       if (String(body.invalidflag) !== BillState.pending) {
         const before = isPosted ? stored.lines : [];
@@ -144,10 +165,11 @@ export const saleBillAnswers = [
   answer(saleBillOps.cancelShipped, setShipped(false)),
   answer(saleBillOps.deleteOweAndReopen, ({ pk }, call) => {
     requireRight(call, rights.deleteOweReopen);
-    const book = bookOf(call.set);
+    const { set } = call;
+    const book = bookOf(set);
     const bill = book.getValid(pk, saleKind);
     const tracked = trackedLines(book)(bill);
-    if (!hasOpenLines(tracked)) throw nothingOpen();
+    if (!hasOpenLines(tracked)) refuseNothingOpen(set, bill);
     const lines = bill.lines
       .map((line, index) => ({ line, open: tracked[index]!.open }))
       .map(({ line, open }) => (open === '0' ? line : withNum(line, minus(line.num, open))))

@@ -1,5 +1,5 @@
 import { billPaymentOps } from '@client/contract/billPayments';
-import type { BillLineBody } from '@client/contract/bills';
+import { type BillLineBody, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
 import { pickingBillOps } from '@client/contract/pickingBills';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
@@ -53,6 +53,22 @@ test('a sales bill takes goods from a picking list of its order only after a war
   await edit(6, { remark: 'Call first' });
   await expect(edit(7)).rejects.toThrow('has 4 still to deliver. Of these, 4 are on a picking list');
   await edit(7, { skipMsgIds: MORE_THAN_OWED });
+});
+
+test('a delivery is saved in spite of a note on its order, but not after another delivery', async () => {
+  const { send, pk, dwid, loadByOrder, edit, deliver } = await order({
+    details: [scarves(10), charge('901', 1, 6)],
+  });
+  const { version, details } = await loadByOrder();
+  const save = (sourceVersion = version) =>
+    send(saleBillOps.saveByOrder, {
+      jsonparam: { action: 'add', billid: pk, dwid, details, sourceVersion },
+    }).catch(({ msgId, version: current }) => ({ msgId, current }));
+
+  await edit([scarves(10), charge('901', 1, 6)]);
+  expect(await save()).toEqual({ msgId: CHANGED_MEANWHILE, current: expect.any(String) });
+  await deliver([{ ...details[0]!, num: 4 }]);
+  expect(await save()).toEqual({ msgId: CHANGED_MEANWHILE, current: undefined });
 });
 
 test('an order with a deposit is delivered by two sales bills and finished', async () => {

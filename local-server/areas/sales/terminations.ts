@@ -11,7 +11,8 @@ import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { terminationKind } from '../../book/kinds/termination';
-import { openLine, terminate, trackedLines } from '../../book/progress';
+import { openLine } from '../../book/openLine';
+import { terminate, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
@@ -31,7 +32,7 @@ const terminatePartly =
     const bill = book.getValid(mainId, kind);
     const checked = jsonparam.partlyTerminalDetails.map(({ detId, cancelNum }) => {
       const num = readFigure(cancelNum);
-      return { line: openLine(book, bill, String(detId), num), num };
+      return { line: openLine(call.set, bill, String(detId), num), num };
     });
     checked.forEach(({ line, num }, index) => {
       terminate(book, bill, line, num, { ...authorOf(call), ...(index === 0 && { hashkey }) });

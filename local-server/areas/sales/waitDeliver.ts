@@ -7,7 +7,7 @@ import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { saleKind } from '../../book/kinds/sale';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { openLine } from '../../book/progress';
+import { openLine } from '../../book/openLine';
 import { endSetAside, numSetAside, setAside, setAsideOf } from '../../book/setAsides';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
@@ -61,7 +61,7 @@ function addLines(call: Call, additions: Addition[]) {
   const book = bookOf(call.set);
   const checked = additions.map(({ source, line, num, shopId }) => {
     refuseIfLocked(call, source);
-    openLine(book, source, line.id, num);
+    openLine(call.set, source, line.id, num);
     const stockShopId = call.set.table(shops).get(String(shopId || source.stockShopId)).id;
     return { source, line, num, stockShopId };
   });
@@ -87,7 +87,7 @@ export const waitDeliverAnswers = [
     data: { disNum: sumRows(waitingLines(call, owingKind(call.set, jsonParam.deliverType)), 'disNum') },
   })),
   answer(waitDeliverOps.addSaleLines, ({ jsonParam }, call) => {
-    const find = owedLineFinder(bookOf(call.set), saleKind);
+    const find = owedLineFinder(call.set, saleKind);
     return addLines(
       call,
       jsonParam.map(({ detId, disNum, deliverInvId }) => ({
@@ -98,7 +98,7 @@ export const waitDeliverAnswers = [
     );
   }),
   answer(waitDeliverOps.addOrderLines, ({ jsonParam, invId }, call) => {
-    const find = owedLineFinder(bookOf(call.set), saleOrderKind);
+    const find = owedLineFinder(call.set, saleOrderKind);
     return addLines(
       call,
       jsonParam.skuDets.map(({ detIds, disNum }) => ({

@@ -14,7 +14,8 @@ import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
 import { sampleLendingKind } from '../../book/kinds/sampleLending';
 import { sampleReturnKind } from '../../book/kinds/sampleReturn';
-import { followingLine, openLine, type TrackedLine } from '../../book/progress';
+import { openLine } from '../../book/openLine';
+import { followingLine, type TrackedLine } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
@@ -78,14 +79,14 @@ function registerReturns(call: Call, { hashkey, bills }: ReturnedSamples) {
   const book = bookOf(call.set);
   book.refuseRepeat(hashkey);
   const lendingOf = new Map(
-    book.validBills(sampleLendingKind).flatMap((bill) => bill.lines.map(({ id }) => [id, bill] as const)),
+    book.bills(sampleLendingKind).flatMap((bill) => bill.lines.map(({ id }) => [id, bill] as const)),
   );
   const returned = bills
     .flatMap(({ details }) => details)
     .map(({ detId, num }) => {
       const lending = lendingOf.get(String(detId));
       if (!lending) throw new Refusal(['借样明细不存在', 'There is no such lent line.']);
-      const line = openLine(book, lending, String(detId), readFigure(num));
+      const line = openLine(call.set, lending, String(detId), readFigure(num));
       return { lending, line: followingLine(lending, line, readFigure(num)) };
     });
   if (!returned.length) throw new Refusal(['请选择归还的商品', 'Choose the goods that came back.']);

@@ -4,6 +4,7 @@ import { type Right, requireRight } from '../../core/rights';
 import type { BillKind } from '../Bill';
 import { bookOf } from '../bookOf';
 import { authorOf } from '../journal';
+import { refuseNothingOpen } from '../openLine';
 import { finish } from '../progress';
 
 /** The handler of an operation that disables a bill. Without a right of its own it is open to all but auditors. */
@@ -22,6 +23,7 @@ export const finishBill =
   ({ pk }: { pk: Id }, call: Call) => {
     requireRight(call, right);
     const book = bookOf(call.set);
-    finish(book, book.getValid(pk, kind), authorOf(call));
+    const bill = book.getValid(pk, kind);
+    if (!finish(book, bill, authorOf(call))) refuseNothingOpen(call.set, bill);
     return {};
   };

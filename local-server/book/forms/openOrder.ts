@@ -5,8 +5,8 @@ import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
 import type { Bill, BillKind, LineInput } from '../Bill';
 import { bookOf } from '../bookOf';
+import { refuseNothingOpen } from '../openLine';
 import { openOrders } from '../orderDelivery';
-import { nothingOpen } from '../progress';
 import { chargeRecord, lineRecord } from './billRecord';
 
 /** The by-order forms count and send base units. */
@@ -22,7 +22,7 @@ function inBaseUnits(line: LineInput): LineInput {
 export function openOrderFields(call: Call, order: Bill, kind: BillKind) {
   const book = bookOf(call.set);
   const open = openOrders(book)(order);
-  if (!open.lines.length) throw nothingOpen();
+  if (!open.lines.length) refuseNothingOpen(call.set, order);
   const lines = open.lines.map(inBaseUnits);
   const charges = open.charges.map((charge) => ({ ...charge, id: undefined }));
   return {

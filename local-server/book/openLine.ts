@@ -1,0 +1,36 @@
+import { BillState } from '@client/contract/bills';
+import type { AccountSet } from '../core/AccountSet';
+import { Refusal } from '../core/Refusal';
+import type { Wording } from '../core/wording';
+import type { Bill } from './Bill';
+import { bookOf } from './bookOf';
+import { type TrackedLine, trackedLines } from './progress';
+import { hasChanged, refuseChanged } from './refuseOutdated';
+
+/** Also says who was faster, if anybody has changed or delivered the bill. */
+function refuseClosed(set: AccountSet, bill: Bill, reason: Wording): never {
+  if (hasChanged(bookOf(set), bill)) refuseChanged(set, bill, undefined, reason);
+  throw new Refusal(reason);
+}
+
+/** Refuses to deliver or end more of a bill that has nothing open. */
+export function refuseNothingOpen(set: AccountSet, bill: Bill): never {
+  refuseClosed(set, bill, [
+    `单据${bill.billno}没有未发货的商品`,
+    `Nothing is left to deliver on ${bill.billno}.`,
+  ]);
+}
+
+/** The line of a bill with at least `num` pieces open, which has the line's sign. Refuses any other. */
+export function openLine(set: AccountSet, bill: Bill, lineId: string, num: string): TrackedLine {
+  const line = bookOf(set)
+    .cached(trackedLines)(bill)
+    .find(({ id }) => id === lineId);
+  if (!line || line.open === '0' || bill.state !== BillState.valid) refuseNothingOpen(set, bill);
+  if (Number(num) * Number(line.open) > 0 && Math.abs(Number(num)) <= Math.abs(Number(line.open)))
+    return line;
+  refuseClosed(set, bill, [
+    `单据${bill.billno}的数量须大于0且不超过未发货数量${line.open}`,
+    `The quantity must be above 0 and within what is still open on ${bill.billno} (${line.open}).`,
+  ]);
+}
