@@ -3,10 +3,10 @@ import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import type { KWError } from '@client/base/request/KWError';
+import { isRefusal, type KWError } from '@client/base/request/KWError';
 import { getNumRound } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
-import { BillState } from '@client/contract/bills';
+import { BILL_DISABLED, BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
@@ -494,7 +494,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
           this.cacheFormData();
           await this.draft.written;
         },
-        send: (fields) => this.sendBill(fields),
+        send: async (fields) => {
+          try {
+            return await this.sendBill(fields);
+          } catch (error) {
+            if (isRefusal(error) && error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
+            throw error;
+          }
+        },
         afterSaved: (result) => this.afterSaved(result),
         getSuccessConfig: (result) => this.getSuccessConfig(result),
         finish: (result, fields) => this.finishSave(result, fields),
@@ -519,6 +526,31 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     }
     this.hashkey = this.getHashKey();
     refusal.message += `\n${i18n.t('saveAgainForChanges')}`;
+  }
+
+  /**
+   * Somebody has voided the bill that the save would have changed. If it was a held one, the form goes on as a new bill
+   * with the same content. A bill that was saved for good must not come back by a second press.
+   */
+  @action private replaceVoidedBill(refusal: KWError) {
+    const edited = this.storedAttempt ?? this.getModel();
+    const voidedId = fieldText(refusal.extErrorInfo, 'pk');
+    if (!sameId(edited.invalidflag, BillState.pending) || (voidedId && !sameId(voidedId, edited.pk))) return;
+    const withoutId = ({ pk: _, ...line }: BillLine): BillLine => line;
+    const { vertifyData } = this;
+    this.setID('');
+    this.isFromPending = false;
+    this.formModel = undefined;
+    this.storedAttempt = undefined;
+    this.hashkey = this.getHashKey();
+    this.updateLines(withoutId);
+    this.setCharges(this.specialSKUs.map(withoutId));
+    this.payment.load(undefined);
+    this.payment.linesLoaded();
+    this.vertifyData = vertifyData;
+    this.draft.dropOnStop = false;
+    this.cacheFormData();
+    refusal.message += `\n${i18n.t('savesAsNewBill')}`;
   }
 
   /** Emits the form's change event. `pk` is absent for a new bill. */

@@ -1,5 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { CHANGED_MEANWHILE } from '@client/contract/bills';
+import { BILL_DISABLED, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { bookOf } from '../../../local-server/book/bookOf';
@@ -457,6 +457,47 @@ test('a held bill that comes back from its draft can be opened again after a col
     undefined,
   ]);
   expect((await store.save()).pk).toBe(pk);
+});
+
+test.each(['a form', 'a draft'])(
+  'a held bill in %s that a colleague has voided is saved as a new one',
+  async (place) => {
+    const first = await session.open();
+    await fill(first);
+    const { pk } = await first.save({ invalidflag: '9' });
+    const held = await load(pk);
+    held.isFromPending = true;
+    held.skuDidChnagedAtIndex({ num: 8 }, 0, held.skus[0]!.mat_propdres_styleid);
+    held.handleTotalSumToPayway();
+    held.cacheFormData();
+    let store = held;
+    if (place === 'a draft') {
+      store = session.reopen();
+      store.restoreDraft((await store.loadCacheFormData())!);
+    }
+    const book = bookOf(session.set);
+    book.disable(pk!);
+
+    await expect(store.save()).rejects.toThrow(/\nYour input is still here/);
+    expect([store.id, store.isEdit, (await store.loadCacheFormData())?.storedAttempt]).toEqual([
+      '',
+      false,
+      undefined,
+    ]);
+    const saved = await store.save();
+    expect(saved.pk).not.toBe(pk);
+    expect(book.get(saved.pk)).toMatchObject({ total: '80', payments: [{ amount: '80' }] });
+  },
+);
+
+test('a bill that was saved for good and then voided does not come back', async () => {
+  const first = await session.open();
+  await fill(first);
+  const { pk } = await first.save();
+  const store = await load(pk);
+  bookOf(session.set).disable(pk!);
+  for (const _ of [1, 2]) await expect(store.save()).rejects.toMatchObject({ msgId: BILL_DISABLED });
+  expect(sent().map(({ action }) => action)).toEqual(['add', 'edit', 'edit']);
 });
 
 test('the options of billBody', async () => {

@@ -58,10 +58,12 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
         showSaveFailure(error, {
           ...choices,
           skipWarning: (skipMsgIds) => saveAndGoSuccess(open, { ...extra, skipMsgIds }),
-          reopen() {
-            if (!navigation.isFocused()) masterNavigator.dispatch(CommonActions.goBack());
-            return choices.reopen();
-          },
+          reopen:
+            choices.reopen &&
+            (() => {
+              if (!navigation.isFocused()) masterNavigator.dispatch(CommonActions.goBack());
+              return choices.reopen?.();
+            }),
         }),
     });
     if (!ok) return;
