@@ -9,7 +9,7 @@ import { countOnto } from '@client/vek-component/counting/countOnto';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { ScanDataSvc, type StyleCodeResult } from '@/core/scan/ScanDataSvc';
-import { type BillLine, joinSkuKey, type StyleGroup } from '../lines/billLine';
+import { type BillLine, getSKUKey, joinSkuKey, type StyleGroup } from '../lines/billLine';
 import { findGroup } from '../lines/groups';
 import { tagsOf } from '../lines/lineCodes';
 import { type LineRow, lineRowKey } from '../lines/listRows';
@@ -176,6 +176,23 @@ export class LineCounter {
   /** Counts every line as planned, with all the codes that it was sent with. */
   matchAll(): void {
     this.form.updateLines((line) => withCount(line, this.fields, this.countsOf(line).planned, tagsOf(line)));
+  }
+
+  /**
+   * Puts the counts and codes of the lines that a reload has replaced back on those that are still there. A line that was
+   * entered anew is recognised by its SKU.
+   */
+  takeCounts(replaced: readonly BillLine[]): void {
+    const rest = new Set(replaced);
+    const idOf = ({ billid, pk }: BillLine) => String(billid || pk);
+    this.form.updateLines((line) => {
+      const ofSku = [...rest].filter((each) => getSKUKey(each) === getSKUKey(line));
+      const old = ofSku.find((each) => idOf(each) === idOf(line)) ?? ofSku[0];
+      if (!old) return line;
+      rest.delete(old);
+      const { counted } = this.countsOf(old);
+      return counted ? withCount(line, this.fields, counted, countedCodes(old, this.fields)) : line;
+    });
   }
 
   /** The line to send: its count, and only the codes of counted pieces. For the `mapLine` of `billBody`. */

@@ -82,6 +82,14 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return { ...delivery, details };
   }
 
+  /** What was counted stays. */
+  async reopen(): Promise<LoadedDelivery> {
+    const { skus } = this;
+    const bill = await super.reopen();
+    this.counter.takeCounts(skus);
+    return bill;
+  }
+
   getAutoBackEnable(): LeaveState {
     return { ...super.getAutoBackEnable(), canBack: !this.counter.hasCounts };
   }

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { BillKind } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -74,4 +75,20 @@ test('the check of a waiting transfer receives what was counted, and announces i
   expect(receipt).toMatchObject({ shopId: '1', sourceId: bill.id, totalNum: '4', total: '400' });
   expect(announced).toEqual([...names]);
   for (const subscription of subscriptions) subscription.remove();
+});
+
+test('what was counted stays when the sender has corrected the transfer, and it is opened again', async () => {
+  const { store, book, bill, countFirstLine } = await open('transferIn');
+  countFirstLine(4);
+  store.updateLines((line) => (line.recvnum ? { ...line, uniCodes: 'a,b,c,d' } : line));
+  const [first, second] = bill.lines;
+  book.edit(bill.id, { lines: [{ ...second!, num: '6' }, first!] }, { operatorId: '105' });
+  await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  await store.reopen();
+  expect(store.skus.map(({ num, recvnum, uniCodes }) => [Number(num), recvnum, uniCodes])).toEqual([
+    [6, undefined, undefined],
+    [5, 4, 'a,b,c,d'],
+  ]);
+  await store.save();
+  expect(book.validBills(transferInKind).at(-1)).toMatchObject({ totalNum: '4' });
 });

@@ -120,6 +120,14 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     return this.type === 'transferIn' ? { ...line, billid: line.pk } : line;
   }
 
+  /** What was counted stays. */
+  async reopen(): Promise<CheckedBill> {
+    const { skus } = this;
+    const bill = await super.reopen();
+    if (!this.isChecked) this.counter.takeCounts(skus);
+    return bill;
+  }
+
   protected sendBill(extra: SaveExtra): Promise<unknown> {
     const { invid, invidref } = this.getModel();
     const { user } = this.usertStore;
