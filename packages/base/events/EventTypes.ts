@@ -12,6 +12,7 @@ export const EventTypes = {
   CatalogueChanged: 'CatalogueChanged',
   changeCurShop: 'changeCurShop',
   ChangeSaleAnalysisDate: 'ChangeSaleAnalysisDate',
+  ChangeRefused: 'ChangeRefused',
   ChangeTypeLanguage: 'ChangeTypeLanguage',
   CheckGoodsSuccess: 'CheckGoodsSuccess',
   ChangeWithoutAnswer: 'ChangeWithoutAnswer',

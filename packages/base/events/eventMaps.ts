@@ -34,6 +34,8 @@ export interface BusEvents extends SharedEvents {
   CartoryDidChangedEvent: undefined;
   /** Goods were added to the shop's catalogue or removed from it. */
   CatalogueChanged: undefined;
+  /** The service has refused a save or a command, and has asked no question. */
+  ChangeRefused: undefined;
   /** A save or a command has failed without telling whether it was carried out. */
   ChangeWithoutAnswer: undefined;
   consigneePayParamChange: undefined;

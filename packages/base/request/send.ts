@@ -13,6 +13,10 @@ const OUTDATED: readonly unknown[] = [BILL_DISABLED, CHANGED_MEANWHILE];
 const isUnclear = (operation: Pick<Operation, 'id'>, error: unknown): boolean =>
   changesData(operation) && (!isRefusal(error) || isCommand(operation) || OUTDATED.includes(error.msgId));
 
+/** Whether the service has refused a change for good, rather than asked the user to confirm it. */
+const isRefusedChange = (operation: Pick<Operation, 'id'>, error: unknown): boolean =>
+  changesData(operation) && isRefusal(error) && Number(error.enableSkip) !== 1;
+
 /** Lists were told to reload after an unclear change, and their requests may have failed for the same reason. */
 let reload: 'none' | 'started' | 'failed' = 'none';
 
@@ -23,7 +27,7 @@ function announceChange() {
 
 /**
  * Calls an operation. `ChangeWithoutAnswer` makes lists load again after a change whose outcome is unknown, or that was
- * refused because somebody else was faster.
+ * refused because somebody else was faster. `ChangeRefused` is for the page that has sent a refused change.
  */
 export async function send<Params extends object, Answer>(
   operation: Operation<Params, Answer>,
@@ -37,6 +41,7 @@ export async function send<Params extends object, Answer>(
   } catch (error) {
     if (isUnclear(operation, error)) announceChange();
     else if (reload === 'started' && !isRefusal(error)) reload = 'failed';
+    if (isRefusedChange(operation, error)) EventBus.emit('ChangeRefused');
     throw error;
   }
 }

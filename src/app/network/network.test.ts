@@ -73,25 +73,30 @@ test('a rejection is logged in full, however long', async () => {
   expect(networkLog()[0].responseData).toEqual({ code: -1, msg });
 });
 
-test.each<[string, Pick<Operation, 'id'>, Failure, number]>([
+test.each<[string, Pick<Operation, 'id'>, Failure, number, number]>([
   // A page that requests it whenever it loads would load without end.
-  ['a refused query', customerOps.balanceAndScore, { code: -1, msg: 'No' }, 0],
-  ['a query without a response', customerOps.figures, 'disconnect', 0],
-  ['a refused command', transferOutOps.disable, { code: -1, msg: 'No' }, 1],
-  ['a save without a response', topUpOps.save, 'disconnect', 1],
-  ['a start of picking without a response', pickingTaskOps.start, 'disconnect', 1],
-  ['a refused save', topUpOps.save, { code: -1, msg: 'No' }, 0],
-  ['a save of a changed bill', topUpOps.save, { code: -1, msg: 'No', msgId: CHANGED_MEANWHILE }, 1],
-  ['a save for a disabled bill', topUpOps.save, { code: -1, msg: 'No', msgId: BILL_DISABLED }, 1],
+  ['a refused query', customerOps.balanceAndScore, { code: -1, msg: 'No' }, 0, 0],
+  ['a query without a response', customerOps.figures, 'disconnect', 0, 0],
+  ['a refused command', transferOutOps.disable, { code: -1, msg: 'No' }, 1, 1],
+  ['a save without a response', topUpOps.save, 'disconnect', 1, 0],
+  ['a start of picking without a response', pickingTaskOps.start, 'disconnect', 1, 0],
+  ['a refused save', topUpOps.save, { code: -1, msg: 'No' }, 0, 1],
+  ['a save with a question', topUpOps.save, { code: -1, msg: 'Sure?', enableSkip: 1 }, 0, 0],
+  ['a save of a changed bill', topUpOps.save, { code: -1, msg: 'No', msgId: CHANGED_MEANWHILE }, 1, 1],
+  ['a save for a disabled bill', topUpOps.save, { code: -1, msg: 'No', msgId: BILL_DISABLED }, 1, 1],
 ])(
-  '%s makes lists load again only if what they show may be outdated',
-  async (_, operation, failure, times) => {
-    const reload = jest.fn();
-    const listener = EventBus.addListener('ChangeWithoutAnswer', reload);
+  '%s makes lists, and the page that has sent it, load again only if what they show may be outdated',
+  async (_, operation, failure, ofLists, ofSender) => {
+    const [reloadLists, reloadSender] = [jest.fn(), jest.fn()];
+    const listeners = [
+      EventBus.addListener('ChangeWithoutAnswer', reloadLists),
+      EventBus.addListener('ChangeRefused', reloadSender),
+    ];
     service.fail(operation, failure, Number.POSITIVE_INFINITY);
     await expect(send(operation as typeof topUpOps.save, { jsonparam: {} })).rejects.toThrow();
-    listener.remove();
-    expect(reload).toHaveBeenCalledTimes(times);
+    for (const listener of listeners) listener.remove();
+    expect(reloadLists).toHaveBeenCalledTimes(ofLists);
+    expect(reloadSender).toHaveBeenCalledTimes(ofSender);
   },
 );
 

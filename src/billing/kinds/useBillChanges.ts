@@ -22,8 +22,11 @@ function isChangedBy(
 
 /**
  * Calls `reload` when a bill of the kind is saved or disabled, or one that delivers its goods; or, for an effect, when
- * any kind of bill with that effect is. Also after any change whose outcome is unknown, unless the page `sendsBills`
- * itself: its input has to stay as it was sent, so that a second attempt is recognised.
+ * any kind of bill with that effect is. Also after any change whose outcome is unknown.
+ *
+ * A page that `sendsBills` made from what it lists is called after a refused change instead, because the refusal often
+ * means that its list is outdated. After a lost response its input has to stay as it was sent, so that a second attempt is
+ * recognised. `reload` must keep what the user has entered.
  */
 export function useBillChanges(
   subject: BillKind | MoneyBillKind | BillEffect,
@@ -42,8 +45,8 @@ export function useBillChanges(
     const subscriptions = [...new Map(events).values()].map((event) =>
       event.addListener((change) => latest.current(change)),
     );
-    if (!sendsBills)
-      subscriptions.push(EventBus.addListener('ChangeWithoutAnswer', () => latest.current(undefined)));
+    const failure = sendsBills ? 'ChangeRefused' : 'ChangeWithoutAnswer';
+    subscriptions.push(EventBus.addListener(failure, () => latest.current(undefined)));
     return () => {
       for (const subscription of subscriptions) subscription.remove();
     };

@@ -68,6 +68,26 @@ test('a refused return keeps the quantities, and a returned lending is removed f
   await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
 });
 
+test('the register loads again when a colleague has taken the samples back first', async () => {
+  let lendingId = '';
+  await renderPage('SampleClothingReturnRegister', undefined, {
+    login,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      lendingId = lendToAnn();
+    },
+  });
+  await screen.findByText('Ann');
+  fireEvent.press(screen.getAllByRole('checkbox', { name: 'Select all' })[0]!);
+  const { shopId, partnerId, lines } = shop.book.get(lendingId);
+  const returned = lines.map((line) => ({ ...line, source: { billId: lendingId, lineId: line.id } }));
+  const by = { operatorId: '101' };
+  shop.book.post(sampleReturnKind, { shopId, partnerId, sourceId: lendingId, lines: returned }, by);
+  await pressText('Register return');
+  await screen.findByText(/ meanwhile, by /);
+  await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
+});
+
 test('a saved lending is shared as a PDF', async () => {
   const params = { id: '' };
   await renderPage('SampleClothingLendingForm', params, {

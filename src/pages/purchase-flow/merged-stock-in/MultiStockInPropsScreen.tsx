@@ -4,7 +4,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
-import type { SkuToReceive, StyleToReceive } from '@client/contract/mergedReceipts';
+import type { StyleToReceive } from '@client/contract/mergedReceipts';
 import { LineChoiceList } from '@client/vek-component/line-choice/LineChoiceList';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
@@ -19,7 +19,7 @@ import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
-import { MultiStockInStore } from './MultiStockInStore';
+import { type ListedSku, MultiStockInStore } from './MultiStockInStore';
 import { showStockInDetail } from './StockInDetailModal';
 import { StockInFoot } from './StockInFoot';
 import { showStockInSuccess } from './StockInSuccessModal';
@@ -41,7 +41,13 @@ const MultiStockInProps = observer(function MultiStockInProps({
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: other parameters name another provider
   useEffect(open, [open, route.params]);
-  useBillChanges(purchaseOrderKind, reload, { sendsBills: true });
+  useBillChanges(
+    purchaseOrderKind,
+    () => {
+      if (list.wasRequested) list.reloadShown().catch(alertHelper.alert);
+    },
+    { sendsBills: true },
+  );
 
   const openFilter = () =>
     showFilterDrawer({
@@ -55,7 +61,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
       },
     });
 
-  function openOrders(sku: SkuToReceive) {
+  function openOrders(sku: ListedSku) {
     const style = list.rows.find(({ lines }) => lines?.includes(sku))?.head;
     if (!style) return;
     showStockInDetail({
@@ -113,7 +119,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
         }}
       />
       <View style={styles.list}>
-        <LineChoiceList<SkuToReceive, StyleToReceive>
+        <LineChoiceList<ListedSku, StyleToReceive>
           choice={choice}
           refreshState={list.refreshState}
           onHeaderRefresh={reload}

@@ -10,9 +10,9 @@ beforeAll(async () => {
 });
 afterAll(() => service.stop());
 
-const style = (id: string): Partial<StyleToReceive> => ({
+const style = (id: string, details = [{ detId: `${id}1`, restNum: '5' }]): Partial<StyleToReceive> => ({
   id,
-  skus: JSON.stringify([{ styleId: id, restNum: '5', details: [{ detId: `${id}1`, restNum: '5' }] }]),
+  skus: JSON.stringify([{ styleId: id, restNum: '5', details }]),
 });
 
 test('quantities that were entered stay when the next page loads, and go with a new search', async () => {
@@ -28,4 +28,35 @@ test('quantities that were entered stay when the next page loads, and go with a 
   service.change(mergedReceiptOps.list, { dataList: [style('1')] });
   await store.load(true);
   expect(quantities()).toEqual([5]);
+});
+
+test('check marks and quantities stay when a colleague has received the first of the orders', async () => {
+  startTestSession(service);
+  const store = container.resolve(MultiStockInStore);
+  const orders = [
+    { detId: '1', restNum: '5' },
+    { detId: '2', restNum: '4' },
+  ];
+  service.change(mergedReceiptOps.list, { dataList: [style('1', orders)] });
+  await store.load(true);
+  store.changeDetails(store.choice.lines[0]!, [0, 3]);
+  store.choice.checkAll();
+  service.change(mergedReceiptOps.list, { dataList: [style('1', orders.slice(1))] });
+  await store.list.reloadShown();
+  expect(store.checkedDetails()).toMatchObject([{ detId: '2', num: 3 }]);
+});
+
+test('goods are not received again by a second press after a lost response', async () => {
+  startTestSession(service);
+  const store = container.resolve(MultiStockInStore);
+  service.change(mergedReceiptOps.list, { dataList: [style('1')] });
+  await store.load(true);
+  store.choice.checkAll();
+  service.fail(mergedReceiptOps.save, 'disconnect', Number.POSITIVE_INFINITY);
+  await expect(store.save()).rejects.toThrow();
+  expect(store.checkedDetails()).toHaveLength(1);
+  service.reset();
+  service.fail(mergedReceiptOps.save, { code: -1, msg: 'Received meanwhile' });
+  await expect(store.save()).rejects.toThrow('Received meanwhile');
+  expect(store.checkedDetails()).toEqual([]);
 });

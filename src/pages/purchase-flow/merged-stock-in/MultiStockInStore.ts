@@ -3,6 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isRefusal } from '@client/base/request/KWError';
 import type { MergedReceiptLine, SkuToReceive, StyleToReceive } from '@client/contract/mergedReceipts';
 import { permissionMap } from '@client/contract/permissions';
 import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
@@ -24,22 +25,28 @@ import { spreadOverOrders } from './spreadOverOrders';
 
 const HIDDEN_NAME = '******';
 
-type StyleRow = LineGroup<SkuToReceive, StyleToReceive>;
+/** What is still to come of one SKU from one provider. */
+export interface ListedSku extends SkuToReceive {
+  /** Stays the same when a colleague has received some of its order lines. */
+  id: string;
+}
 
-/** An order line of a SKU may stand for the SKU: no other SKU has it. */
-const idOf = ({ details: [first] }: SkuToReceive) => String(first?.detId);
+type StyleRow = LineGroup<ListedSku, StyleToReceive>;
 
 function toRow(style: StyleToReceive): StyleRow {
-  const lines: SkuToReceive[] = JSON.parse(style.skus || '[]');
-  return { id: style.id, head: style, lines: lines.filter(({ details }) => details.length) };
+  const skus: SkuToReceive[] = JSON.parse(style.skus || '[]');
+  const lines = skus
+    .filter(({ details }) => details.length)
+    .map((sku) => ({ ...sku, id: [style.dwId, sku.styleId, sku.colorName, sku.sizeName].join('_') }));
+  return { id: style.id, head: style, lines };
 }
 
 /** The goods that are still to come on purchase orders, and what is received of them now. */
 @injectable()
 export class MultiStockInStore {
   readonly list = new PagedRows<StyleRow>({ keyOf: ({ id }) => id, keepsRows: true });
-  readonly choice = new LineChoice<SkuToReceive, StyleToReceive>(() => this.list.rows, {
-    idOf,
+  readonly choice = new LineChoice<ListedSku, StyleToReceive>(() => this.list.rows, {
+    idOf: ({ id }) => id,
     startOf: ({ restNum }) => numberOf(restNum),
     limitsOf: () => ({ highest: Number.POSITIVE_INFINITY }),
   });
@@ -58,8 +65,10 @@ export class MultiStockInStore {
   ]).map((item) => ({ ...item, sortMode: item.selected ? 1 : 0 }));
   /** "Select all" was pressed for the rows that are loaded. */
   @observable private isAllPressed = false;
-  /** Quantities per order line that the user has entered, by SKU. */
-  private readonly entered = observable.map<string, readonly number[]>([], { deep: false });
+  /** The quantities that the user has entered for single order lines. */
+  private readonly entered = observable.map<string, number>();
+  /** A save has had no response, so it may have been stored. */
+  private isUnanswered = false;
 
   constructor(
     readonly params: BizParamsStore,
@@ -83,6 +92,7 @@ export class MultiStockInStore {
     if (dwid) this.filterStore.changeFilterParam('dwids', dwid, this.shownProvider(dwName));
   }
 
+  /** Loads the next page, or starts a new search, which forgets what the user has entered. */
   async load(refresh: boolean): Promise<void> {
     const { start, end } = this.date;
     const filter = {
@@ -92,19 +102,25 @@ export class MultiStockInStore {
         end && { prodate1: dateUtil.stringFromDate(start), prodate2: dateUtil.stringFromDate(end) }),
       ...(this.searchText && { styleName: this.searchText }),
     };
+    let isNewSearch = refresh;
     await this.list.load(refresh, async ({ pageNo: curpageno, pageSize: pagesize }) => {
       const { dataList = [], sumrow } = await MultiStockInApi.fetchStockInList({
         ...{ doc_sign: 1, curpageno, pagesize },
         ...filter,
       });
-      return { rows: dataList.map(toRow), show: (isFirst) => this.pageShown(isFirst, sumrow) };
+      return {
+        rows: dataList.map(toRow),
+        show: action((isFirst: boolean) => {
+          if (sumrow) this.totalOwingNum = sumrow.restNum || '0';
+          if (isNewSearch || !isFirst) this.isAllPressed = false;
+          if (isNewSearch) this.forgetInput();
+          isNewSearch = false;
+        }),
+      };
     });
   }
 
-  @action private pageShown(isFirst: boolean, sums?: { restNum?: string }) {
-    this.isAllPressed = false;
-    if (sums) this.totalOwingNum = sums.restNum || '0';
-    if (!isFirst) return;
+  @action private forgetInput() {
     this.choice.reset();
     this.entered.clear();
   }
@@ -155,18 +171,19 @@ export class MultiStockInStore {
   }
 
   /** What is received of each order line of a SKU. */
-  numsOf(sku: SkuToReceive): readonly number[] {
-    const entered = this.entered.get(idOf(sku));
-    const lines = sku.details.map(({ restNum }, index) => ({
+  numsOf(sku: ListedSku): readonly number[] {
+    const lines = sku.details.map(({ detId, restNum }) => ({
       rest: numberOf(restNum),
-      chosen: entered?.[index] ?? 0,
+      chosen: this.entered.get(detId) ?? 0,
     }));
     return spreadOverOrders(lines, this.choice.quantityOf(sku));
   }
 
   /** Takes the quantities of a SKU's order lines. */
-  @action changeDetails(sku: SkuToReceive, nums: readonly number[]) {
-    this.entered.set(idOf(sku), nums);
+  @action changeDetails(sku: ListedSku, nums: readonly number[]) {
+    sku.details.forEach(({ detId }, index) => {
+      this.entered.set(detId, nums[index]!);
+    });
     this.choice.setQuantity(sku, decimalMath.plus(0, ...nums));
   }
 
@@ -190,7 +207,16 @@ export class MultiStockInStore {
 
   async save(): Promise<void> {
     const { remark } = this;
-    await MultiStockInApi.saveMergeStockIn({ jsonParam: { remark, details: this.checkedDetails() } });
+    try {
+      await MultiStockInApi.saveMergeStockIn({ jsonParam: { remark, details: this.checkedDetails() } });
+    } catch (error) {
+      // The goods that an earlier attempt has received must not be received again.
+      if (this.isUnanswered && isRefusal(error)) this.forgetInput();
+      this.isUnanswered = !isRefusal(error);
+      throw error;
+    }
+    this.isUnanswered = false;
+    this.forgetInput();
     this.setRemark('');
     purchaseKind.event.emit();
   }

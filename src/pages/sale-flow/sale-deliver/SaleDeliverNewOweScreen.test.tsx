@@ -1,6 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
-import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
+import { type DeliveryBody, MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
@@ -10,18 +10,16 @@ import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts'
 
 const CUSTOMER = { id: '2002', title: 'Regular', addr: '', pricetype: '', discount: '', sellerid: '' };
 
+const sell = () =>
+  container.resolve(SaleFlowApi).saveSalesBillForm({
+    jsonparam: { action: 'add', dwid: CUSTOMER.id, details: [testLine({ sku: '10001_1_1', num: 2 })] },
+  });
+
 const openPage = (options: PageOptions = {}) =>
   renderPage(
     'SaleDeliverNewOwe',
     { customerItem: CUSTOMER },
-    {
-      login: SEPARATE_DELIVERY_LOGIN,
-      beforeOpen: () =>
-        container.resolve(SaleFlowApi).saveSalesBillForm({
-          jsonparam: { action: 'add', dwid: CUSTOMER.id, details: [testLine({ sku: '10001_1_1', num: 2 })] },
-        }),
-      ...options,
-    },
+    { login: SEPARATE_DELIVERY_LOGIN, beforeOpen: sell, ...options },
   );
 
 test('a warning about the quantity is passed only with a consent', async () => {
@@ -50,6 +48,27 @@ test('a delivery that was stored although its response was lost is not reported 
   await screen.findByText(/already been saved/);
   expect(screen.queryByText('Goods delivered')).toBeNull();
   expect(currentRoute().name).toBe('SaleDeliverNewOwe');
+});
+
+test('after a refusal because a colleague was faster, the rest can be delivered', async () => {
+  const service = await openPage({ beforeOpen: () => Promise.all([sell(), sell()]) });
+  fireEvent.press((await screen.findAllByTestId('check-all')).at(-1)!);
+  const { fetchNewSaleDeliverList, saveSaleDeliverDetail } = container.resolve(SaleFlowApi);
+  const { data } = await fetchNewSaleDeliverList({ jsonParam: { dwId: CUSTOMER.id } });
+  const skus = data!.rows.flatMap(({ spuDetails }) => spuDetails.flatMap((spu) => spu.skus));
+  const { id: detId, owingNum: num } = skus[0]!;
+  await saveSaleDeliverDetail({ jsonParam: [{ dwId: CUSTOMER.id, details: [{ detId, num }] }] });
+
+  fireEvent.press(screen.getByTestId('owe_deliver_btn'));
+  await screen.findByText(/^Nothing is left to deliver on .* meanwhile, by /);
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.queryByTestId(`line_${detId}_minus`)).toBeNull());
+  fireEvent.press(screen.getByTestId('owe_deliver_btn'));
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+  const [{ details }] = service.callsOf(saleDeliveryOps.deliverSales).at(-1)!.params['jsonParam'] as [
+    DeliveryBody,
+  ];
+  expect(details).toHaveLength(skus.length - 1);
 });
 
 test('a user without the right to deliver can only set goods aside', async () => {

@@ -12,6 +12,8 @@ import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { kindOf } from '@/billing/kinds/allKinds';
+import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -29,6 +31,9 @@ export const SaleFinishOweScreen = withLocalStore(
     const { horizontalMode } = useGlobalData(UserStore);
     useLayoutEffect(() => store.setBill(params.billId, params.billType), [store, params]);
     const { error, reload } = useLoaded(() => store.load());
+    useBillChanges(saleKind, () => void store.load().catch((reason) => kwlog(`load the bill: ${reason}`)), {
+      sendsBills: true,
+    });
     const { choice, kind } = store;
     const sold = t(kind.sold).trim();
     const open = t(kind.open).trim();

@@ -13,7 +13,7 @@ import {
   sortItemsOf,
 } from '@client/vek-component/list/sortItems';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable } from 'mobx';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
 import { newHashKey } from '@/billing/save/BillSaver';
 import { UserStore } from '@/core/session/UserStore';
@@ -105,19 +105,6 @@ export class SampleClothingReturnBillStore {
     this.choice.check(this.choice.lines, true, 'all');
   }
 
-  /** Reloads these lendings, and removes those that have been returned completely. */
-  async loadSingle(billIds: readonly string[]): Promise<void> {
-    const rows = await this.request({ pageNo: 1, pageSize: 0, jsonParam: { billIds } });
-    const byId = new Map(rows.map((bill) => [bill.billId, bill]));
-    runInAction(() => {
-      for (const id of billIds) {
-        const bill = byId.get(id);
-        if (bill) this.bills.update(id, bill);
-        else this.bills.remove(id);
-      }
-    });
-  }
-
   private get query() {
     const search = searchTermOf(this.searchText);
     const sort = this.sortItems.find(({ key, selected }) => selected && key !== DEFAULT_SORT);
@@ -153,16 +140,14 @@ export class SampleClothingReturnBillStore {
       this.hashkey = this.newKey();
       this.choice.reset(chosen.map(({ line }) => line));
       sampleLendingKind.event.emit();
-      return this.loadSingle(checkGroupData.map(({ billId }) => billId));
     };
     try {
       await this.api.createRentalBillBatch({ jsonParam: { hashkey, bills } });
     } catch (error) {
       // An earlier try was stored, though its response was lost.
-      if (isStoredAlready(error)) await finish();
+      if (isStoredAlready(error)) finish();
       throw error;
     }
-    // A failed reload must not look like a failed save.
-    await finish().catch((error) => kwlog(`loadSingle: ${error}`));
+    finish();
   }
 }

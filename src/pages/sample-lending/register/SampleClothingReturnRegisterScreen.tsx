@@ -12,6 +12,8 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { sampleLendingKind } from '@/billing/kinds/sampleLending';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
@@ -37,6 +39,13 @@ const SampleClothingReturnRegister = observer(function SampleClothingReturnRegis
   useEffect(() => {
     void load();
   }, [load]);
+  useBillChanges(
+    sampleLendingKind,
+    () => {
+      if (bills.wasRequested) bills.reloadShown().catch(alertHelper.alert);
+    },
+    { sendsBills: true },
+  );
 
   function search(text: string) {
     store.setSearchText(text);
