@@ -227,6 +227,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Runs in the same action that takes a loaded bill. */
   protected afterLoad(_bill: Bill): void {}
 
+  /** Runs when a bill has been opened again in place of the user's input. A form that counts goods keeps the counts. */
+  protected afterReopened(_replaced: readonly BillLine[]): void {}
+
   /** Runs when `setSkus` has put its lines in. */
   protected afterLinesSet(): void {}
 
@@ -459,8 +462,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Loads the bill that the next save would change, in place of the user's input. */
   async reopen(): Promise<Bill> {
+    const { skus } = this;
     if (this.storedAttempt) this.setID(this.storedAttempt.pk);
     const bill = await this.loadForm();
+    this.afterReopened(skus);
     if (this.draft.needLocalCache) this.forceCleanCache();
     runInAction(() => {
       this.isFromPending = sameId(bill.invalidflag, BillState.pending);

@@ -59,6 +59,18 @@ describe('the store', () => {
     await expect(form().then(({ skus }) => skus)).resolves.toEqual([]);
   });
 
+  test('what was counted stays when the supplier has corrected the delivery, and it is opened again', async () => {
+    const { set, form } = await open();
+    const store = await form();
+    store.counter.matchAll();
+    const book = bookOf(set);
+    const { id, lines } = book.get(store.id);
+    book.edit(id, { lines: lines.map((line) => ({ ...line, price: '21' })) }, { operatorId: '101' });
+    await expect(store.save()).rejects.toThrow(/ has been changed meanwhile/);
+    await store.reopen();
+    expect(store.skus.map(({ recvnum }) => recvnum)).toEqual([3, -1]);
+  });
+
   test.each([
     ['1', 5],
     ['2', 3],

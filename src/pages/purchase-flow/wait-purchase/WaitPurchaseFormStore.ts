@@ -82,12 +82,8 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return { ...delivery, details };
   }
 
-  /** What was counted stays. */
-  async reopen(): Promise<LoadedDelivery> {
-    const { skus } = this;
-    const bill = await super.reopen();
-    this.counter.takeCounts(skus);
-    return bill;
+  protected afterReopened(replaced: readonly BillLine[]) {
+    this.counter.takeCounts(replaced);
   }
 
   getAutoBackEnable(): LeaveState {

@@ -64,6 +64,20 @@ test('only counted goods are sent, at the amount of their count, and a failed sa
   expect(store.skus.map(({ num }) => Number(num))).toEqual([4, 3]);
 });
 
+test('what was counted stays when the request has changed, and is opened again', async () => {
+  const { book, store } = await open();
+  const [first] = store.lineRows.filter((row) => row.itemType === 'sku');
+  store.counter.handleCheckCountChanged(first!, 6);
+  const { id, lines } = book.get(store.id);
+  book.edit(id, { lines: lines.map((line) => ({ ...line, num: '8' })) }, { operatorId: '105' });
+  await expect(store.save()).rejects.toThrow(/ has been changed meanwhile/);
+  await store.reopen();
+  expect(store.skus.map((line) => store.counter.countsOf(line))).toEqual([
+    { planned: 8, counted: 6 },
+    { planned: 8, counted: 0 },
+  ]);
+});
+
 test.each([
   [AppMode.VEK, LocationModel.sku, undefined],
   [AppMode.WMS, LocationModel.sku, 'line'],

@@ -92,12 +92,8 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     return { ...line, locationNames: locationNames ? JSON.parse(String(locationNames)) : [] };
   }
 
-  /** What was counted stays. */
-  async reopen(): Promise<ProposedTransfer> {
-    const { skus } = this;
-    const bill = await super.reopen();
-    this.counter.takeCounts(skus);
-    return bill;
+  protected afterReopened(replaced: readonly BillLine[]) {
+    this.counter.takeCounts(replaced);
   }
 
   /** The goods that were counted, in that quantity and at its amount. */

@@ -120,12 +120,8 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     return this.type === 'transferIn' ? { ...line, billid: line.pk } : line;
   }
 
-  /** What was counted stays. */
-  async reopen(): Promise<CheckedBill> {
-    const { skus } = this;
-    const bill = await super.reopen();
-    if (!this.isChecked) this.counter.takeCounts(skus);
-    return bill;
+  protected afterReopened(replaced: readonly BillLine[]) {
+    if (!this.isChecked) this.counter.takeCounts(replaced);
   }
 
   protected sendBill(extra: SaveExtra): Promise<unknown> {
