@@ -4,6 +4,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
+import { stockTakeKind } from '../../book/kinds/stockTake';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { partners } from '../../seed/partners';
 import { TestShop } from '../../TestShop';
@@ -41,6 +42,8 @@ test('a printed bill says what is still open after payments and offset bills', a
     'Debt 20',
   ]);
   expect(sumsOf(returned)).toEqual(['Total -20', 'Offset 20', 'Paid 0']);
+  const stocktake = bookOf(set).validBills(stockTakeKind).at(-1)!;
+  expect(sumsOf(stocktake.id).map((row) => row.split(' ')[0])).toEqual(['Total', 'Paid']);
 });
 
 test('a printed purchase has no prices and no supplier for a user who may not see them', async () => {

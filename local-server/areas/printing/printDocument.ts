@@ -2,6 +2,8 @@ import type { Bill, BillLine } from '../../book/Bill';
 import { openBalances } from '../../book/balances';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
+import { saleKind } from '../../book/kinds/sale';
 import { paidOnBills } from '../../book/money';
 import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
@@ -38,8 +40,9 @@ function paymentRows(set: AccountSet, bill: Bill): DocumentRow[] {
   const row = (title: [string, string], amount: string): DocumentRow => [set.say(title), '', '', amount];
   const paid = book.cached(paidOnBills)(bill);
   const balance = book.cached(openBalances)(bill);
-  // What an order has left open depends on its deliveries, too.
-  const offset = bill.kind.billedAs ? '0' : minus(minus(paid, balance), bill.total);
+  // Other kinds do not charge their total to the partner.
+  const isCharged = [saleKind, purchaseKind].includes(bill.kind);
+  const offset = isCharged ? minus(minus(paid, balance), bill.total) : '0';
   return [
     ...(offset === '0' ? [] : [row(['核销', 'Offset'], offset)]),
     row(['已付', 'Paid'], paid),
