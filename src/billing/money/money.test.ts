@@ -53,18 +53,18 @@ describe('totals', () => {
     expect(store.totalsum).toBe(-11);
   });
 
-  test('the unit factor counts in total and quantities, not in the take and return amounts', async () => {
+  test('the unit factor counts in the total, and in the quantities and amounts of both directions', async () => {
     const store = await session.open();
     await store.setSkus([
       testLine({ num: 2, conversionCoefficient: 12 }),
-      testLine({ sku: '2_1_1', num: -3 }),
+      testLine({ sku: '2_1_1', num: -1, conversionCoefficient: 3 }),
       testLine({ sku: '3_1_1', num: -1, capability: 4 }),
     ]);
     store.setSpecialGoods([{ id: 8, name: 'Rebate', value: 15, negative: '1' }]);
     pay(store, { cash: 100 });
     store.saveVertifyData({ finpay_verifysum: -5 }, { disbaleAutoSum: true });
     expect(store.getBottomSumItems().map((group) => group.map(({ title, value }) => title + value))).toEqual([
-      ['Total quantity:20', 'Taken:23/10 Return:3/30'],
+      ['Total quantity:20', 'Taken:23/230 Return:3/30'],
       ['Total amount:185'],
       ['Received:100', 'Repayment:5'],
       ['Bill debt:90'],

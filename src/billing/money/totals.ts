@@ -54,9 +54,8 @@ function lineSums(line: BillLine, rounding: RoundingSettings): Sums {
   const amount = isStored ? toAmountOrZero(line.total) : exactLineAmount(line);
   const quantity = baseQuantity(line);
   const hands = numberOf(line.groupnum);
-  // The take and return amounts leave the unit factor out.
   const realprice = round(numberOf(line.realprice), rounding.discountPriceRound);
-  const sideAmount = lineAmount({ num: line.num, realprice }, rounding.skuPriceRound);
+  const sideAmount = lineAmount({ ...line, realprice }, rounding.skuPriceRound);
   const sums: Partial<LineSums> = {
     ...(isTakeRow(line) && { takenNum: quantity, takenAmount: sideAmount, takenHands: hands }),
     ...(isReturnRow(line) && { returnedNum: quantity, returnedAmount: sideAmount, returnedHands: hands }),
