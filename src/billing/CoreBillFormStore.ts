@@ -76,7 +76,7 @@ import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from '.
 import { lineAmount } from './money/lineAmount';
 import type { PayClickOptions, VertifyData } from './money/payFill';
 import { isPayAmountText } from './money/payWays';
-import { roundLine } from './money/priceLine';
+import { isDiscounted, roundLine } from './money/priceLine';
 import {
   getPriceSidByPermission,
   getSpecialPriceTypeSid,
@@ -331,8 +331,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get isAllowReturnGoods(): boolean {
     return true;
   }
-  get shouldShowGoodsDiscount(): boolean {
-    return this.prices !== 'transfer' && this.bizParamStore.isSaleDiscount();
+  /** Where discounts are switched off, lines that have one show it, so that they add up to the total. */
+  @computed get shouldShowGoodsDiscount(): boolean {
+    return (
+      this.prices !== 'transfer' && (this.bizParamStore.isSaleDiscount() || this.skus.some(isDiscounted))
+    );
   }
   /** Discounts above 1 are allowed. */
   get discoThanOneOpen(): boolean {

@@ -1,6 +1,6 @@
 import { numberOf } from '@client/base/math/numberOf';
 import type { Id } from '@client/contract/session';
-import { type BillLine, isPriceEmptyOrZero, isSpecialPriceSKU } from '../lines/billLine';
+import { type BillLine, isPriceEmptyOrZero, isPriceMissing, isSpecialPriceSKU } from '../lines/billLine';
 import { lineAmount } from './lineAmount';
 import { discountedPrice, priceTimesDiscount, type RoundingSettings, round } from './rounding';
 
@@ -8,6 +8,10 @@ export type LineRounding = Pick<
   RoundingSettings,
   'skuPriceRound' | 'discountPriceRound' | 'discountPriceInt'
 >;
+
+/** The line costs more or less than its price. Besides a discount, the rounding of real prices can do that. */
+export const isDiscounted = ({ price, realprice }: Pick<BillLine, 'price' | 'realprice'>): boolean =>
+  !isPriceMissing(realprice) && numberOf(realprice) !== numberOf(price);
 
 /** Changes the line in place: a special-price line is never discounted. */
 export function applySpecialPriceAmount(line: BillLine, digits: number | string) {
