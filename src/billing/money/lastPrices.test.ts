@@ -10,14 +10,14 @@ import { findMissingLastPriceSpus, loadLastPrices, refreshLastPrice } from './la
 
 const session = billSession();
 
-/** A bill with black S and black M of one style at 10. The customer last bought S at half of 300. */
-async function setUp(params?: Record<string, string>, skuPriceFlag = '0') {
+/** A bill with black S and black M of one style at 10. The customer last bought S at half of `price`. */
+async function setUp(params?: Record<string, string>, skuPriceFlag = '0', price = 300) {
   const store = await session.open(params);
   const { goods } = session;
   const styleId = goods.addStyle({ skuPriceFlag, special: '0' });
   for (const size of [S, M]) goods.addSku(styleId, BLACK, size);
   const [customerId, otherId] = [goods.addPartner(), goods.addPartner()];
-  goods.post(customerId, styleId, [{ num: 1, price: 300, discount: 0.5 }]);
+  goods.post(customerId, styleId, [{ num: 1, price, discount: 0.5 }]);
   await goods.sync();
   await chooseCustomer(store, customerId);
   await store.setSkus([S, M].map((size) => testLine({ sku: `${styleId}_${BLACK}_${size}` })));
@@ -34,6 +34,15 @@ test.each<[string, Record<string, string>, string, number[]]>([
   await loadLastPrices(store, store.spus);
   expect(prices()).toEqual(expected);
   expect(payments(store)).toEqual({ cash: expected[0]! + expected[1]! });
+});
+
+test.each([
+  [{}, '0'],
+  [{ sc_enableSkuPrice: '1' }, '1'],
+])('goods that the customer once got for nothing keep their price (%j)', async (params, skuPriceFlag) => {
+  const { store, prices } = await setUp(params, skuPriceFlag, 0);
+  await loadLastPrices(store, store.spus);
+  expect([prices(), findMissingLastPriceSpus(store.spus)]).toEqual([[10, 10], []]);
 });
 
 test.each([

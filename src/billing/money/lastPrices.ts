@@ -130,7 +130,10 @@ export const loadFixedDiscountPriceBatch = (
     return (line) => prices.get(styleIdOf(line));
   });
 
-/** The customer's last price per style; in the fixed-discount mode the fixed price. Rejects when the request fails. */
+/**
+ * The customer's last price per style; in the fixed-discount mode the fixed price. A last price of 0 is ignored. Rejects
+ * when the request fails.
+ */
 export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], options: BatchOptions = {}) {
   if (params().isFixDiscount()) return loadFixedDiscountPriceBatch(form, styleIds, options);
   return runBatch(form, styleIds, options, async (dwid) => {
@@ -142,7 +145,8 @@ export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], op
       ...(form.id && { pk: form.id }),
     });
     kwlog(`sale-loadLastPrcieBatch:${JSON.stringify(dataList)}`);
-    const prices = new Map(dataList.map((row) => [String(row.styleid), lastPriceFields(row)]));
+    const priced = dataList.filter(({ price }) => !isPriceEmptyOrZero(price));
+    const prices = new Map(priced.map((row) => [String(row.styleid), lastPriceFields(row)]));
     return (line) => prices.get(styleIdOf(line));
   });
 }

@@ -154,6 +154,19 @@ describe('loading', () => {
     expect(store.navigateParam.dwid).toBe(other);
   });
 
+  test('goods that the customer once got for nothing keep their price', async () => {
+    goods = await TestGoods.start(service, { sc_enableSkuPrice: '1' });
+    const given = ['0', '1'].map((skuPriceFlag) => goods.addStyle({ skuPriceFlag }));
+    const dwid = goods.addPartner();
+    for (const id of given) goods.post(dwid, id, [{ num: 1, price: 0 }]);
+    await goods.sync();
+    const store = open({ billType: BillType.Sale, dwid });
+    await store.load(true);
+    await when(() => given.every((id) => store.itemOf(id)?.loadLastPriceFlag));
+    expect(given.map((id) => store.itemOf(id))).toMatchObject([{ price: '200' }, { price: '200' }]);
+    expect(store.lastPriceMap.size).toBe(0);
+  });
+
   test('goods say whether their last price was looked up, and are rendered again only for a new price', async () => {
     const [sold, unsold] = [goods.addStyle(), goods.addStyle()];
     const dwid = goods.addPartner();

@@ -36,7 +36,13 @@ import {
   skuLabel,
 } from '@/billing/goods/returnCheck';
 import { SelectMatsApi } from '@/billing/goods/SelectMatsApi';
-import { type BillLine, getSkuKey, isOwedLine } from '@/billing/lines/billLine';
+import {
+  type Amount,
+  type BillLine,
+  getSkuKey,
+  isOwedLine,
+  isPriceEmptyOrZero,
+} from '@/billing/lines/billLine';
 import { findRepeats, mergeLines, type RepeatCheck, takeEntry } from '@/billing/lines/mergeLines';
 import { getPriceSidByPermission } from '@/billing/money/pricing';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
@@ -583,10 +589,7 @@ export class SelectMatsStore {
         const shopid = this.userStore.user?.invid;
         const jsonParam = { dwId, shopid, styleids, priceType: this.priceTypeSid, biztype };
         const { data } = await this.api.fetchSpuBatchLastPriceInSkuPriceMode({ jsonParam });
-        return (data?.rows ?? []).map(({ styleId, priceMin, priceMax }) => [
-          String(styleId),
-          sameId(priceMin, priceMax) ? String(priceMin) : `${priceMin}~${priceMax}`,
-        ]);
+        return (data?.rows ?? []).map(({ styleId, priceMin, priceMax }) => [styleId, priceMin, priceMax]);
       },
       (text) => (text.includes('~') ? { priceDesc: text } : { priceDesc: text, price: text }),
     );
@@ -606,22 +609,27 @@ export class SelectMatsStore {
           ...(billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
           ...(pk && { pk }),
         });
-        return dataList.map(({ styleid, price }) => [String(styleid), String(price)]);
+        return dataList.map(({ styleid, price }) => [styleid, price]);
       },
       (price) => ({ price }),
     );
   }
 
+  /** `request` gives the price, or the lowest and the highest one. A price of 0 is ignored, as it is on the bill. */
   private async applyLastPrices(
     styleids: readonly Id[],
     dwid: Id | undefined,
-    request: (dwid: Id) => Promise<[styleId: string, price: string][]>,
+    request: (dwid: Id) => Promise<[styleId: Id, ...prices: Amount[]][]>,
     fieldsOf: (price: string) => Partial<GoodsListRow>,
   ) {
     if (!styleids.length || !isPartnerId(dwid)) return;
     const partner = this.navigateParam.dwid;
     try {
-      const prices = new Map(await request(dwid));
+      const prices = new Map<string, string>();
+      for (const [styleId, ...found] of await request(dwid)) {
+        const texts = found.filter((price) => !isPriceEmptyOrZero(price)).map(String);
+        if (texts.length) prices.set(String(styleId), [...new Set(texts)].join('~'));
+      }
       if (!sameId(partner, this.navigateParam.dwid)) return;
       runInAction(() => {
         this.lastPriceMap.merge(prices);
