@@ -208,6 +208,27 @@ test.each<[Partial<SkuEditParams>, number, number, string, TextKey?]>([
   expect(messages()).toEqual(key ? [i18n.t(key)] : []);
 });
 
+test.each<[Partial<BillLine>, Partial<SkuEditParams>, Typed, Typed]>([
+  [{ num: -6 }, {}, { num: '2' }, { num: '-2', total: '-20' }],
+  [{ num: -6 }, { noBeNegative: true }, { num: '2' }, { num: '2' }],
+  [{ num: 3 }, { isOnlyReturnGoods: true }, { num: '2' }, { num: '-2' }],
+  [{ num: -24, groupnum: -2, numberOfGroup: 12 }, packs(12).options, { groupnum: '3' }, { num: '-36' }],
+])('a quantity typed without a sign on %j with %j', async (line, options, typed, expected) => {
+  const { editor, shown } = await edit('page', { line, options, typed });
+  expect(shown()).toMatchObject(expected);
+  expect(editor.result()).toBeDefined();
+});
+
+test('the plus button turns a return into a sale, and numbers typed after it are sold', async () => {
+  const { editor, shown } = await edit('page', { line: { num: -1 }, typed: {} });
+  const nums = [1, 1].map((step) => {
+    editor.symbolClick(step, 'num');
+    return shown().num;
+  });
+  editor.handleItemDidChanged('num', '5');
+  expect([...nums, shown().num]).toEqual(['0', '1', '5']);
+});
+
 test('the stock is that of the last row with the same ids, compared strictly', async () => {
   await session.open();
   const row = (colorid: string | number, invnum: number) => ({ invid: '1', colorid, sizeid: '1', invnum });

@@ -15,14 +15,14 @@ import {
   type FieldKey,
   findField,
   GROUP_DIGITS,
+  isQuantity,
   type LineEditorOptions,
   type LineField,
   type LineFields,
 } from './lineFields';
+import { takesReturns, withReturnSign } from './typedReturns';
 
 type Values = Partial<Record<FieldKey, string | number>>;
-
-const REFUSAL_SECONDS = 2;
 
 /** A number, the beginning of one ("", "-", "12."), or one with an unclear comma, which `result` refuses. */
 export const inputVerify = (text: string): boolean =>
@@ -31,12 +31,15 @@ export const inputVerify = (text: string): boolean =>
 /** The fields of one bill line while it is edited, on the page or in the sheet. The line itself never changes. */
 export class LineEditor {
   @observable.ref fields: LineFields;
+  /** Quantities typed without a sign are returned ones. The minus and plus buttons can change that. */
+  private isReturn: boolean;
 
   constructor(
     private readonly options: LineEditorOptions,
     private readonly rules: EditorRules,
   ) {
     this.fields = rules.fields;
+    this.isReturn = takesReturns(options.sku, rules);
     makeObservable(this);
   }
 
@@ -44,24 +47,30 @@ export class LineEditor {
     return findField(this.fields, key);
   }
 
-  /** Takes a typed text. Its field keeps it as typed, and the fields that depend on it follow. */
-  @action handleItemDidChanged(key: FieldKey, typed: string) {
-    const before = this.field(key);
-    if (!before || (key !== 'rem' && !inputVerify(typed))) return;
-    const refusal = (key === 'num' || key === 'groupnum') && this.signRefusal(numberOf(typed));
-    if (refusal) return toast.show(refusal);
-
-    const isCapped = key === 'discount' && numberOf(typed) > 1 && !this.options.discoThanOneOpen;
-    this.set({ [key]: isCapped ? '1' : typed });
-    if (key === 'rem') return;
-    if (key === 'total') return this.set(this.fromTotal());
-    if (typed !== before.value) this.set(this.otherQuantity(key));
-    this.set(this.amounts());
+  /** Takes a typed text. Its field keeps it as typed, except for the sign of a returned quantity. */
+  handleItemDidChanged(key: FieldKey, typed: string) {
+    this.change(key, isQuantity(key) && this.isReturn ? withReturnSign(typed) : typed);
   }
 
   /** The minus and plus buttons of a quantity. */
   symbolClick(step: number, key: FieldKey) {
-    this.handleItemDidChanged(key, decimalMath.toText(decimalMath.plus(this.number(key), step)));
+    this.change(key, decimalMath.toText(decimalMath.plus(this.number(key), step)));
+    if (this.number(key)) this.isReturn = this.number(key) < 0;
+  }
+
+  /** The fields that depend on the changed one follow. */
+  @action private change(key: FieldKey, text: string) {
+    const before = this.field(key);
+    if (!before || (key !== 'rem' && !inputVerify(text))) return;
+    const refusal = isQuantity(key) && this.signRefusal(numberOf(text));
+    if (refusal) return toast.show(refusal);
+
+    const isCapped = key === 'discount' && numberOf(text) > 1 && !this.options.discoThanOneOpen;
+    this.set({ [key]: isCapped ? '1' : text });
+    if (key === 'rem') return;
+    if (key === 'total') return this.set(this.fromTotal());
+    if (text !== before.value) this.set(this.otherQuantity(key));
+    this.set(this.amounts());
   }
 
   /** A copy of the line with the edited values, or nothing after a toast for the first field that is refused. */
@@ -71,7 +80,7 @@ export class LineEditor {
     );
     const refusal = fields.map((field) => this.refusalOf(field)).find(Boolean);
     if (refusal) {
-      toast.show(refusal, REFUSAL_SECONDS);
+      toast.show(refusal);
       return undefined;
     }
 
@@ -147,13 +156,13 @@ export class LineEditor {
       return key === 'discount' ? i18n.t('enterValidLineDiscount') : i18n.t('enterNumber');
     const number = round(value, decimalPlace);
     if (key === 'num' && number === 0 && this.options.billType !== BillType.check)
-      return i18n.t('quantityZero');
+      return i18n.t(this.options.isKept ? 'quantityNotZero' : 'quantityZero');
     if (key === 'price' && number <= 0 && !this.rules.allowsNoPrice) return i18n.t('enterPriceAboveZero');
     if (key === 'discount' && number <= 0) return i18n.t('discountMustBeAboveZero');
     if ((key === 'price' || key === 'num') && isLostByRounding(value, decimalPlace))
       return i18n.t('wouldCountAsZero');
     if (key !== 'groupnum' || hidden) return undefined;
     if (!Number.isInteger(number)) return i18n.t('enterWholePacks');
-    return number < 1 ? i18n.t('enterAtLeastOnePack') : undefined;
+    return (this.isReturn ? -number : number) < 1 ? i18n.t('enterAtLeastOnePack') : undefined;
   }
 }

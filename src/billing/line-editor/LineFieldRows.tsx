@@ -15,9 +15,8 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { LineEditor } from './LineEditor';
-import type { FieldKey, LineField } from './lineFields';
+import { type FieldKey, isQuantity, type LineField } from './lineFields';
 
-const QUANTITIES: readonly FieldKey[] = ['num', 'groupnum'];
 const AMOUNTS: readonly FieldKey[] = ['price', 'realprice', 'total'];
 
 interface LineFieldRowsProps {
@@ -66,9 +65,9 @@ function NumberRow({ editor, field: { key, title, value, editable } }: RowProps)
   const params = useGlobalData(BizParamsStore);
   const moneySymbol = params.getMoneySymbol();
   const isAmount = AMOUNTS.includes(key);
-  const isQuantity = QUANTITIES.includes(key);
+  const hasSteps = isQuantity(key);
   const stepper = (step: 1 | -1) =>
-    isQuantity && (
+    hasSteps && (
       <HeaderIcon
         name={step > 0 ? 'add' : 'minus'}
         label={`${title} ${step > 0 ? '+1' : '-1'}`}
@@ -93,7 +92,7 @@ function NumberRow({ editor, field: { key, title, value, editable } }: RowProps)
             placeholder={key === 'discount' ? t('discountHint') : '0'}
             keyboardType="numeric"
             selectTextOnFocus
-            style={[styles.field, styles.figure, { width: isQuantity ? 72 : 140 }]}
+            style={[styles.field, styles.figure, { width: hasSteps ? 72 : 140 }]}
             onChangeText={(text) => editor.handleItemDidChanged(key, text.replace(moneySymbol, ''))}
           />
           {stepper(1)}

@@ -38,6 +38,8 @@ export interface LineEditorOptions {
   /** Discounts above 1 are allowed. */
   discoThanOneOpen?: boolean;
   canEditNum?: boolean;
+  /** The line can't be deleted on its bill. */
+  isKept?: boolean;
   /** A typed total sets the discount, so this holds only while the discount can be edited. */
   canEditTotal?: boolean;
   remarkHidden?: boolean;
@@ -45,6 +47,8 @@ export interface LineEditorOptions {
 }
 
 export const GROUP_DIGITS = 2;
+
+export const isQuantity = (key: FieldKey): boolean => key === 'num' || key === 'groupnum';
 
 export const findField = (fields: LineFields, key: FieldKey) => fields.find((field) => field.key === key);
 

@@ -22,11 +22,19 @@ test('a line in packs keeps its factor through every edit, and groups are rounde
   ]);
 });
 
+test('a quantity typed without a sign keeps a return a return', async () => {
+  const store = await session.open();
+  const returned = testLine({ num: -6 });
+  expect(changeNum(store, returned, '2')).toMatchObject({ num: -2, total: -20 });
+  expect(changeNum(store, testLine(), '2', { isOnlyReturnGoods: true })).toMatchObject({ num: -2 });
+  expect(changeNum(store, returned, '2', { noBeNegative: true })).toMatchObject({ num: 2 });
+});
+
 test('input that is no number or out of range is refused with a message', async () => {
   const store = await session.open();
   const refusals = [
     [changeNum, ['-', '.', ''], 'enterNumber'],
-    [changeNum, ['0'], 'quantityZero'],
+    [changeNum, ['0'], 'quantityNotZero'],
     [changePrice, ['-', '.'], 'enterNumber'],
     [changeDiscount, ['.', '0', '-1'], 'discountMustBePositive'],
   ] as const;

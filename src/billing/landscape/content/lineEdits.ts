@@ -6,6 +6,7 @@ import { BillType } from '../../BillType';
 import type { CoreBillFormStore } from '../../CoreBillFormStore';
 import { isPurchaseKind } from '../../goods/billKinds';
 import type { QuantityLimits } from '../../line-editor/editorRules';
+import { takesReturns, withReturnSign } from '../../line-editor/typedReturns';
 import { type BillLine, isSpecialPriceSKU } from '../../lines/billLine';
 import { lineAmount } from '../../money/lineAmount';
 import { priceLine } from '../../money/priceLine';
@@ -21,10 +22,10 @@ export function changeNum(
   limits: QuantityLimits = {},
 ): LineEdit {
   if (!numberUtil.isNumber(text)) return i18n.t('enterNumber');
-  const num = round(text, store.getNumRound());
+  const typed = takesReturns(line, limits) ? withReturnSign(text) : text;
+  const num = round(typed, store.getNumRound());
   // Counting none of a SKU is a result of a stock count.
-  if (num === 0 && store.billType !== BillType.check) return i18n.t('quantityZero');
-  if (num > 0 && limits.isOnlyReturnGoods) return i18n.t('billForReturnsOnly');
+  if (num === 0 && store.billType !== BillType.check) return i18n.t('quantityNotZero');
   if (num < 0 && limits.noBeNegative) return i18n.t('quantityBelowZero');
 
   const changed = { ...line, num };

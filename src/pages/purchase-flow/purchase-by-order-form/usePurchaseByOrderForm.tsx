@@ -48,7 +48,7 @@ export function usePurchaseByOrderForm(store: PurchaseBillByOrderFormStore, orde
   const { horizontalMode } = store.usertStore;
   const entry = useGoodsEntry(store, {
     canEditPrice: false,
-    lineEditor: { discountHidden: true, priceHidden: true },
+    lineEditor: { discountHidden: true, priceHidden: true, isKept: allowScan },
   });
   useBillOpening(store, { id: orderId });
   useEffect(() => () => counter.countScans(), [counter]);

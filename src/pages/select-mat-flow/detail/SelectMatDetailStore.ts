@@ -188,6 +188,8 @@ export class SelectMatDetailStore {
   @observable loadState: 'loading' | 'ready' | 'failed' = 'loading';
   /** The modified lines that the page has no row for. They go back to the bill unchanged. */
   keptLines: readonly BillLine[] = [];
+  /** The keys of the rows that show a modified line which is a return. */
+  private returnKeys: ReadonlySet<string> = new Set();
   /** The pieces that the page started with, which the bill has already. */
   private openingNum = 0;
   goBack = false;
@@ -400,6 +402,8 @@ export class SelectMatDetailStore {
     const { sections, kept } = showModifiedLines(this.colorsizeSections, lines, this.canUseNewStyle);
     this.colorsizeSections = sections;
     this.keptLines = kept;
+    const returned = sections.flatMap(sizeItemsOf).filter(({ num }) => num < 0);
+    this.returnKeys = new Set(returned.map(({ key }) => key));
   }
 
   @action private showStyle(style: MatModel) {
@@ -1094,6 +1098,11 @@ export class SelectMatDetailStore {
       (sizeItem) => getNewReturnItem(sizeItem, values),
     );
     this.debounceCheckReturnNum();
+  }
+
+  /** Whether a quantity of the row that is typed without a sign is a returned one. */
+  takesReturns(item: SizeItem): boolean {
+    return isReturnItem(item) || (!this.noBeNegative && this.returnKeys.has(item.key));
   }
 
   hasReturnItemOfSku(item: SizeItem): boolean {

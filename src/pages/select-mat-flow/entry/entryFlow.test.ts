@@ -115,10 +115,15 @@ test('modified lines keep their own values, also against the last price, and non
   });
   expect(itemOf(store, BLACK_M)).toMatchObject({ num: 0, price: 90 });
   enter(BLACK_S, '6');
+  enterQuantity(
+    store,
+    '2',
+    store.allSizeItems.find(({ pk }) => pk === '2'),
+  );
   await confirm();
   expect(modified.mock.calls[0][0]).toMatchObject([
     { pk: '1', num: 6, price: 90, total: 540, rem: 'gift box', restNum: 3 },
-    { pk: '2', num: -1, price: 80 },
+    { pk: '2', num: -2, price: 80 },
     { pk: '3', num: 2, realprice: 35 },
     details[3],
   ]);

@@ -34,11 +34,11 @@ function isTooSmall(text: string, digits: number): boolean {
   return isLost;
 }
 
-/** An emptied field counts 0. On a return row the minus sign may be left out. */
+/** An emptied field counts 0. In the row of a return the minus sign may be left out. */
 export function enterQuantity(store: Store, text: string, item?: SizeItem): void {
   if (isTooSmall(text, QUANTITY_DIGITS)) return;
   const typed = numberUtil.toFixed(numberUtil.getNumber(text), QUANTITY_DIGITS);
-  const value = item && isReturnItem(item) && typed > 0 ? -typed : typed;
+  const value = item && store.takesReturns(item) && typed > 0 ? -typed : typed;
   if (value < 0 && refusesReturn(store, item)) toast.show(i18n.t('quantityBelowZero'));
   else if (value > 0 && store.isOnlyReturnGoods) toast.show(i18n.t('billForReturnsOnly'));
   else changeQuantity(store, value, true, item);

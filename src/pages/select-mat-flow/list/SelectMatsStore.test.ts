@@ -224,13 +224,16 @@ describe('picked lines', () => {
     expect(store.totalNumOfCheckedSKUs).toBe(3);
   });
 
-  test('packs are counted by their pieces, and a number in the row of the style replaces them', async () => {
+  test('packs are counted by their pieces, and a number in the row of the style replaces them in their direction', async () => {
     const store = open({
       skus: [testLine({ num: 2, conversionCoefficient: 12 }), testLine({ sku: '2_1_1' })],
     });
     expect([store.totalNumOfCheckedSKUs, store.getPickedText({ id: 1 })]).toEqual([25, '×24']);
     await changeQuickQuantity(store, { id: '1' } as GoodsRow, { opType: 'replace', val: 30 });
     expect(store.checkedSkus).toMatchObject([{ num: 30, total: 300 }, { num: 1 }]);
+    store.setDetailsForSpu('1', [testLine({ num: -6 })]);
+    await changeQuickQuantity(store, { id: '1' } as GoodsRow, { opType: 'replace', val: 2 });
+    expect(store.checkedSkus).toMatchObject([{ num: -2 }, { num: 1 }]);
   });
 
   test("new lines merge into the bill's, but not into owed goods or returns", () => {

@@ -7,6 +7,7 @@ import { type NumberChange, quantityAfterChange } from '@client/vek-component/nu
 import { BillType } from '@/billing/BillType';
 import { isPartnerId } from '@/billing/goods/billKinds';
 import { GoodsRecords } from '@/billing/goods/GoodsRecords';
+import { takesReturns } from '@/billing/line-editor/typedReturns';
 import {
   type BillLine,
   deliversOwedGoods,
@@ -76,7 +77,8 @@ export async function changeQuickQuantity(
   // The row shows pieces, and has no choice of units.
   line = inBaseUnit(line);
   const step = (store.isSaleGroup && numberOf(line.numberOfGroup)) || 1;
-  const num = quantityAfterChange(numberOf(line.num), change, step);
+  const isReturn = change.opType === 'replace' && change.val > 0 && takesReturns(line, { noBeNegative });
+  const num = isReturn ? -change.val : quantityAfterChange(numberOf(line.num), change, step);
   if (num > 0 && isOnlyReturnGoods) {
     toast.show(i18n.t('billForReturnsOnly'));
     return false;

@@ -63,7 +63,7 @@ export function useReceiveReturnGoodsForm(
   useBillOpening(store, { id });
   const entry = useGoodsEntry(store, {
     canEditPrice: store.hasMoneyRight,
-    lineEditor: { discountHidden: true, priceHidden: !showsMoney(store) },
+    lineEditor: { discountHidden: true, priceHidden: !showsMoney(store), isKept: true },
   });
 
   /** A warning that the user accepts is passed over in the next attempt, which may raise another one. */
