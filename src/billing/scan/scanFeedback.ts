@@ -1,11 +1,13 @@
 import { type AlertMessage, alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast, toastMessage } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { joinWords } from '@client/base/i18n/joinWords';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { toError } from '@client/platform/crash-report/toError';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import type { BillLine } from '../lines/billLine';
+import { packsText } from '../lines/packsText';
 import { BillClosedError } from './BillClosedError';
 
 const SHORT_SECONDS = 1.5;
@@ -15,11 +17,11 @@ const WARNING_SECONDS = 2.5;
 export type ScanAmount = 'piece' | 'hand' | 'color';
 
 function addedText(line: BillLine, amount: ScanAmount): string {
-  const pieces = amount === 'hand' ? `${line.numberOfGroup}${i18n.t('numUnit')}` : '';
-  const hand = amount === 'piece' ? '' : `(1${i18n.t('handUnit')}${pieces})`;
+  const pieces = amount === 'hand' ? joinWords(String(line.numberOfGroup), i18n.t('numUnit')) : '';
+  const hand = amount === 'piece' ? [] : [`(${packsText(1, pieces)})`];
   const names = [line.mat_propdres_style_name, line.show_mat_propdres_colorid];
   if (amount !== 'color') names.push(line.show_mat_propdres_sizeid);
-  return punctuate`${i18n.t('codeScanned')}${hand}：${names.join(' ')}`;
+  return punctuate`${joinWords(i18n.t('codeScanned'), ...hand)}：${names.join(' ')}`;
 }
 
 /** The bill may be loading or being saved, and the screen must stay blocked for that. */

@@ -159,7 +159,7 @@ test('a group scan adds the colour in every size, in hands', async () => {
     { mat_propdres_sizeid: M, num: 4, groupnum: 2, numberOfGroup: 2 },
     { mat_propdres_sizeid: S, num: 2, groupnum: 2, numberOfGroup: 1 },
   ]);
-  expect(toasts).toHaveBeenLastCalledWith(expect.stringMatching(/^Scanned\(1pack\): Shirt \S+$/), 1.5);
+  expect(toasts).toHaveBeenLastCalledWith(expect.stringMatching(/^Scanned \(1 pack\): Shirt \S+$/), 1.5);
 });
 
 test('in quick-bill mode a return cancels the sale of a single-SKU style', async () => {
