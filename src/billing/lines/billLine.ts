@@ -202,6 +202,10 @@ export const isPriceMissing = (value: unknown): boolean =>
 
 export const isPriceEmptyOrZero = (value: unknown): boolean => isPriceMissing(value) || Number(value) === 0;
 
+/** New pieces of the line's goods take over its price, which the user may have changed. */
+export const setsPrice = (line: BillLine): boolean =>
+  !deliversOwedGoods(line) && !isPriceEmptyOrZero(line.price);
+
 export function toAmountOrZero(value: unknown, onBad?: (value: unknown) => void): number {
   if (!isPriceMissing(value)) return Number(value);
   onBad?.(value);

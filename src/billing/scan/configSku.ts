@@ -10,14 +10,7 @@ import { UserStore } from '@/core/session/UserStore';
 import { isPartnerId, isSalesKind } from '../goods/billKinds';
 import { GoodsRecords } from '../goods/GoodsRecords';
 import { MatSvc } from '../goods/MatSvc';
-import {
-  type BillLine,
-  deliversOwedGoods,
-  getSKUKey,
-  isPriceEmptyOrZero,
-  isSpecialPriceSKU,
-  type MatModel,
-} from '../lines/billLine';
+import { type BillLine, getSKUKey, isSpecialPriceSKU, type MatModel, setsPrice } from '../lines/billLine';
 import { newLinePrice, type PartnerPrices } from '../money/newLinePrice';
 import { priceLine } from '../money/priceLine';
 import { discountMode, hasSkuPrices, listPrice, type Pricing, priceTypeOfLine } from '../money/pricing';
@@ -55,7 +48,7 @@ function scanQuantity({ size }: SkuRecords, { isReturn, uniCode, requiresPackSiz
 
 /** The line whose price a new line of the style takes over. */
 function heldLine(line: BillLine, matModel: MatModel, held: readonly BillLine[]): BillLine | undefined {
-  const priced = held.filter((other) => !deliversOwedGoods(other) && !isPriceEmptyOrZero(other.price));
+  const priced = held.filter(setsPrice);
   const ofColor = (other: BillLine) => sameId(other.mat_propdres_colorid, line.mat_propdres_colorid);
   return (
     priced.find((other) => getSKUKey(other) === getSKUKey(line)) ??

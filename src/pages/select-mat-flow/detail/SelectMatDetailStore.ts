@@ -53,7 +53,15 @@ import {
 } from '@/billing/goods/stylePictures';
 import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
 import { kindOf } from '@/billing/kinds/allKinds';
-import { type Amount, type BillLine, idsOf, isPriceMissing, type MatModel } from '@/billing/lines/billLine';
+import {
+  type Amount,
+  type BillLine,
+  deliversOwedGoods,
+  hasUniqueCode,
+  idsOf,
+  isPriceMissing,
+  type MatModel,
+} from '@/billing/lines/billLine';
 import { packsText } from '@/billing/lines/packsText';
 import { inOneUnit } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
@@ -102,7 +110,9 @@ import {
   type Pricing,
   priceBySku,
   priceByStyle,
+  priceFields,
   type SkuLastPrices,
+  withBillPrices,
   withTypedPrice,
 } from './itemPrices';
 import {
@@ -201,6 +211,7 @@ export class SelectMatDetailStore {
   /** The `colorSizeKey`s that the customer has bought before. */
   @observable.ref private boughtSkus: ReadonlySet<string> = new Set();
   private readonly groupChoice: Promise<void>;
+  private storedSettings?: Promise<void>;
   private readonly priceLookups = new LatestRequest();
   private readonly returnChecks = new LatestRequest();
   private returnCheckTimer?: ReturnType<typeof setTimeout>;
@@ -328,7 +339,12 @@ export class SelectMatDetailStore {
     });
   }
 
-  async loadLocalCache(): Promise<void> {
+  loadLocalCache(): Promise<void> {
+    this.storedSettings = this.readLocalCache();
+    return this.storedSettings;
+  }
+
+  private async readLocalCache() {
     const userId = this.userStore.user?.id;
     const [takeSelectCount = false, isSizeHeader = false] = await Promise.all([
       loadStored(getTakeSelectCountCacheKey(userId, this.billType), isFlag),
@@ -357,6 +373,8 @@ export class SelectMatDetailStore {
       this.hasSkuPrices && this.loadSkuPriceData(),
       this.loadPartner(),
       this.loadDetails(),
+      // Whether the page replaces the bill's lines decides about the first prices.
+      this.storedSettings,
     ]);
     // One action, so that the response of the price lookup is applied after `priceItems`.
     runInAction(() => {
@@ -546,6 +564,13 @@ export class SelectMatDetailStore {
   private priceItems() {
     if (this.hasSkuPrices) this.caculateEverySkuPrice();
     else this.caculateSkuPriceDiscount();
+    this.takeBillPrices();
+  }
+
+  /** Pieces that are added to a line of the bill must not change its price. */
+  private takeBillPrices() {
+    if (this.routeParam.isMatToModify || this.replacesBillLines) return;
+    this.colorsizeSections = withBillPrices(this.colorsizeSections, this.billLines, this.pricing);
   }
 
   /** A stored price may have more decimals than the company uses now. The bill rounds it in the same way. */
@@ -655,7 +680,9 @@ export class SelectMatDetailStore {
     const response = await request.catch((error) => void kwlog(`price lookup: ${error}`));
     if (!isLatest()) return;
     runInAction(() => {
+      const before = this.colorsizeSections;
       if (response) apply(response);
+      if (this.colorsizeSections !== before) this.takeBillPrices();
       this.loadLastPriceFlag = response !== undefined;
     });
   }
@@ -743,6 +770,16 @@ export class SelectMatDetailStore {
   }
 
   // What the page shows of prices
+
+  @computed private get styleRealPrice(): number {
+    return numberOf(priceFields(this.price, this.discount, this.pricing).realprice);
+  }
+
+  /** The real price of a row that costs other than the style, where the rows have no price column. */
+  ownPriceOf({ realprice }: SizeItem): number | undefined {
+    const isShown = !this.isPriceHidden() && !this.canShowPrice(false);
+    return isShown && numberOf(realprice) !== this.styleRealPrice ? numberOf(realprice) : undefined;
+  }
 
   private get priceView(): visibility.PriceView {
     const { isSKuPrice, isProcessMode, isSpecial } = this;
@@ -1162,8 +1199,12 @@ export class SelectMatDetailStore {
     }, RESTORE_QUIET_MS);
   }
 
+  /** The lines of the bill that the picked ones replace, or are merged into, at another price. */
   @computed get getChangedPriceText(): string {
-    return changedPriceText(this.billLines, this.checkedColorSizeItems);
+    const { billLines, replacesBillLines } = this;
+    const isChanged = (line: BillLine) =>
+      replacesBillLines || !(deliversOwedGoods(line) || hasUniqueCode(line) || isPriceMissing(line.price));
+    return changedPriceText(billLines.filter(isChanged), this.checkedColorSizeItems);
   }
 
   // The picked lines
@@ -1174,7 +1215,7 @@ export class SelectMatDetailStore {
     return this.colorsizeSections
       .flatMap(sizeItemsOf)
       .filter((item) => item.num !== 0 || (takesZero && item.isModify))
-      .map((item) => ({ ...item, loadLastPriceFlag: this.loadLastPriceFlag }));
+      .map((item) => ({ ...item, loadLastPriceFlag: item.loadLastPriceFlag || this.loadLastPriceFlag }));
   }
 
   @computed private get totals(): Totals {

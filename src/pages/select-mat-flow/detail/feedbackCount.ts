@@ -53,7 +53,8 @@ export function checkBillLines(
 /** One text line for each picked SKU whose price differs from that of its line on the bill. */
 export function changedPriceText(billLines: readonly BillLine[], picked: readonly BillLine[]): string {
   const { t } = i18n;
-  const bySku = new Map(billLines.map((line) => [getSkuKey(line), line]));
+  // An SKU's first line is the one that new pieces are merged into.
+  const bySku = new Map([...billLines].reverse().map((line) => [getSkuKey(line), line]));
   return picked
     .flatMap((line) => {
       const old = bySku.get(getSkuKey(line));

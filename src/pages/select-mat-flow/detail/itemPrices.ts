@@ -1,7 +1,7 @@
 import { numberOf } from '@client/base/math/numberOf';
 import type { SkuLastPrice } from '@client/contract/selectMats';
 import type { PriceField } from '@/billing/goods/priceTypes';
-import { type Amount } from '@/billing/lines/billLine';
+import { type Amount, type BillLine, isTakeRow, setsPrice } from '@/billing/lines/billLine';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { priceTimesDiscount, round } from '@/billing/money/rounding';
 import type { SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
@@ -23,7 +23,7 @@ export type SkuLastPrices = ReadonlyMap<string, SkuLastPrice>;
 
 type PriceFields = Required<Pick<SizeItem, 'price' | 'discount' | 'realprice'>>;
 
-function priceFields(price: Amount, discount: Amount, pricing: Pricing): PriceFields {
+export function priceFields(price: Amount, discount: Amount, pricing: Pricing): PriceFields {
   const fields = { price, discount: pricing.isSpecial ? 1 : discount };
   return { ...fields, realprice: pricing.getPriceByMode(priceTimesDiscount(fields)) };
 }
@@ -45,6 +45,19 @@ export const applyDiscount = (sections: Sections, discount: number, pricing: Pri
   mapItems(sections, (item) =>
     withAmount(item, priceFields(item.price ?? '', discount, pricing), pricing.round),
   );
+
+/** The items of SKUs that are on the bill take the price of their line, or that of the sale if there is a return, too. */
+export function withBillPrices(sections: Sections, lines: readonly BillLine[], pricing: Pricing): Sections {
+  const priced = lines.filter(setsPrice);
+  return mapItems(sections, (item) => {
+    const ofItem = priced.filter((line) => colorSizeKeyOf(line) === colorSizeKeyOf(item));
+    const line = ofItem.find(isTakeRow) ?? ofItem[0];
+    if (!line) return item;
+    const { price = '', discount, stdpricetype = item.stdpricetype } = line;
+    const fields = priceFields(price, numberOf(discount) || 1, pricing);
+    return withAmount(item, { ...fields, stdpricetype, loadLastPriceFlag: true }, pricing.round);
+  });
+}
 
 interface StylePrice {
   price: Price;

@@ -5,6 +5,8 @@ import { when } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { BLACK, M, S, WHITE } from '@/billing/goods/testGoods';
+import type { BillLine } from '@/billing/lines/billLine';
+import { mergeLines, takeEntry } from '@/billing/lines/mergeLines';
 import { testLine } from '@/billing/lines/testLines';
 import { chosenUnitsOf } from '@/billing/lines/units';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -163,6 +165,48 @@ describe('price lookups', () => {
     expect(realPrices()).toEqual([8.8, 16.8, 0]);
     store.changeDiscount(0.1);
     expect(realPrices()).toEqual([1.1, 2.1, 0]);
+  });
+});
+
+describe('goods that are on the bill', () => {
+  async function openOn(fields: Partial<BillLine>[], setting?: Setting) {
+    const { goods, styleid, dwid, open } = await prepare(setting);
+    goods.post(dwid, styleid, [{ num: 1, price: 180 }]);
+    const skus = [BLACK_S, BLACK_M, WHITE_S];
+    const details = fields.map((each, index) => testLine({ sku: `${styleid}_${skus[index]}`, ...each }));
+    const store = await open({ originModel: { details } });
+    const before = pricesOf(store);
+    await lookedUp(store);
+    const enter = (sku: string) => store.addNumForSizeItem(1, itemOf(store, sku));
+    const merged = () => mergeLines(details, store.checkedColorSizeItems, { take: takeEntry });
+    return { store, before, enter, merged };
+  }
+  const agreed = { num: 2, price: 95, discount: 0.9, realprice: 85.5 };
+
+  test('keep the price of their line, also against a last price', async () => {
+    const { store, before, enter, merged } = await openOn([agreed]);
+    expect(before.slice(0, 3)).toEqual([95, 0.9, 85.5]);
+    enter(BLACK_S);
+    enter(BLACK_M);
+    expect(merged()).toMatchObject([
+      { num: 3, price: 95, total: 256.5 },
+      { num: 1, price: 180 },
+    ]);
+    expect([store.getChangedPriceText, store.ownPriceOf(itemOf(store, BLACK_S))]).toEqual(['', 85.5]);
+
+    store.setPrice(0);
+    expect(merged()[0]).toMatchObject({ num: 3, price: 0 });
+    expect(store.getChangedPriceText).toMatch(/^[^(]+\(price from 95 to 0\)\n$/);
+  });
+
+  test('take the price of the page for owed goods and lines without a price', async () => {
+    const { store } = await openOn([{ ...agreed, capability: '4' }, { price: '' }]);
+    expect([BLACK_S, BLACK_M].map((sku) => pricesOf(store, sku)[0])).toEqual([180, 180]);
+  });
+
+  test('take the price of the page where it replaces their lines', async () => {
+    const { store } = await openOn([agreed], { takeSelectCount: true });
+    expect([store.replacesBillLines, pricesOf(store)[0]]).toEqual([true, 180]);
   });
 });
 

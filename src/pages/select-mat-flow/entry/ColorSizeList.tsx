@@ -183,9 +183,11 @@ const LineRow = observer(function LineRow({ entry, item }: { entry: Entry; item:
         value: item.price,
         confirmHandlerOk: (text: string) => enterRowPrice(store, text, item),
       };
-  const groupFacts = [
-    numberOfGroup > 0 && `(${numberOfGroup}${t('numUnit')}/${t('handUnit')})`,
-    num !== 0 && `${num}${t('numUnit')}`,
+  const ownPrice = store.ownPriceOf(item);
+  const facts = [
+    useByGroup && numberOfGroup > 0 && `(${numberOfGroup}${t('numUnit')}/${t('handUnit')})`,
+    useByGroup && num !== 0 && `${num}${t('numUnit')}`,
+    ownPrice !== undefined && store.bizParamsStore.priceText(ownPrice),
   ];
   const addReturn = isSize && !store.noBeNegative && (
     <Pressable
@@ -204,7 +206,7 @@ const LineRow = observer(function LineRow({ entry, item }: { entry: Entry; item:
       kind={isOneHand(item) ? 'color' : isReturnItem(item) ? 'return' : undefined}
       colorName={store.switchShowMode ? item.show_mat_propdres_colorid : undefined}
       title={title}
-      titleAccessText={useByGroup ? groupFacts.filter(Boolean).join(' ') : undefined}
+      titleAccessText={facts.filter(Boolean).join(' ')}
       isSpuColorSize={isSize && store.isSpuColorSize && store.getGoodsStyle(item)}
       subTitle={store.invHidden || !isSize ? undefined : (item.invnum ?? 0)}
       price={store.canShowPrice(false) ? price : undefined}

@@ -15,10 +15,9 @@ export const EntryNotice = observer(function EntryNotice({ store }: { store: Sel
   const styles = useStyles(getStyles);
   if (store.routeParam.isMatToModify) return null;
   const { visible, feedbacktexts } = store.showFeedbackTextsInfo;
-  const title = t(visible ? 'quantitiesNotShown' : 'pricesWillChange');
-  const details = visible
-    ? feedbacktexts.join('\n')
-    : store.replacesBillLines && store.getChangedPriceText.trimEnd();
+  const changedPrices = store.getChangedPriceText.trimEnd();
+  const title = t(changedPrices ? 'pricesWillChange' : 'quantitiesNotShown');
+  const details = [changedPrices, ...(visible ? feedbacktexts : [])].filter(Boolean).join('\n');
   if (!details) return null;
   return (
     <Pressable role="button" style={styles.notice} onPress={() => alertHelper.alertWithTitle(title, details)}>
