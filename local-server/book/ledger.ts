@@ -88,6 +88,7 @@ export function partnerLedger(
   const entries = book.partnerEntries.filter(({ partnerId }) => partnerIds.has(partnerId));
   const closing = sumRows(entries, 'amount', isInScope({ ...filter, prodate1: '' }));
   const opening = minus(closing, sumRows(entries, 'amount', isInScope(filter)));
+  const inAllShops = sumRows(entries, 'amount', isInScope({ prodate2: filter.prodate2 }));
   const changes = accountChanges(book, filter);
   if (order) changes.sort(order);
 
@@ -96,5 +97,13 @@ export function partnerLedger(
     balance = sumOf([balance, change]);
     return { ...row, balance };
   });
-  return { opening, closing, rows, due: sumRows(rows, 'due'), paid: sumRows(rows, 'paid') };
+  return {
+    opening,
+    closing,
+    /** The balance at the end of the period in the shops that the filter leaves out. */
+    atOtherShops: minus(inAllShops, closing),
+    rows,
+    due: sumRows(rows, 'due'),
+    paid: sumRows(rows, 'paid'),
+  };
 }

@@ -111,7 +111,7 @@ const lineAnswer = (
     const lines = linesOf(call.set, partnersOf(call, dwid), { shopid, prodate1, prodate2 });
     return listOf(lines, pagingOf(params), {
       sums: ['due', 'paid', 'balance'],
-      hidden: hiddenFields(call, { due: amounts, paid: amounts }),
+      hidden: hiddenFields(call, { due: amounts, paid: amounts, balance: amounts }),
       order: newestFirst,
     });
   });

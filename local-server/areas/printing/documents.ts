@@ -18,13 +18,14 @@ import type { AccountSet } from '../../core/AccountSet';
 import type { Received } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
-import type { Caller } from '../../core/rights';
+import { type Caller, seesAmounts } from '../../core/rights';
 import { timeText } from '../../core/times';
 import type { Wording } from '../../core/wording';
 import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { requireBalances } from '../balances/requireBalances';
 import { logisticsBill, waybillOf } from '../logistics/waybills';
+import { OTHER_SHOPS, statementRight, statementScope } from '../statements/statementRules';
 import { pickingDocumentOps, pickingDocuments } from './pickingPrints';
 import {
   billDocument,
@@ -78,7 +79,9 @@ const requisitions: Documents = (caller, params) =>
 const statement: Documents = (caller, { clientid = '', shopid, prodate1, prodate2, printType = '' }) => {
   requireBalances(caller);
   const { set } = caller;
-  const ledger = partnerLedger(bookOf(set), { partnerId: clientid, shopid, prodate1, prodate2 });
+  const partner = set.table(partners).get(clientid);
+  const scope = { partnerId: clientid, shopid, prodate1, prodate2 };
+  const ledger = partnerLedger(bookOf(set), scope);
   const rows = ledger.rows.flatMap((row): DocumentRow[] => {
     const { prodate, billno, lines } = row.bill;
     const goods = BY_DETAIL.includes(printType) && chargesGoods(row) ? lines : [];
@@ -87,17 +90,18 @@ const statement: Documents = (caller, { clientid = '', shopid, prodate1, prodate
       ...goods.map((line): DocumentRow => [`  ${lineName(set, line)} x${line.num}`, line.total, '']),
     ];
   });
-  return [
-    {
-      title: `${nameOf(set, partners, clientid)} ${set.say(['对账单', 'Statement'])}`,
-      head: [`${prodate1} - ${prodate2}`],
-      rows: [[set.say(['单据', 'Bill']), ...set.sayEach(['应付,已付', 'Due,Paid'])], ...rows],
-      sums: [
-        [set.say(['期初余额', 'Opening balance']), ledger.opening],
-        [set.say(['期末余额', 'Closing balance']), ledger.closing],
-      ],
-    },
-  ];
+  const document: PrintDocument = {
+    title: `${partner.name} ${set.say(['对账单', 'Statement'])}`,
+    head: [statementScope(set, scope)],
+    rows: [[set.say(['单据', 'Bill']), ...set.sayEach(['应付,已付', 'Due,Paid'])], ...rows],
+    sums: [
+      [set.say(['期初余额', 'Opening balance']), ledger.opening],
+      [set.say(['期末余额', 'Closing balance']), ledger.closing],
+      ...(ledger.atOtherShops === '0' ? [] : [[set.say(OTHER_SHOPS), ledger.atOtherShops] as const]),
+    ],
+  };
+  if (seesAmounts(caller, statementRight(partner))) return [document];
+  return [{ ...document, rows: document.rows.map(([name]): DocumentRow => [name]), sums: [] }];
 };
 
 const waybillDocuments: Documents = ({ set }, { pk }) => {

@@ -17,6 +17,7 @@ import { specialGoods } from '../../seed/specialGoods';
 import { requireBalances } from '../balances/requireBalances';
 import { documentHtml } from '../printing/printDocument';
 import { ROUNDING, statementExports } from './statementExports';
+import { statementScope } from './statementRules';
 
 const ofPartner =
   (filter: Partial<BillFlowFilter>) => (row: { partnerId: string; shopId: string; prodate: string }) =>
@@ -84,7 +85,7 @@ function billFlowPage(set: AccountSet, filter: BillFlowFilter): string {
   const { openingBalance, receivable, received, closingBalance } = billFlow(set, filter).summary;
   return documentHtml({
     title: `${nameOf(set, partners, filter.dwid)} ${set.say(['对账单', 'Statement'])}`,
-    head: [`${filter.prodate1} – ${filter.prodate2}`],
+    head: [statementScope(set, filter)],
     rows: [
       [set.say(['期初欠款', 'Opening debt']), negated(openingBalance)],
       [set.say(['应收', 'Amount due']), receivable],

@@ -1,5 +1,4 @@
 import { StatementOrder, StatementTarget } from '@client/contract/statements';
-import { PartnerKind } from '@client/contract/values';
 import type { Bill, BillLine } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -9,14 +8,14 @@ import type { AccountSet } from '../../core/AccountSet';
 import { nameOf } from '../../core/names';
 import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
-import { hiddenFields } from '../../core/rights';
+import { hiddenFields, seesAmounts } from '../../core/rights';
 import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import type { Wording } from '../../core/wording';
 import type { ExportTarget } from '../../exports/ExportTarget';
-import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { specialGoods } from '../../seed/specialGoods';
+import { OTHER_SHOPS, statementRight, statementScope } from './statementRules';
 
 /** The lowest style number of a bill's goods. Bills without goods come last. */
 const firstStyle = (set: AccountSet, { lines }: Bill) =>
@@ -96,15 +95,19 @@ const load =
         ? { head: { ...head, num: '' }, goods: goodsRows(set, row) }
         : { head, goods: [] };
     });
-    const right = partner.dwxzcode === PartnerKind.customer ? 'salesshowmoney' : 'purprice';
+    const right = statementRight(partner);
     const amounts = { price: right, total: right, due: right, paid: right } as const;
-    const hidden = hiddenFields(call, { ...amounts, balance: 'show_customer_balance' });
+    // The balances before and after a bill tell its total.
+    const balance = seesAmounts(call, right) ? 'show_customer_balance' : right;
+    const hidden = hiddenFields(call, { ...amounts, balance });
+    const hasOtherShops = ledger.atOtherShops !== '0' && !hidden.includes('balance');
     const charged = ledger.rows.filter((row) => chargesGoods(row)).map(({ bill }) => bill);
     return {
       title: `${partner.name} ${set.say(['对账单', 'Statement'])}`,
       notes: [
-        `${prodate1} – ${prodate2}  ${shopid ? nameOf(set, shops, shopid) : set.say(['全部门店', 'All shops'])}`,
+        statementScope(set, scope),
         set.say(['余额为负数表示欠款', 'A negative balance is a debt.']),
+        ...(hasOtherShops ? [`${set.say(OTHER_SHOPS)}: ${ledger.atOtherShops}`] : []),
       ],
       rows: [
         { name: set.say(['期初余额', 'Opening balance']), balance: ledger.opening },

@@ -4,7 +4,7 @@ import type { StatementBill } from '@client/contract/balances';
 import { type BillLineRecord, CHARGE_LINE, payWays } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
 import { findPayWay } from '@/billing/money/payWays';
-import type { BizParamsStore } from '@/core/params/BizParamsStore';
+import { type BizParamsStore, HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import { visibleAmount } from '@/core/params/visibleAmount';
 import type { BillFormParams } from './BillFormParams';
 
@@ -47,10 +47,15 @@ export abstract class CreditFormBaseStore {
 
   /** The key figures above the fields. */
   figuresOf({ totalsum, finpay_paysum, finpay_balance }: StatementBill): Fact[] {
+    // What is still owed for a purchase tells its price.
+    const seesBalance = !this.isPurchase || this.bizParamsStore.isSensitivePurprice();
     return [
       { title: t(this.isPurchase ? 'needPay' : 'receivable'), value: this.money(totalsum) },
       { title: t(this.isPurchase ? 'actuallyPay' : 'realReceive'), value: this.money(finpay_paysum) },
-      { title: t('balance'), value: visibleAmount(this.bizParamsStore, 'balance', finpay_balance) },
+      {
+        title: t('balance'),
+        value: seesBalance ? visibleAmount(this.bizParamsStore, 'balance', finpay_balance) : HIDDEN_MONEY,
+      },
     ];
   }
 
