@@ -84,6 +84,9 @@ export const seesCosts = (caller: Caller) => seesAmounts(caller, 'purprice');
 /** Whether the user may know which provider a style comes from. */
 export const seesProviders = (caller: Caller) => columnOf(caller, 'styleproviderid') === '1';
 
+/** Whether the user may see the phone numbers of customers. */
+export const seesCustomerPhones = (caller: Caller) => columnOf(caller, 'mobile') === '1';
+
 /** Of the given fields, those that the user has no right to see. */
 export const hiddenFields = <Field extends string>(
   caller: Caller,

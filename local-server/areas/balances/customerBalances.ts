@@ -14,6 +14,7 @@ import { paymentsReceived } from '../../book/money';
 import { shopFilter } from '../../book/shopFilter';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
+import { seesCustomerPhones } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { shops, staff } from '../../seed/organisation';
@@ -132,6 +133,7 @@ export const customerBalanceAnswers = [
     requireBalances(call);
     return listOf(totalBalances(call, params), params, {
       search: { dwname: ['dwname', 'phone'] },
+      hidden: seesCustomerPhones(call) ? [] : ['phone'],
       fields: { dwid: 'id' },
       filters: {
         ...periodSelection.filters,
@@ -147,6 +149,7 @@ export const customerBalanceAnswers = [
     requireBalances(call);
     return listOf(shopBalances(call, params), params, {
       search: { name: ['name', 'code'] },
+      hidden: seesCustomerPhones(call) ? [] : ['code'],
       fields: { invid: 'shopid' },
       filters: { ...periodSelection.filters, deflag: bySign('balance', { debts: '1', credits: '0' }) },
       ignores: periodSelection.ignores,
@@ -175,6 +178,7 @@ export const customerBalanceAnswers = [
       }));
     return listOf(rows, params, {
       search: { dwname: ['dwname', 'phone'] },
+      hidden: seesCustomerPhones(call) ? [] : ['phone'],
       sums: ['balance'],
       order: debtsFirst,
     });

@@ -2,6 +2,7 @@ import { singleton } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { formatPhone } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { unsetValueOf } from '@client/contract/offeredParams';
 import { permissionMap } from '@client/contract/permissions';
@@ -264,6 +265,13 @@ export class BizParamsStore {
   }
   isSensitiveProvide() {
     return this.maySee('styleproviderid');
+  }
+  seesCustomerPhones() {
+    return this.maySee('mobile');
+  }
+  /** A customer's phone number as it is shown. Empty for users without the right to see it. */
+  customerPhone(phone: string | number | null | undefined): string {
+    return this.seesCustomerPhones() ? formatPhone(phone) : '';
   }
   /** Written after amounts. */
   getMoneyUnit(): string {

@@ -10,6 +10,7 @@ import { Pressable, View } from 'react-native';
 import { GoodsItemCellV, GoodsItemMode } from '@/components/goods-item-cell/GoodsItemCellV';
 import { LighText } from '@/components/ligh-text/LighText';
 import { DocSvc } from '@/core/documents/DocSvc';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { useStyles } from '@/theme/withPropsStyles';
 import { AggrregateType, type Hit } from './LocalSearch';
 import type { SearchStore } from './SearchStore';
@@ -41,6 +42,7 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
   const { t } = useTranslation();
   const width = useWindowDimensions().width - 2 * GRID_EDGE;
   const docSvc = useGlobalData(DocSvc);
+  const bizParams = useGlobalData(BizParamsStore);
   const { keyWord, searchTypeIndex, engine } = store;
   const checked = picker?.isPicked(hit);
   const owed = picker?.owedOf(hit);
@@ -77,8 +79,10 @@ export const HitCell = observer(function HitCell({ store, hit, picker, asRow }: 
     );
   }
 
-  const phone =
-    'phone' in hit.row && hit.row.phone ? punctuate`${t('phone')}：${formatPhone(hit.row.phone)}` : undefined;
+  const isCustomer = hit.type === AggrregateType.Dwxx;
+  const number =
+    'phone' in hit.row && (isCustomer ? bizParams.customerPhone(hit.row.phone) : formatPhone(hit.row.phone));
+  const phone = number ? punctuate`${t('phone')}：${number}` : undefined;
   return (
     <Pressable
       role={picker ? 'checkbox' : 'button'}

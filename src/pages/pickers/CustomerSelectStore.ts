@@ -52,6 +52,7 @@ export class CustomerSelectStore extends PartnerSelectStore<CustomerSelectParams
   }
 
   protected toRow(customer: Customer) {
-    return { ...namedRow(customer), title: [customer.name, customer.phone].filter(Boolean).join(',') };
+    const phone = this.bizParams.seesCustomerPhones() && customer.phone;
+    return { ...namedRow(customer), title: [customer.name, phone].filter(Boolean).join(',') };
   }
 }

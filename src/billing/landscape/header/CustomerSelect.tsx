@@ -1,7 +1,6 @@
-import { container } from '@client/base/container/storeContainer';
+import { container, useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
-import { formatPhone } from '@client/base/util/appUtils';
 import { hasMouse } from '@client/platform/mouse';
 import { DropDownBase, type DropDownHandle, type DropDownProps } from '@client/ui/drop-down/dropDownBase';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
@@ -13,6 +12,7 @@ import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import { showSidePanel } from '@/components/side-panel/showSidePanel';
 import type { Customer } from '@/core/database/entities/Customer';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { useStyles } from '@/theme/withPropsStyles';
 import { CustomerPopoverStore } from './CustomerPopoverStore';
 import { getStyles } from './headerStyles';
@@ -31,6 +31,7 @@ export const CustomerSelect = observer(function CustomerSelect({
 }: CustomerSelectProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const bizParams = useGlobalData(BizParamsStore);
   const [store] = useState(() => container.resolve(CustomerPopoverStore));
   const { searchText, customers } = store;
   const options = searchText ? customers : [undefined, ...customers];
@@ -93,7 +94,7 @@ export const CustomerSelect = observer(function CustomerSelect({
           <EText numberOfLines={1} style={[styles.value, styles.grow]}>
             {customer?.name ?? t('none')}
           </EText>
-          <EText style={styles.fact}>{formatPhone(customer?.phone)}</EText>
+          <EText style={styles.fact}>{bizParams.customerPhone(customer?.phone)}</EText>
         </View>
       )}
     />

@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -12,6 +13,7 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { Customer } from '@/core/database/entities/Customer';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { bindCompany, partnerKey } from '../partnerApi';
@@ -22,10 +24,13 @@ export function BindCustomer({ navigation, route }: ScreenProps<'BindCustomer'>)
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
+  const bizParams = useGlobalData(BizParamsStore);
   const [chosen, setChosen] = useState<Pick<Customer, 'id' | 'name' | 'phone'>>();
   const isCustomer = isProvider === Identity.PROVIDER;
   const kind = t(isCustomer ? 'customerField' : 'provider');
   const placeholder = t('selectOne', { name: kind });
+  const phoneOf = (partner?: { phone?: string }) =>
+    isCustomer ? bizParams.customerPhone(partner?.phone) : formatPhone(partner?.phone);
 
   const choose = () =>
     navigation.navigate(isCustomer ? 'CustomerSelect' : 'ProviderSelect', {
@@ -60,7 +65,7 @@ export function BindCustomer({ navigation, route }: ScreenProps<'BindCustomer'>)
           <View style={styles.column}>
             <EText style={styles.subTitle}>{t('_network.company')}</EText>
             <Field value={company.name} />
-            <Field value={formatPhone(company.phone)} />
+            <Field value={phoneOf(company)} />
           </View>
           <View style={styles.column}>
             <EText style={styles.subTitle}>{kind}</EText>
@@ -70,7 +75,7 @@ export function BindCustomer({ navigation, route }: ScreenProps<'BindCustomer'>)
               </EText>
               <IconFont name="open" size={12} color={colors.arrowBackgroundColor} />
             </Pressable>
-            <Field value={formatPhone(chosen?.phone)} />
+            <Field value={phoneOf(chosen)} />
           </View>
         </View>
       </View>

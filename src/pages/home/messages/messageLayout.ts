@@ -2,7 +2,6 @@ import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
-import { formatPhone } from '@client/base/util/appUtils';
 import { type HomeMessage, type MessageBody, MessageTag, StockAlertType } from '@client/contract/messages';
 import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -35,6 +34,8 @@ const { t } = i18n;
 const span = (text: string | undefined, tone?: Tone): Span => ({ text: String(text ?? ''), tone });
 const field = (key: TextKey, value: string | undefined, colon = punctuate`：`) =>
   `${t(key)}${colon}${value ?? ''}`;
+const phoneOf = (customerPhone: string | undefined) =>
+  container.resolve(BizParamsStore).customerPhone(customerPhone);
 const line = (...texts: (string | undefined)[]) => [span(texts.join('  '))];
 
 function trendLabel(type: string | undefined, overKey: TextKey, shortKey: TextKey) {
@@ -113,7 +114,7 @@ const LAYOUTS: Record<string, Layout | undefined> = {
     icon: 'parcel',
     lines: [
       line(field('opTimeDate', createdDate)),
-      line(field('customerField', clientName), field('contactPhone', formatPhone(phone) || '-')),
+      line(field('customerField', clientName), field('contactPhone', phoneOf(phone) || '-')),
       [
         ...[
           span(t('totalPrefix')),

@@ -66,7 +66,7 @@ const Head = observer(function Head({ store }: { store: CustomerStatisticsStore 
   if (!customer || !basicData) return null;
 
   const { nameshort = '', phone } = customer;
-  const seesPhone = bizParamsStore.hasSensitiveFieldsPermission('mobile').val === '1';
+  const seesPhone = bizParamsStore.seesCustomerPhones();
   return (
     <>
       <PartnerHead

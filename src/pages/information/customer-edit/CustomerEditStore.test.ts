@@ -5,11 +5,13 @@ import { syncBaseData } from '@client/contract/baseData';
 import { customerOps } from '@client/contract/customers';
 import { userDataOps } from '@client/contract/userData';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { partners } from '../../../../local-server/seed/partners';
 import { TestService } from '../../../../local-server/testing';
+import { testRequester } from '../../../../local-server/testRequester';
 import type { PartnerFormTarget } from '../partner-form/PartnerEditStore';
 import { fillForm, shownKeys } from '../partner-form/testForms';
 import { CustomerEditStore } from './CustomerEditStore';
@@ -135,13 +137,41 @@ test('a save keeps what was changed elsewhere since the customer was loaded, exc
   expect(table.get('2003')).toMatchObject({ phone: '7700902', discount: '0.9', rem: 'Typed here' });
 });
 
-test('with one address per customer the list is sent empty', async () => {
-  const table = await start({ dwxx_multi_addr: '0' });
-  const store = await open({ id: '2004' });
-  fillForm(store, { addr: 'Only one' });
-  await store.save();
+test('with one address per customer the list of a new one is sent empty, and an edit keeps further addresses', async () => {
+  const otherAddress = [{ addr: 'Main', defaultFlag: '1' }, { addr: 'Depot' }];
+  const table = await start();
+  await testRequester(service)(customerOps.save, {
+    pk: '2004',
+    jsonparam: { ...(await open({ id: '2004' })).customerModel, addr: 'Main', otherAddress },
+  });
+  await start({ dwxx_multi_addr: '0' });
+  const edited = await open({ id: '2004' });
+  fillForm(edited, { phone: '7700900' });
+  await edited.save();
+  expect((await open({ id: '2004' })).customerModel).toMatchObject({ phone: '7700900', otherAddress });
+
+  const added = await open();
+  fillForm(added, { nameshort: 'New', addr: 'Only one' });
+  const { val } = await added.save();
   expect(sent()['otherAddress']).toEqual([]);
-  expect(table.get('2004').addr).toBe('Only one');
+  expect(table.get(String(val)).addr).toBe('Only one');
+});
+
+test('an existing customer’s numbers are hidden without the right to see them, and kept by a save', async () => {
+  const table = await start();
+  table.change('2004', { phone: '7700901' });
+  const hiddenKeys = async (id?: string) => {
+    const { rowsMap } = await open({ id });
+    return [...rowsMap.values()].flatMap(({ key, hidden }) => (hidden ? key : []));
+  };
+  expect(await hiddenKeys('2004')).toEqual([]);
+  container.resolve(BizParamsStore).updateSensitiveField('mobile', '0');
+  expect(await hiddenKeys('2004')).toEqual(['phone', 'buyerPhone']);
+  expect(await hiddenKeys()).toEqual([]);
+  const store = await open({ id: '2004' });
+  fillForm(store, { rem: 'Typed' });
+  await store.save();
+  expect(table.get('2004')).toMatchObject({ phone: '7700901', rem: 'Typed' });
 });
 
 test('an edit of several customers sends only what was filled in, and reports who was skipped', async () => {

@@ -124,6 +124,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.addItems(
       customerItems(this.model ?? {}, {
         discountMayExceedOne: this.discoThanOneOpen,
+        hidesPhones: Boolean(this.model) && !this.bizParamsStore.seesCustomerPhones(),
         address: {
           titleAction: { title: t('addressBook'), onPress: () => this.openAddressBook() },
           onTextareaInput: (text) => this.onAddressInput(text),
@@ -267,7 +268,8 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     try {
       this.assertMaySave();
       const jsonparam = await this.mergedFields();
-      if (!this.bizParamsStore.isMultiAddr()) jsonparam.otherAddress = [];
+      // An empty list would delete the further addresses of an existing customer.
+      if (!this.id && !this.bizParamsStore.isMultiAddr()) jsonparam.otherAddress = [];
       const response = await this.api.editCustomerMessage({ ...(this.id && { pk: this.id }), jsonparam });
       if (!this.model) {
         this.setName('');

@@ -25,6 +25,8 @@ const linkmanRoles = () =>
 
 interface CustomerItemOptions {
   discountMayExceedOne: boolean;
+  /** The hidden numbers are still saved. */
+  hidesPhones: boolean;
   /** The handlers of the address item. */
   address: ItemProps;
 }
@@ -40,6 +42,7 @@ export function customerItems(customer: Partial<CustomerRecord>, options: Custom
     ]),
     ...inGroup('2', [
       make.phone('dwxxextendPhonePrefix', {
+        hidden: options.hidesPhones,
         type: FormItemType.contacts,
         dropdownItems: linkmanRoles(),
         extraItems: customer.dwxxLinkmanList?.map(({ id, name, phone, roleType }) => ({
@@ -49,7 +52,10 @@ export function customerItems(customer: Partial<CustomerRecord>, options: Custom
           roleType,
         })),
       }),
-      make.input('buyerPhone', t('_partner.buyerPhone'), { keyboardType: 'phone-pad' }),
+      make.input('buyerPhone', t('_partner.buyerPhone'), {
+        keyboardType: 'phone-pad',
+        hidden: options.hidesPhones,
+      }),
     ]),
     ...inGroup('3', [
       make.chosen('pricetype', t('priceType'), {

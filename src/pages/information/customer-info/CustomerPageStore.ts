@@ -64,7 +64,7 @@ export abstract class CustomerPageStore {
   }
 
   @computed get customerInfoRows(): InfoRow[] {
-    const seesPhone = this.bizParamsStore.hasSensitiveFieldsPermission('mobile').val === '1';
+    const seesPhone = this.bizParamsStore.seesCustomerPhones();
     return this.customerItem ? infoRowsOf(this.customerItem, this.userStore, seesPhone) : [];
   }
 

@@ -1,7 +1,6 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
-import { formatPhone } from '@client/base/util/appUtils';
 import type { CustomerRow } from '@client/contract/customers';
 import { observer } from 'mobx-react-lite';
 import { useTheme } from '@/theme/useTheme';
@@ -36,7 +35,7 @@ export const CustomerItem = observer(function CustomerItem(props: PartnerItemPro
           { title: typename, style: { color: colors.defaultTagColor } },
           { title: t('disabledStop'), style: { color: colors.arrowBackgroundColor }, hide: delflag !== '1' },
         ],
-        note: [formatPhone(phone), bought].filter(Boolean).join(' · '),
+        note: [store.bizParamsStore.customerPhone(phone), bought].filter(Boolean).join(' · '),
         balance: store.bizParamsStore.hasCustomerBalance() ? lastbalance : undefined,
       }}
       actions={[

@@ -1,15 +1,15 @@
-import { useLocalStore } from '@client/base/container/storeContainer';
+import { container, useLocalStore } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
-import { formatPhone } from '@client/base/util/appUtils';
 import type { PackageRow } from '@client/contract/packageTracking';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { customerRow, last30DaysRow, pickerRow, shopRow } from '@/components/list-filter/rowMakers';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ReportStore } from '@/components/report/ReportStore';
-import { optionalText, quantity, text } from '@/components/report/reportFields';
+import { type FieldValue, optionalText, quantity, text } from '@/components/report/reportFields';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 
 /** What both lists of parcels have in common. */
 export const parcelReport = {
@@ -29,7 +29,8 @@ export const parcelReport = {
     shopname: text('shop'),
     phone: {
       ...optionalText('addressPhoneNumber'),
-      show: formatPhone,
+      show: (phone: FieldValue) => container.resolve(BizParamsStore).customerPhone(phone),
+      isOffered: () => container.resolve(BizParamsStore).seesCustomerPhones(),
     },
     num: quantity('num'),
     logis_billno: optionalText('waybillNo'),

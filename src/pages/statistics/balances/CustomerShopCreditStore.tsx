@@ -1,6 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { formatPhone } from '@client/base/util/appUtils';
 import type { CustomerShopBalance } from '@client/contract/balances';
 import { PrintType } from '@client/contract/printTypes';
 import { choiceRow, clerkRow, option, shopRow } from '@/components/list-filter/rowMakers';
@@ -8,6 +7,7 @@ import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { balance, text } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { customerHead } from './customerHead';
 import { PeriodBalanceButton } from './PeriodBalanceButton';
 import { PeriodBalanceStore } from './PeriodBalanceStore';
@@ -20,7 +20,7 @@ const target = '15001';
 /** Each customer's balance in each shop. */
 @injectable()
 export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBalance> {
-  constructor(api: CustomerSumApi) {
+  constructor(api: CustomerSumApi, bizParams: BizParamsStore) {
     super({
       title: '_table.CustomerShopCredit',
       request: api.fetchCustomerShopCreditData,
@@ -41,7 +41,7 @@ export class CustomerShopCreditStore extends PeriodBalanceStore<CustomerShopBala
       ],
       head: ({ name, code, invname }) =>
         customerHead(name, [
-          ['_customer.phone', formatPhone(code)],
+          ['_customer.phone', bizParams.customerPhone(code)],
           ['shop', invname],
         ]),
       fields: {

@@ -1,7 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
-import { formatPhone } from '@client/base/util/appUtils';
 import type { CustomerBalance } from '@client/contract/balances';
 import { PrintType } from '@client/contract/printTypes';
 import { customerRow } from '@/components/list-filter/rowMakers';
@@ -9,6 +8,7 @@ import { pdfAndExcel } from '@/components/page-tableview/ExportMenu';
 import { balance, optionalText, text } from '@/components/report/reportFields';
 import { reportScreen } from '@/components/report/reportScreen';
 import { CustomerSumApi } from '@/core/api/CustomerSumApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { customerHead } from './customerHead';
 import { PeriodBalanceButton } from './PeriodBalanceButton';
 import { PeriodBalanceStore } from './PeriodBalanceStore';
@@ -20,7 +20,7 @@ const target = '1350';
 /** Each customer's balance with all shops. */
 @injectable()
 export class CustomerTotalCreditListStore extends PeriodBalanceStore<CustomerBalance> {
-  constructor(api: CustomerSumApi) {
+  constructor(api: CustomerSumApi, bizParams: BizParamsStore) {
     super({
       title: '_table.customerTotalCreditList',
       request: api.fetchCustomerTotalCreditList,
@@ -32,7 +32,7 @@ export class CustomerTotalCreditListStore extends PeriodBalanceStore<CustomerBal
       ],
       head: ({ dwname, phone, sellerName }) =>
         customerHead(dwname, [
-          ['_customer.phoneNumber', formatPhone(phone)],
+          ['_customer.phoneNumber', bizParams.customerPhone(phone)],
           ['clerk', sellerName],
         ]),
       fields: {
