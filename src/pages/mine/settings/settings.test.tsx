@@ -8,9 +8,11 @@ import { offeredParams } from '@client/contract/offeredParams';
 import { paramOps } from '@client/contract/params';
 import { permissionMap } from '@client/contract/permissions';
 import { settingOps } from '@client/contract/settings';
+import { AppBits } from '@client/contract/values';
 import { logFile } from '@client/platform/log-file/simulator';
 import { shownPage } from '@client/platform/web-view/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
@@ -82,12 +84,13 @@ test('a phone is not offered the settings of a pad, and a switch is stored on th
 });
 
 describe('system parameters', () => {
-  test('the tree offers every parameter once', () => {
-    expect(
-      getOfferedParams()
-        .map(({ code }) => code)
-        .sort(),
-    ).toEqual(Object.keys(offeredParams).sort());
+  test('the tree offers every parameter once, and the limit of lines only where it applies', () => {
+    const offeredIn = (appBits: AppBits) => {
+      runInAction(() => Object.assign(container.resolve(UserStore), { user: { appBits } }));
+      return getOfferedParams().map(({ code }) => code);
+    };
+    expect(offeredIn(AppBits.Pro).sort()).toEqual(Object.keys(offeredParams).sort());
+    expect(offeredIn(AppBits.Altimo)).not.toContain('max_manyadd_rownum');
   });
 
   test('a choice is saved, followed by the session and announced', async () => {

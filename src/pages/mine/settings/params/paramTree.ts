@@ -1,8 +1,10 @@
+import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { KeyIn } from '@client/base/i18n/KeyIn';
 import { type OfferedParamCode, offeredParams, type ParamRule } from '@client/contract/offeredParams';
 import type { OfferedParam } from '@/core/params/catalogues';
 import { ParamEditType, type ParamGroup } from '@/core/params/ParamSettingStore';
+import { UserStore } from '@/core/session/UserStore';
 
 const textOf = (name: KeyIn<'_param'>, count?: number) => i18n.t(`_param.${name}`, { count });
 
@@ -33,7 +35,8 @@ export const configInitParams = (): ParamGroup[] => [
         'sales_by_group',
         'sales_scan_by_group',
         'sales_pending_tip',
-        'max_manyadd_rownum',
+        // Bills have no limit of lines in the other editions.
+        ...(container.resolve(UserStore).isProProductMode ? (['max_manyadd_rownum'] as const) : []),
       ]),
       group('prices', [
         'sales_use_lastsaleprice',
