@@ -43,6 +43,8 @@ export interface CountOptions extends Partial<CountFields> {
   refusesSold?: boolean;
   /** Tells the user that a piece was counted onto this line, which has its new count. Default: the usual message. */
   announce?(line: BillLine): void;
+  /** Tells the user that a code names no goods. Default: an alert, which the user has to close. */
+  reportUnknown?(): void;
 }
 
 /** A piece to count. Its colour and size are for messages. */
@@ -125,6 +127,7 @@ export class LineCounter {
   private async handleBarCode(code: string): Promise<void> {
     const scanDataSvc = container.resolve(ScanDataSvc);
     const piece = await scanDataSvc.loadStyleResultByCode(code);
+    if (!piece && this.options.reportUnknown) return this.options.reportUnknown();
     if (!piece) throw codeError('noGoodsForCode', code);
     if (this.options.refusesSold && piece.uniCode && (await scanDataSvc.isUniCodeOccupied(piece.uniCode)))
       throw new Error(i18n.t('dres_uni_code_occupied'));

@@ -56,6 +56,12 @@ export const scanFeedback = {
     scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
   },
 
+  /** The code names no goods. The user can go on scanning. */
+  unknown() {
+    toast.show(i18n.t('noMatchingGoods'), SHORT_SECONDS);
+    scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
+  },
+
   /** Something covers the form, so the code was not handled. */
   covered: () => notHandled('scanCovered'),
 

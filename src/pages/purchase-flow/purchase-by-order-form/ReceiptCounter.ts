@@ -1,6 +1,4 @@
 import { container } from '@client/base/container/storeContainer';
-import { toast } from '@client/base/dialogs/toast';
-import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { toError } from '@client/platform/crash-report/toError';
 import { countOnto } from '@client/vek-component/counting/countOnto';
@@ -43,10 +41,7 @@ export class ReceiptCounter extends LineCounter {
       this.requireOpen();
       const key = goods && joinSkuKey(goods.styleid, goods.colorid, goods.sizeid);
       if (key && this.form.skus.some((line) => getSKUKey(line) === key)) this.gather(key);
-      else {
-        toast.show(i18n.t('noMatchingGoods'));
-        scanSound.playSound(scanSound.ADD_MAT_FAILURE_FILE);
-      }
+      else scanFeedback.unknown();
       reopen();
     } catch (error) {
       scanFeedback.failed(toError(error), reopen);

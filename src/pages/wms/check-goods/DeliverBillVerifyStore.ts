@@ -10,6 +10,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -34,6 +35,7 @@ export class DeliverBillVerifyStore extends WarehouseCheckStore<LoadedDelivery> 
     counted: '__checkNum',
     scanInterval: SCAN_SECONDS,
     announce: announceCounted,
+    reportUnknown: scanFeedback.unknown,
   });
 
   constructor(dao: ColorSizeDao, params: BizParamsStore, app: AppStore, scan: ScanDataSvc) {

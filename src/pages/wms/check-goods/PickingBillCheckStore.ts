@@ -17,6 +17,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
 import { tagsOf } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -45,6 +46,7 @@ export class PickingBillCheckStore extends WarehouseCheckStore<LoadedPicking> {
     planned: 'actualNum',
     scanInterval: SCAN_SECONDS,
     refusesSold: true,
+    reportUnknown: scanFeedback.unknown,
     announce: (line) =>
       announceCounted(line, this.isChangedSku(line) ? scanSound.CHANGE_COLOR_SIZE_FILE : undefined),
   });
