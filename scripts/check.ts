@@ -1,11 +1,7 @@
+import { changedTests } from './affectedTests';
 import { lint, texts, types } from './checks';
-import { command, run } from './command';
-import { jestStep, runSteps } from './steps';
+import { command } from './command';
+import { runSteps } from './steps';
 import { unused } from './unused';
 
-command(async () => {
-  const { ok: hasMain } = await run('git', ['rev-parse', '--verify', '--quiet', 'main']);
-  const changed = hasMain ? '--changedSince=main' : '--onlyChanged';
-  const tests = jestStep('tests of what changed', [changed]);
-  await runSteps([[texts], [types, lint, unused, tests]]);
-});
+command(() => runSteps([[texts], [types, lint, unused, changedTests]]));
