@@ -103,6 +103,6 @@ export function readVerifications(
     );
   throw new Refusal([
     '核销的单据已变化，请重新选择',
-    'The bills to verify have changed or belong to another customer. Choose them again.',
+    'The bills to offset have changed or belong to another customer. Choose them again.',
   ]);
 }

@@ -73,13 +73,13 @@ test.each<[string, ConfigMessage[], string[], unknown[]]>([
   [
     'a system parameter',
     [message('126', { code: 'sc_enableSDN' })],
-    ['loadSystemParams'],
+    ['loadSystemParams', 'loadSystemParamsOnlySuper'],
     [{ type: 'sysparam', codes: ['sc_enableSDN'] }],
   ],
   [
     'another tag that names a parameter',
     [message('900', { code: 'wms_mode' })],
-    ['loadSystemParams'],
+    ['loadSystemParams', 'loadSystemParamsOnlySuper'],
     [{ type: 'sysparam', codes: ['wms_mode'] }],
   ],
   ['another tag without one', [message('900')], [], []],

@@ -197,7 +197,10 @@ export class SyncSvc {
   private reload(kind: ReloadKind, sensitiveCodes: readonly string[]): Promise<unknown> {
     switch (kind) {
       case 'sysparam':
-        return this.bizParamsStore.loadSystemParams(false);
+        return Promise.all([
+          this.bizParamsStore.loadSystemParams(false),
+          this.bizParamsStore.loadSystemParamsOnlySuper(),
+        ]);
       case 'permission':
         return this.permissionSvc.loadPermissionIds(false);
       case 'basedata':

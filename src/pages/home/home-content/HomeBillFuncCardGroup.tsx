@@ -29,6 +29,8 @@ interface BillCard {
   /** Replaces the parameters of the function's route. */
   payLoadOf?(store: HomeStore): object;
   figures: Partial<Record<FigureField, TextKey>>;
+  /** The function that a tap on this figure opens instead. It is shown last. */
+  linkedFigure?: { field: FigureField; label: TextKey; functionKey: string };
 }
 
 const { sale, saleOrder, purchase, basicMessage, goodsManage, home } = permissionMap;
@@ -65,7 +67,12 @@ const CARDS: BillCard[] = [
     icon: 'bill',
     right: sale.sumData,
     functionKey: 'SaleBillList',
-    figures: { salesBillPendingCount: '_home.heldSales', debtMoney: 'debt' },
+    figures: { debtMoney: 'debt' },
+    linkedFigure: {
+      field: 'salesBillPendingCount',
+      label: '_home.heldSales',
+      functionKey: 'SalePendingBillList',
+    },
   },
   {
     title: '_home.saleOrders',
@@ -122,8 +129,19 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
-  const item = store.bizParamsStore.functionMap.get(card.functionKey);
-  const target = item && isGranted(item, currentRights()) ? item : undefined;
+  const { linkedFigure: linked } = card;
+  const targetOf = (functionKey: string) => {
+    const item = store.bizParamsStore.functionMap.get(functionKey);
+    return item && isGranted(item, currentRights()) ? item : undefined;
+  };
+  const target = targetOf(card.functionKey);
+  const linkedTarget = linked && targetOf(linked.functionKey);
+  const figure = (field: FigureField, label: TextKey) => (
+    <View key={field} style={styles.row}>
+      <EText style={styles.label}>{t(label)}</EText>
+      <EText style={styles.value}>{figureText(store, field)}</EText>
+    </View>
+  );
   const content = (
     <>
       <View style={styles.row}>
@@ -131,21 +149,32 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
         <EText style={styles.title}>{t(card.title)}</EText>
         {target && <IconFont name="open" size={14} color={colors.secondaryInfoColor} />}
       </View>
-      {Object.entries(card.figures).map(([field, label]) => (
-        <View key={field} style={styles.row}>
-          <EText style={styles.label}>{t(label)}</EText>
-          <EText style={styles.value}>{figureText(store, field as FigureField)}</EText>
-        </View>
-      ))}
+      {Object.entries(card.figures).map(([field, label]) => figure(field as FigureField, label))}
+      {linked && !linkedTarget && figure(linked.field, linked.label)}
     </>
   );
   const open = (item: HomeFunction) =>
     openFunctionItem({ ...item, payLoad: card.payLoadOf?.(store) ?? item.payLoad });
-  if (!target) return <View style={styles.card}>{content}</View>;
+  // A browser does not allow a button inside another.
   return (
-    <Pressable role="button" style={styles.card} onPress={() => open(target)}>
-      {content}
-    </Pressable>
+    <View style={styles.card}>
+      {target ? (
+        <Pressable
+          role="button"
+          style={[styles.part, linkedTarget ? styles.aboveLink : styles.fill]}
+          onPress={() => open(target)}
+        >
+          {content}
+        </Pressable>
+      ) : (
+        <View style={styles.part}>{content}</View>
+      )}
+      {linked && linkedTarget && (
+        <Pressable role="button" style={styles.linked} onPress={() => openFunctionItem(linkedTarget)}>
+          {figure(linked.field, linked.label)}
+        </Pressable>
+      )}
+    </View>
   );
 });
 
@@ -176,11 +205,13 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) =>
     slot: { paddingTop: GAP, paddingHorizontal: GAP / 2 },
     card: {
       flexGrow: 1,
-      gap: 4,
-      padding: 10,
       borderRadius: radius.radiusCard,
       backgroundColor: colors.primaryBackgroundColor,
     },
+    part: { gap: 4, padding: 10 },
+    fill: { flexGrow: 1 },
+    aboveLink: { paddingBottom: 2 },
+    linked: { paddingTop: 2, paddingBottom: 10, paddingHorizontal: 10 },
     row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     title: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     label: { flex: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },

@@ -3,6 +3,7 @@ import { type LocalizationContextGetter, LocalizationToken } from '@client/base/
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleOrderLineRow } from '@client/contract/saleOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { discountText } from '@/billing/money/discountText';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { pickerRow, todayRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
@@ -105,7 +106,7 @@ export class SaleOrderDetailsListStore extends PageTableBaseStore<SaleOrderLineR
       { title: t('orderToDeliver'), desc: line.diffnum },
       { title: t('orderEnded'), desc: line.cancelnum, hide: !Number(line.cancelnum) },
       { title: t('price'), desc: line.price, hide },
-      { title: t('discount'), desc: line.discount, hide },
+      { title: t('discount'), desc: discountText(line.discount), hide },
       { title: t('money'), desc: line.mat_money, hide },
       { title: t('remark'), desc: line.rem },
     ];

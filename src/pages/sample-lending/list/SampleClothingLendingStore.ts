@@ -5,6 +5,7 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { LendingStatus, type SampleLendingRow } from '@client/contract/sampleLendings';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { discountText } from '@/billing/money/discountText';
 import { choiceRow, customerRow, option, shopRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
@@ -142,7 +143,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
         line.show_mat_propdres_sizeid,
         amount(line.price),
         line.num,
-        line.discount,
+        discountText(line.discount),
         amount(line.total),
       ].map((value) => ({ value })),
     );

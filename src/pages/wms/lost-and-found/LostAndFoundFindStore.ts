@@ -64,7 +64,7 @@ export class LostAndFoundFindStore {
     await this.run(async () => {
       const { data } = await LostAndFoundApi.findPackageManual({ keyword, candidateKey });
       if (data?.status === 'FOUND') return this.showAndLight(data.items ?? []);
-      if (data?.status !== 'MULTIPLE') return alertHelper.alert(i18n.t('actionFailed'));
+      if (data?.status !== 'MULTIPLE') return alertHelper.alert(i18n.t('nothingFound'));
       runInAction(() => {
         this.show([]);
         this.candidates = { keyword, rows: data.candidates ?? [] };
@@ -77,7 +77,7 @@ export class LostAndFoundFindStore {
     if (!keyword) return toast.show(i18n.t('lostAndFound_order_placeholder'));
     await this.run(async () => {
       const { data = [] } = await LostAndFoundApi.searchByOrder({ keyword });
-      if (!data.length) return alertHelper.alert(i18n.t('actionFailed'));
+      if (!data.length) return alertHelper.alert(i18n.t('nothingFound'));
       runInAction(() => {
         this.show([]);
         this.selectedTags.clear();
@@ -112,7 +112,7 @@ export class LostAndFoundFindStore {
       if (unboundCount > 0)
         toast.show(i18n.t('lostAndFound_order_unbound_tip', { count: String(unboundCount) }));
       if (items.length) return this.showAndLight(items);
-      if (!unboundCount) return alertHelper.alert(i18n.t('actionFailed'));
+      if (!unboundCount) return alertHelper.alert(i18n.t('nothingFound'));
       runInAction(() => this.selectedTags.clear());
     });
   }

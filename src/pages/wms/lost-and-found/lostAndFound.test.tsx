@@ -108,7 +108,7 @@ test('finding a parcel lights its tag, and an unknown number clears what was fou
   await search(pickingBillNo);
   await screen.findByText(t('_finder.lit'));
   await search('no such parcel');
-  await screen.findByText(t('actionFailed'));
+  await screen.findByText(t('nothingFound'));
   expect(screen.queryByText('T0001')).toBeNull();
 });
 
