@@ -12,9 +12,12 @@ test('a code that names no goods opens no dialog, which would refuse the next sc
   await startLoadedTestSession(service);
   const alerts = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
   const toasts = jest.spyOn(toast, 'show');
-  for (const Store of [PickingBillCheckStore, DeliverBillVerifyStore]) {
+  for (const { counter } of [
+    container.resolve(PickingBillCheckStore),
+    container.resolve(DeliverBillVerifyStore),
+  ]) {
     soundPlayer.played = [];
-    await container.resolve(Store).counter.handleBarCodeByTip('nothing', 'pda');
+    await counter.handleBarCodeByTip('nothing', 'pda');
     expect(toasts.mock.lastCall?.[0]).toMatch(/No matching goods/);
     expect(soundPlayer.played).toEqual(['add_mat_failure.mp3']);
     toasts.mockClear();
