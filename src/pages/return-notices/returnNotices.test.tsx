@@ -69,23 +69,38 @@ test('goods go back to their provider as announced', async () => {
   expect(refresh.mock.calls).toEqual([[undefined], [id]]);
 });
 
+async function typeCount(count: string) {
+  fireEvent.press(screen.getByTestId(`count_sku_${COAT}_0`));
+  await act(async () => pressKeys(`${count}\n`));
+}
+
 test('a customer is credited for what was counted, and nothing is returned without a count', async () => {
   const { shop, service } = await open(customerReturnNoticeKind, { num: '10', price: '50' });
-  const type = async (count: string) => {
-    fireEvent.press(screen.getByTestId(`count_sku_${COAT}_0`));
-    await act(async () => pressKeys(`${count}\n`));
-  };
-  await type('0');
+  await typeCount('0');
   await pressText('Confirm return');
   await screen.findByText(/Nothing has been counted/);
 
-  await type('4');
+  await typeCount('4');
   await pressText('Confirm return');
   await pressText('Confirm');
   await hasClosed();
   expect(shop.bills()).toEqual([{ customer: 'Ann', num: '-4', total: '-200', paid: '0' }]);
   const [{ params } = { params: {} }] = service.callsOf(customerReturnNoticeOps.stockOut);
   expect(params).toMatchObject({ jsonparam: { totalnum: 4, details: [{ num: 4, total: 200 }] } });
+});
+
+test('what was counted stays when a colleague has changed the notice, and it is opened again', async () => {
+  const { shop, id } = await open(customerReturnNoticeKind, { num: '10', price: '50' });
+  await typeCount('4');
+  shop.book.edit(id, { remark: 'Two are stained' }, { operatorId: '101' });
+  await pressText('Confirm return');
+  await pressText('Confirm');
+  await pressText('Open it again');
+  await screen.findByDisplayValue('Two are stained');
+  await pressText('Confirm return');
+  await pressText('Confirm');
+  await hasClosed();
+  expect(shop.bills()).toMatchObject([{ num: '-4' }]);
 });
 
 test('the list of lines reloads when a notice is voided', async () => {

@@ -48,8 +48,8 @@ type LoadedNotice = Omit<CustomerReturnNoticeRecord, 'details'> & { details: Bil
 @injectable()
 export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> implements ReturnNoticeForm {
   readonly counter = new LineCounter(this);
-  /** The lines as they were last saved. The notice is loaded again before its goods are taken back. */
-  private savedLines: { id: string; lines: readonly BillLine[] } = { id: '', lines: [] };
+  /** The lines before the notice is loaded again, which happens after a save, too. They have the counts. */
+  private countedBefore: { id: string; lines: readonly BillLine[] } = { id: '', lines: [] };
 
   constructor(
     private readonly noticeApi: SaleReturnNotiApi,
@@ -114,7 +114,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
 
   protected async requestBill(pk: string): Promise<LoadedNotice> {
     const notice = await this.noticeApi.fetchSaleReturnNotiForm({ jsonparam: { pk } });
-    const { id, lines } = this.savedLines;
+    const { id, lines } = this.countedBefore;
     const details = takeOverCounts(notice.details.map(noticeLine), id === pk ? lines : []);
     const isOpen = notice.flag === ReturnNoticeState.open;
     return { ...notice, details: details.map((line) => this.withFirstCount(line as NoticeLine, isOpen)) };
@@ -195,7 +195,13 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
   }
 
   protected afterSaved({ pk = '' }: BillSaveResult) {
-    this.savedLines = { id: pk, lines: this.skus };
+    this.countedBefore = { id: pk, lines: this.skus };
+  }
+
+  async reopen(): Promise<LoadedNotice> {
+    const { pk = this.id } = this.storedAttempt ?? {};
+    this.countedBefore = { id: String(pk), lines: this.skus };
+    return super.reopen();
   }
 
   async stockOut(): Promise<void> {

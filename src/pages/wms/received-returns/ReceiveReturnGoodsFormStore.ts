@@ -114,6 +114,10 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     if (!Number(order.wmsLocatId)) void this.loadDefaultWmsLocat(order.invid);
   }
 
+  protected afterReopened(replaced: readonly BillLine[]) {
+    this.counter.takeCounts(replaced);
+  }
+
   // The receiving warehouse
 
   /** Goods come in at the location that the warehouse has for returns. A failure leaves the location empty. */
