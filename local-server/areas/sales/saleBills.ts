@@ -31,7 +31,6 @@ import { filterRows } from '../../core/sums';
 import { checkStoredValueCode } from './codePayments';
 import { isCollection, saveCollection } from './collections';
 import { owedLineFinder } from './deliverOwed';
-import { keptStockShop } from './keptStockShop';
 import { saleByOrderRecord } from './saleByOrder';
 import { saleRecord } from './saleRecord';
 
@@ -78,14 +77,14 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
     rights: { add: orderId ? rights.byOrder : rights.add, pending: rights.pending },
     partnerId: body.dwid,
     staffId: body.deliver,
+    shownStockShop: ({ stockShopId }) => stockShopId,
     complete: (lines, stored) => {
       checkStoredValueCode(body.finpay_verifycode);
       const isPosted = stored && !stored.isPending;
       const deliversLater = isPosted ? stored.deliversLater : deliversSeparately(set);
       const sourceId = stored?.sourceId ?? orderId;
       const linked = withStoredSources(lines, stored);
-      const place = keptStockShop(body, stored);
-      if (!sourceId) return { ...place, deliversLater, lines: linkToOwed(set, linked, stored) };
+      if (!sourceId) return { deliversLater, lines: linkToOwed(set, linked, stored) };
       const order = book.getValid(sourceId, saleOrderKind);
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) refuseNothingOpen(set, order);
       refuseOutdated(set, order, body.sourceVersion, {
@@ -98,7 +97,6 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
         warnOfPickedGoods(book, { source: order, lines: ordered, before }, body.skipMsgIds);
       }
       return {
-        ...place,
         deliversLater,
         sourceId: order.id,
         lines: ordered,

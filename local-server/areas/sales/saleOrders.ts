@@ -14,7 +14,6 @@ import { stockPlaceName } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
 import { isCollection, saveCollection } from './collections';
-import { keptStockShop } from './keptStockShop';
 import { unpaidBillOf } from './unpaidBillOf';
 
 const rights = permissionMap.saleOrder;
@@ -65,7 +64,7 @@ export const saleOrderAnswers = [
           rights,
           partnerId: body.clientid,
           staffId: body.sellerid,
-          complete: (_, stored) => keptStockShop(body, stored),
+          shownStockShop: ({ stockShopId }) => stockShopId,
         }),
   ),
   answer(saleOrderOps.disable, disableBill(saleOrderKind, rights.disable)),

@@ -102,7 +102,7 @@ class RandomDays {
   }
 
   async logIn(mobile: string) {
-    // Sales can be written for the other shop.
+    // The goods of a sale can come from the other shop.
     await startLoadedTestSession(service, { mobile, params: { sales_remote_deliver_mode: '1' } });
     const userStore = container.resolve(UserStore);
     await userStore.loadAccounts();
@@ -162,12 +162,12 @@ class RandomDays {
     const freight = num > 0 ? dice.pick([0, 0, 700, -95]) : 0;
     const charged = num * discounted(price, discount) + freight;
     const due = charged - sum(offsets.map((id) => ledger.get(id).open));
-    const soldIn = side === 'sale' && dice.chance(0.3) ? dice.pick(SHOPS) : shop;
+    const stockShop = side === 'sale' && dice.chance(0.3) ? dice.pick(SHOPS) : shop;
     const form = container.resolve(Form);
     let text = '';
     await withForm(form, '', async () => {
       if (partner.id) await choose(form, partner);
-      if (soldIn !== shop) form.updateFormItemPropsForKey('invid', sameValue(soldIn));
+      if (stockShop !== shop) form.updateFormItemPropsForKey('invid', sameValue(stockShop));
       await form.setSkus(goods(num, price));
       if (freight) chargeFreight(form, freight);
       discountBill(form, discount);
@@ -175,9 +175,9 @@ class RandomDays {
       const paid = due > 0 === charged > 0 ? this.pay(form, due) : 0;
       if (!paid) payInCash(form, 0);
       const { pk = '' } = await form.save();
-      const entry = { id: pk, kind: side, partner: partner.id, shop: soldIn, paidIn: shop };
+      const entry = { id: pk, kind: side, partner: partner.id, shop };
       ledger.post({ ...entry, charged, freight, paid }, offsets);
-      text = `${side} ${pk} with ${partner.name} in shop ${soldIn}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
+      text = `${side} ${pk} with ${partner.name}, from shop ${stockShop}: ${money(charged)}, paid ${money(paid)}, offset ${offsets}`;
     });
     return text;
   }

@@ -5,6 +5,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { isNumberKeyboard } from '@client/base/math/useDecimalComma';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
+import type { ShopSelectParams } from '@/components/entity-picker/PickerParams';
 import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import type { Customer } from '@/core/database/entities/Customer';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
@@ -65,8 +66,15 @@ export const pickProvider = (onPick: OnPartner) => () => {
 export const pickStaff: ItemPicker = (item, form) =>
   openEntityPicker(openFromForm, 'StaffSelect', { completeHanlder: intoItem(item, form) });
 
-export const pickShop: ItemPicker = (item, form) =>
-  openEntityPicker(master_navigate, 'ShopSelect', { completeHanlder: intoItem(item, form) });
+const shopPicker =
+  (params?: Pick<ShopSelectParams, 'isShowAllInv'>): ItemPicker =>
+  (item, form) =>
+    openEntityPicker(master_navigate, 'ShopSelect', { ...params, completeHanlder: intoItem(item, form) });
+
+/** Offers the user's own shops. */
+export const pickShop = shopPicker();
+
+export const pickAnyShop = shopPicker({ isShowAllInv: true });
 
 export const pickCharges = (
   _item: BillFormItem | undefined,

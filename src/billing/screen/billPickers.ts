@@ -4,7 +4,7 @@ import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
-import { type ItemForm, pickCharges, pickShop } from '../items/itemPickers';
+import { type ItemForm, pickAnyShop, pickCharges, pickShop } from '../items/itemPickers';
 import { otherCharges } from '../landscape/landscapeBillOps';
 import { openVerification } from '../save/openVerification';
 
@@ -15,7 +15,10 @@ export function pickOwnCharges(store: CoreBillFormStore) {
   else pickCharges(undefined, store);
 }
 
-/** The shop whose stock is sold, unless the user's shop is bound to one. */
+/**
+ * The shop whose stock changes, unless the user's shop is bound to one. Any shop can deliver a sale, but only the user's
+ * own shops receive a purchase.
+ */
 export function pickStockShop(
   item: BillFormItem,
   store: CoreBillFormStore,
@@ -27,7 +30,8 @@ export function pickStockShop(
   if (Number(bindinvid) && !isProProductMode) {
     return toast.show(i18n.t('_tips.noNeedChooseInvWhenBindToOther', { name }), 2);
   }
-  pickShop(item, {
+  const pick = isPurchaseKind(store.billType) ? pickShop : pickAnyShop;
+  pick(item, {
     updateFormItemPropsForKey(key, fields) {
       const refusal = form.updateFormItemPropsForKey(key, fields);
       if (form.afterCommit) form.afterCommit(afterPick);

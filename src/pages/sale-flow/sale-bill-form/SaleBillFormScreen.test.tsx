@@ -425,3 +425,9 @@ test('a form that is opened right after the start of the app waits for accounts 
   });
   await screen.findByText(i18n.t('_billing.otherCharges'));
 });
+
+test('any shop can deliver the goods', async () => {
+  await open(undefined, { sales_remote_deliver_mode: '1' });
+  await press('Delivering shop');
+  expect(await reach('ShopSelect')).toMatchObject({ isShowAllInv: true });
+});

@@ -8,6 +8,7 @@ import { POINTS_DISCOUNT } from '@client/contract/specialGoods';
 import { AppBits, AppMode } from '@client/contract/values';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { BLACK, M, S, TestGoods, WHITE } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import type { BillLine } from '@/billing/lines/billLine';
@@ -18,6 +19,7 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
 import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
+import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
 
@@ -319,6 +321,24 @@ test('a saved bill says what was due after an offset, and what is still owed', a
   expect(amounts).toEqual([2 * totalsum, totalsum + 1, totalsum - 1]);
   expect(subTitles.at(-1)?.title).toBe('Bill debt');
 });
+
+test.each([SaleBillFormStore, SaleOrderBillFormStore])(
+  "goods that another shop delivers are sold by the user's own, also after an edit (%p)",
+  async (Form) => {
+    const { line } = await setUp({ sales_remote_deliver_mode: '1' });
+    const open = (pk?: string) => session.open<CoreBillFormStore>(Form, pk);
+    const store = await open();
+    await store.setSkus([line()]);
+    store.updateFormItemPropsForKey('invid', sameValue('3'));
+    const { pk } = await store.save();
+    const shops = { shopid: String(store.usertStore.user?.invid), invid: '3' };
+    const edited = await open(pk);
+    expect(edited.getModel()).toMatchObject(shops);
+    edited.updateFormItemPropsForKey('remark', sameValue('Call first'));
+    await edited.save();
+    expect((await open(pk)).getModel()).toMatchObject({ ...shops, remark: 'Call first' });
+  },
+);
 
 test('lines added by an edit get their ids, equal lines too, so that the next edit keeps them', async () => {
   const { store, line } = await setUp();

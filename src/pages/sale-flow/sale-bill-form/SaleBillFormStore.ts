@@ -297,7 +297,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     return this.api.saveSalesBillForm({
       jsonparam: {
         ...body,
-        shopid: this.items.get('invid')?.paramValue || this.usertStore.user?.invid,
+        shopid: this.storedBill?.shopid || this.usertStore.user?.invid,
         pricetype: this.priceTypeSid,
         finpay_verifycode: this.verifycode,
         srcType: this.storedBill?.srcType,

@@ -47,7 +47,15 @@ export function saleBillItems(
     chargesItem({ hidden: !params().isShowMoney() }),
     ...salesPayItems(bill, accounts, { withAgency: true }),
     dateItem(bill),
-    ...(choosesShop ? [shopItem(bill, { source: 'shopid', groupName: accessary, disabled: isSaved })] : []),
+    ...(choosesShop
+      ? [
+          shopItem(bill, {
+            title: i18n.t(isReturnRestocked ? 'shop' : 'deliveringShop'),
+            groupName: accessary,
+            disabled: isSaved,
+          }),
+        ]
+      : []),
     choiceItem(bill, {
       key: 'deliver2',
       title: `${i18n.t('clerk')} 2`,

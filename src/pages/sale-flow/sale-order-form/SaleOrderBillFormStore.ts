@@ -89,7 +89,7 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
     return this.orderApi.saveSaleOrderForm({
       jsonparam: {
         ...billBody(this),
-        shopid: this.items.get('invid')?.paramValue || this.storedBill?.shopid || this.usertStore.user?.invid,
+        shopid: this.storedBill?.shopid || this.usertStore.user?.invid,
         pricetype: this.priceTypeSid,
         ...extra,
       },

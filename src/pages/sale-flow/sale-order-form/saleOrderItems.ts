@@ -38,7 +38,9 @@ export function saleOrderItems(
     chargesItem({ key: 'specialGoods', hidden: !params.isShowMoney() }),
     ...salesPayItems(order, accounts),
     dateItem(order),
-    ...(choosesShop ? [shopItem(order, { source: 'shopid', groupName: accessary, disabled: isSaved })] : []),
+    ...(choosesShop
+      ? [shopItem(order, { title: i18n.t('deliveringShop'), groupName: accessary, disabled: isSaved })]
+      : []),
     choiceItem(order, {
       key: 'orderType',
       title: i18n.t('orderType'),
