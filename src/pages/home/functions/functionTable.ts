@@ -32,6 +32,12 @@ const { sale, saleOrder, purchase, purchaseOrder, basicMessage, goodsManage, bil
 /** For a page with several functions, each behind a right of its own. */
 const anyOf = (rights: Record<string, { id: string }>) => ({ id: Object.values(rights).map(({ id }) => id) });
 
+/** The list of orders starts with those of today unless it gets a period. */
+export const ordersToDeliver = {
+  screen: 'SaleBillByOrderList',
+  payLoad: { defaultValue: { dateStart: '', dateEnd: '' }, openOnly: true },
+} as const;
+
 const hasOldFactoryPages = ({ basicDictModel }: UserStore) =>
   Boolean(basicDictModel.factoryErpUrl && !basicDictModel.factoryErpUrlNew);
 
@@ -59,6 +65,14 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
       },
       // `BizParamsStore.functionList` sets the route and the right by the delivery mode.
       { key: 'DeliverImmediately', screen: 'SaleBillByOrderList', text: 'deliverGoods', icon: 'truck' },
+      // Where deliveries are separate bills, the entry above opens the sales bills with owed goods.
+      {
+        ...ordersToDeliver,
+        text: '_warehouse.ordersToDeliver',
+        icon: 'parcel',
+        right: sale.byOrder,
+        systemParamsField: 'sales_deliver_separate_mode',
+      },
       {
         screen: 'SaleOrderDetailsList',
         text: 'saleOrderDetails',

@@ -10,6 +10,7 @@ import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { ordersToDeliver } from '../functions/functionTable';
 
 interface TaskSection {
   title: TextKey;
@@ -29,7 +30,7 @@ export interface TaskItem {
 
 type TaskRow = Omit<TaskItem, 'count'> & { right: { id: string }; isHidden?: boolean };
 
-const { basicMessage, goodsManage, purchase, sale, saleOrder, sendGoods } = permissionMap;
+const { basicMessage, goodsManage, purchase, sale, saleOrder } = permissionMap;
 
 @injectable()
 export class TaskScreenStore {
@@ -128,17 +129,14 @@ export class TaskScreenStore {
   }
 
   @computed get orderData(): TaskItem[] {
-    const screen = this.bizParamsStore.getCurrentDeliverModeRoute();
-    // The list of orders would otherwise start with today's only.
-    const payLoad = { defaultValue: { dateStart: '', dateEnd: '' }, openOnly: true };
     return this.itemsOf([
       {
         key: 'openOrders',
         title: 'toBeDelivered',
         subtitle: '_task.openOrdersHint',
         icon: 'truck',
-        right: this.bizParamsStore.getUseSaleSeparate() ? sendGoods : sale.byOrder,
-        links: [screen === 'SaleBillByOrderList' ? { screen, payLoad } : { screen }],
+        right: sale.byOrder,
+        links: [this.bizParamsStore.isMixedDeliverMode() ? { screen: 'SaleDeliverNewOwe' } : ordersToDeliver],
       },
       {
         key: 'orderShortages',

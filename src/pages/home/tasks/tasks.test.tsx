@@ -10,6 +10,7 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 
 test('asks only for permitted tasks, retries a failure, and counts again on return', async () => {
   const service = await renderPage('CustomerList', undefined, {
@@ -63,4 +64,11 @@ test('a task opens exactly the rows that it counted, and offers every birthday',
   const second = await screen.findByText(/^03-04\s+Customer 2002/);
   await act(async () => fireEvent.press(second));
   expect(currentRoute()).toEqual({ name: 'CustomerInfoNew2', params: { id: '2002' } });
+});
+
+test('where deliveries are separate bills, the open orders are listed all the same', async () => {
+  const service = await renderPage('TaskView', undefined, { login: SEPARATE_DELIVERY_LOGIN });
+  fireEvent.press(await screen.findByTestId('task-openOrders'));
+  await waitFor(() => expect(currentRoute().name).toBe('SaleBillByOrderList'));
+  await waitFor(() => expect(service.callsOf(saleOrderOps.list)).toHaveLength(1));
 });
