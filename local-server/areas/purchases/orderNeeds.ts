@@ -7,8 +7,10 @@ import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
+import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { linesToDeliver, linesToReceive, type OpenLine } from '../../book/openLines';
+import { trackedLines } from '../../book/progress';
 import { refuseChanged } from '../../book/refuseOutdated';
 import { skuStock } from '../../book/stock';
 import { stockShopOf } from '../../book/stockShopOf';
@@ -16,7 +18,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { minus, sumOf } from '../../core/numbers';
+import { minus, negated, sumOf } from '../../core/numbers';
 import { listOf, matchingRows, pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { styles } from '../../seed/goods';
@@ -32,9 +34,29 @@ interface Need extends Partial<Record<keyof OrderNeedFilter, string>> {
   line: OpenLine;
 }
 
-/** The pieces ordered for each line of a sale. */
-const orderedFor = (book: Book) =>
-  sumGroups(book.lines(purchaseOrderKind), { by: ({ source }) => source?.lineId ?? '', sum: ['num'] });
+/**
+ * The pieces that were ordered from providers for each sold line, and that the customer hasn't got yet. When an order is
+ * billed, but delivered later, they are for the line of its sales bill.
+ */
+function orderedFor(book: Book): ReadonlyMap<string, string> {
+  const progressOf = trackedLines(book);
+  const ordered = new Map<string, string>();
+  const add = (lineId: string, num: string) => ordered.set(lineId, sumOf([ordered.get(lineId), num]));
+  for (const bill of book.validBills(purchaseOrderKind, saleKind, saleDeliveryKind)) {
+    for (const { id, source, num, terminated } of progressOf(bill)) {
+      if (!source || Number(num) <= 0) continue;
+      if (bill.kind === purchaseOrderKind) {
+        add(source.lineId, minus(num, terminated));
+        continue;
+      }
+      const left = ordered.get(source.lineId) ?? '0';
+      const used = Number(num) < Number(left) ? num : left;
+      add(source.lineId, negated(used));
+      if (bill.deliversLater) add(id, used);
+    }
+  }
+  return ordered;
+}
 
 function needsOf(set: AccountSet, filter: object, withSales = false): Need[] {
   const book = bookOf(set);
@@ -46,7 +68,7 @@ function needsOf(set: AccountSet, filter: object, withSales = false): Need[] {
       const { bill } = line;
       return {
         line,
-        num: minus(line.open, ordered.get(line.id)?.num ?? '0'),
+        num: minus(line.open, ordered.get(line.id) ?? '0'),
         prodate: line.prodate,
         shopid: line.shopId,
         offerid: set.table(styles).get(line.styleId).dwid,

@@ -1,0 +1,62 @@
+import { orderNeedOps, purchaseOrderOps } from '@client/contract/purchaseOrders';
+import { saleBillOps } from '@client/contract/saleBills';
+import { saleOrderOps } from '@client/contract/saleOrders';
+import { styles } from '../../seed/goods';
+import { salesCounters, scarves } from '../sales/testSales';
+
+const openCounter = salesCounters();
+
+/** A customer has ordered 10 pieces, and the shop has ordered them from their provider. */
+async function purchasedForOrder(params?: Record<string, string>) {
+  const { send, dwid, set } = await openCounter(params);
+  const { dwid: offerid } = set.table(styles).get('10001');
+  const order = { clientid: dwid, action: 'add' as const };
+  const { pk } = await send(saleOrderOps.save, { jsonparam: { ...order, details: [scarves(10)] } });
+  const needs = { offerid, clientid: dwid, transferFind: 1 as const };
+  const { details } = await send(orderNeedOps.load, { jsonparam: needs });
+  const purchase = await send(orderNeedOps.save, {
+    jsonparam: {
+      action: 'add',
+      dwid: offerid,
+      details: details.map(({ billid, num }) => scarves(Number(num), 5, { billid, originNum: num })),
+    },
+  });
+  return {
+    send,
+    purchase,
+    needed: async () =>
+      (await send(orderNeedOps.load, { jsonparam: needs })).details.map(({ num }) => Number(num)),
+    bill: async () => {
+      const { details: open } = await send(saleBillOps.loadByOrder, {
+        jsonparam: { billid: pk, action: 'add' },
+      });
+      return send(saleBillOps.saveByOrder, { jsonparam: { action: 'add', billid: pk, dwid, details: open } });
+    },
+    reorder: async (num: number) => {
+      const {
+        details: [line],
+      } = await send(saleOrderOps.load, { jsonparam: { pk } });
+      return send(saleOrderOps.save, {
+        jsonparam: { ...order, action: 'edit', pk, details: [{ ...line!, num }] },
+      });
+    },
+  };
+}
+
+test('goods are needed again after their purchase order was ended', async () => {
+  const { send, purchase, needed } = await purchasedForOrder();
+  expect(await needed()).toEqual([]);
+  await send(purchaseOrderOps.finish, { pk: purchase.pk });
+  expect(await needed()).toEqual([10]);
+});
+
+test.each(['0', '1'])(
+  'purchased goods are not needed again once they are billed, but further pieces are (separate deliveries: %s)',
+  async (separate) => {
+    const { needed, bill, reorder } = await purchasedForOrder({ sales_deliver_separate_mode: separate });
+    await bill();
+    expect(await needed()).toEqual([]);
+    await reorder(14);
+    expect(await needed()).toEqual([4]);
+  },
+);
