@@ -343,7 +343,10 @@ export class Book {
   private getEnabled(id: string | number | undefined, ...kinds: BillKind[]): Bill {
     const bill = this.get(id, ...kinds);
     if (bill.state === BillState.disabled) {
-      throw new Refusal(['单据已禁用', 'This bill is disabled.'], -1, { msgId: BILL_DISABLED, pk: bill.id });
+      throw new Refusal(['单据已作废', 'This bill has been voided.'], -1, {
+        msgId: BILL_DISABLED,
+        pk: bill.id,
+      });
     }
     return bill;
   }

@@ -66,7 +66,7 @@ test('stock, balance and accounts follow a bill that is saved, edited and disabl
 
   await send(saleBillOps.disable, { pk });
   expect(await figures()).toEqual({ stock: 0, balance: '0' });
-  await expect(sell({ action: 'edit', pk, details: [kept] })).rejects.toThrow('This bill is disabled.');
+  await expect(sell({ action: 'edit', pk, details: [kept] })).rejects.toThrow('This bill has been voided.');
 });
 
 test('a loaded bill that is sent back with a remark stays as it was, unless it is outdated', async () => {
