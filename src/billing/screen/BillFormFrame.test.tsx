@@ -9,12 +9,14 @@ import { files } from '@client/platform/files';
 import { DropDownBase } from '@client/ui/drop-down/dropDownBase';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { typeText } from '@client/vek-component/testing/typeText';
-import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { act, cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { ChooseImageGridView } from '@/components/form-edit/ChooseImageGridView';
+import { handleClickLocat } from '@/components/stock-selector/handleClickLocat';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { SmartScannerStore } from '@/core/scan/SmartScannerStore';
+import { skus } from '../../../local-server/seed/goods';
 import type { BillProfile } from '../billProfiles';
 import { BLACK, M, S } from '../goods/testGoods';
 import { openLineEditor } from '../line-editor/openLineEditor';
@@ -294,20 +296,44 @@ test('with a scanner connected the guide shows until it is confirmed', async () 
   expect(layers.staying).toEqual([]);
 });
 
+/** Call it before the form is shown. */
+function connectScanner() {
+  let send = (_code: string) => {};
+  jest.spyOn(container.resolve(SmartScannerStore), 'addObserver').mockImplementation((handler) => {
+    send = handler;
+    return () => {};
+  });
+  return (code: string) => act(async () => send(code));
+}
+
+test('an open location picker takes the label of a location, but no goods', async () => {
+  const store = await openBill();
+  const { barcode } = session.set.table(skus).all()[0]!;
+  store.locationScanEnabled = true;
+  jest.spyOn(store, 'getLocationScanOnMode').mockReturnValue('3');
+  const scan = connectScanner();
+  await show(store);
+  const onChange = jest.fn();
+  await act(() => handleClickLocat({ styleId: '1', scanStore: store, onChange }));
+
+  await scan(barcode);
+  await screen.findByText(/can't be used/);
+  await press('Confirm');
+  expect([quantities(store.skus), onChange.mock.calls]).toEqual([[2, 3, 1], []]);
+  await scan('CWN:A-02');
+  await waitFor(() => expect(onChange).toHaveBeenCalledWith(expect.objectContaining({ name: 'A-02' })));
+});
+
 test('a code that is scanned before a saved bill has loaded is refused', async () => {
   const store = await session.open();
   store.setID('7');
-  let scan = (_code: string) => {};
-  jest.spyOn(container.resolve(SmartScannerStore), 'addObserver').mockImplementation((handler) => {
-    scan = handler;
-    return () => {};
-  });
+  const scan = connectScanner();
   const onScannerCode = jest.fn();
   await show(store, { onScannerCode });
-  await act(async () => scan('1'));
+  await scan('1');
   screen.getByText(/still loading/);
   expect(onScannerCode).not.toHaveBeenCalled();
   await act(async () => store.setModel({ pk: '7' } as SaleBillRecord));
-  await act(async () => scan('1'));
+  await scan('1');
   expect(onScannerCode).toHaveBeenCalledTimes(1);
 });

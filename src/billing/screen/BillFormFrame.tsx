@@ -5,6 +5,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { scanLocationCodeWithFeedback } from '@/components/stock-selector/locationScan';
 import { useOptionalNavigation } from '@/core/navigation/useNavigation';
 import { usePadLayout } from '@/hooks/usePadLayout';
 import { type ScannerHandler, useScannerCodes } from '@/hooks/useScannerCodes';
@@ -43,7 +44,11 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
     // The line would be announced but not saved. Those of a bill that is being loaded would replace it.
     if (store.isSaving || (store.id && !store.formModel)) return scanFeedback.tooEarly();
     // The answer to a question, or the result of a sheet, may replace the bill's lines.
-    if (layers.staying.some(({ kind }) => kind !== 'notice')) return scanFeedback.covered();
+    if (layers.staying.some(({ kind }) => kind !== 'notice')) {
+      // An open location picker takes labels of locations, and still no goods.
+      if (store.locationSelectorOpen) return void scanLocationCodeWithFeedback(store, code);
+      return scanFeedback.covered();
+    }
     if (config.onScannerCode) config.onScannerCode(code, source);
     else if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);
   };
