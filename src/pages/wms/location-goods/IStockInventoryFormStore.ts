@@ -18,7 +18,7 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { CountDraft, type CountDraftContent } from './CountDraft';
 import { LocationGoodsStore } from './LocationGoodsStore';
-import { getShelfNum, type LocationRow, type NamedLocation } from './locationRow';
+import { getShelfNum, getToPickNum, type LocationRow, type NamedLocation } from './locationRow';
 
 /** Counts what one location of the warehouse holds. */
 @injectable()
@@ -116,6 +116,20 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
       };
       this.change(row, { __opNum: decimalMath.plus(row.__opNum, num), __isChecked: true });
     }
+  }
+
+  /**
+   * The goods of which fewer were counted than the books have, and a picker may have some. `checkAll` includes those that
+   * are not listed.
+   */
+  async loadGoodsWithPickers(checkAll: boolean): Promise<LocationGoods[]> {
+    const goods = await this.fetchGoods({}, { pageNo: 1, pageSize: 0 });
+    return goods.filter((one) => {
+      const row = this.rowOfSku(one);
+      if (!row?.__isChecked && !checkAll) return false;
+      const counted = row?.__isChecked ? numberOf(row.__opNum) : 0;
+      return getToPickNum(one) > 0 && counted < (row?.__bookedNum ?? getShelfNum(one));
+    });
   }
 
   /** `checkAll`: goods of the location that are not listed were counted as 0. */

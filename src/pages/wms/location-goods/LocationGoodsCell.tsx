@@ -10,7 +10,7 @@ import { ImageView } from '@/components/image-view/ImageView';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { LocationGoodsStore } from './LocationGoodsStore';
-import { getAuditingNum, type LocationRow, skuKeyOf } from './locationRow';
+import { getAuditingNum, getToPickNum, type LocationRow, skuKeyOf } from './locationRow';
 
 interface LocationGoodsCellProps {
   info: LocationRow;
@@ -31,7 +31,7 @@ export const LocationGoodsCell = memo(function LocationGoodsCell({
   const isLocked = store.isLocked(info);
   const auditing = getAuditingNum(info);
   const picked = numberOf(info.pickedNum);
-  const locked = numberOf(info.lockNum) - auditing - picked;
+  const locked = getToPickNum(info);
   const name = [info.styleCode, info.color, info.size].join(' ');
   const key = skuKeyOf(info);
   const facts = [

@@ -83,6 +83,11 @@ const StockInventoryForm = observer(function StockInventoryForm({
       [() => Boolean(store.inventoryLocat), 'enterLocationAndQuantity'],
     ]);
     if (!isComplete) return;
+    const { value: withPickers } = await runWithLoading(() => store.loadGoodsWithPickers(checkAll));
+    if (!withPickers) return;
+    const names = withPickers.map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`);
+    const question = [...names, t('_location.pickerMayHaveGoods')].join('\n');
+    if (names.length && !(await askToConfirm(question))) return;
     const { ok } = await runWithLoading(() => store.createInvLocatMoveBill(checkAll));
     if (!ok) return;
     toast.success(t('saved'), 2);

@@ -252,6 +252,21 @@ test('a count sends checked goods without a quantity as 0, and expects no goods 
   expect(onShelf()).toEqual({ 0: '2', 1: '0' });
 });
 
+test('missing goods that a picker may have are named before a count is saved', async () => {
+  const store = await open(IStockInventoryFormStore);
+  store.changeNum(rowOf(store, 0), 1);
+  const missing = async (checkAll: boolean) =>
+    (await store.loadGoodsWithPickers(checkAll)).map(({ matId }) => matId);
+  expect(await missing(true)).toEqual([]);
+
+  const pickings = [0, 1].map((index) => post(pickingBillKind, shelfLine(index, '2')));
+  expect([await missing(false), await missing(true)]).toEqual([[skuAt(0).id], [skuAt(0).id, skuAt(1).id]]);
+  store.changeNum(rowOf(store, 0), 3);
+  expect(await missing(false)).toEqual([]);
+  finishPicking(bookOf(set), pickings[1]!, by);
+  expect(await missing(true)).toEqual([]);
+});
+
 test.each([
   ['a pick', () => pick(1, '2')],
   ['a sale', () => post(saleKind, { ...shelfLine(1, '2'), extra: {} })],

@@ -41,6 +41,10 @@ export const getShelfNum = ({ invNum, pickedNum }: Quantities): number =>
 
 export const getAuditingNum = ({ auditingNum }: Quantities): number => numberOf(auditingNum);
 
+/** Pieces on picking lists that nobody has confirmed yet. A picker may have taken them already. */
+export const getToPickNum = ({ lockNum, auditingNum, pickedNum }: Quantities): number =>
+  decimalMath.minus(lockNum, auditingNum, pickedNum);
+
 export const hasAuditingNum = (row: Quantities): boolean => getAuditingNum(row) > 0;
 
 /** All free pieces wait for the approval of a put-away. */
