@@ -22,6 +22,7 @@ import { keptPasswords } from '@/core/session/keptPasswords';
 import { lastLogin } from '@/core/session/lastLogin';
 import { UserStore } from '@/core/session/UserStore';
 import { bookOf } from '../../../../local-server/book/bookOf';
+import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 import { styles } from '../../../../local-server/seed/goods';
 import { partners } from '../../../../local-server/seed/partners';
 import { getOfferedParams } from './params/paramTree';
@@ -104,6 +105,21 @@ describe('system parameters', () => {
     expect(container.resolve(BizParamsStore).isQuickBilling()).toBe(true);
     expect(onChanged.mock.calls).toEqual([[{ code: 'sc_quick_billing_mode', data: '0' }]]);
     subscription.remove();
+  });
+
+  test('separate delivery bills are not switched off without naming the pieces that sales still owe', async () => {
+    const service = await renderPage(
+      'ParamValue',
+      { code: 'sales_deliver_separate_mode' },
+      { login: SEPARATE_DELIVERY_LOGIN },
+    );
+    await press('Off');
+    await screen.findByText(/still to deliver: [1-9]/);
+    await press('Cancel');
+    expect(service.callsOf(paramOps.save)).toEqual([]);
+    await press('Off');
+    await press('Confirm');
+    await waitFor(() => expect(container.resolve(BizParamsStore).getUseSaleSeparate()).toBe(false));
   });
 
   test('the currency sign that applies is shown before one was saved', async () => {

@@ -1,3 +1,4 @@
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { OfferedParamCode } from '@client/contract/offeredParams';
@@ -24,8 +25,11 @@ const ParamValues = observer(function ParamValues({ store, code, caption }: Para
   const { t } = useTranslation();
   const styles = useStyles(settingScreenStyles);
   const [text, setText] = useState(store.paramItem?.sid ?? '');
-  const onValueChange = (sid: string) =>
-    runWithLoading(() => store.changeParamValue({ sid }), { success: t('changesSaved') });
+  async function onValueChange(sid: string) {
+    const { ok, value: question } = await runWithLoading(() => store.loadQuestion(sid));
+    if (!ok || (question && !(await askToConfirm(question)))) return;
+    await runWithLoading(() => store.changeParamValue({ sid }), { success: t('changesSaved') });
+  }
 
   if (store.editType === ParamEditType.ParamEditTypeInput) {
     return (

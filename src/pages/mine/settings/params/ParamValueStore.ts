@@ -2,6 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
 import {
   acceptsValue,
   type OfferedParamCode,
@@ -12,6 +13,7 @@ import type { ParamDetail, ParamOption } from '@client/contract/params';
 import { permissionMap } from '@client/contract/permissions';
 import { makeObservable, observable, runInAction } from 'mobx';
 import { PositionApi } from '@/core/api/PositionApi';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ParamEditType } from '@/core/params/ParamSettingStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -47,6 +49,7 @@ export class ParamValueStore {
     private readonly bizParamsStore: BizParamsStore,
     private readonly permissionSvc: PermissionSvc,
     private readonly settingApi: PositionApi,
+    private readonly saleApi: SaleFlowApi,
   ) {
     makeObservable(this);
   }
@@ -73,6 +76,15 @@ export class ParamValueStore {
         checked: chosen.includes(sid),
       }));
     });
+  }
+
+  /** What to ask before the value is saved, if anything. */
+  async loadQuestion(sid: string): Promise<string | undefined> {
+    const hidesOwedGoods = this.code === 'sales_deliver_separate_mode' && sid !== '1';
+    if (!hidesOwedGoods || !this.bizParamsStore.getUseSaleSeparate()) return undefined;
+    const { data } = await this.saleApi.fetchSaleDeliverSumByGroup({ pageNo: 1, pageSize: 1 });
+    const num = numberOf(data?.sum?.restNum);
+    return num > 0 ? t('_settings.hidesOwedGoods', { num }) : undefined;
   }
 
   /** Saves the value and announces it to the whole client. */
