@@ -13,6 +13,7 @@ import { FootBar } from '@/components/foot-bar/FootBar';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { useScannerCodes } from '@/hooks/useScannerCodes';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { SetLogisticsStore } from './SetLogisticsStore';
 
@@ -25,15 +26,18 @@ export const FillNumberTab = observer(function FillNumberTab({ navigation }: { n
     if (store.number) store.getProviderInfo().catch(alertHelper.alert);
   }
 
+  function takeCode(code: string | undefined) {
+    if (!code) return;
+    store.setNumber(code);
+    findCompany();
+  }
+  useScannerCodes(takeCode);
+
   const scan = () =>
     navigation.navigate('Scan', {
       shouldGoBackWhenRecieve: true,
       type: 'barcode',
-      completeHanlder(code) {
-        if (!code) return;
-        store.setNumber(code);
-        findCompany();
-      },
+      completeHanlder: takeCode,
     });
 
   async function save() {
