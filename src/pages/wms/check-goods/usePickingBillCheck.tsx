@@ -16,8 +16,11 @@ import { nameDifferences } from './nameDifferences';
 import type { PickingBillCheckStore } from './PickingBillCheckStore';
 
 /** Saving sends the goods, whatever was counted, so the user is told what differs. */
-const confirmDelivery = (store: PickingBillCheckStore): Promise<boolean> =>
-  askToConfirm([...nameDifferences(store), i18n.t('checkGoods.deliverQuestion')].join('\n'));
+function confirmDelivery(store: PickingBillCheckStore): Promise<boolean> {
+  const differences = nameDifferences(store);
+  if (differences.length) differences.push(i18n.t('checkGoods.pickedDelivered'));
+  return askToConfirm([...differences, i18n.t('checkGoods.deliverQuestion')].join('\n'));
+}
 
 /** Names the colour and size that were ordered, if others were picked. */
 function replacedSku(store: PickingBillCheckStore, line: BillLine): string | undefined {

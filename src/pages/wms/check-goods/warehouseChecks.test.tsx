@@ -47,7 +47,7 @@ test('goods are sent after a question that names what was not checked, and the c
 
   service.fail(pickingDeliveryOps.confirm, { code: -1, msg: 'The warehouse is busy' });
   await pressText('Confirm check');
-  await screen.findByText(/: 1 of 2 checked Deliver these goods\?/);
+  await screen.findByText(/: 1 of 2 checked The picked quantities are delivered, .* Deliver these goods\?/);
   await pressText('Confirm');
   await screen.findByText('The warehouse is busy');
   await pressText('Confirm');
