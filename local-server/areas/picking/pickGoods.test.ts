@@ -117,6 +117,26 @@ test('a task is picked by location for two customers, and leaves the shelves whe
   expect(book.validBills(saleKind).map(({ lines }) => lines[0]!.uniCodes)).toEqual([[code], []]);
 });
 
+test('a task is sent without the order of which nothing was found, and that order can be picked again', async () => {
+  const { waveId, billIds, load } = await startTask(2, 1);
+  const [found, missing] = rowsOf(await load());
+  await confirm([picked(found!), picked(missing!, { actualNum: 0 })]);
+  await send(pickingTaskOps.sendWave, { waveId });
+  expect(await load()).toMatchObject({ sendFlag: SendFlag.Fully });
+  expect(book.validBills(saleKind).map(({ totalNum }) => totalNum)).toEqual(['2']);
+  const [, unpicked] = billIds.split(',');
+  expect((await send(pickingBillOps.detail, { id: unpicked! })).data).toMatchObject({
+    flag: PickingBillFlag.Cancelled,
+  });
+});
+
+test('a task of which nothing was found is not sent', async () => {
+  const { waveId, load } = await startTask(1, 1);
+  await confirm(rowsOf(await load()).map((row) => picked(row, { actualNum: 0 })));
+  await expect(send(pickingTaskOps.sendWave, { waveId })).rejects.toThrow('has no goods to send');
+  expect(await load()).toMatchObject({ flag: PickingWaveFlag.Completed, sendFlag: SendFlag.Unshipped });
+});
+
 test('a row is taken back, and planned onto another location', async () => {
   const { load } = await startTask(1, 1);
   const [row, other] = rowsOf(await load());

@@ -5,6 +5,7 @@ import type { Bill } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
+import { pickedNum } from '../../book/kinds/pickingBill';
 import { waveOf } from '../../book/picking/createPickings';
 import { confirmLines, finishPicking, isConfirmed, reopenLine } from '../../book/picking/pickGoods';
 import { pickingFlags } from '../../book/picking/pickingState';
@@ -19,7 +20,7 @@ import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { staff } from '../../seed/organisation';
 import { billsOfTasks, pickingTaskRecord, tasksOf } from './pickGoodsRecord';
-import { joinedIds, pickingsOf } from './pickingBills';
+import { joinedIds, pickingsLeftOf, pickingsOf } from './pickingBills';
 import { billTypeOf } from './pickingRows';
 import { pieceCodes } from './pieceCodes';
 
@@ -66,6 +67,17 @@ function finishConfirmed(call: Call, bill: Bill) {
     call,
     open.map((one) => finishPicking(book, one, authorOf(call), [])),
   );
+}
+
+/**
+ * Sends the bills with picked goods, and cancels the others: they hold nothing, and their goods are to be picked again.
+ * Refuses if nothing was picked at all.
+ */
+function sendTask(call: Call, bills: Bill[]) {
+  const book = bookOf(call.set);
+  const filled = bills.filter(({ lines }) => lines.some((line) => Number(pickedNum(line)) > 0));
+  sendPicked(book, filled.length ? filled : bills, authorOf(call));
+  for (const bill of bills) if (!filled.includes(bill)) book.disable(bill.id, authorOf(call));
 }
 
 export const pickGoodsAnswers = [
@@ -120,7 +132,7 @@ export const pickGoodsAnswers = [
     const author = authorOf(call);
     const picked = details.map((line) => pickedLine(call, line));
     const bills = pickedByUser(call, pickingBillId).map((bill) => finishPicking(book, bill, author, picked));
-    if (Number(deliverDirect)) sendPicked(book, bills, author);
+    if (Number(deliverDirect)) sendTask(call, bills);
     else if (!skipAutoReserve) reserveOrders(call, bills);
     return {};
   }),
@@ -132,14 +144,14 @@ export const pickGoodsAnswers = [
   }),
   answer(pickingTaskOps.reserveBill, ({ pickingBillId }, call) => {
     requireRight(call);
-    reservePicked(bookOf(call.set), pickingsOf(call, pickingBillId), authorOf(call));
+    reservePicked(bookOf(call.set), pickingsLeftOf(call, pickingBillId), authorOf(call));
     return {};
   }),
   answer(pickingTaskOps.createRemainder, ({ pickingBillId }, call) => {
     requireRight(call);
     const { set } = call;
     const book = bookOf(set);
-    const bills = pickingsOf(call, pickingBillId);
+    const bills = pickingsLeftOf(call, pickingBillId);
     const rest = bills.map((bill) => pickRest(book, set, bill, authorOf(call)));
     const flagOf = pickingFlags(book);
     reserveOrders(
@@ -152,12 +164,11 @@ export const pickGoodsAnswers = [
   }),
   answer(pickingTaskOps.sendWave, ({ billId, waveId }, call) => {
     requireRight(call);
-    const book = bookOf(call.set);
-    const bills = billId ? pickingsOf(call, billId) : billsOfTasks(call.set, waveId);
-    const flagOf = pickingFlags(book);
+    const bills = billId ? pickingsLeftOf(call, billId) : billsOfTasks(call.set, waveId);
+    const flagOf = pickingFlags(bookOf(call.set));
     const waiting = bills.filter((bill) => flagOf(bill) === Picked);
     // A task that has been sent already is refused by its bills.
-    sendPicked(book, waiting.length ? waiting : bills, authorOf(call));
+    sendTask(call, waiting.length ? waiting : bills);
     return {};
   }),
 ];

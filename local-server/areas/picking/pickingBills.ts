@@ -27,6 +27,14 @@ const rights = permissionMap.warehouse.picking;
 export const pickingsOf = ({ set }: Call, ids: Id): Bill[] =>
   [...new Set(String(ids).split(','))].map((id) => bookOf(set).getValid(id, pickingBillKind));
 
+/** As `pickingsOf`, without the bills of a task that have been cancelled. Refuses if all of them have. */
+export function pickingsLeftOf(call: Call, ids: Id): Bill[] {
+  const left = bookOf(call.set)
+    .validBills(pickingBillKind)
+    .filter(({ id }) => String(ids).split(',').includes(id));
+  return left.length ? left : pickingsOf(call, ids);
+}
+
 export const joinedIds = (bills: Bill[]) => bills.map(({ id }) => id).join();
 
 /** Sends goods that were not picked one by one. */

@@ -1,6 +1,6 @@
 import { pickingBillOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
-import { PickingBillType, PickingWaveFlag } from '@client/contract/warehouse';
+import { PickingBillType, PickingWaveFlag, SendFlag } from '@client/contract/warehouse';
 import type { Bill } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
@@ -75,12 +75,14 @@ test('a shop that sells from the warehouse finds the tasks and the picking bills
   expect(await toMerge()).not.toEqual([]);
 });
 
-test('a task of which one bill has been sent is not cancelled, not even in part', async () => {
-  const bills = createPickings(book, set, [picking, picking], by);
-  sendPicked(book, [finishPicking(book, bills[1]!, by)], by);
-  const { billIds } = await taskOf(bills);
-  await expect(send(pickingTaskOps.cancel, { jsonParam: { pickingBillId: billIds } })).rejects.toThrow(
-    'sent',
-  );
-  expect((await taskOf(bills)).flag).toBe(PickingWaveFlag.Picking);
+test('cancelling a task cancels what has not been sent, also after one of its bills was cancelled', async () => {
+  const bills = createPickings(book, set, [picking, picking, picking], by);
+  const [sent, cancelled] = bills;
+  sendPicked(book, [finishPicking(book, sent!, by)], by);
+  book.disable(cancelled!.id, by);
+  const cancel = async () =>
+    send(pickingTaskOps.cancel, { jsonParam: { pickingBillId: (await taskOf(bills)).billIds } });
+  await cancel();
+  expect(await taskOf(bills)).toMatchObject({ flag: PickingWaveFlag.Completed, sendFlag: SendFlag.Fully });
+  await expect(cancel()).rejects.toThrow('sent');
 });

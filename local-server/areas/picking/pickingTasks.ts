@@ -16,7 +16,7 @@ import { pageOf, type Selection } from '../../core/selectRows';
 import { styles } from '../../seed/goods';
 import { staff } from '../../seed/organisation';
 import { pickingWaves } from '../../seed/pickingWaves';
-import { pickingsOf } from './pickingBills';
+import { pickingsLeftOf } from './pickingBills';
 import { billTypeOf, ownerOf } from './pickingRows';
 import { billsOfTask, taskRows } from './taskRows';
 
@@ -79,19 +79,21 @@ function taskSelection({ set }: Call): Selection<Task> {
   };
 }
 
+/** Cancels the bills that have not been sent. */
 function cancel(call: Call, billIds: string) {
   requireRight(call);
   const book = bookOf(call.set);
   const flagOf = pickingFlags(book);
-  const bills = pickingsOf(call, billIds);
-  const sent = bills.find((bill) => flagOf(bill) === PickingBillFlag.Delivered);
-  if (sent) {
+  const bills = pickingsLeftOf(call, billIds);
+  const unsent = bills.filter((bill) => flagOf(bill) !== PickingBillFlag.Delivered);
+  if (!unsent.length) {
+    const { billno } = bills[0]!;
     throw new Refusal([
-      `拣货单${sent.billno}已发货，不能取消`,
-      `Picking bill ${sent.billno} has been sent and can't be cancelled.`,
+      `拣货单${billno}已发货，不能取消`,
+      `Picking bill ${billno} has been sent and can't be cancelled.`,
     ]);
   }
-  for (const { id } of bills) book.disable(id, authorOf(call));
+  for (const { id } of unsent) book.disable(id, authorOf(call));
 }
 
 export const pickingTaskAnswers = [

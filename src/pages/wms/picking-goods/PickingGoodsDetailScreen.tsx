@@ -185,8 +185,9 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
     (stage === 'pending' || stage === 'picking') &&
     permissions.hasPermission(permissionMap.warehouse.picking.assignPicker.id);
 
-  function changePicker() {
+  async function changePicker() {
     if (!info) return;
+    if (store.hasChanges && !(await askToConfirm(t('_picking.changePickerQuestion')))) return;
     showModifyPickerModal({
       waveId,
       initialStaff: { id: info.assignStaffId, name: info.assignStaffName },

@@ -205,7 +205,7 @@ export class PickingNoLocStore {
 
   private findRow(goods: StyleCodeResult) {
     const rows = this.scanIndexMap.get(skuKeyOf(goods));
-    if (!rows) return 'noMatchingGoods';
+    if (!rows) return 'noPickingGoodsForCode';
     const row = rows.find(
       ({ simpleConfirmed, __pickedNum = 0, planNum }) => !simpleConfirmed && __pickedNum < planNum,
     );

@@ -4,6 +4,8 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import type { LayerHandle } from '@client/base/dialogs/layers';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
@@ -137,6 +139,8 @@ export function usePickingSteps(readPage: () => PickingPage) {
     }
     closeDialog();
     if (billType) announceSent(billType);
+    // Orders of which nothing was picked can be picked again.
+    EventBus.emit(EventTypes.RELOAD_WAITING_PICKING_LIST, undefined);
     refresh?.();
     // Intended: the page stays open behind the print.
     if (!warehousePrints.autoPrintAfterSendConfig.open) return navigation.goBack();

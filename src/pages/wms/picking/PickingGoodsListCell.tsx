@@ -60,7 +60,8 @@ export function PickingGoodsListCell({ item, tab, refresh, ...props }: PickingGo
   const isOpen = [PickingWaveFlag.Pending, PickingWaveFlag.Picking].includes(flag);
   const canChangePicker =
     isOpen && permissions.hasPermission(permissionMap.warehouse.picking.assignPicker.id);
-  const isHeld = flag !== PickingWaveFlag.Cancelled && sendFlag === SendFlag.Unshipped;
+  const isUnsent = sendFlag === SendFlag.Unshipped;
+  const isHeld = flag !== PickingWaveFlag.Cancelled && sendFlag !== SendFlag.Fully;
 
   async function handlePrintBarCode() {
     const { value: goods } = await runWithLoading(() => loadTaskGoods(item, isWmsMode));
@@ -68,7 +69,8 @@ export function PickingGoodsListCell({ item, tab, refresh, ...props }: PickingGo
   }
 
   async function cancel() {
-    if (await askToConfirm(t('_picking.cancelQuestion'))) await props.onCancelBill(billIds);
+    const question = t(isUnsent ? '_picking.cancelQuestion' : '_picking.cancelRestQuestion');
+    if (await askToConfirm(question)) await props.onCancelBill(billIds);
   }
 
   function modifyPicker() {
@@ -106,7 +108,7 @@ export function PickingGoodsListCell({ item, tab, refresh, ...props }: PickingGo
           : []),
         { title: t('printBarcode'), icon: 'print' as const, onPress: handlePrintBarCode },
         ...(isHeld ? [{ title: t('_picking.cancel'), icon: 'delete' as const, onPress: cancel }] : []),
-        ...(isHeld && mergedFlag === 1
+        ...(isHeld && isUnsent && mergedFlag === 1
           ? [{ title: t('_sendGoods.separate'), icon: 'hebing-wmspro' as const, onPress: cancelMerge }]
           : []),
       ]}
