@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import type { PrintNavigation } from './printRequest';
+import { printSettingsRoute } from './printSettingsRoute';
 
 /** Asks the question and, on yes, runs `beforeOpening` and opens the printer settings, by default on the main stack. */
 export function askToSetUp(
@@ -10,7 +11,8 @@ export function askToSetUp(
 ): void {
   alertHelper.alertConfirm(question, () => {
     beforeOpening?.();
-    if (navigation) navigation.navigate('PrintTemplateScreen');
-    else master_navigate('PrintTemplateScreen');
+    const route = printSettingsRoute();
+    if (navigation) navigation.navigate(route);
+    else master_navigate(route);
   });
 }

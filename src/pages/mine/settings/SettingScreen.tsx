@@ -15,6 +15,7 @@ import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyl
 import { upgradeModal } from '@/components/upgrade-modal/upgradeModal';
 import type { PlainRouteName } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { printSettingsRoute } from '@/core/print/printSettingsRoute';
 import { accountSetName } from '@/pages/login-flow/account-set/transAccountlist';
 import { useFontScale } from '@/theme/FontScaleProvider';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -65,7 +66,7 @@ const Settings = observer(function Settings() {
         {link(t('_settings.account'), 'CurrentAccount', formatPhone(user?.mobile))}
         {link(t('editPwd'), 'PasswordModify')}
       </SettingCard>
-      <SettingCard>{!isCheckAccount && link(t('_printing.settings'), 'PrintTemplateScreen')}</SettingCard>
+      <SettingCard>{!isCheckAccount && link(t('_printing.settings'), printSettingsRoute())}</SettingCard>
       {store.canChangeParams && (
         <SettingCard>
           {link(t('_setting.func'), 'ParamGroup')}

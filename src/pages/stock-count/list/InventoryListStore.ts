@@ -10,6 +10,7 @@ import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStor
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { InventoryApi } from '@/core/api/InventoryApi';
+import { AppStore } from '@/core/app/AppStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 
 /** The saved stock counts. */
@@ -21,10 +22,12 @@ export class InventoryListStore extends PageTableExtBaseStore<StockTakeRow> {
   constructor(
     private readonly api: InventoryApi,
     rights: PermissionSvc,
+    appStore: AppStore,
   ) {
     super();
     const { t } = i18n;
-    this.fastAddBtnHidden = !rights.hasPermission(permissionMap.inventory.add.id);
+    // In the extended warehouse application everybody may count.
+    this.fastAddBtnHidden = !appStore.isVavUzo && !rights.hasPermission(permissionMap.inventory.add.id);
     this.updateSearchConfig({ showDate: true, filterHidden: true, placeholder: t('searchByBillNo') });
     const [byDate, ...others] = sortItemsOf([
       ['prodate', t('date')],

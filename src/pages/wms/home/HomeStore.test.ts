@@ -3,6 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { AppMode } from '@client/contract/values';
 import { warehouseHomeOps } from '@client/contract/warehouseHome';
 import { waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import { moveToShop } from '@/components/switch-shop/moveToShop';
 import { AppStore } from '@/core/app/AppStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -63,6 +64,18 @@ test('the first visit saves the tiles once, and counts that arrive late do not e
   const setting = container.resolve(SettingStore);
   setting.setSettingFormConfig({ ...store.defaultConfig, menus: store.allMenus });
   expect(setting.getAutoBackEnable()).toBe(true);
+});
+
+test('who lacks the right to edit stock counts keeps their tile, because everybody may count here', async () => {
+  const { id } = permissionMap.inventory.edit;
+  const permissionSvc = container.resolve(PermissionSvc);
+  runInAction(() => {
+    permissionSvc.permissionIds = permissionSvc.permissionIds.filter((held) => held !== `wms${id}`);
+  });
+  const store = await openedHome();
+  expect(idsOf(store.homePageMenus)).toContain(id);
+  await store.loadHomePageData();
+  expect(saves()).toBe(1);
 });
 
 test('a hidden and moved tile keeps its place, and a new tile is added at the end', async () => {

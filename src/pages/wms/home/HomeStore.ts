@@ -10,7 +10,7 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import type { HomeMenu } from './HomeMenu';
 import { arrange, configText, type HomeConfig, menusMissingIn, readConfig } from './homeConfig';
-import { permittedMenus } from './permittedMenus';
+import { mayOpenTile, permittedMenus } from './permittedMenus';
 import { WmsHomeApi } from './WmsHomeApi';
 import { WorkStageApi } from './WorkStageApi';
 
@@ -53,7 +53,7 @@ export class HomeStore {
 
   checkPermission(menuPermissionId?: string | readonly string[]): boolean {
     const ids = menuPermissionId ? [menuPermissionId].flat() : [];
-    return ids.every((id) => this.permissionSvc.hasPermission(id));
+    return ids.every((id) => mayOpenTile(id, AppMode.WMS_PRO, this.permissionSvc));
   }
 
   /** Only what the user may open here, so that nothing counts as new on every load. */

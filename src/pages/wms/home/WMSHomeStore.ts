@@ -27,10 +27,14 @@ const SECTIONS: { text: TextKey; routes: (RouteName | { text: TextKey; routes: R
   {
     text: '_warehouse.inAndOut',
     routes: [
+      'SaleBillForm',
       'SaleBillByOrderList',
       'SaleDeliverNewOwe',
       'PurchaseBillByOrderList',
-      { text: '_warehouse.transfers', routes: ['TransferOutList', 'TransferInList'] },
+      {
+        text: '_warehouse.transfers',
+        routes: ['TransferOutList', 'TransferInList', 'TransferOutByRequireGoods'],
+      },
     ],
   },
   {

@@ -27,6 +27,8 @@ export type HomeTile = TileRoute & {
   openMode: WMSMode[];
   /** The application modes whose home has the tile. */
   modes: AppMode[];
+  /** The application mode in which everybody may open the page. The right then only identifies the tile. */
+  openToAllIn?: AppMode;
   /** Only in the settings until the user shows it. */
   isHiddenAtFirst?: true;
 };
@@ -79,6 +81,14 @@ export const homeTiles: readonly HomeTile[] = [
     modes: PRO,
   },
   {
+    route: 'SaleBillForm',
+    right: permissionMap.sale.add,
+    text: '_home.newSale',
+    icon: 'edit',
+    openMode: ALWAYS,
+    modes: BASIC,
+  },
+  {
     route: 'SaleBillByOrderList',
     right: permissionMap.sale.byOrder,
     text: '_warehouse.ordersToDeliver',
@@ -100,7 +110,15 @@ export const homeTiles: readonly HomeTile[] = [
     text: '_billing.purchaseByOrderBill',
     icon: 'warehouse',
     openMode: ALWAYS,
-    modes: BASIC,
+    modes: BOTH,
+  },
+  {
+    route: 'PurchaseOrderBySaleOrderList',
+    right: purchaseOrder.add,
+    text: 'purchaseBySalesOrder',
+    icon: 'customer',
+    openMode: ALWAYS,
+    modes: PRO,
   },
   {
     route: 'PurchaseBillList',
@@ -124,6 +142,14 @@ export const homeTiles: readonly HomeTile[] = [
     right: transferOut.detail,
     text: '_billing.transferOutBill',
     icon: 'upload',
+    openMode: ALWAYS,
+    modes: BASIC,
+  },
+  {
+    route: 'TransferOutByRequireGoods',
+    right: transferOut.add,
+    text: 'transferOutByRequest',
+    icon: 'truck',
     openMode: ALWAYS,
     modes: BASIC,
   },
@@ -215,6 +241,7 @@ export const homeTiles: readonly HomeTile[] = [
     icon: 'copy',
     openMode: ALWAYS,
     modes: BOTH,
+    openToAllIn: AppMode.WMS_PRO,
   },
   {
     route: 'VAVUzo_InvWaterFlow',

@@ -5,6 +5,11 @@ import type { PermissionSvc } from '@/core/params/PermissionSvc';
 import { HomeMenu } from './HomeMenu';
 import { homeTiles } from './homeTiles';
 
+/** Whether the user may open the page of the tile that the right identifies. */
+export const mayOpenTile = (rightId: string, appMode: AppMode, permissionSvc: PermissionSvc): boolean =>
+  permissionSvc.hasPermission(rightId) ||
+  homeTiles.some(({ right, openToAllIn }) => right.id === rightId && openToAllIn === appMode);
+
 /** The tiles that an application mode's home offers to the user in the current shop or warehouse. */
 export function permittedMenus(
   appMode: AppMode,
@@ -14,6 +19,6 @@ export function permittedMenus(
   const wmsMode = bizParamsStore.isWmsMode() ? WMSMode.OPEN : WMSMode.CLOSE;
   return homeTiles
     .filter(({ modes, openMode }) => modes.includes(appMode) && openMode.includes(wmsMode))
-    .filter(({ right }) => permissionSvc.hasPermission(right.id))
+    .filter(({ right }) => mayOpenTile(right.id, appMode, permissionSvc))
     .map((tile) => new HomeMenu(tile));
 }

@@ -58,6 +58,7 @@ export const PersonalCenterScreen = observer(function PersonalCenterScreen() {
           onPress={() => master_navigate('PersonalSettingScreen')}
         />
         <SettingRow label={t('_setting.uploadLog')} onPress={() => master_navigate('LogUpload')} />
+        <SettingRow label={t('settings')} onPress={() => master_navigate('Setting')} />
       </SettingCard>
       <View style={styles.button}>
         <Button text={t('_mine.signOut')} onPress={handleClickLogOut} />
