@@ -233,6 +233,24 @@ test('a pending bill that a colleague has changed can be parked all the same', a
   expect(await readBill(id)).toMatchObject({ totalnum: '1', invalidflag: '9' });
 });
 
+test('a pending bill that a colleague has voided during its settlement is stored as a new one', async () => {
+  const { id = '' } = await openStored({ invalidflag: '9' });
+  await press('Settle');
+  const { save } = await reach('BillSettlement');
+  await api().disbaleBill({ pk: id });
+  await act(save);
+  await screen.findByText(/This bill is disabled.*Save again/);
+  await pressText('Confirm');
+  expect(await settle()).toMatchObject({
+    pk: expect.not.stringMatching(id),
+    totalsum: '50',
+    dwid: CUSTOMER_ID,
+  });
+  await goBack();
+  await reach('SaleBillForm');
+  await waitFor(() => expect(screen.queryAllByTestId('spu_10001').length).toBe(0));
+});
+
 test("a customer's pending bill is offered, and taken up on the same form", async () => {
   const params = { customerItem: { id: CUSTOMER_ID, title: 'Ann' } };
   const jsonparam: SaleBillBody = {
