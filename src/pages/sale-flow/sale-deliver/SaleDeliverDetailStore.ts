@@ -3,6 +3,7 @@ import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
 import { groupBy } from '@client/base/util/groupBy';
 import { DeliverType } from '@client/contract/DeliverType';
@@ -43,6 +44,7 @@ export class SaleDeliverDetailStore {
   /** The note of a customer's delivery. It starts with the notes of the sales bills. */
   @observable saleBillRemark = '';
   readonly gate = new ScanGate();
+  private readonly requests = new LatestRequest();
   private readonly submission = new Submission();
 
   readonly choice = new LineChoice<OwedLine, OwedPart>(() => this.groups, {
@@ -100,7 +102,9 @@ export class SaleDeliverDetailStore {
   }
 
   async load(): Promise<void> {
+    const isNewest = this.requests.start();
     const { data } = await this.api.fetchSaleDeliverDetail({ doc_sign: 1, jsonParam: { ...this.param } });
+    if (!isNewest()) return;
     runInAction(() => {
       this.lines = data?.rows ?? [];
       this.hasLoaded = true;

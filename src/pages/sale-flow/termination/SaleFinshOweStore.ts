@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { numberOf } from '@client/base/math/numberOf';
+import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
 import { groupBy } from '@client/base/util/groupBy';
 import { LineChoice, type LineGroup } from '@client/vek-component/line-choice/LineChoice';
@@ -28,6 +29,7 @@ export class SaleFinshOweStore {
     },
   });
 
+  private readonly requests = new LatestRequest();
   private readonly submission = new Submission();
 
   constructor() {
@@ -51,7 +53,9 @@ export class SaleFinshOweStore {
   }
 
   async load(): Promise<void> {
+    const isNewest = this.requests.start();
     const lines = await this.kind.lines(this.billId);
+    if (!isNewest()) return;
     runInAction(() => {
       this.lines = lines;
     });
