@@ -1,5 +1,5 @@
 import { billPaymentOps } from '@client/contract/billPayments';
-import { type BillLineBody, CHANGED_MEANWHILE } from '@client/contract/bills';
+import { type BillLineBody, CHANGED_MEANWHILE, type Figure } from '@client/contract/bills';
 import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
 import { pickingBillOps } from '@client/contract/pickingBills';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
@@ -55,20 +55,26 @@ test('a sales bill takes goods from a picking list of its order only after a war
   await edit(7, { skipMsgIds: MORE_THAN_OWED });
 });
 
-test('a delivery is saved in spite of a note on its order, but not after another delivery', async () => {
-  const { send, pk, dwid, loadByOrder, edit, deliver } = await order({
-    details: [scarves(10), charge('901', 1, 6)],
-  });
+test('a delivery can be saved in spite of a note on its order, but not after another delivery', async () => {
+  const { send, pk, dwid, loadByOrder, edit } = await order({ details: [scarves(10), charge('901', 1, 6)] });
   const { version, details } = await loadByOrder();
-  const save = (sourceVersion = version) =>
+  const deliver = (sourceVersion: Figure) =>
     send(saleBillOps.saveByOrder, {
-      jsonparam: { action: 'add', billid: pk, dwid, details, sourceVersion },
-    }).catch(({ msgId, version: current }) => ({ msgId, current }));
+      jsonparam: {
+        action: 'add',
+        billid: pk,
+        dwid,
+        details: details.map((line) => (line.billid ? { ...line, num: 4 } : line)),
+        sourceVersion,
+      },
+    });
 
   await edit([scarves(10), charge('901', 1, 6)]);
-  expect(await save()).toEqual({ msgId: CHANGED_MEANWHILE, current: expect.any(String) });
-  await deliver([{ ...details[0]!, num: 4 }]);
-  expect(await save()).toEqual({ msgId: CHANGED_MEANWHILE, current: undefined });
+  const refusal = await deliver(version).catch((error) => error);
+  expect(refusal).toMatchObject({ msgId: CHANGED_MEANWHILE, version: expect.any(String) });
+  await deliver(refusal.version);
+  const second = await deliver(refusal.version).catch((error) => error);
+  expect([second.msgId, second.version]).toEqual([CHANGED_MEANWHILE, undefined]);
 });
 
 test('an order with a deposit is delivered by two sales bills and finished', async () => {
