@@ -337,6 +337,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       this.prices !== 'transfer' && (this.bizParamStore.isSaleDiscount() || this.skus.some(isDiscounted))
     );
   }
+  /** In the bill-discount mode only a line whose discount is not the bill's, such as that of the last sale. */
+  canEditDiscountOf({ discount }: BillLine): boolean {
+    return (
+      !this.bizParamStore.isBillDiscount() || (numberOf(discount) || 1) !== Number(this.maindiscountValue)
+    );
+  }
   /** Discounts above 1 are allowed. */
   get discoThanOneOpen(): boolean {
     return this.bizParamStore.isOn('sales_allow_discount_morethan1');

@@ -138,12 +138,13 @@ describe('totals', () => {
   });
 });
 
-test('where discounts are switched off, lines show the one they have, except on transfers', async () => {
-  const store = await session.open({ sales_show_discount: '0' });
+test('where discounts are switched off, lines show the one they have, which can be removed, except on transfers', async () => {
+  const store = await session.open({ sales_show_discount: '0', sales_discount_mode: '1' });
   const lines = [testLine({ price: 95, discount: 0.87, realprice: 82.65 }), testLine({ sku: '2_1_1' })];
   await store.setSkus(lines);
   const amounts = () => store.skus.map((line) => store.getPriceDescLabel(line).total);
   expect([store.shouldShowGoodsDiscount, amounts(), store.totalsum]).toEqual([true, [82.65, 10], 92.65]);
+  expect(store.skus.map((line) => store.canEditDiscountOf(line))).toEqual([true, false]);
 
   store.skuDidChnagedAtIndex({ discount: 1, realprice: 95, total: 95 }, 0, '1');
   expect([store.shouldShowGoodsDiscount, amounts(), store.totalsum]).toEqual([false, [95, 10], 105]);

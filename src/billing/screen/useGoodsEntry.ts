@@ -241,7 +241,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       canEditPirce: canEditPrice,
       canEditTotal: params.isOn('sales_computediscount_bysmalltotal'),
       discountHidden: !store.shouldShowGoodsDiscount || isSpecialPriceSKU(line),
-      discountEditable: !params.isBillDiscount(),
+      discountEditable: store.canEditDiscountOf(line),
       discoThanOneOpen: store.discoThanOneOpen,
       model: store.isSizeHeader ? 'tablet' : '',
       ...lineEditor,

@@ -44,7 +44,7 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
   const { rowKey, skuIndex } = row;
   const isOpen = !rows.isLineLocked?.(row);
   const canEditPrice = isOpen && priceEditable(rows.canEditPrice, edits.canEditPriceOf, row);
-  const canEditDiscount = isOpen && !isSpecialPriceSKU(row) && !store.bizParamStore.isBillDiscount();
+  const canEditDiscount = isOpen && !isSpecialPriceSKU(row) && store.canEditDiscountOf(row);
 
   function apply(edit: LineEdit) {
     if (typeof edit === 'string') toast.show(edit);
