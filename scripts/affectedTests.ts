@@ -1,39 +1,42 @@
-import { readFile } from 'node:fs/promises';
 import path from 'node:path';
 import { root, run } from './command';
 import { jestStep, type Step } from './steps';
 
-async function outputOf(program: string, args: string[]): Promise<string> {
+const RENDER_PAGE = 'src/app/testing/renderPage.tsx';
+
+async function linesOf(program: string, args: string[]): Promise<string[]> {
   const { ok, output } = await run(program, args);
   if (!ok) throw new Error(output);
-  return output;
+  return output.split('\n').filter(Boolean);
 }
 
 /** The files that differ from where the branch left `main`, with those that are not committed. */
 async function changedFiles(): Promise<string[]> {
   const { ok: hasMain } = await run('git', ['rev-parse', '--verify', '--quiet', 'main']);
-  const base = hasMain ? (await outputOf('git', ['merge-base', 'main', 'HEAD'])).trim() : 'HEAD';
+  const [base = 'HEAD'] = hasMain ? await linesOf('git', ['merge-base', 'main', 'HEAD']) : [];
   const lists = await Promise.all([
-    outputOf('git', ['diff', '--name-only', base]),
-    outputOf('git', ['ls-files', '--others', '--exclude-standard']),
+    linesOf('git', ['diff', '--name-only', base]),
+    linesOf('git', ['ls-files', '--others', '--exclude-standard']),
   ]);
-  return lists.join('\n').split('\n').filter(Boolean);
+  return lists.flat();
+}
+
+/** The tests that import one of these files, directly or through others. */
+async function testsOf(files: readonly string[]): Promise<string[]> {
+  const lines = await linesOf('jest', ['--listTests', '--findRelatedTests', ...files]);
+  return lines.flatMap((line) => (line.startsWith(root) ? path.relative(root, line) : []));
 }
 
 /**
- * Whether a test runs for a change. `renderPage` loads every page, so the tests that use it depend on nearly every
- * file: they run only if their own folder has changed.
+ * `renderPage` loads every page, so the tests that use it depend on nearly every file. They run only if something in
+ * their own folder has changed.
  */
-export const isAffected = (test: string, source: string, changed: readonly string[]): boolean =>
-  !source.includes('renderPage(') || changed.some((file) => file.startsWith(`${path.dirname(test)}/`));
-
 async function affectedTests(): Promise<string[]> {
   const changed = await changedFiles();
   if (!changed.length) return [];
-  const list = await outputOf('jest', ['--listTests', '--findRelatedTests', ...changed]);
-  const tests = list.split('\n').flatMap((line) => (line.startsWith(root) ? path.relative(root, line) : []));
-  const sources = await Promise.all(tests.map((test) => readFile(path.join(root, test), 'utf8')));
-  return tests.filter((test, index) => isAffected(test, sources[index]!, changed));
+  const [tests, pageTests] = await Promise.all([testsOf(changed), testsOf([RENDER_PAGE])]);
+  const isNear = (test: string) => changed.some((file) => file.startsWith(`${path.dirname(test)}/`));
+  return tests.filter((test) => !pageTests.includes(test) || isNear(test) || changed.includes(RENDER_PAGE));
 }
 
 export const changedTests: Step = {

@@ -63,6 +63,13 @@ test.each([
   );
 });
 
+test('the held sales on the card of sales open their own list', async () => {
+  await renderPage('HomeTab', undefined);
+  await screen.findByText('Debt');
+  await act(async () => fireEvent.press(screen.getAllByText('Held sales').at(-1)!));
+  expect(currentRoute().name).toBe('SalePendingBillList');
+});
+
 test('biometric login is offered only where it works, and needs the password first', async () => {
   await renderPage('HomeTab', undefined, { withoutRights: [permissionMap.home.hotGoods.id] });
   expect(screen.queryByText('Best sellers')).toBeNull();
