@@ -27,6 +27,8 @@ export type HomeTile = TileRoute & {
   openMode: WMSMode[];
   /** The application modes whose home has the tile. */
   modes: AppMode[];
+  /** Each of these rights also opens the page, because it has functions for them. */
+  otherRights?: readonly { id: string }[];
   /** The application mode in which everybody may open the page. The right then only identifies the tile. */
   openToAllIn?: AppMode;
   /** Only in the settings until the user shows it. */
@@ -241,6 +243,7 @@ export const homeTiles: readonly HomeTile[] = [
     icon: 'copy',
     openMode: ALWAYS,
     modes: BOTH,
+    otherRights: [inventory.add, inventory.handle],
     openToAllIn: AppMode.WMS_PRO,
   },
   {

@@ -7,8 +7,13 @@ import { homeTiles } from './homeTiles';
 
 /** Whether the user may open the page of the tile that the right identifies. */
 export const mayOpenTile = (rightId: string, appMode: AppMode, permissionSvc: PermissionSvc): boolean =>
-  permissionSvc.hasPermission(rightId) ||
-  homeTiles.some(({ right, openToAllIn }) => right.id === rightId && openToAllIn === appMode);
+  homeTiles
+    .filter(({ right }) => right.id === rightId)
+    .some(
+      ({ right, otherRights = [], openToAllIn }) =>
+        openToAllIn === appMode ||
+        permissionSvc.hasAnyPermission([right, ...otherRights].map(({ id }) => id)),
+    );
 
 /** The tiles that an application mode's home offers to the user in the current shop or warehouse. */
 export function permittedMenus(
