@@ -17,12 +17,19 @@ async function scan(page: Page, code: string, secondsBetweenKeys = 0.01) {
   }
 }
 
+/** The test's browser has only a touchscreen. */
+const MOUSE = `
+  const matchAnyMedia = window.matchMedia;
+  window.matchMedia = (query) => query === '(any-pointer: fine)' ? { matches: true } : matchAnyMedia(query);
+`;
+
 browserTest(
   'a scanner that types like a keyboard counts its piece while a note or a quantity is being typed',
   async ({ client }) => {
     const { page } = client;
+    await page.addInitScript(MOUSE);
     await client.waitForLocalData();
-    await client.navigate({ route: 'SaleBillForm' });
+    await client.goTo({ route: 'SaleBillForm' });
     const search = client.byId('goods-search');
     await search.waitFor();
     const note = page.getByLabel('Note', { exact: true }).first();
@@ -35,7 +42,10 @@ browserTest(
 
     await page.getByText('Select customer').first().click();
     const customerSearch = client.byId('customer_search');
-    await customerSearch.fill('Ann');
+    await customerSearch.waitFor();
+    // The pause tells a person from a scanner.
+    await page.keyboard.type('Ann', { delay: 150 });
+    await client.settle();
     await scan(page, '6900000000014');
     await client.see('Close the open window first');
     expect(await customerSearch.inputValue()).toBe('Ann');
