@@ -322,23 +322,23 @@ test('a saved bill says what was due after an offset, and what is still owed', a
   expect(subTitles.at(-1)?.title).toBe('Bill debt');
 });
 
-test.each([SaleBillFormStore, SaleOrderBillFormStore])(
-  "goods that another shop delivers are sold by the user's own, also after an edit (%p)",
-  async (Form) => {
-    const { line } = await setUp({ sales_remote_deliver_mode: '1' });
-    const open = (pk?: string) => session.open<CoreBillFormStore>(Form, pk);
-    const store = await open();
-    await store.setSkus([line()]);
-    store.updateFormItemPropsForKey('invid', sameValue('3'));
-    const { pk } = await store.save();
-    const shops = { shopid: String(store.usertStore.user?.invid), invid: '3' };
-    const edited = await open(pk);
-    expect(edited.getModel()).toMatchObject(shops);
-    edited.updateFormItemPropsForKey('remark', sameValue('Call first'));
-    await edited.save();
-    expect((await open(pk)).getModel()).toMatchObject({ ...shops, remark: 'Call first' });
-  },
-);
+test.each([
+  ['a sales bill', SaleBillFormStore],
+  ['an order', SaleOrderBillFormStore],
+])("%s with goods of another shop belongs to the user's own, also after an edit", async (_, Form) => {
+  const { line } = await setUp({ sales_remote_deliver_mode: '1' });
+  const open = (pk?: string) => session.open<CoreBillFormStore>(Form, pk);
+  const store = await open();
+  await store.setSkus([line()]);
+  store.updateFormItemPropsForKey('invid', sameValue('3'));
+  const { pk } = await store.save();
+  const shops = { shopid: String(store.usertStore.user?.invid), invid: '3' };
+  const edited = await open(pk);
+  expect(edited.getModel()).toMatchObject(shops);
+  edited.updateFormItemPropsForKey('remark', sameValue('Call first'));
+  await edited.save();
+  expect((await open(pk)).getModel()).toMatchObject({ ...shops, remark: 'Call first' });
+});
 
 test('lines added by an edit get their ids, equal lines too, so that the next edit keeps them', async () => {
   const { store, line } = await setUp();
