@@ -1,17 +1,55 @@
+import { locationCountOps } from '@client/contract/locations';
 import { camera } from '@client/platform/camera/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { idsOf } from '../../../../local-server/book/Bill';
+import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { pricedLine } from '../../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { skus } from '../../../../local-server/seed/goods';
+import { TestShop } from '../../../../local-server/TestShop';
 
-test('the camera button of the location takes goods, too, but no other location for a count', async () => {
-  await renderPage('VAVUzo_StockInventoryForm', undefined, { login: ENGLISH_LOGIN });
-  for (const code of ['CWN:A-01', 'CWN:A-02', '6900000000014']) {
+const BARCODE = '6900000000014';
+
+async function scan(...codes: string[]) {
+  for (const code of codes) {
     fireEvent.press(await screen.findByLabelText('Scan location'));
     await waitFor(() => expect(camera.running.size).toBe(1));
     await act(async () => camera.show(code));
   }
   await screen.findByText('Selected 1');
+}
+
+test('the camera button of the location takes goods, too, but no other location for a count', async () => {
+  await renderPage('VAVUzo_StockInventoryForm', undefined, { login: ENGLISH_LOGIN });
+  await scan('CWN:A-01', 'CWN:A-02', BARCODE);
   screen.getByText('A-01');
+});
+
+test('a count without pieces that a picker may have is saved only after a question', async () => {
+  const service = await renderPage('VAVUzo_StockInventoryForm', undefined, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch(started) {
+      const { book, set } = new TestShop(started);
+      const sku = set
+        .table(skus)
+        .all()
+        .find(({ barcode }) => barcode === BARCODE)!;
+      const line = pricedLine(idsOf(sku), { num: '3', price: '6', cost: '6' });
+      const lines = [{ ...line, extra: { wmsLocatId: '1' } }];
+      for (const kind of [purchaseKind, pickingBillKind])
+        book.post(kind, { shopId: '1', lines }, { operatorId: '101' });
+    },
+  });
+  await scan('CWN:A-01', BARCODE);
+  await pressText('Confirm');
+  await pressText('Listed goods only');
+  await screen.findByText(/A picker may have some of them/);
+  expect(service.callsOf(locationCountOps.create)).toEqual([]);
+  await pressText('Confirm');
+  await waitFor(() => expect(service.callsOf(locationCountOps.create)).toHaveLength(1));
 });
 
 test('entered quantities are not dropped without a question', async () => {
