@@ -13,17 +13,20 @@ async function purchasedForOrder(params?: Record<string, string>) {
   const order = { clientid: dwid, action: 'add' as const };
   const { pk } = await send(saleOrderOps.save, { jsonparam: { ...order, details: [scarves(10)] } });
   const needs = { offerid, clientid: dwid, transferFind: 1 as const };
-  const { details } = await send(orderNeedOps.load, { jsonparam: needs });
-  const purchase = await send(orderNeedOps.save, {
-    jsonparam: {
-      action: 'add',
-      dwid: offerid,
-      details: details.map(({ billid, num }) => scarves(Number(num), 5, { billid, originNum: num })),
-    },
-  });
+  const purchaseNeeded = async () => {
+    const { details } = await send(orderNeedOps.load, { jsonparam: needs });
+    return send(orderNeedOps.save, {
+      jsonparam: {
+        action: 'add',
+        dwid: offerid,
+        details: details.map(({ billid, num }) => scarves(Number(num), 5, { billid, originNum: num })),
+      },
+    });
+  };
   return {
     send,
-    purchase,
+    purchase: await purchaseNeeded(),
+    purchaseNeeded,
     needed: async () =>
       (await send(orderNeedOps.load, { jsonparam: needs })).details.map(({ num }) => Number(num)),
     bill: async () => {
@@ -60,3 +63,14 @@ test.each(['0', '1'])(
     expect(await needed()).toEqual([4]);
   },
 );
+
+test('goods that were purchased for a sales bill are there for its order once the bill is voided', async () => {
+  const { send, needed, purchaseNeeded, bill, reorder } = await purchasedForOrder({
+    sales_deliver_separate_mode: '1',
+  });
+  await reorder(14);
+  const { pk = '' } = await bill();
+  await purchaseNeeded();
+  await send(saleBillOps.disable, { pk });
+  expect(await needed()).toEqual([]);
+});

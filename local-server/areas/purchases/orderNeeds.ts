@@ -1,3 +1,4 @@
+import { BillState } from '@client/contract/bills';
 import { type OrderNeedFilter, orderNeedOps, type PurchaseOrderBody } from '@client/contract/purchaseOrders';
 import { type BillLine, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
@@ -34,6 +35,13 @@ interface Need extends Partial<Record<keyof OrderNeedFilter, string>> {
   line: OpenLine;
 }
 
+/** The sold line that ordered pieces are for. If its sales bill was voided, they are for the order again. */
+function soldLineId(book: Book, { billId, lineId }: NonNullable<BillLine['source']>): string {
+  const bill = book.get(billId);
+  const line = bill.lines.find(({ id }) => id === lineId);
+  return (bill.state === BillState.disabled && line?.source?.lineId) || lineId;
+}
+
 /**
  * The pieces that were ordered from providers for each sold line, and that the customer hasn't got yet. When an order is
  * billed, but delivered later, they are for the line of its sales bill.
@@ -46,7 +54,7 @@ function orderedFor(book: Book): ReadonlyMap<string, string> {
     for (const { id, source, num, terminated } of progressOf(bill)) {
       if (!source || Number(num) <= 0) continue;
       if (bill.kind === purchaseOrderKind) {
-        add(source.lineId, minus(num, terminated));
+        add(soldLineId(book, source), minus(num, terminated));
         continue;
       }
       const left = ordered.get(source.lineId) ?? '0';
