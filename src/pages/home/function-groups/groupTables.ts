@@ -217,6 +217,8 @@ export const inventoryTable: GroupTable = {
               title: '_home.newStockCount',
               source: 'edit',
               right: inventory.add,
+              // Saving needs this right, too.
+              when: ({ permissionSvc }) => permissionSvc.hasPermission(inventory.edit.id),
             },
             entryOf('InventoryListScreen'),
             entryOf('InventoryHandleListScreen'),

@@ -28,6 +28,7 @@ export type FunctionRow = (RouteLink | WebLink) &
   };
 
 const { sale, saleOrder, purchase, purchaseOrder, basicMessage, goodsManage, billCenter } = permissionMap;
+const { returnNotice, transferIn, transferOut } = permissionMap;
 
 /** For a page with several functions, each behind a right of its own. */
 const anyOf = (rights: Record<string, { id: string }>) => ({ id: Object.values(rights).map(({ id }) => id) });
@@ -89,7 +90,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         screen: 'SaleReturnNoti',
         text: 'customerReturnNotices',
         icon: 'unremember',
-        right: permissionMap.returnNotice.detail,
+        right: anyOf({ detail: returnNotice.detail, add: returnNotice.add }),
       },
       {
         screen: 'ReviceReturnGoods',
@@ -193,13 +194,13 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         screen: 'TransferOutList',
         text: '_billing.transferOutBill',
         icon: 'upload',
-        right: permissionMap.transferOut.detail,
+        right: anyOf({ detail: transferOut.detail, add: transferOut.add }),
       },
       {
         screen: 'TransferInList',
         text: 'transferIn',
         icon: 'warehouse',
-        right: permissionMap.transferIn.done.detail,
+        right: anyOf({ detail: transferIn.done.detail, receive: transferIn.wait.save }),
       },
       {
         screen: 'RequireGoodsForm',
@@ -211,7 +212,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         screen: 'TransferOutByRequireGoods',
         text: 'transferOutByRequest',
         icon: 'truck',
-        right: permissionMap.transferOut.add,
+        right: transferOut.add,
       },
       {
         screen: 'InventoryListScreen',
@@ -236,13 +237,13 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         screen: 'TransferOutCheckGoods',
         text: 'checkTransfersOut',
         icon: 'upload',
-        right: permissionMap.transferOut.detail,
+        right: transferOut.detail,
       },
       {
         screen: 'TransferInCheckGoods',
         text: 'checkTransfersIn',
         icon: 'parcel',
-        right: permissionMap.transferIn.wait.save,
+        right: transferIn.wait.save,
       },
     ],
   },

@@ -102,6 +102,15 @@ test.each<[string, Partial<HomeFunction>, boolean, boolean]>([
   expect(click(item).opened).toHaveLength(granted ? 1 : 0);
 });
 
+test.each([
+  ['TransferInList', permissionMap.transferIn.wait.save],
+  ['TransferOutList', permissionMap.transferOut.add],
+  ['SaleReturnNoti', permissionMap.returnNotice.add],
+])('%s is offered to who may do something there, but not see details', (key, { id }) => {
+  grant(id);
+  expect(isOffered(itemOf(key)!, currentRights())).toBe(true);
+});
+
 test('the check that runs first gives the refusal', () => {
   grant();
   expect(click(itemOf('PurchaseBillForm')).toasts).toEqual(["You don't have permission"]);

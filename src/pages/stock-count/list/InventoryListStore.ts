@@ -26,8 +26,9 @@ export class InventoryListStore extends PageTableExtBaseStore<StockTakeRow> {
   ) {
     super();
     const { t } = i18n;
-    // In the extended warehouse application everybody may count.
-    this.fastAddBtnHidden = !appStore.isVavUzo && !rights.hasPermission(permissionMap.inventory.add.id);
+    // In the extended warehouse application everybody may count. Elsewhere saving a new count needs both rights.
+    const { add, edit } = permissionMap.inventory;
+    this.fastAddBtnHidden = !appStore.isVavUzo && ![add, edit].every(({ id }) => rights.hasPermission(id));
     this.updateSearchConfig({ showDate: true, filterHidden: true, placeholder: t('searchByBillNo') });
     const [byDate, ...others] = sortItemsOf([
       ['prodate', t('date')],

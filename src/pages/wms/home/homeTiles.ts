@@ -138,6 +138,7 @@ export const homeTiles: readonly HomeTile[] = [
     badge: 'transferInNum',
     openMode: ALWAYS,
     modes: BOTH,
+    otherRights: [transferIn.wait.save],
   },
   {
     route: 'TransferOutList',
@@ -146,6 +147,7 @@ export const homeTiles: readonly HomeTile[] = [
     icon: 'upload',
     openMode: ALWAYS,
     modes: BASIC,
+    otherRights: [transferOut.add],
   },
   {
     route: 'TransferOutByRequireGoods',
@@ -162,6 +164,7 @@ export const homeTiles: readonly HomeTile[] = [
     icon: 'return',
     openMode: ALWAYS,
     modes: PRO,
+    otherRights: [returnNotice.add],
   },
   {
     route: 'ReviceReturnGoods',
