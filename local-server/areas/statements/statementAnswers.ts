@@ -82,17 +82,20 @@ function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
 }
 
 function billFlowPage(set: AccountSet, filter: BillFlowFilter): string {
-  const { openingBalance, receivable, received, closingBalance } = billFlow(set, filter).summary;
+  const ledger = partnerLedger(bookOf(set), { ...filter, partnerId: filter.dwid });
   return documentHtml({
     title: `${nameOf(set, partners, filter.dwid)} ${set.say(['对账单', 'Statement'])}`,
     head: [statementScope(set, filter)],
     rows: [
-      [set.say(['期初欠款', 'Opening debt']), negated(openingBalance)],
-      [set.say(['应收', 'Amount due']), receivable],
+      [set.say(['期初欠款', 'Opening debt']), negated(ledger.opening)],
+      [set.say(['应收', 'Amount due']), ledger.due],
     ],
     sums: [
-      [set.say(['实收', 'Received']), received],
-      [set.say(['期末欠款', 'Closing debt']), negated(closingBalance)],
+      [set.say(['实收', 'Received']), ledger.paid],
+      [set.say(['期末欠款', 'Closing debt']), negated(ledger.closing)],
+      ...(ledger.atOtherShops === '0'
+        ? []
+        : [[set.say(['其他门店欠款', 'Debt at other shops']), negated(ledger.atOtherShops)] as const]),
     ],
   });
 }

@@ -1,7 +1,7 @@
 import { customerBalanceOps, providerBalanceOps } from '@client/contract/balances';
 import { printOps } from '@client/contract/printing';
 import { PrintType } from '@client/contract/printTypes';
-import { StatementTarget } from '@client/contract/statements';
+import { StatementTarget, statementOps } from '@client/contract/statements';
 import { purchaseKind } from '../../book/kinds/purchase';
 import type { Call } from '../../core/answer';
 import type { Caller } from '../../core/rights';
@@ -51,7 +51,7 @@ test("a supplier's statement has no amounts or balances for a user who may not s
 });
 
 test("a statement of one shop names it, and has the other shops' balance on the same day", async () => {
-  const { owner, dwid, sell } = await openCounter();
+  const { owner, dwid, sell, send } = await openCounter();
   await sell({ details: [scarves(1, 100)] });
   await sell({ details: [scarves(1, 50)], shopid: '2' });
   const textOf = async (filter: object) => {
@@ -62,6 +62,9 @@ test("a statement of one shop names it, and has the other shops' balance on the 
   const ofShop = await textOf({ shopid: '1' });
   expect(ofShop.printed.at(-1)).toBe('Balance at other shops -50');
   expect(ofShop.file.at(-1)).toBe('Balance at other shops: -50');
+  const period = { prodate1: today, prodate2: today };
+  const shared = await send(statementOps.billFlowPage, { dwid, shopid: '1', ...period });
+  expect(shared.data!.val).toMatch(/Debt at other shops\D*50\b/);
   const all = await textOf({});
   expect(JSON.stringify(all)).not.toContain('other shops');
   expect(ofShop.printed[0]).not.toBe(all.printed[0]);
