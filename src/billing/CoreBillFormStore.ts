@@ -606,6 +606,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       version: fieldText(result, 'version'),
       ...(wasPending && { invalidflag: BillState.valid }),
     });
+    this.payment.keepReceived();
     this.hashkey = this.getHashKey();
     this.formHash = this.getFormHash();
     if (afterEdit === 'reload') return this.loadForm().then(() => {});

@@ -3,7 +3,8 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { PayState as CodePayment } from '@client/contract/bills';
+import { sameId } from '@client/base/util/sameId';
+import { BillState, PayState as CodePayment } from '@client/contract/bills';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -29,7 +30,7 @@ import {
   type VertifyData,
 } from './payFill';
 import { BillPayWayType, PayKey } from './payWays';
-import { type RoundingSettings, round } from './rounding';
+import { type RoundingSettings, round, roundBillTotal } from './rounding';
 
 /** What the payment reads of its form. */
 export interface PaymentHost extends Omit<PayState, 'finpayVerifySum' | 'hasPartner'> {
@@ -37,8 +38,6 @@ export interface PaymentHost extends Omit<PayState, 'finpayVerifySum' | 'hasPart
   readonly customerItemValue: string;
   readonly billType: BillType;
   readonly isEdit: boolean;
-  /** The edited bill is a pending one. */
-  readonly isFromPending: boolean;
   /** The pay items hold what the user has entered, and do not follow the total. */
   readonly keepsPayments: boolean;
   readonly sysSetting: RoundingSettings;
@@ -67,6 +66,8 @@ export class BillPayment {
   @observable private paidByOthers = 0;
   /** An edited bill was loaded, and its first automatic fill has not run yet. */
   editInit = false;
+  /** What the stored version of an edited bill was paid, by key of the pay item. */
+  private received: ReadonlyMap<string, number> = new Map();
   /** The total that the pay items last followed, or were loaded with. */
   private paidTotal = 0;
 
@@ -85,6 +86,14 @@ export class BillPayment {
       open === undefined
         ? 0
         : decimalMath.minus(decimalMath.plus(open, bill?.totalsum), this.finpayVerifySum, own);
+    const isStored = this.form.isEdit && !sameId(bill?.invalidflag, BillState.pending);
+    this.received = new Map();
+    if (isStored) this.keepReceived();
+  }
+
+  /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
+  keepReceived() {
+    this.received = new Map(this.form.payItems.map(({ key, paramValue }) => [key, numberOf(paramValue)]));
   }
 
   /** Other bills have settled this amount more since the bill was loaded. */
@@ -179,11 +188,17 @@ export class BillPayment {
     if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this.payState, isEdit);
   }
 
-  /** Takes a typed amount. On a saved bill the other ones stay, since that money was received. */
+  /** What a payment in full comes to. With an offset it may be the rounded amount that `verify` has filled in. */
+  private get fullPayment(): number {
+    const rounded = this.finpayVerifySum && roundBillTotal(this.dueSum, this.form.sysSetting);
+    return rounded && rounded === this.paywayTotal ? rounded : this.amountDue;
+  }
+
+  /** Takes a typed amount. What a saved bill has received already stays. */
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
-    const { form, amountDue: due } = this;
+    const { form, fullPayment: due, received } = this;
     const refusal = form.updateFormItemPropsForKey(key, fields);
-    if (!refusal && (!form.isEdit || form.isFromPending)) payRest(form.payItems, due, key);
+    if (!refusal) payRest(form.payItems, due, key, { received });
     return refusal;
   }
 

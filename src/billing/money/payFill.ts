@@ -54,13 +54,23 @@ export function endRest(items: readonly BillFormItem[]) {
 const amountFor = (due: number, { paramValue }: BillFormItem) =>
   due < 0 ? 0 - Math.abs(numberOf(paramValue)) : numberOf(paramValue);
 
+interface RestOptions extends Pick<PayClickOptions, 'isRefund'> {
+  /** What was received before, by key of the pay item. The rest keeps at least that much. */
+  received?: ReadonlyMap<string, number>;
+}
+
 /** Gives the item that `payRest` has chosen what the others leave open. Returns false without such an item. */
-export function fillRest(items: readonly BillFormItem[], due: number, isRefund?: boolean): boolean {
+export function fillRest(
+  items: readonly BillFormItem[],
+  due: number,
+  { isRefund, received }: RestOptions = {},
+): boolean {
   const rest = items.find(({ takesRest }) => takesRest);
   if (!rest) return false;
   const typed = items.filter((item) => item !== rest).map((item) => amountFor(due, item));
   const open = decimalMath.minus(due, ...typed);
-  setAmount(rest, due < 0 ? Math.min(0, open) : Math.max(0, open), isRefund);
+  const least = received?.get(rest.key) ?? 0;
+  setAmount(rest, due < 0 ? Math.min(0, least, open) : Math.max(0, least, open), isRefund);
   return true;
 }
 
@@ -72,7 +82,7 @@ export function payRest(
   items: readonly BillFormItem[],
   due: number,
   typedKey: string,
-  { isRefund }: Pick<PayClickOptions, 'isRefund'> = {},
+  options: RestOptions = {},
 ) {
   const [payer, ...more] = paidItems(items).filter(({ key }) => key !== typedKey);
   if (payer && !more.length && payer.key !== PayKey.agency && amountFor(due, payer) === due) {
@@ -81,7 +91,7 @@ export function payRest(
   }
   const typed = items.find(({ key }) => key === typedKey);
   if (typed) typed.takesRest = undefined;
-  fillRest(items, due, isRefund);
+  fillRest(items, due, options);
 }
 
 /** The total less the verified sum. A deduction above the total leaves nothing to pay. */

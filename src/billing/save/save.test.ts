@@ -195,6 +195,34 @@ test.each<[string, (first: TestBillStore) => Promise<TestBillStore>, object]>([
     { cash: 10, remit: 20 },
   ],
   ['was saved keeps', async (first) => load((await first.save()).pk), { cash: 30, remit: 20 }],
+  [
+    'was saved unpaid lowers',
+    async (first) => {
+      first.clearPayWaysMoney();
+      const store = await load((await first.save()).pk);
+      settlementParamsOf(store).onFormItemTitleClick(store.fromItemsMap.get(PayKey.cash)!);
+      return store;
+    },
+    { cash: 10, remit: 20 },
+  ],
+  [
+    'was saved, and has got goods for 10 more since, lowers only the new part of',
+    async (first) => {
+      const store = await load((await first.save()).pk);
+      store.skuDidChnagedAtIndex({ num: 4 }, 0, store.skus[0]!.mat_propdres_styleid);
+      return store;
+    },
+    { cash: 30, remit: 20 },
+  ],
+  [
+    'has an offset, which gave a rounded amount due, lowers',
+    async (first) => {
+      first.updateSysSetting({ totalMoneyRound: '1' });
+      first.saveVertifyData({ finpay_verifysum: -0.45, finpay_verifybillids: '1' });
+      return first;
+    },
+    { cash: 10, remit: 20 },
+  ],
 ])('a transfer typed on a bill that %s the cash', async (_, open, expected) => {
   const first = await session.open();
   await fill(first);

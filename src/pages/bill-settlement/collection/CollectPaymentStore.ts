@@ -298,7 +298,7 @@ export class CollectPaymentStore {
 
   /** Gives the amount due to the only pay way in use, or what the typed amounts leave open to the one that pays it. */
   @action updatePayWayFormItem() {
-    if (fillRest(this.payItems, this.dueFromPayItems, this.isRefund)) return;
+    if (fillRest(this.payItems, this.dueFromPayItems, this)) return;
     const [filled, ...others] = this.filledItems;
     if (filled && !others.length) this.fill(filled, this.shouldReceivableMoney);
   }

@@ -6,7 +6,7 @@ import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
-import { handleInputForItem, pickCharges } from '@/billing/items/itemPickers';
+import { askPayment, pickCharges } from '@/billing/items/itemPickers';
 import { BillItemSection } from '@/billing/screen/BillItemSection';
 import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
 import { BillPayWayBlock } from '@/billing/widgets/pay/BillPayWayBlock';
@@ -62,7 +62,7 @@ const AgencyVertify = observer(function AgencyVertify({ navigation }: ScreenProp
           banks={store.banks}
           selectFormItemAccountAtIndex={(item, index) => store.selectFormItemAccountAtIndex(item, index)}
           onFormItemTitleClick={(item) => store.onClickPayWayFormItem(item)}
-          onFormItemValueClick={(item) => handleInputForItem(item, store)}
+          onFormItemValueClick={(item) => askPayment(item, store)}
           handleUnPay={() => store.clearPayWaysMoney()}
         />
         <BillItemSection store={store} items={store.accessaryItems} options={{ pickers }} />

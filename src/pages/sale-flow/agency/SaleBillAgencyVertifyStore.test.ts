@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { billPaymentOps } from '@client/contract/billPayments';
+import { sameValue } from '@/billing/items/billFormItem';
 import { billSession, payments } from '@/billing/testBillSession';
 import { SaleBillAgencyVertifyStore } from './SaleBillAgencyVertifyStore';
 
@@ -25,6 +26,9 @@ test('a receipt takes the sum of the bills, and a refused save keeps it', async 
     store.handleTotalSumToPayway();
     expect(payments(store)).toEqual({ remit: received });
   }
+  store.enterPayment('finpay_cash', sameValue('30'));
+  expect(payments(store)).toEqual({ remit: 50.5, cash: 30 });
+  store.enterPayment('finpay_cash', sameValue(''));
   const account = store.banks[0]?.id;
   store.onClickPayWayFormItem(store.fromItemsMap.get('finpay_card')!);
   store.selectFormItemAccountAtIndex(store.fromItemsMap.get('finpay_card')!, 0);

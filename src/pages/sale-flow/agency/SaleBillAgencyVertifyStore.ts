@@ -3,14 +3,20 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { isStoredAlready } from '@client/base/request/Submission';
 import type { BillSaveResult } from '@client/contract/bills';
-import { action, makeObservable, override } from 'mobx';
+import { action, makeObservable, override, runInAction } from 'mobx';
 import { plainProfile } from '@/billing/billProfiles';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
-import { type BillFormItem, BillFormItemType, getFormItem, sameValue } from '@/billing/items/billFormItem';
+import {
+  type BillFormItem,
+  BillFormItemType,
+  type BillItemFields,
+  getFormItem,
+  sameValue,
+} from '@/billing/items/billFormItem';
 import { chargesItem, choiceItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
 import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
 import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
-import { movePayment, paidItems, type VertifyData } from '@/billing/money/payFill';
+import { fillRest, movePayment, paidItems, payRest, type VertifyData } from '@/billing/money/payFill';
 import { PayKey } from '@/billing/money/payWays';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -94,8 +100,17 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     return decimalMath.minus(this.finpayVerifySum, this.totalSpecialGoodsSum);
   }
 
-  /** The only pay item in use follows the charges. */
+  enterPayment(key: string, fields: BillItemFields) {
+    return runInAction(() => {
+      const refusal = this.updateFormItemPropsForKey(key, fields);
+      payRest(this.payItems, this.amountToReceive, key);
+      return refusal;
+    });
+  }
+
+  /** The only pay item in use, or the one that takes the rest of the typed amounts, follows the charges. */
   @override handleTotalSumToPayway() {
+    if (fillRest(this.payItems, this.amountToReceive)) return;
     const [item, ...others] = paidItems(this.payItems);
     if (item && !others.length && this.finpayVerifySum) Object.assign(item, sameValue(this.amountToReceive));
   }
