@@ -30,6 +30,12 @@ export type LineChange = Partial<BillLine>;
 
 const AMOUNT_INPUTS = ['num', 'realprice', 'conversionCoefficient'] as const;
 
+const PRICE_INPUTS = ['price', 'discount', 'realprice'] as const;
+
+/** A line whose price was typed no longer waits for its last price. */
+const withFinalPrice = (line: BillLine): BillLine =>
+  line.loadLastPriceFlag === false ? { ...line, loadLastPriceFlag: true } : line;
+
 const sameRow = (a: LineChange, b: LineChange) =>
   sameId(a.mat_propdres_colorid, b.mat_propdres_colorid) && sameId(a.rowid, b.rowid);
 
@@ -161,7 +167,7 @@ export class BillLines {
         price,
         realprice,
         total: lineAmount({ ...group, realprice }, skuPriceRound),
-        details: group.details.map((line) => priceLine({ ...line, price }, sysSetting)),
+        details: group.details.map((line) => withFinalPrice(priceLine({ ...line, price }, sysSetting))),
       };
     });
     if (!isChanged) return false;
@@ -216,7 +222,7 @@ export class BillLines {
     if (AMOUNT_INPUTS.some(differs) && (change.total === undefined || !differs('total'))) {
       line.total = lineAmount(line, this.host.sysSetting.skuPriceRound);
     }
-    return line;
+    return PRICE_INPUTS.some(differs) ? withFinalPrice(line) : line;
   }
 
   private restChange(old: BillLine, num: Amount | undefined): LineChange {

@@ -84,6 +84,24 @@ test('a failed batch leaves the prices, and the retry fetches them', async () =>
   expect(session.service.callsOf(selectMatOps.lastPriceBatch)).toHaveLength(2);
 });
 
+test('a typed price stays when last prices arrive later', async () => {
+  const { store, styleId, prices } = await setUp();
+  const type = (index: number, price: number) =>
+    store.skuDidChnagedAtIndex({ price, discount: 1, realprice: price }, index, styleId);
+  session.service.fail(selectMatOps.lastPriceBatch, { code: -1, msg: 'busy' });
+  await loadLastPrices(store, store.spus);
+  type(0, 8);
+  await refreshLastPrice(store);
+  expect(prices()).toEqual([8, 150]);
+
+  const release = session.service.hold(selectMatOps.lastPriceBatch);
+  const late = loadLastPrices(store, store.spus);
+  type(1, 7);
+  release();
+  await late;
+  expect(prices()).toEqual([150, 7]);
+});
+
 test("second-sale marks follow the customer, and the previous customer's responses are dropped", async () => {
   const { store, otherId, prices } = await setUp();
   const marks = () => store.skus.map(({ repFlag }) => repFlag);

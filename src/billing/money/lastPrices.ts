@@ -34,6 +34,8 @@ export interface PricedForm {
 export interface BatchOptions {
   /** Default: true. */
   refillPay?: boolean;
+  /** Only for lines that lack their last price. */
+  onlyMissing?: boolean;
 }
 
 type PriceFields = Pick<BillLine, 'price' | 'originalPrice' | 'discount'>;
@@ -49,14 +51,19 @@ const lastPriceFields = ({ price, discount }: Pick<SkuLastPrice, 'price' | 'disc
 
 const partnerIdOf = (form: PricedForm) => String(form.pricing.customer?.id ?? '');
 
-/** A request for the style's last price was started and has not succeeded. */
+/** A request for the line's last price was started and has not succeeded, and the user has typed no price since. */
+const lacksLastPrice = (line: BillLine) => !isSpecialPriceSKU(line) && line.loadLastPriceFlag === false;
+
 export const isLastPriceMissing = (group: StyleGroup): boolean =>
-  !isSpecialPriceSKU(group) && [group, ...group.details].some((line) => line.loadLastPriceFlag === false);
+  !isSpecialPriceSKU(group) && group.details.some(lacksLastPrice);
 
 export const findMissingLastPriceSpus = (groups: readonly StyleGroup[]): StyleGroup[] =>
   groups.filter(isLastPriceMissing);
 
-/** Sets the flag, and the prices that `pricesOf` gives, on the styles' lines. Special-price lines are exempt. */
+/**
+ * Sets the flag on the styles' lines, or the prices that `pricesOf` gives on those that still lack them. Special-price
+ * lines are exempt.
+ */
 export function markLastPriceFlagForStyleids(
   form: Pick<PricedForm, 'updateGroups'>,
   styleIds: readonly Id[],
@@ -64,10 +71,12 @@ export function markLastPriceFlagForStyleids(
   pricesOf?: (line: BillLine) => PriceFields | undefined,
 ) {
   const ids = new Set(styleIds.map(String));
+  const isFinal = (line: BillLine) =>
+    isSpecialPriceSKU(line) || (pricesOf !== undefined && line.loadLastPriceFlag === true);
   form.updateGroups((group) => {
     if (!ids.has(styleIdOf(group)) || group.details.every(isSpecialPriceSKU)) return group;
     const details = mapKeeping(group.details, (line) =>
-      isSpecialPriceSKU(line) ? line : { ...line, ...pricesOf?.(line), loadLastPriceFlag },
+      isFinal(line) ? line : { ...line, ...pricesOf?.(line), loadLastPriceFlag },
     );
     return { ...group, loadLastPriceFlag, details };
   });
@@ -80,7 +89,7 @@ const newestRequests = new WeakMap<PricedForm, Map<string, symbol>>();
 async function runBatch(
   form: PricedForm,
   styleIds: readonly Id[],
-  { refillPay = true }: BatchOptions,
+  { refillPay = true, onlyMissing = false }: BatchOptions,
   request: (dwid: string) => Promise<(line: BillLine) => PriceFields | undefined>,
 ): Promise<void> {
   if (!styleIds.length) return;
@@ -89,7 +98,7 @@ async function runBatch(
   const own = Symbol();
   for (const id of styleIds) newest.set(String(id), own);
   newestRequests.set(form, newest);
-  markLastPriceFlagForStyleids(form, styleIds, false);
+  if (!onlyMissing) markLastPriceFlagForStyleids(form, styleIds, false);
   const pricesOf = await request(dwid);
   const current = styleIds.filter((id) => newest.get(String(id)) === own);
   if (dwid !== partnerIdOf(form) || !current.length) return;
@@ -189,9 +198,9 @@ export async function loadLastPrices(
   ]);
 }
 
-/** Tries again the styles whose last price is missing. Never rejects. */
+/** Tries again for the lines whose last price is missing. Prices that the user has typed since stay. Never rejects. */
 export function refreshLastPrice(form: PricedForm, options?: BatchOptions): Promise<void> {
   const missing = findMissingLastPriceSpus(form.spus);
   kwlog(`sale-failLoadLastPriceSpus= ${JSON.stringify(missing.map(styleIdOf))}`);
-  return loadLastPrices(form, missing, options);
+  return loadLastPrices(form, missing, { ...options, onlyMissing: true });
 }

@@ -580,6 +580,15 @@ export class SelectMatDetailStore {
     this.caculateSkuPriceDiscount();
   }
 
+  /** A price that the user typed for the whole style. It does not wait for the last price. */
+  @action enterPrice(price: number) {
+    this.setPrice(price);
+    this.colorsizeSections = mapItems(this.colorsizeSections, (item) => ({
+      ...item,
+      loadLastPriceFlag: true,
+    }));
+  }
+
   @action setDiscount(discount: Amount) {
     this.discount = numberOf(discount);
     this.caculateSkuPriceDiscount();
@@ -1215,7 +1224,7 @@ export class SelectMatDetailStore {
     return this.colorsizeSections
       .flatMap(sizeItemsOf)
       .filter((item) => item.num !== 0 || (takesZero && item.isModify))
-      .map((item) => ({ ...item, loadLastPriceFlag: item.loadLastPriceFlag || this.loadLastPriceFlag }));
+      .map((item) => ({ ...item, loadLastPriceFlag: item.loadLastPriceFlag ?? this.loadLastPriceFlag }));
   }
 
   @computed private get totals(): Totals {

@@ -38,7 +38,11 @@ export function withAmount(item: SizeItem, changes: Partial<SizeItem>, digits: n
 
 /** The item with a price that the user typed. */
 export const withTypedPrice = (item: SizeItem, price: number, pricing: Pricing): SizeItem =>
-  withAmount(item, { ...priceFields(price, item.discount ?? 1, pricing), isModify: true }, pricing.round);
+  withAmount(
+    item,
+    { ...priceFields(price, item.discount ?? 1, pricing), isModify: true, loadLastPriceFlag: true },
+    pricing.round,
+  );
 
 /** Every item keeps its own price and takes the discount. */
 export const applyDiscount = (sections: Sections, discount: number, pricing: Pricing): Sections =>
@@ -53,9 +57,9 @@ export function withBillPrices(sections: Sections, lines: readonly BillLine[], p
     const ofItem = priced.filter((line) => colorSizeKeyOf(line) === colorSizeKeyOf(item));
     const line = ofItem.find(isTakeRow) ?? ofItem[0];
     if (!line) return item;
-    const { price = '', discount, stdpricetype = item.stdpricetype } = line;
+    const { price = '', discount, stdpricetype = item.stdpricetype, loadLastPriceFlag = true } = line;
     const fields = priceFields(price, numberOf(discount) || 1, pricing);
-    return withAmount(item, { ...fields, stdpricetype, loadLastPriceFlag: true }, pricing.round);
+    return withAmount(item, { ...fields, stdpricetype, loadLastPriceFlag }, pricing.round);
   });
 }
 

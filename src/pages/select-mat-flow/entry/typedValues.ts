@@ -62,7 +62,7 @@ export function enterRowPrice(store: Store, text: string, item?: SizeItem): void
 export function enterStylePrice(store: Store, text: string): void {
   if (isTooSmall(text, store.round)) return;
   const price = priceOf(store, text);
-  if (price !== undefined) store.setPrice(price);
+  if (price !== undefined) store.enterPrice(price);
 }
 
 export function handleDiscountChange(store: Store, text: string): void {
