@@ -14,7 +14,8 @@ export interface ItemRefusal {
 /** What a draft brings back of an item. Titles, rights and handlers are those of the current form. */
 export const enteredFields = (item: BillFormItem): BillItemFields => {
   const { value, paramValue, subTitle, subTitleValue, customerSubInfoObj, extraProps } = item;
-  return { value, paramValue, subTitle, subTitleValue, customerSubInfoObj, extraProps };
+  const { takesRest, typedText } = item;
+  return { value, paramValue, subTitle, subTitleValue, customerSubInfoObj, extraProps, takesRest, typedText };
 };
 
 /** Items that start empty on a new bill. */

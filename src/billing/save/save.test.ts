@@ -179,6 +179,7 @@ test.each<[string, (first: TestBillStore) => Promise<TestBillStore>, object]>([
   [
     'comes back as a draft lowers',
     async (first) => {
+      typeTransfer(first, '5');
       const store = session.reopen();
       store.restoreDraft(first.buildDraft());
       return store;
