@@ -44,12 +44,12 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
   rights?: { add: Right; edit: Right; disable?: Right };
 }
 
-/** The fields to store from a form: scalars become strings, and looked-up fields are dropped. */
+/** The fields to store from a form: scalars become trimmed strings, and looked-up fields are dropped. */
 export const storedFields = (form: object) =>
   Object.fromEntries(
     Object.entries(form)
       .filter(([name]) => !['pk', 'id', 'action'].includes(name) && !name.startsWith('show_'))
-      .map(([name, value]) => [name, typeof value === 'object' ? value : String(value)]),
+      .map(([name, value]) => [name, typeof value === 'object' ? value : String(value).trim()]),
   );
 
 /** Builds the list, load, save, disable and enable handlers for one kind of record. */

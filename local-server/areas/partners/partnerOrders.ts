@@ -38,8 +38,11 @@ interface Source {
   bill: Bill;
 }
 
-/** Bills of different companies may have the same id. The version makes a page refuse what its user has not seen. */
-const pkOf = ({ provider, bill }: Source) => `${provider.profile.epid}-${bill.id}-${bill.version}`;
+/** Bills of different companies may have the same id. */
+const keyOf = ({ provider, bill }: Source) => `${provider.profile.epid}-${bill.id}`;
+
+/** With the version, so that nobody takes in what they have not seen. */
+const pkOf = (source: Source) => `${keyOf(source)}-${source.bill.version}`;
 
 const deliverySource = ({ provider, bill }: Source) => ({
   srcEpid: provider.profile.epid,
@@ -63,8 +66,10 @@ function sourcesOf(call: Call, isOpen: boolean): Source[] {
   });
 }
 
+/** The bill as it is now, also for a page that was opened from an older list. */
 function sourceOf(call: Call, pk: string, isOpen: boolean): Source {
-  const source = sourcesOf(call, isOpen).find((one) => pkOf(one) === pk);
+  const key = pk.split('-', 2).join('-');
+  const source = sourcesOf(call, isOpen).find((one) => keyOf(one) === key);
   if (source) return source;
   throw new Refusal(
     ['单据不存在或已变更，请刷新列表', 'This bill has changed or was disabled. Refresh the list.'],
@@ -207,6 +212,16 @@ export const partnerOrderAnswers = [
     requireRight(call, permissionMap.purchase.add);
     const { set } = call;
     const source = sourceOf(call, id, false);
+    if (pkOf(source) !== id) {
+      throw new Refusal(
+        [
+          '供应商已修改该发货单，请核对后再入库',
+          'The supplier has changed this delivery. Check it before you stock it in.',
+        ],
+        -1,
+        { msgId: CHANGED_MEANWHILE },
+      );
+    }
     const stored = purchaseOf(set, deliverySource(source));
     if (stored) {
       throw new Refusal(

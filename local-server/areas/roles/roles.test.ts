@@ -173,6 +173,12 @@ test('a new staff member who equals a colleague needs a staff number', async () 
   await english(staffOps.save, { pk, jsonparam: { qrContent: 'x' } });
 });
 
+test('a shop cannot take the name of another one by spaces around it', async () => {
+  const english = testRequester(service, ENGLISH_LOGIN);
+  await english(shopOps.save, { jsonparam: { name: 'Pier ' } });
+  await expect(english(shopOps.save, { jsonparam: { name: ' Pier' } })).rejects.toThrow(/already in use/);
+});
+
 test('users cannot disable themselves, or leave a staff member without a post', async () => {
   await expect(owner(staffOps.disable, { pk: '101' })).rejects.toThrow('不能停用自己');
   await expect(owner(staffOps.save, { pk: '103', jsonparam: { roleids: '' } })).rejects.toThrow();

@@ -3,6 +3,8 @@ import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { saleKind } from '../../../local-server/book/kinds/sale';
 import { emptied, groupByColor, matchAdviceItemToList, matchGoodsToList } from './goods/bindList';
 
 const sku = (partnerSkuId: string, partnerSkuColorName: string, own = '') => ({
@@ -45,6 +47,25 @@ test('a delivery of today is stocked in from its page, and leaves the list', asy
   await pressText('Confirm');
   await waitFor(() => expect(currentRoute().name).toBe('PartnerOrderList'));
   await waitFor(() => expect(screen.getAllByText(/^#XS/)).toHaveLength(waiting - 1));
+});
+
+test('a delivery that its provider has changed meanwhile is shown again, and can then be stocked in', async () => {
+  const service = await renderPage('PartnerOrderList', undefined);
+  fireEvent.press((await screen.findAllByText(/^#XS/)).at(-1)!);
+  await screen.findByText('HZ106');
+  const { billNo } = currentRoute().params as { billNo: string };
+  const provider = bookOf(service.state.accountSet('7002'));
+  const { id, lines } = provider.validBills(saleKind).find(({ billno }) => billno === billNo)!;
+  provider.edit(id, { lines: lines.map((line) => ({ ...line, num: '77' })) }, { operatorId: '101' });
+
+  await pressText('Stock in');
+  await pressText('Confirm');
+  await screen.findByText(/已修改/);
+  await pressText('Confirm');
+  expect(await screen.findAllByText('77')).not.toHaveLength(0);
+  await pressText('Stock in');
+  await pressText('Confirm');
+  await waitFor(() => expect(currentRoute().name).toBe('PartnerOrderList'));
 });
 
 test('a partner without an own style can be bound only after one was chosen', async () => {

@@ -1,6 +1,8 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { EventBus } from '@client/base/events/EventBus';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import {
   Identity,
@@ -46,6 +48,8 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
     if (loaded) setDetail(loaded);
   }, [listType, id, billNo]);
   useEffect(() => void load(), [load]);
+  // The provider may have changed the delivery.
+  useEvent(EventBus, 'ChangeRefused', load);
 
   const lines = useMemo(
     () =>
@@ -101,9 +105,9 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
     ];
   }, [detail, isWaiting, listType, load, navigation, params, styles, t]);
 
-  async function stockIn() {
+  async function stockIn(shown: PartnerOrderDetail) {
     if (!(await askToConfirm(t('_network.stockInQuestion')))) return;
-    const { ok } = await runWithLoading(() => stockInDelivery({ id, billNo }), {
+    const { ok } = await runWithLoading(() => stockInDelivery({ id: shown.pk, billNo }), {
       success: t('operateSuccess'),
     });
     if (!ok) return;
@@ -128,7 +132,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
                 text={t('stockIn')}
                 disabled={!detail}
                 style={styles.button}
-                onPress={stockIn}
+                onPress={() => detail && stockIn(detail)}
               />
             )}
           </View>
