@@ -21,7 +21,11 @@ export const deliverySamples: RouteSamples = {
   SaleDeliverAnalyseDetailsList: { params: { tabHidden: false } },
   SaleDeliverAnalyseTable: {},
   SaleDeliverBillForm: afterDelivery('SaleDeliverBillForm', ({ id }) => ({ pk: id })),
-  SaleDeliverDetail: { params: { disType: OwedGrouping.customer, dwId: '2002', dwName: '-' } },
+  SaleDeliverDetail: afterDelivery('SaleDeliverDetail', ({ dwId }) => ({
+    disType: OwedGrouping.customer,
+    dwId,
+    dwName: '-',
+  })),
   SaleDeliverHistory: afterDelivery('SaleDeliverHistory', () => undefined),
   SaleDeliverHistoryDetails: afterDelivery('SaleDeliverHistoryDetails', () => undefined),
   SaleDeliverNewOwe: {},

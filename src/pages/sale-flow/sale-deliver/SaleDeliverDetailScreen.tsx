@@ -155,8 +155,8 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
         titles={{
           colorName: t('color'),
           sizeName: t('size'),
-          invNum: t('_list._tag.owe'),
-          num: t('stock'),
+          invNum: `${t('_list._tag.owe')} / ${t('_statistics.hasDeliver')}`,
+          num: `${t('soldOnBill')} / ${t('stock')}`,
           pickableNum: t('owedGoodsDate'),
         }}
         renderHead={(head) =>
@@ -164,15 +164,15 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
             ? styleHead(head, head.lines)
             : customerHead(head.dwId, head.dwName, summaryOf(head.lines))
         }
-        lineProps={({ color, size, restNum, invNum, proDate, salesDetailRemark }) => ({
+        lineProps={(line) => ({
           textAttr: {
-            colorName: color,
-            sizeName: size,
-            invNum: restNum,
-            num: invNum,
-            pickableNum: proDate.slice(5, 10),
+            colorName: line.color,
+            sizeName: line.size,
+            invNum: `${line.restNum} / ${line.deliverNum ?? ''}`,
+            num: `${line.totalNum} / ${line.invNum ?? ''}`,
+            pickableNum: line.proDate.slice(5, 10),
           },
-          remark: salesDetailRemark,
+          remark: line.salesDetailRemark,
         })}
         onPressTexts={press}
         ListEmptyComponent={store.hasLoaded ? <EmptyView desc={t('_deliver.noGoods')} /> : null}

@@ -97,7 +97,9 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
         titles={{
           colorName: term.styleNumName,
           sizeName: `${t('color')} / ${t('size')}`,
-          invNum: isOrder ? t('_statistics.unDeliver') : t('_list._tag.owe'),
+          invNum: isOrder
+            ? t('_statistics.unDeliver')
+            : `${t('_list._tag.owe')} / ${t('_statistics.hasDeliver')}`,
           num: isOrder ? t('allocatedQuantity') : t('soldOnBill'),
           ...(!isOrder && { pickableNum: t('owedGoodsDate') }),
         }}
@@ -106,7 +108,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
           textAttr: {
             colorName: line.styleCode,
             sizeName: `${line.color} / ${line.size}`,
-            invNum: line.restNum,
+            invNum: isOrder ? line.restNum : `${line.restNum} / ${line.deliverNum ?? ''}`,
             num: isOrder ? line.disNum : line.totalNum,
             ...(!isOrder && { pickableNum: line.proDate.slice(5, 10) }),
             ...(line.locationName && { locatNames: [line.locationName] }),
