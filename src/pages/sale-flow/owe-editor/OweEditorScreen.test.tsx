@@ -1,7 +1,10 @@
+import { container } from '@client/base/container/storeContainer';
 import { owedGoodsOps } from '@client/contract/owedGoods';
-import { screen } from '@testing-library/react-native';
+import { fireEvent, screen } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SEPARATE_DELIVERY_LOGIN } from '../../../../local-server/seed/accounts';
 
 test('a failed load offers a retry, and does not say that nothing is owed', async () => {
@@ -17,4 +20,28 @@ test('a failed load offers a retry, and does not say that nothing is owed', asyn
   await pressText('Confirm');
   await pressText('Try again');
   await screen.findAllByText(/^#/);
+});
+
+test('a press on a line marks it in batch mode only', async () => {
+  const dwId = '2002';
+  await renderPage(
+    'OweEditor',
+    { dwId },
+    {
+      login: SEPARATE_DELIVERY_LOGIN,
+      async beforeOpen() {
+        const details = [testLine({ sku: '10001_1_1', num: 2 })];
+        await container.resolve(SaleFlowApi).saveSalesBillForm({
+          jsonparam: { action: 'add', dwid: dwId, details },
+        });
+      },
+    },
+  );
+  const line = 'One colour / One size';
+  const isMarked = () => screen.getByRole('checkbox', { name: line }).props['aria-checked'];
+  fireEvent.press(await screen.findByText(line));
+  expect(isMarked()).toBe(false);
+  await pressText('Batch actions');
+  fireEvent.press(screen.getByText(line));
+  expect(isMarked()).toBe(true);
 });

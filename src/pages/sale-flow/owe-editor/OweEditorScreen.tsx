@@ -161,6 +161,11 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
             },
             remark: sku.remark,
           })}
+          onPressTexts={
+            batchMode
+              ? (line) => line && choice.canCheck(line) && choice.check([line], !choice.isChecked(line))
+              : undefined
+          }
           onRefused={({ tooLow }) => tooLow.length > 0 && toast.show(t('owedQuantityBelowZero'), 2)}
           refreshState={bills.refreshState}
           onHeaderRefresh={() => void load()}
