@@ -301,12 +301,12 @@ export interface BillRecord
    * The part of `finpay_balance` that other bills account for: later payments, and bills that offset this one. Unlike the
    * balance it stays the same when the bill itself is saved or delivered, or its payment by code arrives.
    */
-  settledByOthers: string;
+  settledByOthers?: string;
   /** On an order: the total of what is still to come. The rest was charged by its bills. */
   unbilledsum?: string;
   finpay_paystat: PayState;
   /** The number of the receipt with which a logistics company has paid over `finpay_agency`, which can't be changed then. */
-  agencyReceiptNo: string;
+  agencyReceiptNo?: string;
   /** Identifies a payment by code that can be refunded. */
   paymentNo?: string;
   /** The numbers of the verified bills, joined by ",". */

@@ -24,7 +24,7 @@ export interface LineToPick {
   /** How much of it the free stock allows. */
   pickableNum: number;
   /** The free stock, which several lines may ask for. */
-  freeNum: number;
+  freeNum?: number;
   replenishFlag: 0 | 1;
   remark: string;
 }

@@ -1,8 +1,13 @@
 import { exceedsStock } from './exceedsStock';
 
+const line = { styleId: '1', colorId: '1', sizeId: '1', planNum: 9, pickableNum: 9, invNum: 99 };
 const chosen = (quantity: number, freeNum: number, sizeId = '1') => ({
   quantity,
-  line: { styleId: '1', colorId: '1', sizeId, freeNum },
+  line: { ...line, sizeId, freeNum },
+});
+const withoutFree = (quantity: number, planNum: number, pickableNum: number, invNum: number) => ({
+  quantity,
+  line: { ...line, planNum, pickableNum, invNum },
 });
 
 test.each([
@@ -11,6 +16,14 @@ test.each([
   ['the last piece for two orders', [chosen(1, 1), chosen(1, 1)], true],
   ['enough for two orders', [chosen(2, 5), chosen(3, 5)], false],
   ['the last piece of each of two sizes', [chosen(1, 1), chosen(1, 1, '2')], false],
+  ['more than the pickable part of a line, without the free stock', [withoutFree(3, 5, 2, 10)], true],
+  ['the pickable part of a line, without the free stock', [withoutFree(2, 5, 2, 10)], false],
+  ['more than the stock, without the free stock', [withoutFree(2, 2, 2, 3), withoutFree(2, 2, 2, 3)], true],
+  [
+    'all lines within the stock, without the free stock',
+    [withoutFree(2, 2, 2, 4), withoutFree(2, 2, 2, 4)],
+    false,
+  ],
 ])('%s', (_, lines, isTooMuch) => {
   expect(exceedsStock(lines)).toBe(isTooMuch);
 });

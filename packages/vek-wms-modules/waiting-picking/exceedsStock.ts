@@ -3,7 +3,14 @@ import { groupBy } from '@client/base/util/groupBy';
 import type { LineToPick } from '@client/contract/ordersToPick';
 import type { ChosenLine } from '@client/vek-component/line-choice/LineChoice';
 
-type Line = Pick<LineToPick, 'styleId' | 'colorId' | 'sizeId' | 'freeNum'>;
+type Line = Pick<
+  LineToPick,
+  'styleId' | 'colorId' | 'sizeId' | 'planNum' | 'pickableNum' | 'invNum' | 'freeNum'
+>;
+
+/** Without `freeNum`, a line that can't be picked whole tells what is free. */
+const freeStock = ({ freeNum, pickableNum, planNum, invNum }: Line): number =>
+  freeNum ?? (pickableNum < planNum ? pickableNum : invNum);
 
 /** Whether more is chosen than can be picked. Several orders may ask for the same goods. */
 export function exceedsStock(chosen: readonly ChosenLine<Line>[]): boolean {
@@ -11,6 +18,6 @@ export function exceedsStock(chosen: readonly ChosenLine<Line>[]): boolean {
   return [...skus.values()].some(
     (lines) =>
       decimalMath.plus(0, ...lines.map(({ quantity }) => quantity)) >
-      Math.min(...lines.map(({ line }) => line.freeNum)),
+      Math.min(...lines.map(({ line }) => freeStock(line))),
   );
 }
