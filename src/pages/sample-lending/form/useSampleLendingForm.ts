@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -6,6 +7,7 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { pickCustomer, pickShop, pickStaff } from '@/billing/items/itemPickers';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
+import { labelSections } from '@/billing/lines/labelSections';
 import { changeCustomer } from '@/billing/sales/customerChange';
 import { salesOpening } from '@/billing/sales/salesOpening';
 import { checkNotEmpty, checkRequired, requireThat } from '@/billing/save/saveChecks';
@@ -19,6 +21,8 @@ import { useGoodsEntry } from '@/billing/screen/useGoodsEntry';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import { exportList } from '@/components/page-tableview/ExportMenu';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { openBillLabels } from '@/core/print/openBillLabels';
+import { PrintSvc } from '@/core/print/PrintSvc';
 import type { SampleClothingLendingFormStore } from './SampleClothingLendingFormStore';
 
 const { add, edit } = permissionMap.sampleLending;
@@ -71,6 +75,11 @@ export function useSampleLendingForm(
         },
         STOCK_COPY_TARGETS,
       ),
+    printBarcode: () =>
+      openBillLabels(container.resolve(PrintSvc), navigation, {
+        skus: labelSections(store.spus),
+        billType: store.billType,
+      }),
     billChangeHistory: () =>
       navigation.navigate('BillChangeHistory', {
         billid: store.id,
