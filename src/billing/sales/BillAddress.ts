@@ -8,6 +8,7 @@ import type { Id } from '@client/contract/session';
 import { toError } from '@client/platform/crash-report/toError';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { DBSvc } from '@/core/database/DBSvc';
+import { nextFrame } from '@/hooks/nextFrame';
 import type { BillPartner } from '../billRecord';
 import { isPartnerId } from '../goods/billKinds';
 import {
@@ -125,12 +126,17 @@ export class BillAddress {
     this.currentAddrId = this.item?.extraProps?.id;
   }
 
-  /** Fills in the address of a newly chosen customer, on a form with an address item. Never rejects. */
+  /**
+   * Fills in the address of a newly chosen customer, on a form with an address item. The previous address is removed
+   * at once; the request waits until the picker has closed. Never rejects.
+   */
   async updateCustomerAddress(customer: BillPartner | undefined): Promise<void> {
     this.show('');
     this.reset();
     if (!customer || !this.item) return;
     const isNewest = this.requests.start();
+    await nextFrame();
+    if (!isNewest()) return;
     const { addr, id } = await this.loadAddressByCustomer(customer);
     if (!isNewest()) return;
     this.initCustAddr = addr;

@@ -10,6 +10,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { nextFrame } from '@/hooks/nextFrame';
 import type { BillPartner, PartnerBill } from '../billRecord';
 import { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord } from '../draft/draftRecord';
@@ -80,6 +81,10 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   /** The balance is shown under the customer's item. */
   protected get canSeeBalance(): boolean {
     return this.bizParamStore.hasCustomerBalance() && this.bizParamStore.isShowMoney();
+  }
+  /** The customer's points are shown after the balance, where the company uses them. */
+  protected get showsPoints(): boolean {
+    return false;
   }
   get serverBillType(): ServerBillType {
     return this.pageState === 'saleOrder' ? ServerBillType.saleOrder : ServerBillType.sale;
@@ -164,9 +169,16 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.customerRead = this.readCustomer(customer).catch(logFailure('readCustomer'));
     await Promise.all([
       this.customerRead,
-      this.loadCustomerInfo(),
+      this.loadChosenCustomerInfo(),
       this.address.updateCustomerAddress(customer),
     ]);
+  }
+
+  /** On a cheap phone the picker closes late if requests are sent in the same frame. */
+  private async loadChosenCustomerInfo() {
+    const isNewest = this.balanceRequests.start();
+    await nextFrame();
+    if (isNewest()) await this.loadCustomerInfo();
   }
 
   /** The code, the verified bills and the discount from points belong to the previous customer. */
@@ -225,8 +237,11 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     runInAction(() => {
       const { balance, score } = info;
       if (this.customer) this.saveCustomerItem({ ...this.customer, balance, score });
-      const shown = this.canSeeBalance ? balance : undefined;
-      this.updateFormItemPropsForKey(this.partnerItem?.key, balanceFields(shown));
+      const shown = balanceFields(this.canSeeBalance ? balance : undefined);
+      const hasPoints = this.showsPoints && this.bizParamStore.isOn('usescore');
+      const points = hasPoints && i18n.t('labelValue', { label: i18n.t('score'), value: score || 0 });
+      const subTitle = [shown.subTitle, points].filter(Boolean).join(' ');
+      this.updateFormItemPropsForKey(this.partnerItem?.key, { ...shown, subTitle });
       this.refreshBalancePayItem();
     });
   }

@@ -12,7 +12,7 @@ import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
-import { afterNextFrame } from '@/hooks/afterNextFrame';
+import { nextFrame } from '@/hooks/nextFrame';
 import { BillType } from '../BillType';
 import { stockProfile } from '../billProfiles';
 import { CoreBillFormStore } from '../CoreBillFormStore';
@@ -132,7 +132,7 @@ test('an open form reports whether it has goods, and a closed one nothing', asyn
   );
   async function take(lines: BillLine[]) {
     await act(() => store.setSkus(lines));
-    await act(() => new Promise<void>(afterNextFrame));
+    await act(nextFrame);
   }
   await take([]);
   expect(setParams).not.toHaveBeenCalled();

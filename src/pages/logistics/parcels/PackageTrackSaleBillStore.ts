@@ -6,6 +6,10 @@ import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillForm
 /** A saved sales bill whose parcel is tracked. Nothing on it can be changed. */
 @injectable()
 export class PackageTrackSaleBillStore extends SaleBillFormStore {
+  protected get showsPoints(): boolean {
+    return true;
+  }
+
   protected buildItems(bill?: SaleBillRecord) {
     return readOnlyItems(super.buildItems(bill));
   }

@@ -107,6 +107,17 @@ describe('a change of the customer', () => {
     expect(store.needRefreshLastPrice()).toBe(false);
   });
 
+  test('asks nothing about a customer who is replaced before the next frame', async () => {
+    const { store, ann, bob } = await setUp();
+    await Promise.all([store.chooseCustomer(bob), store.chooseCustomer(ann)]);
+    expect(sent(customerOps.balanceAndScore)).toMatchObject([{ dwid: ann.id }]);
+    expect(sent(customerOps.billAddress)).toHaveLength(1);
+    expect([shown(store, 'addr'), store.customer]).toMatchObject([
+      'Ann Road 1',
+      { id: ann.id, balance: '0' },
+    ]);
+  });
+
   test("forgets the previous customer's code, verified bills and discount from points", async () => {
     const { store, ann, bob, line } = await setUp();
     await store.chooseCustomer(bob);

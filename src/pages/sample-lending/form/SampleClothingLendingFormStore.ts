@@ -7,7 +7,6 @@ import { salesProfile } from '@/billing/billProfiles';
 import type { MenuEntry } from '@/billing/CoreBillFormStore';
 import { BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
 import {
-  balanceFields,
   customerItem,
   dateItem,
   remarkItem,
@@ -91,15 +90,8 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
     return result;
   }
 
-  /** Adds the customer's points to the balance, where the company uses them. */
-  async loadCustomerInfo(): Promise<void> {
-    await super.loadCustomerInfo();
-    const { balance, score } = this.customer ?? {};
-    if (score === undefined || !this.bizParamStore.isOn('usescore')) return;
-    // Not from the item: after a second load or a failed one it has the points already.
-    const { subTitle } = balanceFields(this.canSeeBalance ? balance : undefined);
-    const points = i18n.t('labelValue', { label: i18n.t('score'), value: score });
-    this.updateFormItemPropsForKey('dwid', { subTitle: [subTitle, points].filter(Boolean).join(' ') });
+  protected get showsPoints(): boolean {
+    return true;
   }
 
   get navRightItems(): MenuEntry[] {

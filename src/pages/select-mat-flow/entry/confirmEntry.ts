@@ -6,7 +6,7 @@ import { Alert } from '@client/print-module/alert/Alert';
 import { BillType } from '@/billing/BillType';
 import { isPartnerId, isStockKind } from '@/billing/goods/billKinds';
 import { kindOf } from '@/billing/kinds/allKinds';
-import { afterNextFrame } from '@/hooks/afterNextFrame';
+import { nextFrame } from '@/hooks/nextFrame';
 import { cutList } from '../cutList';
 import type { SizeItem } from '../detail/colorSections';
 import type { SelectMatDetailStore as Store } from '../detail/SelectMatDetailStore';
@@ -109,7 +109,7 @@ export async function onConfimClick(store: Store, handOver: HandOver): Promise<v
   store.setConfirming(true);
   try {
     // The button shows that it was pressed before the bill is rendered, which takes a cheap phone a while.
-    await new Promise<void>((resolve) => afterNextFrame(resolve));
+    await nextFrame();
     const passes = (await passesStyleValidation(store, lines)) && (await passesReturnExpiry(store, lines));
     if (!passes || store.isDisposed) return;
     store.setAddSwitch(false);
