@@ -38,10 +38,9 @@ test('a press on a line marks it in batch mode only', async () => {
     },
   );
   const line = 'One colour / One size';
-  const isMarked = () => screen.getByRole('checkbox', { name: line }).props['aria-checked'];
   fireEvent.press(await screen.findByText(line));
-  expect(isMarked()).toBe(false);
+  screen.getByRole('checkbox', { name: line, checked: false });
   await pressText('Batch actions');
   fireEvent.press(screen.getByText(line));
-  expect(isMarked()).toBe(true);
+  screen.getByRole('checkbox', { name: line, checked: true });
 });
