@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { SelvoDetail } from '@client/contract/selvo';
 import { TallSheet } from '@client/vek-component/dialogs/TallSheet';
@@ -6,6 +7,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { PartnerLine } from './PartnerLine';
@@ -27,6 +29,7 @@ export function SelvoColorSizeModal(props: SelvoColorSizeModalProps) {
   const { store, detail, styleId, onClose } = props;
   const styles = useStyles(getStyles);
   const { t } = useTranslation();
+  const params = useGlobalData(BizParamsStore);
   const [color, setColor] = useState(props.preselectedColorSid);
   const [size, setSize] = useState(props.preselectedSizeSid);
 
@@ -64,9 +67,9 @@ export function SelvoColorSizeModal(props: SelvoColorSizeModalProps) {
         </Pressable>
       </View>
       <ScrollView style={styles.options} contentContainerStyle={styles.groups}>
-        <EText style={styles.caption}>{t('color')}</EText>
+        <EText style={styles.caption}>{params.getColorName()}</EText>
         {chips(props.colorOptions, color, setColor)}
-        <EText style={styles.caption}>{t('size')}</EText>
+        <EText style={styles.caption}>{params.getSizeName()}</EText>
         {chips(props.sizeOptions, size, setSize)}
       </ScrollView>
       <Button

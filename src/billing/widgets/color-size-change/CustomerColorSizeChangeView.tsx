@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
@@ -10,6 +11,7 @@ import { ETextInput } from '@client/vek-component/text/ETextInput';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { cellKey, needsNativeWriteBack, type Quantities, reduceNumInput, totalOf } from './numInput';
@@ -37,6 +39,7 @@ const COLUMN_WIDTH = 76;
 export function CustomerColorSizeChangeView(props: CustomerColorSizeChangeProps) {
   const { initialNums = {}, limit = 0 } = props;
   const { t } = useTranslation();
+  const params = useGlobalData(BizParamsStore);
   const styles = useStyles(getStyles);
   const { height } = useWindowDimensions();
   const [nums, setNums] = useState(initialNums);
@@ -68,8 +71,8 @@ export function CustomerColorSizeChangeView(props: CustomerColorSizeChangeProps)
   }
 
   function confirm() {
-    if (!colors.length) return toast.show(`${t('selectedHintPrefix')}${t('color')}`);
-    if (!sizes.length) return toast.show(`${t('selectedHintPrefix')}${t('size')}`);
+    if (!colors.length) return toast.show(`${t('selectedHintPrefix')}${params.getColorName()}`);
+    if (!sizes.length) return toast.show(`${t('selectedHintPrefix')}${params.getSizeName()}`);
     if (total < limit && limit > 0) return toast.show(`${t('numCanNot')}${t('lessThan')}${limit}`);
     if (total === 0) return toast.show(`${t('numCanNot')}${t('equalTo')}0`);
     void modalPortal.hide();
@@ -84,13 +87,13 @@ export function CustomerColorSizeChangeView(props: CustomerColorSizeChangeProps)
     >
       <ScrollView contentContainerStyle={styles.body} keyboardShouldPersistTaps="handled">
         <Choices
-          title={t('color')}
+          title={params.getColorName()}
           all={props.colors}
           chosen={colors}
           onChange={(to) => choose({ colors: to, sizes })}
         />
         <Choices
-          title={t('size')}
+          title={params.getSizeName()}
           all={props.sizes}
           chosen={sizes}
           onChange={(to) => choose({ colors, sizes: to })}

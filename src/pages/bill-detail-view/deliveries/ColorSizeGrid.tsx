@@ -1,7 +1,8 @@
-import { useTranslation } from '@client/base/i18n/localization';
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { colorSizeGrid, type DeliveredSku, type SizeEntry } from './deliveryCard';
@@ -15,7 +16,7 @@ interface ColorSizeGridProps {
 
 /** The delivered quantities of one style. With many sizes it scrolls sideways beside the colours. */
 export function ColorSizeGrid({ skus, allSizes }: ColorSizeGridProps) {
-  const { t } = useTranslation();
+  const params = useGlobalData(BizParamsStore);
   const styles = useStyles(getStyles);
   const { sizes, rows } = colorSizeGrid(skus, allSizes);
   const width = useWindowDimensions().width / (sizes.length > MOST_COLUMNS ? MOST_COLUMNS : sizes.length + 1);
@@ -40,7 +41,7 @@ export function ColorSizeGrid({ skus, allSizes }: ColorSizeGridProps) {
   return (
     <View style={styles.grid}>
       {column(
-        t('color'),
+        params.getColorName(),
         rows.map(({ color }) => color),
         false,
       )}

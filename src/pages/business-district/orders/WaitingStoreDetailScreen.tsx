@@ -86,7 +86,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
       },
       {
         key: 'colorName',
-        title: `${t('color')} ${t('size')}`,
+        title: `${params.getColorName()} ${params.getSizeName()}`,
         width: 70,
         align: 'left',
         render: ({ item }) => `${item.colorName} ${item.sizeName}`,

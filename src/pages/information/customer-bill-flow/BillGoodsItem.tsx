@@ -75,8 +75,8 @@ export function BillGoodsItem({ goods, filter }: { goods: BillFlowGoods; filter:
           containerStyle={styles.table}
           dataList={formateColorSizeData(rows, { colorIdKey: 'colorid', colorNameKey: 'mat_color' })}
           tabData={[
-            { title: t('color'), key: 'propdresColorName' },
-            { title: t('size'), key: 'mat_size' },
+            { title: params.getColorName(), key: 'propdresColorName' },
+            { title: params.getSizeName(), key: 'mat_size' },
             { title: t('sale'), key: 'salenum' },
             { title: t('goodsReturn'), key: 'backnum' },
             { title: t('money'), key: 'mat_money' },

@@ -1,4 +1,4 @@
-import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -18,6 +18,7 @@ import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { showFilterDrawer } from '@/components/list-filter/showFilterDrawer';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
 import { type ListedSku, MultiStockInStore } from './MultiStockInStore';
 import { showStockInDetail } from './StockInDetailModal';
@@ -30,6 +31,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
   route,
 }: ScreenProps<'PurchaseBillByOrderList'>) {
   const { t } = useTranslation();
+  const params = useGlobalData(BizParamsStore);
   const store = useLocalStore<MultiStockInStore>();
   const { list, choice, filterStore } = store;
 
@@ -124,7 +126,7 @@ const MultiStockInProps = observer(function MultiStockInProps({
           refreshState={list.refreshState}
           onHeaderRefresh={reload}
           onFooterRefresh={() => load(false)}
-          titles={{ colorName: t('color'), sizeName: t('size'), num: t('num') }}
+          titles={{ colorName: params.getColorName(), sizeName: params.getSizeName(), num: t('num') }}
           renderHead={(style) => (
             <StyleToReceiveHead
               store={store}

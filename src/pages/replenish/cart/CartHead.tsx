@@ -1,7 +1,9 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { HIDDEN } from '../hidden';
@@ -17,6 +19,7 @@ interface CartHeadProps {
 /** A provider in the cart, and the titles above their goods. */
 export function CartHead({ section, canShowProvider, onPress }: CartHeadProps) {
   const { t } = useTranslation();
+  const params = useGlobalData(BizParamsStore);
   const styles = useStyles(getStyles);
   const name = canShowProvider ? section.dwName : HIDDEN;
   return (
@@ -38,7 +41,7 @@ export function CartHead({ section, canShowProvider, onPress }: CartHeadProps) {
         haveGoodsSaleConditionAuth={false}
         data={{
           styleCode: t('styleNo'),
-          colorAndSize: `${t('colorField')} / ${t('sizeField')}`,
+          colorAndSize: `${params.getColorName()} / ${params.getSizeName()}`,
           unsend: t('quantityToDeliver'),
           availableInv: t('availableStock'),
           chooseNum: (

@@ -19,6 +19,7 @@ import { StyleSheet, View } from 'react-native';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { SkuQuantityRow } from '../cart/SkuQuantityRow';
@@ -47,6 +48,7 @@ interface ChosenSku extends ReplenishSku {
 export function ReplenishModal(props: ReplenishModalProps) {
   const { style, invId, stockInvIds, replenishType, navigation, onClose } = props;
   const { t } = useTranslation();
+  const params = useGlobalData(BizParamsStore);
   const { height } = useWindowDimensions();
   const api = useGlobalData(ReplenishApi);
   const styles = useStyles(getStyles);
@@ -104,7 +106,7 @@ export function ReplenishModal(props: ReplenishModalProps) {
       <GoodsListItem style={style} showSales={props.showSales} />
       <SkuQuantityRow
         isTitle
-        colorAndSize={`${t('colorField')} / ${t('sizeField')}`}
+        colorAndSize={`${params.getColorName()} / ${params.getSizeName()}`}
         unsend={t('quantityToDeliver')}
         availableInv={t('availableStock')}
         chooseNum={t('replenishQuantity')}

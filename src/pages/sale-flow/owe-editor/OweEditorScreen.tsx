@@ -1,4 +1,4 @@
-import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
@@ -23,6 +23,7 @@ import { CheckBar } from '@/components/check-bar/CheckBar';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { pictureOf } from '../sale-deliver/pictureOf';
@@ -33,6 +34,7 @@ const TYPING_PAUSE = 500;
 
 const OweEditor = observer(function OweEditor({ navigation, route: { params } }: ScreenProps<'OweEditor'>) {
   const { t } = useTranslation();
+  const bizParams = useGlobalData(BizParamsStore);
   const styles = useStyles(getStyles);
   const store = useLocalStore<OweEditorStore>();
   const typing = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -129,8 +131,8 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
           key={String(batchMode)}
           choice={choice}
           titles={{
-            colorName: t('color'),
-            sizeName: t('size'),
+            colorName: bizParams.getColorName(),
+            sizeName: bizParams.getSizeName(),
             invNum: t('_list._tag.sale'),
             num: t('_list._tag.owe'),
           }}

@@ -153,8 +153,8 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
       <LineChoiceList
         choice={choice}
         titles={{
-          colorName: t('color'),
-          sizeName: t('size'),
+          colorName: store.bizParamsStore.getColorName(),
+          sizeName: store.bizParamsStore.getSizeName(),
           invNum: `${t('_list._tag.owe')} / ${t('_statistics.hasDeliver')}`,
           num: `${t('soldOnBill')} / ${t('stock')}`,
           pickableNum: t('owedGoodsDate'),

@@ -102,8 +102,8 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
         <LineChoiceList
           choice={choice}
           titles={{
-            colorName: t('color'),
-            sizeName: t('size'),
+            colorName: bizParamsStore.getColorName(),
+            sizeName: bizParamsStore.getSizeName(),
             invNum: store.showInv ? t('stock') : undefined,
             num: t('_list._tag.owe'),
           }}

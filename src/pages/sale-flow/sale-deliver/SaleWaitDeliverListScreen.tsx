@@ -96,7 +96,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
         isReadOnly={isOrder}
         titles={{
           colorName: term.styleNumName,
-          sizeName: `${t('color')} / ${t('size')}`,
+          sizeName: `${store.bizParamsStore.getColorName()} / ${store.bizParamsStore.getSizeName()}`,
           invNum: isOrder
             ? t('_statistics.unDeliver')
             : `${t('_list._tag.owe')} / ${t('_statistics.hasDeliver')}`,

@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -19,6 +20,7 @@ import { Button } from '@/components/button/Button';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { endableKind } from './endableKinds';
@@ -118,6 +120,7 @@ interface RecordCardProps {
 
 function RecordCard({ record, isChecked, onPress, onRevoke }: RecordCardProps) {
   const { t } = useTranslation();
+  const params = useGlobalData(BizParamsStore);
   const styles = useStyles(getStyles);
   return (
     <View style={styles.card}>
@@ -134,8 +137,8 @@ function RecordCard({ record, isChecked, onPress, onRevoke }: RecordCardProps) {
             code={record.stylecode}
             name={record.stylename}
             facts={[
-              punctuate`${t('colorField')}：${record.colorname}`,
-              punctuate`${t('sizeField')}：${record.sizename}`,
+              punctuate`${params.getColorName()}：${record.colorname}`,
+              punctuate`${params.getSizeName()}：${record.sizename}`,
             ]}
           />
         </View>

@@ -1,3 +1,4 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { useInsets } from '@client/base/window/useInsets';
@@ -11,6 +12,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { PrintNavigation } from '@/core/print/printRequest';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -109,6 +111,7 @@ interface ReturnGroupRowProps {
 
 function ReturnGroupRow({ group, isExpanded, onPress }: ReturnGroupRowProps) {
   const { t } = useTranslation();
+  const params = useGlobalData(BizParamsStore);
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const { skus, status, errMsg } = group;
@@ -148,7 +151,10 @@ function ReturnGroupRow({ group, isExpanded, onPress }: ReturnGroupRowProps) {
       </Pressable>
       {isExpanded && (
         <View style={styles.table}>
-          <TableLine texts={[t('styleName'), t('color'), t('size'), t('oneClickReturn.colNum')]} isHead />
+          <TableLine
+            texts={[t('styleName'), params.getColorName(), params.getSizeName(), t('oneClickReturn.colNum')]}
+            isHead
+          />
           {skus.map((sku) => (
             <TableLine
               key={`${sku.styleid}_${sku.colorid}_${sku.sizeid}`}
