@@ -436,6 +436,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.showConfirm = isShown;
   }
 
+  /** Quantities come from RFID tags and are not typed. Who may switch types them in standard mode. */
+  get takesTagsOnly(): boolean {
+    const { RFIDBill, isRFIDManual } = this.usertStore;
+    return RFIDBill && (this.isRFIDMode || !isRFIDManual);
+  }
+
   @action setRFIDMode(isOn: boolean) {
     this.isRFIDMode = isOn;
   }

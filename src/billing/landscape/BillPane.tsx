@@ -22,7 +22,7 @@ export const BillPane = observer(function BillPane({
         onPriceTypePress={config.onPriceTypePress}
         onOtherInfoChange={() => showOtherInfoPanel(store, config)}
       />
-      <RFIDModeSwitch store={store} />
+      {config.goodsBar?.onRFIDClick && <RFIDModeSwitch store={store} />}
       <BillFormContent
         store={store}
         rows={config.rows}

@@ -39,7 +39,7 @@ export const BillFormHead = observer(function BillFormHead({ store, config }: Bi
         />
       )}
       <View style={styles.goods}>
-        <RFIDModeSwitch store={store} />
+        {config.goodsBar?.onRFIDClick && <RFIDModeSwitch store={store} />}
         {config.goodsBar && <GoodsBar store={store} config={config} />}
         {config.goodsBar && !config.goodsBar.onlyWantMode && <ScannerGuide numOfRows={items.length} />}
         {config.goodsHead}

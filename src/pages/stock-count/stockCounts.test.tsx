@@ -42,6 +42,29 @@ test('with RFID billing on, a line is only deleted after a question', async () =
   await waitFor(() => expect(deleteButtons()).toHaveLength(before - 1));
 });
 
+test('whoever may switch types quantities in standard mode, and only reads tags in RFID mode', async () => {
+  const beforeOpen = () => {
+    for (const code of ['rfid_bill', 'rfid_manual']) container.resolve(UserStore).setValueByCode(code, 1);
+  };
+  await renderPage(
+    'InventoryFormScreen',
+    { skus: [testLine({ sku: `${COAT}_1_1` })] },
+    { login, beforeOpen },
+  );
+  const pressLine = async () => fireEvent.press(await screen.findByTestId(`sku_${COAT}_0`));
+  await pressText('Switch');
+  await screen.findByText('RFID mode');
+  await pressLine();
+  expect(currentRoute().name).toBe('InventoryFormScreen');
+
+  // The switch ignores a second press within two seconds.
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 3000);
+  await pressText('Switch');
+  await screen.findByText('Standard mode');
+  await pressLine();
+  await waitFor(() => expect(currentRoute().name).toBe('SkuEditView'));
+});
+
 test('handling the counts of a day changes the stock, and deleting the handling restores it', async () => {
   let shop!: TestShop;
   let stock = 0;

@@ -18,7 +18,7 @@ export function saleBillRows(store: SaleBillFormStore, entry: GoodsEntry, oweEdi
   function enterableGroup({ mat_propdres_styleid }: StyleRow) {
     const group = findGroup(store.spus, mat_propdres_styleid);
     const holdsOwed = !store.isEdit && group?.details.some(deliversOwedGoods);
-    return store.usertStore.RFIDBill || holdsOwed ? undefined : group;
+    return store.takesTagsOnly || holdsOwed ? undefined : group;
   }
 
   function chooseNote(line: BillLine, index: number) {

@@ -54,7 +54,6 @@ export function useInventoryForm(store: fInventoryFormStore, params: BillFormPar
       store.deleteSKU(line.mat_propdres_styleid, line.skuIndex);
   }
 
-  const { RFIDBill } = store.usertStore;
   return {
     onLeave,
     pickers: { invid: pickShop },
@@ -67,12 +66,8 @@ export function useInventoryForm(store: fInventoryFormStore, params: BillFormPar
     panes: { ...entry.panes, hiddenDetailCornerMark: true },
     rows: {
       ...enteredRows(store, entry),
-      // Quantities that come from tags are not typed.
-      ...(RFIDBill && {
-        onPressOneDetailItem: undefined,
-        isLineLocked: () => true,
-        onDeleteLine: deleteLine,
-      }),
+      isLineLocked: () => store.takesTagsOnly,
+      ...(store.takesTagsOnly && { onPressOneDetailItem: undefined, onDeleteLine: deleteLine }),
     },
     bottomBar: { confirmTitle: road.confirmTitle, onConfimClick: road.confirm },
   };

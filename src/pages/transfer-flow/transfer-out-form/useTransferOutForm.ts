@@ -68,8 +68,7 @@ export function useTransferOutForm(store: TransferOutFormStore, params: BillForm
       onlyWantMode: true,
     },
     panes: { ...entry.panes, hiddenDetailCornerMark: true },
-    // Quantities that come from tags are not typed.
-    rows: { ...enteredRows(store, entry), ...(store.usertStore.RFIDBill && { onPressItem: undefined }) },
+    rows: { ...enteredRows(store, entry), ...(store.takesTagsOnly && { onPressItem: undefined }) },
     bottomBar: { confirmTitle: road.confirmTitle, onConfimClick: road.confirm },
   };
 }
