@@ -178,6 +178,10 @@ export const hasUniqueCode = (line: Pick<BillLine, '_fromUniCode' | 'uniCodes'>)
 export const locationsText = ({ locationNames }: Pick<BillLine, 'locationNames'>): string =>
   Array.isArray(locationNames) ? locationNames.join(punctuate`、`) : '';
 
+/** The different remarks of the lines. */
+export const remarksText = (lines: readonly Pick<BillLine, 'rem'>[]): string =>
+  [...new Set(lines.map(({ rem }) => rem).filter(Boolean))].join(',');
+
 /** The ids of a comma-separated list. */
 export const idsOf = (list: string | undefined): string[] => (list ?? '').split(',').filter(Boolean);
 

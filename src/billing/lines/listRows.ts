@@ -46,6 +46,8 @@ export interface LineRow extends BillLine, Row<'sku'> {
   skuIndex: number;
   details: { length: number };
   isExpand?: boolean;
+  /** Name of the style's unit. */
+  unit: string;
   colorSkus?: undefined;
 }
 
@@ -77,7 +79,7 @@ export interface RowSettings extends LineTextSettings {
 
 const VIEW_FIELDS = [
   ...['itemType', 'rowKey', 'index', 'skuIndex', 'details', 'isExpand', 'matModel', 'sizeItems', 'colorSkus'],
-  ...['totalNum', 'totalSum', 'totalRestNum', 'priceRange', 'desc'],
+  ...['totalNum', 'totalSum', 'totalRestNum', 'priceRange', 'desc', 'unit'],
 ];
 
 /** A copy without the fields that list rows add, so that they are never stored or sent. */
@@ -231,18 +233,30 @@ export class ListRows {
   private rowsOf(group: StyleGroup, index: number, settings: RowSettings): ListRow[] {
     const { spu, sep } = FLASH_LIST_ITEM_TYPE;
     const styleId = group.mat_propdres_styleid;
+    const summary = this.summary(group, settings);
+    const { unit } = summary;
     return [
-      { ...this.summary(group, settings), itemType: spu, rowKey: `spu_${styleId}`, index },
+      { ...summary, itemType: spu, rowKey: `spu_${styleId}`, index },
       ...(settings.isSizeHeader
         ? colorSizeRows(colorLinesOf(group), group, settings)
-        : group.details.map((line, skuIndex) => this.lineRow(line, skuIndex, group))),
+        : group.details.map((line, skuIndex) => this.lineRow(line, skuIndex, group, unit))),
       ...(group.isExpand ? [{ itemType: sep, rowKey: `sep_${styleId}` }] : []),
     ];
   }
 
-  private lineRow(line: BillLine, skuIndex: number, { details: { length }, isExpand }: StyleGroup): LineRow {
+  private lineRow(
+    line: BillLine,
+    skuIndex: number,
+    { details: { length }, isExpand }: StyleGroup,
+    unit: string,
+  ): LineRow {
     const cached = this.lineRows.get(line);
-    if (cached?.skuIndex === skuIndex && cached.details.length === length && cached.isExpand === isExpand) {
+    if (
+      cached?.skuIndex === skuIndex &&
+      cached.details.length === length &&
+      cached.isExpand === isExpand &&
+      cached.unit === unit
+    ) {
       return cached;
     }
     const rowKey = lineRowKey(line.mat_propdres_styleid, skuIndex);
@@ -253,6 +267,7 @@ export class ListRows {
       skuIndex,
       details: { length },
       isExpand,
+      unit,
     };
     this.lineRows.set(line, row);
     return row;

@@ -106,9 +106,27 @@ test('a style folds, and takes a typed price only when it is a number', async ()
   expect(payments(store)).toEqual({ cash: 152.5 });
 });
 
+test('a style shows its position in the bill, the unit of its quantity and the remarks of its lines', async () => {
+  const store = await openBill();
+  const box = { conversionCoefficient: '12', show_conversionUnit: 'box' };
+  await store.setSkus([
+    ...store.skus,
+    testLine({ sku: '3_1_1', num: 1000, rem: 'gift', ...box }),
+    testLine({ sku: '3_1_2', rem: 'gift', ...box }),
+    testLine({ sku: '3_1_3', rem: 'blue label', ...box }),
+  ]);
+  await show(store, { rows: { styleNote: () => 'Ann', isLineShown: ({ rem }) => Boolean(rem) } });
+  row('spu_3').getByText('3.');
+  row('spu_3').getByText('1,002 box');
+  row('spu_3').getByText('box × 12 pcs · Ann · gift,blue label');
+  act(() => store.deleteSPUForID('1'));
+  row('spu_3').getByText('2.');
+});
+
 test('without the money right no price or amount is shown', async () => {
   await show(await openBill({}, { moneyRight: () => false }));
-  row('spu_1').getByText('5');
+  row('spu_1').getByText('5 pcs');
+  row('sku_1_0').getByText('2 pcs');
   expect(screen.queryByText(/^(10|20|90|140)$/)).toBeNull();
 });
 

@@ -38,7 +38,7 @@ function visibleRows(
 export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
   const latest = useRef(options);
   latest.current = options;
-  const { canEditPrice, isReadOnly, restNumLabel, showWmsLocation } = options;
+  const { canEditPrice, isReadOnly, restNumLabel, originNumLabel, showWmsLocation } = options;
   const rendersLines = options.renderLine !== undefined;
   const deletesLines = options.onDeleteLine !== undefined;
   return useMemo(
@@ -46,6 +46,7 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       canEditPrice,
       isReadOnly,
       restNumLabel,
+      originNumLabel,
       showWmsLocation,
       onPressItem: (row) => latest.current.onPressItem?.(row),
       onPressOneDetailItem: (line, index) => latest.current.onPressOneDetailItem?.(line, index),
@@ -62,7 +63,7 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
       ...(deletesLines && { onDeleteLine: (line) => latest.current.onDeleteLine!(line) }),
       ...(rendersLines && { renderLine: (row) => latest.current.renderLine!(row) }),
     }),
-    [canEditPrice, isReadOnly, restNumLabel, showWmsLocation, rendersLines, deletesLines],
+    [canEditPrice, isReadOnly, restNumLabel, originNumLabel, showWmsLocation, rendersLines, deletesLines],
   );
 }
 

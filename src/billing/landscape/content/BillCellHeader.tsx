@@ -11,8 +11,9 @@ import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { getSingleSPUPriceDesc, isSpecialPriceSKU } from '../../lines/billLine';
 import type { StyleRow } from '../../lines/listRows';
-import { unitFactor } from '../../money/lineAmount';
 import { GoodsRowFrame } from '../../widgets/goods/GoodsRowFrame';
+import { styleItem } from '../../widgets/goods/SkuListCell';
+import { StyleNotes } from '../../widgets/goods/StyleNotes';
 import { getStyles } from './contentStyles';
 import { FigureCell } from './FigureCell';
 import type { LineArea } from './LineArea';
@@ -31,9 +32,9 @@ export const BillCellHeader = observer(function BillCellHeader({
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
-  const { mat_propdres_styleid: styleId, show_mat_propdres_styleid: code, details } = spu;
-  const factor = unitFactor(spu);
-  const note = rows.styleNote?.(spu);
+  const { mat_propdres_styleid: styleId, details } = spu;
+  const item = styleItem(spu, store, rows);
+  const { code } = item;
   const canEditPrice =
     !isSpecialPriceSKU(spu) &&
     details.every(
@@ -62,13 +63,11 @@ export const BillCellHeader = observer(function BillCellHeader({
       {columns.picture && <ImageView docIDs={spu.mat_propdres_style_fileid} style={own.picture} />}
       <View style={styles.names}>
         <EText numberOfLines={columns.picture ? 1 : 2} style={[styles.text, own.title]}>
+          <EText style={styles.caption}>{`${item.key}. `}</EText>
           <EText style={[styles.text, styles.strong]}>{code}</EText>
-          {` ${spu.mat_propdres_style_name ?? ''}`}
+          {` ${item.name ?? ''}`}
         </EText>
-        {factor !== 1 && (
-          <EText style={styles.caption}>{`${spu.show_conversionUnit ?? ''} × ${factor} ${spu.unit}`}</EText>
-        )}
-        {Boolean(note) && <EText style={styles.caption}>{note}</EText>}
+        <StyleNotes item={item} />
         <StatusChips
           tags={[
             { title: t('specialOffer'), hide: !isSpecialPriceSKU(spu), style: { color: colors.dangerColor } },
@@ -89,7 +88,7 @@ export const BillCellHeader = observer(function BillCellHeader({
           onPress={() => store.changeSPUArrowState(styleId)}
         />
       </View>
-      <FigureCell column="num" value={spu.totalNum} isStrong />
+      <FigureCell column="num" value={spu.totalNum} unit={item.unit} isStrong />
       {columns.money && (
         <FigureCell
           column="price"
@@ -99,7 +98,11 @@ export const BillCellHeader = observer(function BillCellHeader({
       )}
       {columns.discount && <FigureCell column="discount" />}
       {columns.money && <FigureCell column="total" value={spu.totalSum} isStrong />}
-      <RowButton icon="delete" label={t('delete')} testID={`${spu.rowKey}_delete`} onPress={remove} />
+      {rows.isReadOnly ? (
+        <View style={styles.action} />
+      ) : (
+        <RowButton icon="delete" label={t('delete')} testID={`${spu.rowKey}_delete`} onPress={remove} />
+      )}
     </GoodsRowFrame>
   );
 });

@@ -18,6 +18,7 @@ import {
 import type { LineRow } from '../../lines/listRows';
 import { packsText } from '../../lines/packsText';
 import { GoodsRowFrame } from '../../widgets/goods/GoodsRowFrame';
+import { shownUnit } from '../../widgets/goods/SkuListCell';
 import { getStyles } from './contentStyles';
 import { FigureCell } from './FigureCell';
 import type { LineArea } from './LineArea';
@@ -42,6 +43,7 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { rowKey, skuIndex } = row;
+  const notes = [row.rem, ...(rows.lineNotes?.(row) ?? [])].filter(Boolean).join(' · ');
   const isOpen = !rows.isLineLocked?.(row);
   const canEditPrice = isOpen && priceEditable(rows.canEditPrice, edits.canEditPriceOf, row);
   const canEditDiscount = isOpen && !isSpecialPriceSKU(row) && store.canEditDiscountOf(row);
@@ -73,7 +75,7 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
           {[row.show_mat_propdres_colorid, row.show_mat_propdres_sizeid].filter(Boolean).join(' / ')}
         </EText>
         <LineMarks row={row} area={area} />
-        {row.rem ? <EText style={styles.caption}>{row.rem}</EText> : null}
+        {notes && <EText style={styles.caption}>{notes}</EText>}
       </View>
       {isOpen && canEditRemark(store, row) && (
         <RowButton icon="edit" label={t('remark')} testID={`${rowKey}_rem`} onPress={askRemark} />
@@ -81,6 +83,7 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
       <FigureCell
         column="num"
         value={numberOf(row.num)}
+        unit={columns.money ? undefined : shownUnit(row, store)}
         input={isOpen && input('num', (text) => changeNum(store, row, text, edits))}
       />
       {columns.money && (
@@ -98,14 +101,18 @@ export const BillCellItem = observer(function BillCellItem({ row, area }: BillCe
         />
       )}
       {columns.money && <FigureCell column="total" value={store.getPriceDescLabel(row).total} />}
-      <RowButton
-        icon="close"
-        label={t('delete')}
-        testID={`${rowKey}_delete`}
-        onPress={() =>
-          rows.onDeleteLine ? rows.onDeleteLine(row) : store.deleteSKU(row.mat_propdres_styleid, skuIndex)
-        }
-      />
+      {rows.isReadOnly ? (
+        <View style={styles.action} />
+      ) : (
+        <RowButton
+          icon="close"
+          label={t('delete')}
+          testID={`${rowKey}_delete`}
+          onPress={() =>
+            rows.onDeleteLine ? rows.onDeleteLine(row) : store.deleteSKU(row.mat_propdres_styleid, skuIndex)
+          }
+        />
+      )}
     </GoodsRowFrame>
   );
 });
@@ -134,6 +141,7 @@ const LineMarks = observer(function LineMarks({ row, area: { store, rows } }: Bi
           { title: packsText(packsOf(row)), hide: !store.useByGroup || !packsOf(row) },
           { title: location, value: locationsText(row), hide: !locationsText(row) },
           { title: rows.restNumLabel, value: row.restNum, hide: !numberOf(row.restNum) },
+          { title: rows.originNumLabel, value: row.originNum, hide: row.originNum === undefined },
         ]}
       />
       {rows.showWmsLocation && isReturn && (

@@ -9,13 +9,15 @@ import { getStyles } from './contentStyles';
 interface FigureCellProps {
   column: 'num' | 'price' | 'discount' | 'total';
   value?: Amount;
+  /** Stands behind a value that is only shown, or below it where the column is too narrow. */
+  unit?: string;
   isStrong?: boolean;
   /** Without it the figure is only shown. */
   input?: false | { label: string; testID: string; onChange(text: string): void };
 }
 
 /** One column of a row in the line area. */
-export function FigureCell({ column, value = '', isStrong, input }: FigureCellProps) {
+export function FigureCell({ column, value = '', unit, isStrong, input }: FigureCellProps) {
   const styles = useStyles(getStyles);
   const sign = String(value).startsWith('-') && styles.negative;
   return (
@@ -36,6 +38,7 @@ export function FigureCell({ column, value = '', isStrong, input }: FigureCellPr
       ) : (
         <EText style={[styles.text, styles.figure, isStrong && styles.strong, sign]}>
           {numberUtil.toThousands(value)}
+          {unit ? <EText style={[styles.caption, styles.unit]}>{` ${unit}`}</EText> : null}
         </EText>
       )}
     </View>

@@ -14,18 +14,28 @@ interface FigureProps {
   column: keyof typeof COLUMN_WIDTHS.phone;
   /** Without a value the column is left out. */
   value?: Amount;
+  /** Stands behind the value, or below it where there is too little room. */
+  unit?: string;
   style?: StyleProp<TextStyle>;
 }
 
 /** One column of a goods row. A long figure widens its column. */
-export function Figure({ column, value, style }: FigureProps) {
+export function Figure({ column, value, unit, style }: FigureProps) {
   const styles = useStyles(getStyles);
   const widths = useFigureWidths();
   if (value === undefined) return null;
   const isNegative = String(value).startsWith('-');
   return (
-    <EText style={[styles.figure, { minWidth: widths[column] }, style, isNegative && styles.negative]}>
+    <EText
+      style={[
+        styles.figure,
+        { minWidth: widths[column], flexShrink: unit ? 1 : 0 },
+        style,
+        isNegative && styles.negative,
+      ]}
+    >
       {numberUtil.toThousands(value)}
+      {unit ? <EText style={styles.unit}>{` ${unit}`}</EText> : null}
     </EText>
   );
 }
@@ -33,12 +43,12 @@ export function Figure({ column, value, style }: FigureProps) {
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     figure: {
-      flexShrink: 0,
       paddingLeft: 12,
       textAlign: 'right',
       fontSize: fonts.sizeBase,
       fontVariant: ['tabular-nums'],
       color: colors.primaryInfoColor,
     },
+    unit: { fontSize: fonts.sizeSm, fontWeight: '400', color: colors.secondaryInfoColor },
     negative: { color: colors.greenColor },
   });

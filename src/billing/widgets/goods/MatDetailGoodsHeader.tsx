@@ -2,7 +2,6 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
-import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { Id } from '@client/contract/session';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -17,6 +16,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { type Amount } from '../../lines/billLine';
 import { Figure } from './Figure';
 import { GoodsRowFrame, type GoodsRowProps } from './GoodsRowFrame';
+import { StyleNotes } from './StyleNotes';
 
 export interface GoodsHeaderItem {
   name?: string;
@@ -27,6 +27,8 @@ export interface GoodsHeaderItem {
   docUrl?: string;
   fileidSignedArr?: readonly { url?: string }[];
   totalNum?: Amount;
+  /** Stands behind `totalNum`. */
+  unit?: string;
   /** Leave `totalSum` and `priceDesc` out when money may not be shown. */
   totalSum?: Amount;
   priceDesc?: string;
@@ -87,13 +89,6 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
   const styles = useStyles(getStyles);
   const isSpecial = String(item.specialPriceFlag) === '1';
   const canEditPrice = onItemPriceChanged && !disabled && !item.priceEditDisable && !item.modifyPriceDisable;
-  const notes = [
-    item.show_conversionUnit,
-    numberOf(item.totalRestNum) &&
-      t('labelValue', { label: t('_statistics.unDeliver'), value: item.totalRestNum }),
-    item.locationNames,
-    item.remark,
-  ].filter(Boolean);
 
   const picture = (
     <ImageView
@@ -142,9 +137,6 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
               },
             ]}
           />
-          {isSpecial && numberOf(item.originalPrice) > numberOf(item.priceDesc) && item.priceDesc ? (
-            <EText style={styles.listPrice}>{item.originalPrice}</EText>
-          ) : null}
           {props.firstRowNode}
           {onPressTriangleItem && (
             <Pressable
@@ -161,24 +153,24 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
             </Pressable>
           )}
         </View>
-        <View style={styles.figures}>
-          <EText numberOfLines={2} style={styles.notes}>
-            {notes.join(' · ')}
-          </EText>
-          <Figure column="num" value={item.totalNum} style={styles.code} />
-          {canEditPrice && item.priceDesc !== undefined ? (
-            <Pressable
-              role="button"
-              aria-label={t('labelValue', { label: t('price'), value: item.priceDesc })}
-              hitSlop={8}
-              onPress={() => askPrice(item, (text) => onItemPriceChanged(item, text))}
-            >
-              <Figure column="price" value={item.priceDesc || 0} style={styles.link} />
-            </Pressable>
-          ) : (
-            <Figure column="price" value={item.priceDesc} />
-          )}
-          <Figure column="total" value={item.totalSum} style={styles.code} />
+        <View style={styles.facts}>
+          <StyleNotes item={item} style={styles.notes} />
+          <View style={styles.figures}>
+            <Figure column="num" value={item.totalNum} unit={item.unit} style={styles.code} />
+            {canEditPrice && item.priceDesc !== undefined ? (
+              <Pressable
+                role="button"
+                aria-label={t('labelValue', { label: t('price'), value: item.priceDesc })}
+                hitSlop={8}
+                onPress={() => askPrice(item, (text) => onItemPriceChanged(item, text))}
+              >
+                <Figure column="price" value={item.priceDesc || 0} style={styles.link} />
+              </Pressable>
+            ) : (
+              <Figure column="price" value={item.priceDesc} />
+            )}
+            <Figure column="total" value={item.totalSum} style={styles.code} />
+          </View>
         </View>
       </View>
     </GoodsRowFrame>
@@ -194,10 +186,17 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     number: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     title: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     code: { fontSize: fonts.sizeBase, fontWeight: '600' },
-    listPrice: { fontSize: fonts.sizeSm, color: colors.depthBtnBgcColor, textDecorationLine: 'line-through' },
     fold: { width: 44, minHeight: 24, marginLeft: 'auto', alignItems: 'flex-end', justifyContent: 'center' },
     upsideDown: { transform: [{ scaleY: -1 }] },
-    figures: { minHeight: 24, flexDirection: 'row', alignItems: 'center' },
-    notes: { flex: 1, fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    /** Notes that do not fit beside the figures get lines of their own. */
+    facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+    notes: { flexGrow: 1 },
+    figures: {
+      maxWidth: '100%',
+      minHeight: 24,
+      flexDirection: 'row',
+      alignItems: 'center',
+      marginLeft: 'auto',
+    },
     link: { color: colors.navKeyInfoColor },
   });

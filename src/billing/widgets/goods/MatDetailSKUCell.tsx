@@ -15,6 +15,8 @@ export interface SkuCellItem {
   /** The quantity or the calculation, as a ready text. Without it `num`, `price` and `total` stand in columns. */
   desc?: string;
   num?: Amount;
+  /** Stands behind `num`. */
+  unit?: string;
   price?: Amount;
   total?: Amount;
   /** How the price came about: "100 × 0.8". */
@@ -97,7 +99,7 @@ export function MatDetailSKUCell({ item, restNumLabel, onLocationChange, ...prop
           </View>
           {item.desc === undefined ? (
             <>
-              <Figure column="num" value={item.num} />
+              <Figure column="num" value={item.num} unit={item.unit} />
               <Figure column="price" value={item.price} />
               <Figure column="total" value={item.total} />
             </>

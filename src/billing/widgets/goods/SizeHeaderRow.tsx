@@ -6,6 +6,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { remarksText } from '../../lines/billLine';
 import type { ColorRow, GridCell } from '../../lines/listRows';
 import { GoodsRowFrame } from './GoodsRowFrame';
 
@@ -37,7 +38,7 @@ export function SizeHeaderRow({ row, price, onPressCell, onDelete }: SizeHeaderR
   const width = hasHeader ? sharedWidth : fontFunScaling(CELL_WIDTH.labelled);
   // A disabled size, or a second line of one size, has no column.
   const others = row.details.filter((line) => !row.colorSkus.includes(line));
-  const remarks = [...new Set(row.details.map(({ rem }) => rem).filter(Boolean))].join(',');
+  const remarks = remarksText(row.details);
 
   const renderCell = (cell: GridCell, isLabelled: boolean) => (
     <Pressable

@@ -10,6 +10,7 @@ import {
   isReturnRow,
   isSpecialPriceSKU,
   locationsText,
+  remarksText,
 } from '../../lines/billLine';
 import type { LineRow, ListRow, StyleRow } from '../../lines/listRows';
 import { packsText } from '../../lines/packsText';
@@ -43,7 +44,7 @@ export interface GoodsRowOptions {
   styleLocations?(row: StyleRow): string;
   /** Further notes under a line. */
   lineNotes?(line: BillLine): readonly string[];
-  /** Stands under a style's name. */
+  /** Stands under a style's name, before the remarks of its lines. */
   styleNote?(row: StyleRow): string;
   /** Stands behind a style's name. */
   styleMark?(row: StyleRow): ReactNode;
@@ -51,8 +52,10 @@ export interface GoodsRowOptions {
   isLineShown?(line: BillLine): boolean;
   /** The row to scroll to. A new object scrolls again. */
   currentRow?(): { rowKey: string } | undefined;
-  /** Shows each line's quantity still to deliver under this label. */
+  /** Shows each line's quantity still to deliver under this label, and its sum at the style. */
   restNumLabel?: string;
+  /** Shows the quantity that each line's order has open, whatever the bill takes of it, under this label. */
+  originNumLabel?: string;
   /** Return lines show their storage location. */
   showWmsLocation?: boolean;
   onLocationChange?(line: LineRow): void;
@@ -72,6 +75,42 @@ export const showsMoney = (store: CoreBillFormStore) =>
 /** In quick billing, a style with one colour, size and line is one row. */
 export const isCombinedRow = (row: StyleRow, store: Pick<CoreBillFormStore, 'isQuickBillMode'>) =>
   store.isQuickBillMode && Boolean(row.isSingleSkuMat) && row.details.length === 1;
+
+/** The unit that the row's quantity is counted in, for users who see units. */
+export function shownUnit(row: StyleRow | LineRow, { usertStore }: CoreBillFormStore): string | undefined {
+  const unit = unitFactor(row) === 1 ? row.unit : row.show_conversionUnit;
+  return usertStore.canShowUnit ? unit?.trim() : undefined;
+}
+
+/** What a style's row shows, on a phone and on a pad. */
+export function styleItem(
+  row: StyleRow,
+  store: CoreBillFormStore,
+  options: GoodsRowOptions,
+): GoodsHeaderItem {
+  const factor = unitFactor(row);
+  return {
+    key: row.index + 1,
+    code: row.show_mat_propdres_styleid,
+    name: row.mat_propdres_style_name,
+    docId: row.mat_propdres_style_fileid,
+    totalNum: row.totalNum,
+    unit: shownUnit(row, store),
+    show_conversionUnit:
+      factor === 1 ? undefined : `${row.show_conversionUnit ?? ''} × ${factor} ${row.unit}`.trim(),
+    specialPriceFlag: row.specialpriceflag,
+    repFlag: row.repFlag,
+    isShowDetails: row.isExpand,
+    totalRestNum: options.restNumLabel ? row.totalRestNum : undefined,
+    locationNames: options.styleLocations?.(row),
+    remark: [options.styleNote?.(row), remarksText(row.details)].filter(Boolean).join(' · '),
+    ...(showsMoney(store) && {
+      priceDesc: getSingleSPUPriceDesc(row),
+      originalPrice: row.originalPrice,
+      totalSum: row.totalSum,
+    }),
+  };
+}
 
 const shownPrice = (line: BillLine, store: CoreBillFormStore) =>
   numberOf(store.shouldShowGoodsDiscount ? line.realprice : line.price);
@@ -97,29 +136,17 @@ export const SkuListCell = observer(function SkuListCell({ info, ...props }: Cel
           : undefined
       }
       onPressCell={onPressOneDetailItem && ((cell) => onPressOneDetailItem(cell, cell.skuIndex ?? -1))}
-      onDelete={() => store.deleteSKUForColorID(info)}
+      onDelete={props.isReadOnly ? undefined : () => store.deleteSKUForColorID(info)}
     />
   );
 });
 
 const StyleCell = observer(function StyleCell({ info, store, ...options }: CellProps<StyleRow>) {
   const styleId = info.mat_propdres_styleid;
-  const factor = unitFactor(info);
   const holdsLocked = info.details.some((line) => options.isLineLocked?.(line));
-  const item: GoodsHeaderItem = {
-    code: info.show_mat_propdres_styleid,
-    name: info.mat_propdres_style_name,
-    docId: info.mat_propdres_style_fileid,
-    totalNum: info.totalNum,
-    show_conversionUnit:
-      factor === 1 ? undefined : `${info.show_conversionUnit ?? ''} × ${factor} ${info.unit}`,
-    specialPriceFlag: info.specialpriceflag,
-    repFlag: info.repFlag,
-    isShowDetails: info.isExpand,
+  const item = {
+    ...styleItem(info, store, options),
     priceEditDisable: !options.canEditPrice || holdsLocked || isSpecialPriceSKU(info),
-    locationNames: options.styleLocations?.(info),
-    remark: options.styleNote?.(info),
-    ...(showsMoney(store) && { priceDesc: getSingleSPUPriceDesc(info), totalSum: info.totalSum }),
   };
   const common = {
     rowKey: info.rowKey,
@@ -135,7 +162,7 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
     return (
       <SingleSkuMatDetail
         {...common}
-        item={{ ...item, ...sku, remark: line.rem }}
+        item={{ ...item, ...sku }}
         onItemClick={() => options.onPressOneDetailItem?.(line, 0)}
       />
     );
@@ -156,6 +183,7 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
   const Cell = store.usertStore.RFIDBill ? MatDetailSimpleSKUCell : MatDetailSKUCell;
   const hasMoney = showsMoney(store);
   const factor = unitFactor(info);
+  const unit = hasMoney ? undefined : shownUnit(info, store);
   const hasLocation = options.showWmsLocation && isReturnRow(info);
   const isDiscounted = hasMoney && store.shouldShowGoodsDiscount && numberOf(info.discount ?? 1) !== 1;
   const packs = store.useByGroup && numberOf(info.groupnum) ? packsText(numberOf(info.groupnum)) : '';
@@ -168,8 +196,9 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
         colorName: info.show_mat_propdres_colorid,
         sizeName: info.show_mat_propdres_sizeid,
         num: numberOf(info.num),
+        unit,
         // Without amounts nothing else shows that the quantity is in a larger unit.
-        ...(!hasMoney && factor !== 1 && { desc: `${numberOf(info.num)} × ${factor}` }),
+        ...(!hasMoney && !unit && factor !== 1 && { desc: `${numberOf(info.num)} × ${factor}` }),
         ...(hasMoney && { price: shownPrice(info, store), total: store.getPriceDescLabel(info).total }),
         priceNote: [packs, isDiscounted && `${info.price} × ${discountText(info.discount)}`]
           .filter(Boolean)
@@ -181,6 +210,8 @@ const LineCell = observer(function LineCell({ info, store, ...options }: CellPro
         repFlag: params.isSpuColor() || params.isSpuColorSize() ? info.repFlag : '0',
         _fromUniCode: params.isEnableUinCode() ? uniqueCodesOf(info) : undefined,
         restNum: info.restNum,
+        originNum: info.originNum,
+        originNumTitle: options.originNumLabel,
         locationNames: hasLocation ? info.wmsLocatName : locationsText(info),
       }}
       restNumLabel={options.restNumLabel}

@@ -8,6 +8,7 @@ import {
   isPriceMissing,
   isSpecialPriceSKU,
   type MatModel,
+  remarksText,
 } from '@/billing/lines/billLine';
 import { type ColorRow, colorLinesOf, colorSizeRows } from '@/billing/lines/listRows';
 import { discountedPrice, type RoundingSettings, round } from '@/billing/money/rounding';
@@ -60,7 +61,7 @@ export function styleEntries(lines: readonly SavedLine[]): Map<string, StyleEntr
       totalChangeNum: quantity(({ changeNum }) => changeNum),
       cancelnum: quantity(({ cancelnum }) => cancelnum),
       repFlag: data.some(({ repFlag }) => repFlag === '1') ? '1' : '0',
-      rem: [...new Set(data.map(({ rem }) => rem).filter(Boolean))].join(','),
+      rem: remarksText(data),
     };
     entries.set(styleId, { overData, data });
   }

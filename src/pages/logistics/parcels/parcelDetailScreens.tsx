@@ -25,11 +25,12 @@ export interface ParcelDetailParams {
 interface ParcelBillProps {
   store: CoreBillFormStore & { readonly formModel?: { billno?: string } };
   params: ParcelDetailParams;
+  restNumLabel?: string;
   load(): Promise<unknown>;
 }
 
 /** A read-only bill with the status of its parcel. */
-const ParcelBill = observer(function ParcelBill({ store, params, load }: ParcelBillProps) {
+const ParcelBill = observer(function ParcelBill({ store, params, restNumLabel, load }: ParcelBillProps) {
   const { id: billId, isAutoOpenPackActionsheet: isScanned = false } = params;
   const { t } = useTranslation();
   const navigation = useNavigation();
@@ -58,7 +59,7 @@ const ParcelBill = observer(function ParcelBill({ store, params, load }: ParcelB
         ),
         // The goods are sent already.
         onScannerCode() {},
-        rows: { isReadOnly: true },
+        rows: { isReadOnly: true, restNumLabel },
         bottomBar: {
           showConfirm: billNo !== undefined,
           confirmTitle: t('changePackageStatus'),
@@ -73,10 +74,12 @@ export const SaleBillDetailScreen = withLocalStore(function SaleBillDetail({
   route: { params },
 }: ScreenProps<'PackageTrackSaleBillDetail'>) {
   const store = useLocalStore<PackageTrackSaleBillStore>();
+  const { t } = useTranslation();
   return (
     <ParcelBill
       store={store}
       params={params}
+      restNumLabel={t('_statistics.unDeliver')}
       load={() => {
         store.setID(params.id);
         return store.loadForm();

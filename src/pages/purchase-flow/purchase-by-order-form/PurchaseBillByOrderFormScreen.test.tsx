@@ -29,12 +29,14 @@ test('on a pad, a receipt of unknown outcome is read-only until the user gives i
   const service = await openReceipt({}, { pad: true });
   const quantity = 'sku_10001_0_num';
   await screen.findByTestId(quantity);
+  expect(screen.getAllByTestId(/^s[kp]u_.*_delete$/)).toHaveLength(2);
   await pressText('Settle');
   service.fail(purchaseBillOps.saveByOrder, 'disconnect', 99);
   await pressText('Save');
   await pressText('Confirm');
   await screen.findByText(/It is not known/);
   expect(screen.queryByTestId(quantity)).toBeNull();
+  expect(screen.queryAllByTestId(/^s[kp]u_.*_delete$/)).toEqual([]);
 
   await pressText(/It is not known/);
   await pressText('Discard');

@@ -130,8 +130,9 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
 
   protected toLine(serverLine: BillLine): BillLine {
     if (isOtherCharge(serverLine)) return serverLine;
-    const line = { ...serverLine, realprice: serverLine.realprice ?? serverLine.price };
-    return this.allowScan ? { ...line, originNum: line.num, num: 0, groupnum: 0, total: 0 } : line;
+    const realprice = serverLine.realprice ?? serverLine.price;
+    const line = { ...serverLine, originNum: serverLine.num, realprice };
+    return this.allowScan ? { ...line, num: 0, groupnum: 0, total: 0 } : line;
   }
 
   protected afterLoad(order: PurchaseByOrderRecord) {

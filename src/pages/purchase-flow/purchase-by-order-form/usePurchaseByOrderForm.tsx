@@ -122,6 +122,7 @@ export function usePurchaseByOrderForm(store: PurchaseBillByOrderFormStore, orde
     onScannerCode() {},
     rows: {
       isReadOnly: isLocked,
+      originNumLabel: t('toReceive'),
       isLineLocked: () => isLocked,
       ...(!isLocked && { onPressOneDetailItem: editLine, styleItems: enteredRows(store, entry).styleItems }),
     },

@@ -109,12 +109,11 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
   }
 
   protected toLine(serverLine: BillLine): BillLine {
-    const { originNum, locationNames } = serverLine;
+    const { locationNames } = serverLine;
     const isLocated =
       this.appStore.isWms && LOCATIONS_PER_LINE.includes(this.bizParamStore.locationMode() ?? '');
     return {
       ...super.toLine(serverLine),
-      restNum: originNum,
       locationNames: isLocated && locationNames ? JSON.parse(String(locationNames)) : [],
     };
   }

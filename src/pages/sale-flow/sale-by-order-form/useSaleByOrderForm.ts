@@ -96,7 +96,7 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
     },
     rows: {
       canEditPrice: entry.canEditPrice,
-      restNumLabel: t('_statistics.unDeliver'),
+      originNumLabel: t('_statistics.unDeliver'),
       isLineLocked: () => isLocked,
       onPressOneDetailItem(line, index) {
         if (isWms) askQuantity(line, index);

@@ -91,6 +91,7 @@ export const getNewReturnItem = (sizeItem: SizeItem, values: Quantities = {}): S
   pk: undefined,
   billid: undefined,
   restNum: undefined,
+  originNum: undefined,
   repeatIndex: undefined,
   rem: undefined,
   isModify: undefined,
