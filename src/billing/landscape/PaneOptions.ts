@@ -25,4 +25,6 @@ export interface HeaderOptions {
 export interface PaneOptions extends LineEditOptions, HeaderOptions {
   /** The parameters of the goods list, read in an observer. Without it there is no right pane. */
   getPickerParams?(): SelectMatsParams;
+  /** The form's `payment` stands below the lines, since there is no settlement. */
+  showsPayment?: boolean;
 }

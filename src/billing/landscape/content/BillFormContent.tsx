@@ -5,7 +5,7 @@ import { scrollBarSpace } from '@client/vek-component/list/scrollBarSpace';
 import { EText } from '@client/vek-component/text/EText';
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactElement, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { BillInputBlock } from '@/components/bill-input-block/BillInputBlock';
 import { useTheme } from '@/theme/useTheme';
@@ -32,6 +32,8 @@ interface BillFormContentProps {
   edits: LineEditOptions;
   /** Receives a typed bill discount. */
   updateMainDiscount(text: string): void;
+  /** Scrolls with the rows. */
+  foot?: ReactElement;
 }
 
 /** The options with callbacks that keep their identity, so that a render of the form skips its rows. */
@@ -67,7 +69,7 @@ export const BillFormContent = observer(function BillFormContent({ store, ...pro
   return (
     <View style={styles.area} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
       <ColumnHeads area={area} updateMainDiscount={props.updateMainDiscount} />
-      <Rows area={area} />
+      <Rows area={area} foot={props.foot} />
     </View>
   );
 });
@@ -117,7 +119,7 @@ const keyOf = (row: Row) => row.rowKey;
 const typeOf = (row: Row) => row.itemType;
 const FREE_POSITION = { disabled: true };
 
-const Rows = observer(function Rows({ area }: { area: LineArea }) {
+const Rows = observer(function Rows({ area, foot }: { area: LineArea } & Pick<BillFormContentProps, 'foot'>) {
   const { t } = useTranslation();
   const { store } = area;
   const list = useRef<FlashListRef<Row>>(null);
@@ -152,6 +154,7 @@ const Rows = observer(function Rows({ area }: { area: LineArea }) {
       drawDistance={store.usertStore.distance}
       maintainVisibleContentPosition={FREE_POSITION}
       keyboardShouldPersistTaps="handled"
+      ListFooterComponent={foot}
       ListEmptyComponent={<EmptyView desc={t('bill.pickFromList')} />}
     />
   );

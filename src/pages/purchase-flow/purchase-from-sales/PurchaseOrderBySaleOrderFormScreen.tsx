@@ -81,6 +81,8 @@ const PurchaseOrderBySaleOrderForm = observer(function PurchaseOrderBySaleOrderF
         onScannerCode: () => scanFeedback.notOnBill(),
         rows: { onPressOneDetailItem: entry.editLine, lineNotes: notesOf },
         payment: showsMoney(store) && {},
+        // Only needed goods can be ordered, so there is no goods list.
+        panes: { skuDidChanged: entry.skuDidChnaged, hiddenCustomerCornerMark: true, showsPayment: true },
         bottomBar: {
           confirmTitle: road.confirmTitle,
           onConfimClick: road.confirm,
