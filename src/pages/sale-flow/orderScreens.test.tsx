@@ -2,7 +2,7 @@ import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleOrderBody } from '@client/contract/saleOrders';
 import { AppMode } from '@client/contract/values';
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
@@ -125,6 +125,18 @@ test('a warehouse cannot deliver more than was ordered, saves at once, and does 
   expect((await readOrder(id)).restnum).toBe('6');
   await act(async () => master_dispatch({ type: 'GO_BACK' }));
   await reach('HomeTab');
+});
+
+test('what an order has open stays under its line when the delivered quantity changes', async () => {
+  await openOrder('SaleBillByOrderForm', { details: [testLine({ sku: '10001_1_1', num: 10 })] });
+  screen.getByText('To deliver: 10');
+  fireEvent.press(screen.getAllByText('Edit', { includeHiddenElements: true })[0]!);
+  await reach('SelectMatDetail');
+  fireEvent.press(await screen.findByTestId('num_10001_1_1_minus'));
+  await press('Change');
+  await reach('SaleBillByOrderForm');
+  within(screen.getByTestId('sku_10001_0')).getByText('9');
+  screen.getByText('To deliver: 10');
 });
 
 test('the settlement of a delivery names the deposit of its order until the bill uses it', async () => {

@@ -47,6 +47,7 @@ test('on a pad, a receipt of unknown outcome is read-only until the user gives i
 test('the settlement of a receipt names the deposit that was paid on its order', async () => {
   await openReceipt({ finpay_cash: 55 }, {});
   await screen.findByTestId('spu_10001');
+  screen.getByText('To receive: 10');
   await pressText('Settle');
   await screen.findByText('Deposit of ¥55 not used');
 });
