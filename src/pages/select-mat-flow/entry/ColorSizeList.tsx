@@ -1,3 +1,4 @@
+import { joinWords } from '@client/base/i18n/joinWords';
 import { useTranslation } from '@client/base/i18n/localization';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -184,9 +185,10 @@ const LineRow = observer(function LineRow({ entry, item }: { entry: Entry; item:
         confirmHandlerOk: (text: string) => enterRowPrice(store, text, item),
       };
   const ownPrice = store.ownPriceOf(item);
+  const pieces = (count: number) => joinWords(String(count), t('numUnit'));
   const facts = [
-    useByGroup && numberOfGroup > 0 && `(${numberOfGroup}${t('numUnit')}/${t('handUnit')})`,
-    useByGroup && num !== 0 && `${num}${t('numUnit')}`,
+    useByGroup && numberOfGroup > 0 && `(${pieces(numberOfGroup)}/${t('handUnit')})`,
+    useByGroup && num !== 0 && pieces(num),
     ownPrice !== undefined && store.bizParamsStore.priceText(ownPrice),
   ];
   const addReturn = isSize && !store.noBeNegative && (
