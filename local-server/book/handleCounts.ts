@@ -22,7 +22,7 @@ type PlaceOf = (billId: string, sku: string) => number;
 
 /**
  * A quantity that an edit of a count has changed was counted then, and the others when they were first saved. A handling
- * takes effect with the last of its counts.
+ * takes effect with the last of its counts that have the SKU, or of all if none has.
  */
 function effectivePlaces(book: Book): PlaceOf {
   const saved = new Map<string, number>();
@@ -44,9 +44,9 @@ function effectivePlaces(book: Book): PlaceOf {
   const placeOfCount: PlaceOf = (billId, sku) => counted.get(billId)?.get(sku)?.at ?? saved.get(billId)!;
   return (billId, sku) => {
     const countIds = handled.get(billId);
-    return countIds?.length
-      ? Math.max(...countIds.map((id) => placeOfCount(id, sku)))
-      : placeOfCount(billId, sku);
+    if (!countIds?.length) return placeOfCount(billId, sku);
+    const having = countIds.filter((id) => counted.get(id)?.get(sku)?.num !== undefined);
+    return Math.max(...(having.length ? having : countIds).map((id) => placeOfCount(id, sku)));
   };
 }
 

@@ -108,6 +108,14 @@ test.each([
   expect(stock()).toEqual([9, expected]);
 });
 
+test('a recount still corrects its goods after an older count was handled with one of other goods', async () => {
+  const first = await count([SMALL, 8]);
+  const recount = await count([SMALL, 9]);
+  await handle([first, await count([LARGE, 4])].join());
+  await handle(recount);
+  expect(stock()).toEqual([9, 4]);
+});
+
 test('goods that were adjusted after a count stay as they are, and are corrected by a later count', async () => {
   const adjust = (num: number) =>
     send(stockAdjustmentOps.save, {
