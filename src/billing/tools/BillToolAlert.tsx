@@ -23,6 +23,8 @@ import { feedbacktextsMap } from '../goods/feedbacktextsMap';
 import { useTwoPanes } from '../landscape/useTwoPanes';
 import { BillToolAlertStore, type ToolTile } from './BillToolAlertStore';
 import { showBatchModifyModal } from './batch/showBatchModifyModal';
+import quantitiesOnPad from './quantitiesOnPad.png';
+import quantitiesOnPhone from './quantitiesOnPhone.png';
 
 interface SwitchRow {
   title: string;
@@ -37,7 +39,7 @@ function track(eventType: string, eventLabel: string, isOn?: boolean) {
   container.resolve(BuryingPointSvc).send({ eventType, eventLabel, path1 });
 }
 
-function explainTakeOver() {
+function explainTakeOver(hasTwoPanes: boolean) {
   track('take_select_count_instruction', '点击开单回显选款数参数说明');
   const reasons = Object.values(feedbacktextsMap).map((text, index) => `${index + 1}. ${text}`);
   showInstructionModal({
@@ -45,6 +47,10 @@ function explainTakeOver() {
       {
         title: i18n.t('showQuantitiesOnBill'),
         desc: `${i18n.t('quantitiesShownWhenOn')}\n${i18n.t('quantitiesAddedWhenOff')}`,
+        // Drawings without words, which fit every language.
+        img: hasTwoPanes
+          ? { source: quantitiesOnPad, radio: 1.2 }
+          : { source: quantitiesOnPhone, radio: 0.6 },
       },
       { title: i18n.t('whenQuantitiesNotShown'), desc: reasons.join('\n') },
     ],
@@ -80,7 +86,7 @@ const switchValues = (
       track('take_select_count_switch', '点击开单回显选款数参数开关', isOn);
       store.setTakeSelectCount(isOn);
     },
-    onHelp: explainTakeOver,
+    onHelp: () => explainTakeOver(hasTwoPanes),
   },
   {
     title: bill.isScanByGroup ? i18n.t('scanByPack') : i18n.t('scanByPiece'),
