@@ -155,7 +155,7 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
         titles={{
           colorName: store.bizParamsStore.getColorName(),
           sizeName: store.bizParamsStore.getSizeName(),
-          invNum: `${t('_list._tag.owe')} / ${t('_statistics.hasDeliver')}`,
+          invNum: `${t('_list._tag.owe')} / ${t('_deliver.deliveredColumn')}`,
           num: `${t('soldOnBill')} / ${t('stock')}`,
           pickableNum: t('owedGoodsDate'),
         }}

@@ -99,7 +99,7 @@ const WaitDeliverPage = observer(function WaitDeliverPage({
           sizeName: `${store.bizParamsStore.getColorName()} / ${store.bizParamsStore.getSizeName()}`,
           invNum: isOrder
             ? t('_statistics.unDeliver')
-            : `${t('_list._tag.owe')} / ${t('_statistics.hasDeliver')}`,
+            : `${t('_list._tag.owe')} / ${t('_deliver.deliveredColumn')}`,
           num: isOrder ? t('allocatedQuantity') : t('soldOnBill'),
           ...(!isOrder && { pickableNum: t('owedGoodsDate') }),
         }}
