@@ -32,9 +32,11 @@ const AMOUNT_INPUTS = ['num', 'realprice', 'conversionCoefficient'] as const;
 
 const PRICE_INPUTS = ['price', 'discount', 'realprice'] as const;
 
+const waitsForLastPrice = ({ loadLastPriceFlag }: BillLine) => loadLastPriceFlag === false;
+
 /** A line whose price was typed no longer waits for its last price. */
 const withFinalPrice = (line: BillLine): BillLine =>
-  line.loadLastPriceFlag === false ? { ...line, loadLastPriceFlag: true } : line;
+  waitsForLastPrice(line) ? { ...line, loadLastPriceFlag: true } : line;
 
 const sameRow = (a: LineChange, b: LineChange) =>
   sameId(a.mat_propdres_colorid, b.mat_propdres_colorid) && sameId(a.rowid, b.rowid);
@@ -222,7 +224,9 @@ export class BillLines {
     if (AMOUNT_INPUTS.some(differs) && (change.total === undefined || !differs('total'))) {
       line.total = lineAmount(line, this.host.sysSetting.skuPriceRound);
     }
-    return PRICE_INPUTS.some(differs) ? withFinalPrice(line) : line;
+    // If the last price has arrived since an editor was opened, the editor's copy of the line has an old price, not a
+    // typed one, and still waits.
+    return waitsForLastPrice(old) && PRICE_INPUTS.some(differs) ? withFinalPrice(line) : line;
   }
 
   private restChange(old: BillLine, num: Amount | undefined): LineChange {

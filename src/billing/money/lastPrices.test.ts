@@ -102,6 +102,19 @@ test('a typed price stays when last prices arrive later', async () => {
   expect(prices()).toEqual([150, 7]);
 });
 
+test('an editor that was opened before the last price arrived does not make the old one final', async () => {
+  const { store, styleId } = await setUp();
+  const release = session.service.hold(selectMatOps.lastPriceBatch);
+  const late = loadLastPrices(store, store.spus);
+  const edited = store.getNewSku(store.skus[0]!);
+  release();
+  await late;
+  store.skuDidChnagedAtIndex({ ...edited, num: 2 }, 0, styleId);
+  expect(findMissingLastPriceSpus(store.spus)).toHaveLength(1);
+  await refreshLastPrice(store);
+  expect(store.totalsum).toBe(450);
+});
+
 test("second-sale marks follow the customer, and the previous customer's responses are dropped", async () => {
   const { store, otherId, prices } = await setUp();
   const marks = () => store.skus.map(({ repFlag }) => repFlag);
