@@ -1,3 +1,4 @@
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { mergedReceiptOps, type SkuToReceive } from '@client/contract/mergedReceipts';
 import { providerOps } from '@client/contract/providers';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
@@ -92,4 +93,15 @@ test('a receipt is refused only for lines that a colleague has received', async 
   await receive('4', 1);
   await receive('6', 6);
   await expect(receive('4', 1)).rejects.toThrow(/saved for .* meanwhile/);
+});
+
+test('who receives goods that a colleague has received first can open the order again', async () => {
+  const billid = await order('9001', sku('1', 5));
+  const receive = (num: number) =>
+    send(purchaseBillOps.saveByOrder, {
+      jsonparam: { action: 'add', billid, dwid: '9001', invid: '1', details: [sku('1', num)] },
+    });
+  const { billno } = await receive(3);
+  const refusal = { msgId: CHANGED_MEANWHILE, message: expect.stringMatching(`only 2 .*\\n.*${billno}`) };
+  await expect(receive(5)).rejects.toMatchObject(refusal);
 });

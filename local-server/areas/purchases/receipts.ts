@@ -54,7 +54,8 @@ export const receiptAnswers = [
         refuseOutdated(call.set, order, body.sourceVersion, { mayOverride: true });
         refuseLocations(call.set, body, lines);
         const linked = linkToOrder(book, order, lines, stored?.id);
-        refuseSurplus(call.set, trackedLines(book, ({ billId }) => billId !== stored?.id)(order), linked);
+        const ordered = trackedLines(book, ({ billId }) => billId !== stored?.id)(order);
+        refuseSurplus(call.set, ordered, linked, stored ? undefined : order);
         return { sourceId: order.id, lines: linked };
       },
     }),

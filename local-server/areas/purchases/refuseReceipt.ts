@@ -3,7 +3,9 @@ import type { PurchaseByOrderBody } from '@client/contract/purchaseBills';
 import { DEFAULT_LOCAT_ID } from '@client/contract/warehouse';
 import { type Bill, type LineInput, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
+import { bookOf } from '../../book/bookOf';
 import type { TrackedLine } from '../../book/progress';
+import { hasChanged, refuseChanged } from '../../book/refuseOutdated';
 import { stockShopOf } from '../../book/stockShopOf';
 import type { AccountSet } from '../../core/AccountSet';
 import { Refusal } from '../../core/Refusal';
@@ -21,8 +23,16 @@ function skuText(set: AccountSet, line: LineInput): string {
   return `${style.code} ${color} ${size}`;
 }
 
-/** Goods that were not ordered, and pieces beyond what an order line still has open, are refused. */
-export function refuseSurplus(set: AccountSet, ordered: readonly TrackedLine[], lines: readonly LineInput[]) {
+/**
+ * Goods that were not ordered, and pieces beyond what an order line still has open, are refused. With `openedOrder`, the
+ * order that a form has shown, the refusal says who has received them meanwhile, and the form can load it again.
+ */
+export function refuseSurplus(
+  set: AccountSet,
+  ordered: readonly TrackedLine[],
+  lines: readonly LineInput[],
+  openedOrder?: Bill,
+) {
   const stranger = lines.find((line) => !ordered.some((one) => skuKey(one) === skuKey(line)));
   if (stranger) {
     const sku = skuText(set, stranger);
@@ -39,10 +49,13 @@ export function refuseSurplus(set: AccountSet, ordered: readonly TrackedLine[], 
     const isWithin = Math.abs(Number(received)) <= Math.abs(Number(one.open));
     if (received === '0' || (isWithin && Number(received) * Number(one.open) > 0)) continue;
     const sku = skuText(set, one);
-    throw finalRefusal(set, 'purin_over_delivery', [
+    const reason: Wording = [
       `${sku} 超出未入库数量，最多可入库${one.open}件`,
       `${sku}: only ${one.open} still to receive.`,
-    ]);
+    ];
+    if (openedOrder && hasChanged(bookOf(set), openedOrder))
+      refuseChanged(set, openedOrder, undefined, reason);
+    throw finalRefusal(set, 'purin_over_delivery', reason);
   }
 }
 

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { netRequest } from '@client/base/request/netRequest';
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { AppMode } from '@client/contract/values';
 import { scanSound } from '@client/vek-component/scan/scanSound';
@@ -101,6 +102,20 @@ test('a warehouse counts from 0, and scans of half a second change the lines at 
   await expect(store.save()).rejects.toThrow('最多可入库3件');
   store.counter.matchAll();
   expect([nums(store), store.totalsum]).toEqual([[10, 3], 2600]);
+});
+
+test('what a warehouse has counted stays when a colleague was faster, and the order is opened again', async () => {
+  const { store, styleId, open } = await start({}, AppMode.WMS);
+  store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  const colleague = await open();
+  colleague.skuDidChnagedAtIndex({ num: 8 }, 0, styleId);
+  await colleague.save();
+  await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  await store.reopen();
+  expect(store.skus.map(({ num, originNum }) => [Number(num), Number(originNum)])).toEqual([
+    [4, 2],
+    [0, 3],
+  ]);
 });
 
 test.each([

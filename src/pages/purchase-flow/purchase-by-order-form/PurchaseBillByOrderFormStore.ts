@@ -140,6 +140,10 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     this.showUnconfirmed();
   }
 
+  protected afterReopened(replaced: readonly BillLine[]) {
+    if (this.allowScan && !this.isLocked) this.counter.takeCounts(replaced);
+  }
+
   /** Shows the receipt whose outcome is unknown, as it was sent. */
   @action private showUnconfirmed() {
     const { form, jsonparam } = this.submission.unconfirmed ?? {};
