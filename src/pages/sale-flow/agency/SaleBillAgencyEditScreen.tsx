@@ -1,8 +1,9 @@
-import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { container, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useEffect, useLayoutEffect, useRef } from 'react';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { AgencyForm } from './AgencyForm';
 import { SaleBillAgencyEditStore } from './SaleBillAgencyEditStore';
 
@@ -11,7 +12,10 @@ function AgencyEdit({ navigation, route: { params } }: ScreenProps<'SaleBillAgen
   const store = useLocalStore<SaleBillAgencyEditStore>();
   const hasResult = useRef(false);
 
-  useLayoutEffect(() => store.setData(params.data), [store, params]);
+  useLayoutEffect(
+    () => store.setData(params.data, !container.resolve(BizParamsStore).isShowMoney()),
+    [store, params],
+  );
   useEffect(
     () => () => {
       if (!hasResult.current) params.editCompletedHandler?.();

@@ -10,6 +10,7 @@ import {
   sameValue,
 } from '@/billing/items/billFormItem';
 import { isPayAmountText } from '@/billing/money/payWays';
+import { HIDDEN_MONEY } from '@/core/params/BizParamsStore';
 import type { AgencyPayData } from '../sale-bill-form/SaleBillFormStore';
 
 /** Which logistics company collects money from the customer, and how much. */
@@ -21,7 +22,11 @@ export class SaleBillAgencyEditStore {
     makeObservable(this);
   }
 
-  @action setData({ logis_dwid, show_logis_dwid, logis_billno, finpay_agency }: AgencyPayData) {
+  /** A hidden amount is not shown, but stays until another one is typed. */
+  @action setData(
+    { logis_dwid, show_logis_dwid, logis_billno, finpay_agency }: AgencyPayData,
+    isAmountHidden = false,
+  ) {
     const { t } = i18n;
     this.items = [
       getFormItem({
@@ -43,11 +48,12 @@ export class SaleBillAgencyEditStore {
       getFormItem({
         key: 'finpay_agency',
         title: t('money'),
-        placeholder: t('inputMoney'),
+        placeholder: isAmountHidden ? HIDDEN_MONEY : t('inputMoney'),
         keyboardType: 'numeric',
         isRequired: true,
         valueCheckProcessHandler: isPayAmountText,
         ...sameValue(finpay_agency),
+        ...(isAmountHidden && { value: '' }),
       }),
     ];
   }
@@ -67,13 +73,13 @@ export class SaleBillAgencyEditStore {
   get refusal(): string {
     const { title, paramValue } = this.itemOf('logis_dwid');
     if (!paramValue) return i18n.t('selectOne', { name: title });
-    return Number(itemText(this.itemOf('finpay_agency'))) > 0 ? '' : i18n.t('enterValidAmount');
+    return Number(this.itemOf('finpay_agency').paramValue) > 0 ? '' : i18n.t('enterValidAmount');
   }
 
   getAgencyData(): AgencyPayData {
     const company = this.itemOf('logis_dwid');
     return {
-      finpay_agency: itemText(this.itemOf('finpay_agency')),
+      finpay_agency: this.itemOf('finpay_agency').paramValue ?? '',
       logis_dwid: company.paramValue,
       show_logis_dwid: itemText(company),
       logis_billno: itemText(this.itemOf('logis_billno')),

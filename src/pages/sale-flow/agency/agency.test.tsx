@@ -105,6 +105,18 @@ test('in the settlement with a logistics company, a charge is taken off what it 
   expect(screen.queryByText(/the total$/)).toBeNull();
 });
 
+test('a user without the right to sales amounts confirms the proposed amount without seeing it', async () => {
+  const completeHandler = jest.fn();
+  const data = { finpay_agency: '77.5', totalsum: 77.5, logis_dwid: 1, show_logis_dwid: 'Swift' };
+  await renderPage('SaleBillAgencyEdit', { data, completeHandler }, { login: '13800000017' });
+  await screen.findByPlaceholderText('***');
+  expect(screen.queryByDisplayValue('77.5')).toBeNull();
+  await press('Confirm');
+  await waitFor(() =>
+    expect(completeHandler).toHaveBeenCalledWith(expect.objectContaining({ finpay_agency: '77.5' })),
+  );
+});
+
 test('leaving the editor without a result reports that once', async () => {
   const [completeHandler, editCompletedHandler] = [jest.fn(), jest.fn()];
   const data = { finpay_agency: 60, totalsum: 60, logis_dwid: 1, show_logis_dwid: 'Swift' };
