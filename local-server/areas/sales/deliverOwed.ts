@@ -130,9 +130,10 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
     return [surplus, ...picked];
   });
   refuseUnlessSkipped(options.skipMsgIds, MORE_THAN_OWED, ...warnings);
+  // The deliveries come last, so that whoever is too late reads about them.
+  for (const lineId of owed.keys()) endSetAside(book, lineId, author, numSent(lineId));
   const bills = drafts.map(({ input }, index) =>
     book.post(options.to, input, { ...author, ...(index === 0 && { hashkey: options.hashkey }) }),
   );
-  for (const lineId of owed.keys()) endSetAside(book, lineId, author, numSent(lineId));
   return { ids: bills.map(({ id }) => id), total: sumRows(bills, 'totalNum'), time: timeText(Date.now()) };
 }

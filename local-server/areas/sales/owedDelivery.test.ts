@@ -87,7 +87,7 @@ test('who is too late to deliver, end or set aside goods reads who was faster', 
   const detId = book.get(pk).lines[0]!.id;
   const deliver = (num: number) =>
     send(saleDeliveryOps.deliverSales, { jsonParam: [{ dwId: dwid, details: [{ detId, num }] }] });
-  const setAside = () => send(waitDeliverOps.addSaleLines, { jsonParam: [{ detId, disNum: 3 }] });
+  const setAside = (disNum: number) => send(waitDeliverOps.addSaleLines, { jsonParam: [{ detId, disNum }] });
   const end = () =>
     send(owedGoodsOps.terminateSale, {
       mainId: pk,
@@ -95,8 +95,9 @@ test('who is too late to deliver, end or set aside goods reads who was faster', 
     });
   const faster = new RegExp(`\n.* has been saved for ${billno} meanwhile, by `);
   await deliver(2);
-  await expect(setAside()).rejects.toThrow(faster);
+  await expect(setAside(3)).rejects.toThrow(faster);
   await expect(end()).rejects.toThrow(faster);
+  await setAside(1);
   await deliver(1);
   await expect(deliver(1)).rejects.toThrow(faster);
   await expect(end()).rejects.toThrow(faster);
