@@ -6,7 +6,8 @@ browserTest(
   'a line is edited, the bill is re-priced in a batch and turned into a return',
   async ({ client, service }) => {
     const { page, byId } = client;
-    const figuresOf = async (row: RegExp) => (await byId(row).first().innerText()).split(/\s+/).slice(-3);
+    const figuresOf = async (row: RegExp) =>
+      (await byId(row).first().innerText()).match(/(?<=\s)-?[\d.]+(?=\s|$)/g)?.slice(-3);
 
     // Lines have their own discounts. The client reads the parameter when it starts again.
     service.state
