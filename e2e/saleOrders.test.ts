@@ -32,8 +32,7 @@ browserTest(
 
     await client.navigate({ route: 'SaleOrderBillList' });
     await client.tap('(Delivered: 4, To deliver: 6)');
-    // The list behind the order has the same words in a longer text.
-    const left = client.page.getByText('To deliver: 6', { exact: true });
+    const left = byId(/^sku_/).getByText('To deliver: 6');
     await left.waitFor();
     await byId('sale_order_nav_more_btn').click();
     await client.tap('End');
