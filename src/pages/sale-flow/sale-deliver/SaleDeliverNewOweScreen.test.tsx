@@ -63,7 +63,7 @@ test('after a refusal because a colleague was faster, the rest can be delivered'
   await screen.findByText(/^Nothing is left to deliver on .* meanwhile, by /);
   await pressText('Confirm');
   await waitFor(() => expect(screen.queryByTestId(`line_${detId}_minus`)).toBeNull());
-  fireEvent.press(screen.getByTestId('owe_deliver_btn'));
+  fireEvent.press(await screen.findByTestId('owe_deliver_btn'));
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
   const [{ details }] = service.callsOf(saleDeliveryOps.deliverSales).at(-1)!.params['jsonParam'] as [
     DeliveryBody,
