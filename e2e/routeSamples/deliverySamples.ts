@@ -16,7 +16,7 @@ export const deliverySamples: RouteSamples = {
     },
   },
   FinishRecord: afterDelivery('FinishRecord', ({ saleId }) => ({ billId: saleId, billType: BillType.Sale })),
-  OweEditor: { params: { dwId: '2002', dwName: '-' } },
+  OweEditor: afterDelivery('OweEditor', ({ dwId }) => ({ dwId, dwName: '-' })),
   SaleDeliver: {},
   SaleDeliverAnalyseDetailsList: { params: { tabHidden: false } },
   SaleDeliverAnalyseTable: {},
