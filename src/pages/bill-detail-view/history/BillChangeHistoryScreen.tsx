@@ -37,11 +37,7 @@ const BillChangeHistory = observer(function BillChangeHistory({
       store={store}
       insertTipView={infos.length > 0 && <InfoRow infos={infos} style={styles.info} />}
       onRenderItemHandler={({ item }) => (
-        <RecordCardView
-          card={item.originData}
-          page="history"
-          moneyUnit={store.bizparamStore.getMoneyUnit()}
-        />
+        <RecordCardView card={item.originData} page="history" params={store.bizparamStore} />
       )}
     />
   );

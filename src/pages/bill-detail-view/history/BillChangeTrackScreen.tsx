@@ -50,7 +50,7 @@ const BillChangeTrack = observer(function BillChangeTrack({
           <RecordCardView
             card={card}
             page="track"
-            moneyUnit={store.bizparamStore.getMoneyUnit()}
+            params={store.bizparamStore}
             onDetailPress={recordLink(card, params, navigation)}
           />
         )}

@@ -5,6 +5,7 @@ import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { StatusChips } from '@/components/table-list-cell/StatusChips';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { changedLines, type HistoryPage, headFields } from './changeTexts';
@@ -15,19 +16,19 @@ const BLUE_KINDS: readonly string[] = [OpType.create, OpType.deliverSale];
 interface RecordCardViewProps {
   card: RecordCard;
   page: HistoryPage;
-  moneyUnit: string;
+  params: BizParamsStore;
   /** Makes the title a link to the record's details. */
   onDetailPress?(): void;
 }
 
 /** One record of a bill's history: when, who, and what changed. */
-export function RecordCardView({ card, page, moneyUnit, onDetailPress }: RecordCardViewProps) {
+export function RecordCardView({ card, page, params, onDetailPress }: RecordCardViewProps) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
   const tab = getOptypeName(card.opType);
   const fields = headFields(card, tab, page);
-  const lines = changedLines(card, page, moneyUnit);
+  const lines = changedLines(card, page, params);
   const color = BLUE_KINDS.includes(card.opType) ? colors.blueColor : colors.orangeColor;
   const title = (
     <EText style={styles.title}>{card.keyword ? `#${card.keyword} ${card.name}` : card.name}</EText>

@@ -1,10 +1,13 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { type LineEntry, OpType } from '@client/contract/billHistory';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { RecordCard } from './recordCard';
 
 /** "track": the history with tabs. "history": the page of change records. */
 export type HistoryPage = 'track' | 'history';
+
+type LineParams = Pick<BizParamsStore, 'getMoneyUnit' | 'getColorName' | 'getSizeName'>;
 
 export interface ChangedLine {
   kind: 'added' | 'modified' | 'deleted';
@@ -14,14 +17,19 @@ export interface ChangedLine {
 const joined = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' ');
 const transition = (label: string, old = '', value = '') => punctuate`${label}：${joined(old, '->', value)}`;
 
-function wholeLine({ styleCode, styleName, price, colorSizeDets }: LineEntry, moneyUnit: string): string[] {
+function wholeLine({ styleCode, styleName, price, colorSizeDets }: LineEntry, params: LineParams): string[] {
   const { color, size, oldVal, newVal } = colorSizeDets?.[0] ?? {};
   if (color && size)
     return [joined(styleCode, styleName, color, size), transition(i18n.t('num'), oldVal, newVal)];
-  return [price === undefined ? (styleName ?? '') : `${styleName}: ${price}${moneyUnit}`];
+  return [price === undefined ? (styleName ?? '') : `${styleName}: ${price}${params.getMoneyUnit()}`];
 }
 
-function modifiedLine(entry: LineEntry, quantityLabel: string, page: HistoryPage): string[] {
+function modifiedLine(
+  entry: LineEntry,
+  quantityLabel: string,
+  page: HistoryPage,
+  params: LineParams,
+): string[] {
   const { t } = i18n;
   const { styleCode, styleName, oldStyleCode, oldStyleName } = entry;
   const change = entry.colorSizeDets?.[0] ?? {};
@@ -31,8 +39,8 @@ function modifiedLine(entry: LineEntry, quantityLabel: string, page: HistoryPage
   return [
     joined(styleCode, styleName, change.color, change.size),
     ifNew(quantityLabel, change.oldVal, change.newVal),
-    ifOld(t('color'), change.oldColor, change.color),
-    ifOld(t('size'), change.oldSize, change.size),
+    ifOld(params.getColorName(), change.oldColor, change.color),
+    ifOld(params.getSizeName(), change.oldSize, change.size),
     ifOld(
       t('styleName'),
       oldStyleCode && `${oldStyleCode},${oldStyleName ?? ''}`,
@@ -45,15 +53,15 @@ function modifiedLine(entry: LineEntry, quantityLabel: string, page: HistoryPage
 }
 
 /** A record's added, modified and deleted lines, in this order. */
-export function changedLines(card: RecordCard, page: HistoryPage, moneyUnit: string): ChangedLine[] {
+export function changedLines(card: RecordCard, page: HistoryPage, params: LineParams): ChangedLine[] {
   const quantityLabel = i18n.t(page === 'track' && card.opType === OpType.owedChange ? 'oweNum' : 'num');
   return [
-    ...card.addData.map((entry) => ({ kind: 'added' as const, texts: wholeLine(entry, moneyUnit) })),
+    ...card.addData.map((entry) => ({ kind: 'added' as const, texts: wholeLine(entry, params) })),
     ...card.modifyData.map((entry) => ({
       kind: 'modified' as const,
-      texts: modifiedLine(entry, quantityLabel, page),
+      texts: modifiedLine(entry, quantityLabel, page, params),
     })),
-    ...card.deleteData.map((entry) => ({ kind: 'deleted' as const, texts: wholeLine(entry, moneyUnit) })),
+    ...card.deleteData.map((entry) => ({ kind: 'deleted' as const, texts: wholeLine(entry, params) })),
   ];
 }
 

@@ -6,6 +6,7 @@ import { runInAction } from 'mobx';
 import { M, WHITE } from '@/billing/goods/testGoods';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
@@ -66,16 +67,17 @@ test('an edit is recorded with its added, changed and deleted lines, and a finis
 
   const store = track({ billid: pk, billType: 150, type: 'saleOrder', activeKey: 'change' });
   await store.load(true);
+  const params = container.resolve(BizParamsStore);
   const [, ended, edit] = cardsOf(store);
   expect(cardsOf(store).map(({ opType }) => opType)).toEqual(['11', '11', '1', '2']);
-  expect(changedLines(edit!, 'history', '').map(({ kind, texts }) => [kind, ...texts.slice(1)])).toEqual([
+  expect(changedLines(edit!, 'history', params).map(({ kind, texts }) => [kind, ...texts.slice(1)])).toEqual([
     ['added', 'Quantity: 0 -> 2'],
     ['modified', 'Quantity: 10 -> 8', 'Price: 200 -> 190'],
     ['deleted', 'Quantity: 1 -> 0'],
   ]);
   expect(headFields(edit!, 'change', 'track').at(-1)?.value).toBe('Less');
   expect(headFields(edit!, 'change', 'history').at(-1)?.value).toBe('-> Less');
-  expect(changedLines(ended!, 'track', '')[0]?.texts[1]).toBe('Owed quantity: 8 -> 0');
+  expect(changedLines(ended!, 'track', params)[0]?.texts[1]).toBe('Owed quantity: 8 -> 0');
   expect(store.generalInfoItems.map(({ title }) => title)).toEqual([
     'Created by',
     'Created at',

@@ -69,7 +69,10 @@ test('a changed parameter updates the prices on screen when it is pushed to this
   for (let count = 0; count < 5; count += 1) push.deliver(changed(me));
   await screen.findByText('$99');
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
-  expect(service.callsOf(paramOps.system)).toHaveLength(2);
+  const loads = service
+    .callsOf(paramOps.system)
+    .filter(({ params }) => String(params['codes']).includes('sc_money_symbol'));
+  expect(loads).toHaveLength(2);
 });
 
 test('a chat notification opens the chat, whether tapped in the app or in the system', async () => {

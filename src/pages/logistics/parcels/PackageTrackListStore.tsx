@@ -9,6 +9,7 @@ import { goods } from '@/components/report/reportHeads';
 import { reportScreen } from '@/components/report/reportScreen';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PackageApi } from '../PackageApi';
 import { parcelDetailLink } from './parcelDetailLink';
 import { ParcelChanges, parcelReport } from './parcelReport';
@@ -16,7 +17,7 @@ import { ParcelChanges, parcelReport } from './parcelReport';
 /** The goods in parcels, by style, colour and size. */
 @injectable()
 export class PackageTrackListStore extends ReportStore<PackageGoodsRow> {
-  constructor(api: PackageApi) {
+  constructor(api: PackageApi, params: BizParamsStore) {
     super({
       ...parcelReport,
       title: '_logistics.parcelGoods',
@@ -24,7 +25,11 @@ export class PackageTrackListStore extends ReportStore<PackageGoodsRow> {
       keyOf: ({ billid, mat_code = '', mat_color = '', mat_size = '' }) =>
         [billid, mat_code, mat_color, mat_size].join('_'),
       head: goods('mat_code', 'mat_name', 'fileid'),
-      fields: { ...parcelReport.fields, mat_color: text('color'), mat_size: text('size') },
+      fields: {
+        ...parcelReport.fields,
+        mat_color: text(() => params.getColorName()),
+        mat_size: text(() => params.getSizeName()),
+      },
       row: ['mat_color', 'mat_size', 'num', 'packFlagName', 'dwname', 'phone', 'billno'],
       opens: ({ billid: id }) => parcelDetailLink({ id }),
       cornerText: 'operationHistory',

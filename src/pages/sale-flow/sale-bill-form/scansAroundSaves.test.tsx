@@ -21,7 +21,7 @@ const press = async (text: string) => fireEvent.press((await screen.findAllByTex
 const goods = () => screen.queryByTestId(`spu_${COAT}`);
 
 async function expectPieces(count: number) {
-  await within(await screen.findByTestId(`spu_${COAT}`)).findByText(String(count));
+  await within(await screen.findByTestId(`spu_${COAT}`)).findByText(new RegExp(`^${count}( |$)`));
   soundPlayer.played = [];
 }
 

@@ -6,6 +6,7 @@ import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems'
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { term } from '@/core/params/term';
 import { skuFilterRows, skuHeader } from './skuRow';
@@ -17,6 +18,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
     readonly api: SaleOrderFlowApi,
     @inject(LocalizationToken) private readonly localContext: LocalizationContextGetter,
     readonly permissionSvc: PermissionSvc,
+    private readonly bizParamsStore: BizParamsStore,
   ) {
     super();
     const { t } = this.localContext();
@@ -34,7 +36,7 @@ export class SaleOrderByStockoutQueryListStore extends PageTableBaseStore<Stocko
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows(skuFilterRows());
+    this.setFilterRows(skuFilterRows(this.bizParamsStore));
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {

@@ -45,7 +45,7 @@ export class SaleOrderDetailsListStore extends PageTableBaseStore<SaleOrderLineR
       todayRow(),
       pickerRow('dwid', SearchPushType.SearchPushTypeCustomer, t('customer')),
       pickerRow('deliver', SearchPushType.SearchPushTypeStaff, t('clerk')),
-      ...skuFilterRows(),
+      ...skuFilterRows(this.bizParamsStore),
     ]);
   }
 

@@ -3,6 +3,7 @@ import type { StockoutRow } from '@client/contract/saleOrders';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import { pickerRow } from '@/components/list-filter/rowMakers';
 import type { CellHeader } from '@/components/table-list-cell/TableListCellItem';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
 
 type Sku = Pick<StockoutRow, 'mat_code' | 'mat_name' | 'mat_color' | 'mat_size'>;
@@ -13,9 +14,9 @@ export const skuHeader = (sku: Sku): CellHeader => ({
   subTitle: `${sku.mat_color} / ${sku.mat_size}`,
 });
 
-export const skuFilterRows = () => [
+export const skuFilterRows = (params: Pick<BizParamsStore, 'getColorName' | 'getSizeName'>) => [
   pickerRow('shopid', SearchPushType.SearchPushTypeShop, i18n.t('shop')),
   pickerRow('styleid', SearchPushType.SearchPushTypeMats, term.byGoodsName),
-  pickerRow('colorid', SearchPushType.SearchPushTypeColor, i18n.t('color')),
-  pickerRow('sizeid', SearchPushType.SearchPushTypeSize, i18n.t('size')),
+  pickerRow('colorid', SearchPushType.SearchPushTypeColor, params.getColorName()),
+  pickerRow('sizeid', SearchPushType.SearchPushTypeSize, params.getSizeName()),
 ];
