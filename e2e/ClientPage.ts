@@ -16,8 +16,11 @@ const QUIET_MS = 600;
 const LONGEST_WAIT_MS = 10_000;
 /** On a busy machine the client may take note of a page some time after it has rendered it. */
 export const STILL_MS = NOTICE_MS + 250;
-/** A little longer than a page has to rest before its main button takes a press. */
-const REST_MS = 300;
+/**
+ * Longer than a page has to rest before its main button takes a press: on a busy machine the client hears of the end of a
+ * transition some time after its last movement.
+ */
+const REST_MS = 600;
 const LONGEST_TAP_MS = 30_000;
 const LONGEST_RETURN_MS = 1500;
 const CALLBACK = '[callback]';
