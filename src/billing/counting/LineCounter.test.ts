@@ -97,3 +97,13 @@ test('goods that do not fit are reported in an alert where the user wants to con
     expect.stringMatching(/nothing$/),
   ]);
 });
+
+test('a reload gives each line its own count back, also behind a new line of the same goods', async () => {
+  const { store, counter, counts } = await open([{ pk: '2', num: 7 }, { pk: '1', num: 5 }, { num: 4 }]);
+  const [first, second] = store.skus;
+  counter.takeCounts([
+    { ...second!, recvnum: 4 },
+    { ...first!, pk: '3', recvnum: 2 },
+  ]);
+  expect(counts()).toEqual(['2:', '4:', ':']);
+});

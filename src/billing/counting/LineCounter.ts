@@ -187,10 +187,12 @@ export class LineCounter {
    */
   takeCounts(replaced: readonly BillLine[]): void {
     const rest = new Set(replaced);
-    const idOf = ({ billid, pk }: BillLine) => String(billid || pk);
+    const keyOf = (line: BillLine) => `${line.billid || line.pk}-${getSKUKey(line)}`;
+    const current = new Set(this.form.skus.map(keyOf));
     this.form.updateLines((line) => {
       const ofSku = [...rest].filter((each) => getSKUKey(each) === getSKUKey(line));
-      const old = ofSku.find((each) => idOf(each) === idOf(line)) ?? ofSku[0];
+      const old =
+        ofSku.find((each) => keyOf(each) === keyOf(line)) ?? ofSku.find((each) => !current.has(keyOf(each)));
       if (!old) return line;
       rest.delete(old);
       const { counted } = this.countsOf(old);
