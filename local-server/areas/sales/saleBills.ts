@@ -57,8 +57,9 @@ function linkToOwed(set: AccountSet, lines: LineInput[], stored: Bill | undefine
   });
 }
 
-/** Whether what a form delivers of an order is still open as the form has shown it. */
-function isOpenAsShown(book: Book, order: Bill, details: SaleBillBody['details']): boolean {
+/** Whether the order has the customer of the form, and what the form delivers is still open as it has shown it. */
+function isOpenAsShown(book: Book, order: Bill, { dwid, details }: SaleBillBody): boolean {
+  if (String(dwid || '') !== order.partnerId) return false;
   const open = new Map(trackedLines(book)(order).map((line) => [line.id, line.open]));
   return details
     .filter(({ originNum }) => isGiven(originNum))
@@ -89,7 +90,7 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
       if (!isPosted && !hasOpenLines(trackedLines(book)(order))) refuseNothingOpen(set, order);
       refuseOutdated(set, order, body.sourceVersion, {
         current: sourceVersion(book, order),
-        mayOverride: isOpenAsShown(book, order, body.details),
+        mayOverride: isOpenAsShown(book, order, body),
       });
       const ordered = linkToOrder(book, order, linked, stored?.id);
       if (String(body.invalidflag) !== BillState.pending) {

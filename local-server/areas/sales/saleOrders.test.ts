@@ -77,6 +77,17 @@ test('a delivery can be saved in spite of a note on its order, but not after ano
   expect([second.msgId, second.version]).toEqual([CHANGED_MEANWHILE, undefined]);
 });
 
+test('a delivery cannot be saved for the former customer of its order', async () => {
+  const { send, pk, dwid, loadByOrder } = await order({ details: [scarves(10)] });
+  const { version, details } = await loadByOrder();
+  const { dwid: clientid } = await openCounter();
+  await send(saleOrderOps.save, { jsonparam: { action: 'edit', pk, clientid, details: [scarves(10)] } });
+  const refusal = await send(saleBillOps.saveByOrder, {
+    jsonparam: { action: 'add', billid: pk, dwid, details, sourceVersion: version },
+  }).catch((error) => error);
+  expect([refusal.msgId, refusal.version]).toEqual([CHANGED_MEANWHILE, undefined]);
+});
+
 test('an order with a deposit is delivered by two sales bills and finished', async () => {
   const { send, pk, dwid, loadByOrder, deliver, row, figures } = await order({
     details: [scarves(10), charge('901', 1, 6)],
