@@ -17,7 +17,7 @@ export const billNames = (set: AccountSet, bill: Bill) => ({
   shop: stockPlaceName(set, bill.shopId),
   staff: nameOf(set, staff, bill.staffId),
   operator: nameOf(set, staff, bill.operatorId),
-  state: bill.state === BillState.disabled ? set.say(['已禁用', 'Disabled']) : '',
+  state: bill.state === BillState.disabled ? set.say(['已作废', 'Voided']) : '',
 });
 
 export const skuNames = (set: AccountSet, { styleId, colorId, sizeId }: SkuIds) => ({

@@ -72,7 +72,7 @@ function sourceOf(call: Call, pk: string, isOpen: boolean): Source {
   const source = sourcesOf(call, isOpen).find((one) => keyOf(one) === key);
   if (source) return source;
   throw new Refusal(
-    ['单据不存在或已变更，请刷新列表', 'This bill has changed or was disabled. Refresh the list.'],
+    ['单据不存在或已变更，请刷新列表', 'This bill has changed or was voided. Refresh the list.'],
     -1,
     { msgId: CHANGED_MEANWHILE },
   );

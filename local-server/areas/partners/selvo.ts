@@ -30,7 +30,7 @@ interface SharedBill {
 }
 
 const notFound = () =>
-  new Refusal(['单据不存在或已禁用', 'This bill does not exist or is disabled.'], -1, {
+  new Refusal(['单据不存在或已作废', 'This bill does not exist or has been voided.'], -1, {
     msgId: SelvoRefusal.notFound,
   });
 

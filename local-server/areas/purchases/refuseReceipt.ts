@@ -62,7 +62,7 @@ export function refuseSurplus(
 /** Refuses a disabled or pending order, and one of another provider. */
 export function refuseOrder(set: AccountSet, order: Bill, { dwid }: PurchaseByOrderBody) {
   if (order.state === BillState.disabled) {
-    throw finalRefusal(set, 'order_not_allow_unuserd', ['订单已禁用', 'This order has been disabled.']);
+    throw finalRefusal(set, 'order_not_allow_unuserd', ['订单已作废', 'This order has been voided.']);
   }
   if (order.isPending) {
     throw finalRefusal(set, 'order_not_allow_warehousing', [
