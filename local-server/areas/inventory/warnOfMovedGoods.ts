@@ -43,20 +43,13 @@ export function warnOfMovedGoods(
   const changes = stockChanges(book, shopId, Number(openSeconds));
   const storedNums = sumGroups(stored?.lines ?? [], { by: skuKey, sum: ['num'] });
   const counted = sumGroups(lines, { by: skuKey, sum: ['num'] });
-  const moved = [...counted].flatMap(
-    ([
-      key,
-      {
-        num,
-        rows: [sku],
-      },
-    ]) => {
-      const change = changes.get(key)?.num ?? '0';
-      if (change === '0' || num === storedNums.get(key)?.num) return [];
-      const after = skuStock(book, shopId, sku);
-      return { sku, before: minus(after, change), after };
-    },
-  );
+  const moved = [...counted].flatMap(([key, { num, rows }]) => {
+    const change = changes.get(key)?.num ?? '0';
+    if (change === '0' || num === storedNums.get(key)?.num) return [];
+    const [sku] = rows;
+    const after = skuStock(book, shopId, sku);
+    return { sku, before: minus(after, change), after };
+  });
   if (!moved.length) return;
   const described = describeStockChanges(set, moved);
   refuseUnlessSkipped(skipMsgIds, 'counted_goods_moved', [
