@@ -34,11 +34,20 @@ const blank = ({ profile: { epid } }: AccountSet): Omit<StoredStaff, 'id'> => ({
   delflag: '0',
 });
 
+/** A mobile number has one login, which stands for one staff member. */
+function checkMobile({ id, mobile }: StoredStaff, { service: { logins }, session: { epid }, set }: Call) {
+  if (!mobile || set.table(staff).find(id)?.mobile === mobile) return;
+  const login = logins.find((one) => one.mobile === mobile);
+  if (!login || (login.staffId === id && login.epids.includes(epid))) return;
+  throw new Refusal([
+    `手机号${mobile}已被其他用户用于登录，请填写其他手机号。`,
+    `Someone else already signs in with ${mobile}. Enter another mobile number.`,
+  ]);
+}
+
 /** Refuses an invalid record, and numbers one that has no code. */
-function checkedStaff(
-  { id, name, code, mobile, depid, roleids }: StoredStaff,
-  set: AccountSet,
-): Partial<StoredStaff> {
+function checkedStaff(person: StoredStaff, set: AccountSet, call: Call): Partial<StoredStaff> {
+  const { id, name, code, mobile, depid, roleids } = person;
   if (!name.trim()) throw new Refusal(['姓名不能为空', 'The name must not be empty.']);
   set.table(shops).get(depid);
   for (const postId of roleids.split(',')) set.table(posts).get(postId);
@@ -65,6 +74,7 @@ function checkedStaff(
       `${same.name} is already there as ${same.code}. For another person, enter a staff number.`,
     ]);
   }
+  checkMobile(person, call);
   return { namepy: searchKey(name), code: code || nextCode('Y', others) };
 }
 

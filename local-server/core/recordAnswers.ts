@@ -31,7 +31,7 @@ interface RecordKind<Row extends Stored, Listed extends object, Form extends obj
   /** The record of the edit form. */
   form: (row: Row, set: AccountSet, call: Call) => Form;
   /** Fields that the service computes on save, in addition to those sent. It may refuse the save. */
-  derived?: (row: Row, set: AccountSet) => Partial<Row>;
+  derived?: (row: Row, set: AccountSet, call: Call) => Partial<Row>;
   /** `before` is the record as it was. A new one has none. */
   onSaved?: (row: Row, call: Call, before?: Row) => void;
   /** Called before a record is disabled. It may refuse. */
@@ -98,7 +98,7 @@ export function recordAnswers<
       const fields = storedFields(jsonparam as object) as Partial<Row>;
       const before = pk ? rows.get(pk) : undefined;
       const changed = { ...(before ?? (blank(set) as Row)), ...fields };
-      const complete = { ...changed, ...derived?.(changed, set) };
+      const complete = { ...changed, ...derived?.(changed, set, call) };
       const saved = pk ? rows.change(pk, complete) : rows.add(complete);
       onSaved?.(saved, call, before);
       onChanged?.(call);

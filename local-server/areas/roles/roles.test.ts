@@ -159,6 +159,15 @@ test('a staff member with another mobile number logs in with that one only, and 
   expect([data?.extProps.bizUnitId, entered?.rows.map(({ id }) => id)]).toEqual(['7002', ['7002']]);
 });
 
+test('a staff member cannot take the mobile number of another login, and keeps their own after the refusal', async () => {
+  const taken = { mobile: '13800000012' };
+  await expect(owner(staffOps.save, { pk: '103', jsonparam: taken })).rejects.toThrow(taken.mobile);
+  await expect(owner(staffOps.save, { jsonparam: { name: 'New', ...taken } })).rejects.toThrow(taken.mobile);
+  await owner(staffOps.save, { pk: '103', jsonparam: { mobile: '13800000005', name: 'Renamed' } });
+  const { data } = await owner(loginOps.byPassword, { jsonParam: { code: '13800000005', pwd: '123456' } });
+  expect(data?.extProps.bizStaffId).toBe('103');
+});
+
 test('a new staff member who equals a colleague needs a staff number', async () => {
   const english = testRequester(service, ENGLISH_LOGIN);
   const add = (more: object) =>
