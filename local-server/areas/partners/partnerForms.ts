@@ -99,9 +99,11 @@ export function completeForm(partner: StoredPartner, set: AccountSet): Partial<S
   const fault = partner.superid !== stored?.superid && superiorFault(set, partner.id, partner.superid);
   if (fault) throw new Refusal([...SUPERIOR_FAULTS[fault]]);
 
+  // The form then shows the default address only. Without its emptied entry, another one would take its place.
+  const showsOneAddress = set.param('dwxx_multi_addr') !== '1';
   const otherAddress = withIds(
     (partner.otherAddress ?? [])
-      .filter(({ addr, flag }) => addr && flag !== -1)
+      .filter(({ addr, flag, defaultFlag }) => (addr || (showsOneAddress && defaultFlag === '1')) && flag !== -1)
       .map(({ id, addr, name, mobile, defaultFlag }) => ({ id, addr, name, mobile, defaultFlag })),
   );
   return {
@@ -115,7 +117,7 @@ export function completeForm(partner: StoredPartner, set: AccountSet): Partial<S
     superid: partner.superid || '0',
     // A form sends back the whole record that it loaded, in which these may be out of date.
     ...(stored && { score: stored.score, delflag: stored.delflag, openid: stored.openid }),
-    addr: partner.addr || (otherAddress[0]?.addr ?? ''),
+    addr: partner.addr || defaultText(otherAddress),
     otherAddress,
     dwxxLinkmanList: withIds(partner.dwxxLinkmanList ?? []),
     addressBook: withIds(

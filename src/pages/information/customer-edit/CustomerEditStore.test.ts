@@ -150,6 +150,12 @@ test('with one address per customer the list of a new one is sent empty, and an 
   await edited.save();
   expect((await open({ id: '2004' })).customerModel).toMatchObject({ phone: '7700900', otherAddress });
 
+  fillForm(edited, { addr: '' });
+  await edited.save();
+  expect(table.get('2004').addr).toBe('');
+  const { rowsMap, customerModel } = await open({ id: '2004' });
+  expect([rowsMap.get('addr')?.value, customerModel?.otherAddress[1]?.addr]).toEqual(['', 'Depot']);
+
   const added = await open();
   fillForm(added, { nameshort: 'New', addr: 'Only one' });
   const { val } = await added.save();
