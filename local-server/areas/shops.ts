@@ -57,6 +57,8 @@ export const shopAnswers = [
         .all()
         .filter((other) => other.id !== id);
       checkName(name, others);
+      if (code && others.some((other) => other.code === code))
+        throw new Refusal(['该门店编号已存在', 'This shop code is already in use.']);
       return { code: code || nextCode('', others) };
     },
     onSaved({ id: invid }, { set }) {

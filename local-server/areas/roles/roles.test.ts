@@ -182,10 +182,13 @@ test('a new staff member who equals a colleague needs a staff number', async () 
   await english(staffOps.save, { pk, jsonparam: { qrContent: 'x' } });
 });
 
-test('a shop cannot take the name of another one by spaces around it', async () => {
+test('a shop cannot take the name of another one by spaces around it, or its code', async () => {
   const english = testRequester(service, ENGLISH_LOGIN);
-  await english(shopOps.save, { jsonparam: { name: 'Pier ' } });
-  await expect(english(shopOps.save, { jsonparam: { name: ' Pier' } })).rejects.toThrow(/already in use/);
+  await english(shopOps.save, { jsonparam: { name: 'Pier ', code: 'P1' } });
+  await expect(english(shopOps.save, { jsonparam: { name: ' Pier' } })).rejects.toThrow(/name is already/);
+  await expect(english(shopOps.save, { jsonparam: { name: 'Quay', code: 'P1' } })).rejects.toThrow(
+    /code is already/,
+  );
 });
 
 test('users cannot disable themselves, or leave a staff member without a post', async () => {
