@@ -12,7 +12,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-test('after the first full sync, tables are synchronised every five minutes until the session ends', async () => {
+test('tables are synchronised every five minutes, and a minute after a failure, until the session ends', async () => {
   jest.useFakeTimers();
   const syncData = jest.fn().mockResolvedValue(undefined);
   const heard = jest.fn();
@@ -35,6 +35,8 @@ test('after the first full sync, tables are synchronised every five minutes unti
   expect(heard).toHaveBeenCalledTimes(1);
   expect(await callsWithin(1)).toBe(1);
   expect(await callsWithin(10)).toBe(2);
+  syncData.mockRejectedValueOnce(new Error('no network'));
+  expect(await callsWithin(6)).toBe(2);
   expect(heard).toHaveBeenCalledTimes(2);
 
   clearGlobalData();

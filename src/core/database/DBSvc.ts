@@ -11,7 +11,7 @@ import { DBConfigure } from './DBConfigure';
 import { DBSyncSvc } from './DBSyncSvc';
 import { singleFlight } from './singleFlight';
 
-/** The retry interval until one sync has loaded all tables. */
+/** The interval after a failed sync. */
 const RETRY_INTERVAL = 60_000;
 
 /** The local database's entry point for pages and stores. */
@@ -43,9 +43,11 @@ export class DBSvc {
     let hasAll = false;
     const run = async () => {
       const hadAll = hasAll;
+      let isDone = false;
       try {
         await this.syncData();
         hasAll = true;
+        isDone = true;
       } catch (error) {
         kwlog(`background sync: ${error}`);
       }
@@ -56,7 +58,7 @@ export class DBSvc {
       runs += 1;
       // Emitted again after a failed first attempt, so that pages can load what they missed.
       if (runs === 1 || hasAll !== hadAll) EventBus.emit(EventTypes.DBSyncFirstTimeFinished);
-      this.timer = setTimeout(run, hasAll ? SYNC_DB_INTERVAL : RETRY_INTERVAL);
+      this.timer = setTimeout(run, isDone ? SYNC_DB_INTERVAL : RETRY_INTERVAL);
     };
     this.run = run;
     run();
