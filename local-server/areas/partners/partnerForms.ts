@@ -103,7 +103,9 @@ export function completeForm(partner: StoredPartner, set: AccountSet): Partial<S
   const showsOneAddress = set.param('dwxx_multi_addr') !== '1';
   const otherAddress = withIds(
     (partner.otherAddress ?? [])
-      .filter(({ addr, flag, defaultFlag }) => (addr || (showsOneAddress && defaultFlag === '1')) && flag !== -1)
+      .filter(
+        ({ addr, flag, defaultFlag }) => (addr || (showsOneAddress && defaultFlag === '1')) && flag !== -1,
+      )
       .map(({ id, addr, name, mobile, defaultFlag }) => ({ id, addr, name, mobile, defaultFlag })),
   );
   return {
