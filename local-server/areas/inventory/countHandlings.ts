@@ -17,6 +17,7 @@ import { magnitude } from '../../core/numbers';
 import { hiddenFields, requireRight } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { sumRows } from '../../core/sums';
+import { countRight } from './countRight';
 
 const right = permissionMap.inventory.handle;
 
@@ -40,7 +41,7 @@ function handlingRow(set: AccountSet, bill: Bill): CountHandlingRow {
 
 export const countHandlingAnswers = [
   answer(countHandlingOps.save, ({ jsonparam: { billids, versions = '', clearflag } }, call) => {
-    requireRight(call, right);
+    requireRight(call, countRight(call, right));
     const book = bookOf(call.set);
     const ids = billids.split(',').filter(Boolean);
     const counts = ids.map((id) => book.getValid(id, stockTakeKind));
@@ -64,5 +65,7 @@ export const countHandlingAnswers = [
       },
     ),
   ),
-  answer(countHandlingOps.remove, disableBill(countHandlingKind, right)),
+  answer(countHandlingOps.remove, (params, call) =>
+    disableBill(countHandlingKind, countRight(call, right))(params, call),
+  ),
 ];

@@ -4,13 +4,15 @@ import {
   type StockTakeBody,
   stockAdjustmentOps,
 } from '@client/contract/inventory';
+import { RoleTree } from '@client/contract/roles';
 import type { SkuIds } from '../../book/Bill';
 import { bookOf, emptyBookOf } from '../../book/bookOf';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { saleKind } from '../../book/kinds/sale';
 import { pricedLine } from '../../book/lines';
 import { skuStock } from '../../book/stock';
-import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../seed/accounts';
+import { postRights, staff } from '../../seed/organisation';
 import { COAT, TestShop } from '../../TestShop';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
@@ -188,4 +190,19 @@ test('an adjustment changes the stock by its difference, once', async () => {
   expect(stock()).toEqual([10, 6]);
   const { dataList } = await send(stockAdjustmentOps.list, { styleid: COAT });
   expect(dataList).toMatchObject([{ num: '2', beforenum: '4', afternum: '6' }]);
+});
+
+test('only staff of the warehouse applications enter and process counts without a right', async () => {
+  shop.set.table(postRights).add({
+    id: shop.set.table(staff).get('105').roleids,
+    trees: { [RoleTree.menu]: [] },
+    columns: {},
+    params: {},
+    dataRights: {},
+  });
+  send = testRequester(service, SECOND_SHOP_LOGIN);
+  await expect(count([SMALL, 8])).rejects.toThrow('permission');
+  shop.set.table(staff).change('105', { loginMode: '0,1' });
+  await handle(await count([SMALL, 8]));
+  expect(stock()).toEqual([8, 4]);
 });

@@ -16,6 +16,7 @@ import { listedBills } from '../../book/listedBills';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { listOf } from '../../core/selectRows';
+import { countRight } from './countRight';
 import { warnOfMovedGoods } from './warnOfMovedGoods';
 
 const handlingOf = ({ set }: Pick<Call, 'set'>, { id }: Bill) => bookOf(set).cached(handlingsByCount).get(id);
@@ -84,7 +85,7 @@ function saveStockTake(call: Call, sent: StockTakeBody) {
     mat_propdres_sizeid: sizeid,
   }));
   // A new count needs the right to edit, too, as on the client.
-  const { edit } = permissionMap.inventory;
+  const edit = countRight(call, permissionMap.inventory.edit);
   return saveBill(
     call,
     { ...body, remark: body.rem, details },

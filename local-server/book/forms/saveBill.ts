@@ -18,7 +18,8 @@ import { readTotal } from './readTotal';
 /** How the save of one kind of bill differs from the others. */
 export interface BillForm {
   kind: BillKind;
-  rights: { add: Right; edit?: Right; pending: Right };
+  /** Without a right, everybody but auditors may save. */
+  rights: { add?: Right; edit?: Right; pending?: Right };
   partnerId: Id | undefined;
   staffId: Id | undefined;
   /** The bill's shop, where the form lets the user choose it. Default: `shopid` of the body. */
