@@ -145,6 +145,8 @@ interface PickedRow extends RowIds {
   uniCodes?: string;
 }
 
+export const ORDERS_CLOSED = 'picked_orders_closed';
+
 export const pickingTaskOps = {
   list: byApiKey<PageOrder & { jsonParam: Partial<PickingTaskFilter> }, PageResult<PickingTaskRow>>(
     'qv-vek-wms-fetchPickingGoodsList',
@@ -190,7 +192,11 @@ export const pickingTaskOps = {
     { pickingBillId: Id },
     ServerResult<{ pickingBillId: string; billNo: string; autoReserved: 0 | 1 }>
   >('qv-vek-wms-createRemainPickingBill'),
-  sendWave: byApiKey<{ billId?: Id; waveId: Id }>('qv-vek-wms-confirmStockOutByWave'),
+  /**
+   * A task with orders that were sent otherwise or finished is refused with `ORDERS_CLOSED`. Once `skipMsgIds` names it,
+   * their picking bills are cancelled, and the others sent.
+   */
+  sendWave: byApiKey<{ billId?: Id; waveId: Id; skipMsgIds?: string }>('qv-vek-wms-confirmStockOutByWave'),
   /** Checks the goods of a picking bill before they are sent. */
   verify: byApiKey<{
     jsonParam: {

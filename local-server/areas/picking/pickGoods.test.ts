@@ -1,5 +1,5 @@
 import { pickingBillOps } from '@client/contract/pickingBills';
-import { type PickingWaveDetail, pickingTaskOps } from '@client/contract/pickingTasks';
+import { ORDERS_CLOSED, type PickingWaveDetail, pickingTaskOps } from '@client/contract/pickingTasks';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { PickingBillFlag, PickingWaveFlag, ReserveFlagEnum, SendFlag } from '@client/contract/warehouse';
 import type { Book } from '../../book/Book';
@@ -126,6 +126,23 @@ test('a task is sent without the order of which nothing was found, and that orde
   expect(book.validBills(saleKind).map(({ totalNum }) => totalNum)).toEqual(['2']);
   const [, unpicked] = billIds.split(',');
   expect((await send(pickingBillOps.detail, { id: unpicked! })).data).toMatchObject({
+    flag: PickingBillFlag.Cancelled,
+  });
+});
+
+test('a task with a finished order is sent without it, once the user agrees', async () => {
+  const { waveId, billIds, load } = await startTask(2, 1);
+  await confirm(rowsOf(await load()).map((row) => picked(row)));
+  const closed = book.get(billIds.split(',')[1]);
+  await send(saleOrderOps.finish, { pk: closed.sourceId! });
+  await expect(send(pickingTaskOps.sendWave, { waveId })).rejects.toMatchObject({
+    enableSkip: 1,
+    message: expect.stringContaining(closed.billno),
+  });
+  expect(stock()).toEqual([3, 10]);
+  await send(pickingTaskOps.sendWave, { waveId, skipMsgIds: ORDERS_CLOSED });
+  expect(stock()).toEqual([1, 10]);
+  expect((await send(pickingBillOps.detail, { id: closed.id })).data).toMatchObject({
     flag: PickingBillFlag.Cancelled,
   });
 });

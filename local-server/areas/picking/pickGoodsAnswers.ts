@@ -1,4 +1,4 @@
-import { type PickedLine as PickedBody, pickingTaskOps } from '@client/contract/pickingTasks';
+import { ORDERS_CLOSED, type PickedLine as PickedBody, pickingTaskOps } from '@client/contract/pickingTasks';
 import type { Id } from '@client/contract/session';
 import { PickingBillFlag, PickingBillType, ReservePickedBill } from '@client/contract/warehouse';
 import type { Bill } from '../../book/Bill';
@@ -12,12 +12,14 @@ import { pickingFlags } from '../../book/picking/pickingState';
 import { pickRest } from '../../book/picking/pickRest';
 import { replanLine } from '../../book/picking/replanLine';
 import { reservePicked } from '../../book/picking/reservePicked';
-import { sendPicked } from '../../book/picking/sendPicked';
+import { isOrderOpen, sendPicked } from '../../book/picking/sendPicked';
 import { startTask } from '../../book/picking/startTask';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
+import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { requireRight } from '../../core/rights';
+import type { Wording } from '../../core/wording';
 import { staff } from '../../seed/organisation';
 import { billsOfTasks, pickingTaskRecord, tasksOf } from './pickGoodsRecord';
 import { joinedIds, pickingsLeftOf, pickingsOf } from './pickingBills';
@@ -69,15 +71,24 @@ function finishConfirmed(call: Call, bill: Bill) {
   );
 }
 
+const closedOrder = ({ billno }: Bill): Wording => [
+  `拣货单${billno}的订单已发货或终结。继续发货将取消该拣货单，请把商品放回库位。`,
+  `The order of picking bill ${billno} was sent otherwise or finished. If you deliver the others, this picking bill is cancelled: put its goods back.`,
+];
+
 /**
  * Sends the bills with picked goods, and cancels the others: they hold nothing, and their goods are to be picked again.
- * Refuses if nothing was picked at all.
+ * Refuses if nothing was picked at all. If some orders need nothing any more, the user is asked to cancel their bills.
  */
-function sendTask(call: Call, bills: Bill[]) {
+function sendTask(call: Call, bills: Bill[], skipMsgIds?: string) {
   const book = bookOf(call.set);
   const filled = bills.filter(({ lines }) => lines.some((line) => Number(pickedNum(line)) > 0));
-  sendPicked(book, filled.length ? filled : bills, authorOf(call));
-  for (const bill of bills) if (!filled.includes(bill)) book.disable(bill.id, authorOf(call));
+  const open = filled.filter((bill) => isOrderOpen(book, bill));
+  const closed = filled.filter((bill) => !open.includes(bill));
+  if (open.length) refuseUnlessSkipped(skipMsgIds, ORDERS_CLOSED, ...closed.map(closedOrder));
+  const sent = [open, filled, bills].find(({ length }) => length) ?? [];
+  sendPicked(book, sent, authorOf(call));
+  for (const bill of bills) if (!sent.includes(bill)) book.disable(bill.id, authorOf(call));
 }
 
 export const pickGoodsAnswers = [
@@ -162,13 +173,13 @@ export const pickGoodsAnswers = [
     const billNo = rest.map(({ billno }) => billno).join();
     return { data: { pickingBillId: joinedIds(rest), billNo, autoReserved } };
   }),
-  answer(pickingTaskOps.sendWave, ({ billId, waveId }, call) => {
+  answer(pickingTaskOps.sendWave, ({ billId, waveId, skipMsgIds }, call) => {
     requireRight(call);
     const bills = billId ? pickingsLeftOf(call, billId) : billsOfTasks(call.set, waveId);
     const flagOf = pickingFlags(bookOf(call.set));
     const waiting = bills.filter((bill) => flagOf(bill) === Picked);
     // A task that has been sent already is refused by its bills.
-    sendTask(call, waiting.length ? waiting : bills);
+    sendTask(call, waiting.length ? waiting : bills, skipMsgIds);
     return {};
   }),
 ];

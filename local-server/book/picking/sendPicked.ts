@@ -96,6 +96,15 @@ const senders: Record<PickingBillType, (picking: Bill, lines: LineInput[], book:
   [PickingBillType.Other]: (_, lines) => ({ kind: otherStockOutKind, input: { lines } }),
 };
 
+/** Whether the order still lacks what was picked for it. Without an order it always does. */
+export function isOrderOpen(book: Book, picking: Bill): boolean {
+  const linesOf = trackedLines(book);
+  return sentLines(picking).every(({ source, num }) => {
+    const ordered = source && linesOf(book.get(source.billId)).find(({ id }) => id === source.lineId);
+    return !source || Number(num) <= Number(ordered?.open);
+  });
+}
+
 /**
  * Refuses a picking bill that is not picked, has been sent, has nothing to send, or whose order has been closed
  * meanwhile.
@@ -116,12 +125,7 @@ function linesToSend(book: Book, picking: Bill): LineInput[] {
       `Picking bill ${picking.billno} has no goods to send.`,
     ]);
   }
-  const linesOf = trackedLines(book);
-  const isOpen = ({ source, num }: LineInput) => {
-    const ordered = source && linesOf(book.get(source.billId)).find(({ id }) => id === source.lineId);
-    return !source || Number(num) <= Number(ordered?.open);
-  };
-  if (lines.every(isOpen)) return lines;
+  if (isOrderOpen(book, picking)) return lines;
   throw new Refusal([
     `拣货单${picking.billno}的订单已发货或终结，请取消该拣货单`,
     `The order of picking bill ${picking.billno} was sent otherwise or finished. Cancel the picking bill.`,

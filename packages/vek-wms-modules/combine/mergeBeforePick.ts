@@ -1,10 +1,8 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runPastWarning } from '@client/base/dialogs/runPastWarning';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { isRefusal } from '@client/base/request/KWError';
-import { MORE_THAN_STOCK } from '@client/contract/pickingBills';
 import { PickingBillType } from '@client/contract/warehouse';
 import type { SentGoods } from '../send-goods/afterDelivery';
 import { announceSent } from '../send-goods/announceSent';
@@ -16,8 +14,6 @@ interface MergeOptions {
   allowDirectDeliver: boolean;
   allowSingle?: boolean;
 }
-
-const isShortage = (error: Error) => isRefusal(error) && error.msgId === MORE_THAN_STOCK;
 
 /** Merges picking bills that are not picked yet. `sent` is set if the goods were sent, too. */
 export async function mergeBeforePick(
@@ -39,16 +35,10 @@ export async function mergeBeforePick(
     });
     return { ok };
   }
-  const send = (skipMsgIds?: string) =>
-    runWithLoading(() => WmsApi.mergeAndDirectDeliver({ jsonParam, skipMsgIds }), {
-      success: i18n.t('pre_pick_merge_and_deliver_success'),
-      failure: (error) => isShortage(error) || failure(error),
-    });
-  let outcome = await send();
-  if (!outcome.ok && isShortage(outcome.error)) {
-    const isConfirmed = await askToConfirm(outcome.error, { confirmTitle: i18n.t('deliverGoods') });
-    if (isConfirmed) outcome = await send(MORE_THAN_STOCK);
-  }
+  const outcome = await runPastWarning(
+    (skipMsgIds) => WmsApi.mergeAndDirectDeliver({ jsonParam, skipMsgIds }),
+    { success: i18n.t('pre_pick_merge_and_deliver_success'), confirmTitle: i18n.t('deliverGoods'), failure },
+  );
   if (!outcome.ok) return { ok: false };
   const { mergeBillIds = [], outBillIds = [] } = outcome.value.data ?? {};
   announceSent(PickingBillType.Order);

@@ -55,12 +55,13 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
       { title: t('createPickingList'), run: create },
     ],
   };
+  const mode = resolveBottomMode(wmsAuditParam, auditTab);
   return (
     <OrdersFootBar
       store={store}
-      actions={actions[resolveBottomMode(wmsAuditParam, auditTab)]}
+      actions={actions[mode]}
       disabled={!store.listRefreshReady}
-      canCombine={isWmsMode}
+      canCombine={isWmsMode && mode === 'legacy'}
     >
       {shouldShowPickingAssignEntries(wmsAuditParam) && <AssignEntries store={store} />}
     </OrdersFootBar>

@@ -97,7 +97,7 @@ const PickingGoodsDetail = observer(function PickingGoodsDetail({
       start: () => store.startPicking(),
       load: () => store.loadDetail(true),
       reserve: () => store.confirmReservePickingWave(),
-      sendOut: () => store.confirmStockOutByWave(),
+      sendOut: (skipMsgIds) => store.confirmStockOutByWave(skipMsgIds),
       refresh,
     };
   });

@@ -65,7 +65,7 @@ const PickingNoLoc = observer(function PickingNoLoc({
       start: () => store.startPicking(),
       load: () => store.loadDetail(),
       reserve: () => store.confirmReservePickingBill(),
-      sendOut: () => store.confirmStockOutByWave(),
+      sendOut: (skipMsgIds) => store.confirmStockOutByWave(skipMsgIds),
       createRemainder: bizParamsStore.isPickingRemainRebuildEnabled()
         ? () => store.createRemainPickingBill()
         : undefined,

@@ -328,9 +328,9 @@ export class PickingNoLocStore {
     return PickingApi.confirmReservePickingBill({ pickingBillId: this.routeParams.pickingbillIds });
   }
 
-  confirmStockOutByWave() {
-    const { pickingbillIds, waveId } = this.routeParams;
-    return PickingApi.confirmStockOutByWave({ billId: pickingbillIds, waveId: this.info?.waveId || waveId });
+  confirmStockOutByWave(skipMsgIds?: string) {
+    const { pickingbillIds: billId, waveId } = this.routeParams;
+    return PickingApi.confirmStockOutByWave({ billId, waveId: this.info?.waveId || waveId, skipMsgIds });
   }
 
   /** Makes a picking bill for what was not picked. */

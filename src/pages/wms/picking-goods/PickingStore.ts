@@ -279,8 +279,8 @@ export class PickingStore {
     return PickingApi.confirmReservePickingWave({ waveId: this.routeParams.waveId });
   }
 
-  confirmStockOutByWave() {
-    return PickingApi.confirmStockOutByWave({ waveId: this.routeParams.waveId });
+  confirmStockOutByWave(skipMsgIds?: string) {
+    return PickingApi.confirmStockOutByWave({ waveId: this.routeParams.waveId, skipMsgIds });
   }
 
   async revertPickStatus(row: PickingRow): Promise<void> {

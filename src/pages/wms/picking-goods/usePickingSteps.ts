@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import type { LayerHandle } from '@client/base/dialogs/layers';
+import { runPastWarning } from '@client/base/dialogs/runPastWarning';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { EventBus } from '@client/base/events/EventBus';
@@ -50,7 +51,7 @@ interface PickingPage {
   start(): Promise<unknown>;
   load(): Promise<void>;
   reserve(): Promise<unknown>;
-  sendOut(): Promise<unknown>;
+  sendOut(skipMsgIds?: string): Promise<unknown>;
   /** Makes a picking bill for what was not picked. Absent where that is not offered. */
   createRemainder?(): Promise<Remainder>;
   /** Reloads the list that opened the page. */
@@ -131,7 +132,10 @@ export function usePickingSteps(readPage: () => PickingPage) {
 
   async function sendOut() {
     const { sendOut: request, load, refresh, billType, waveId } = readPage();
-    const { ok } = await runWithLoading(request, { success: t('deliverySucceeded') });
+    const { ok } = await runPastWarning(request, {
+      success: t('deliverySucceeded'),
+      confirmTitle: t('deliverGoods'),
+    });
     if (!ok) {
       // The service may have sent the goods although its response was lost.
       await load().catch(() => {});
