@@ -25,6 +25,7 @@ export const sumOf = (values: Iterable<string | undefined>) => {
 export const minus = (left: string, right: string) => new Decimal(left).minus(right).toFixed();
 export const times = (left: string, right: string) => new Decimal(left).times(right).toFixed();
 export const negated = (value: string) => minus('0', value);
+export const lesser = (left: string, right: string) => (Number(left) < Number(right) ? left : right);
 export const magnitude = (value: string) => new Decimal(value).abs().toFixed();
 
 /** 0 when `whole` is 0. */

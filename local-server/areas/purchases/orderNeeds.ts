@@ -1,4 +1,3 @@
-import { BillState } from '@client/contract/bills';
 import { type OrderNeedFilter, orderNeedOps, type PurchaseOrderBody } from '@client/contract/purchaseOrders';
 import { type BillLine, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
@@ -6,6 +5,7 @@ import { openBalances } from '../../book/balances';
 import { billNames, flagOf, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
+import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
@@ -19,7 +19,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { minus, negated, sumOf } from '../../core/numbers';
+import { lesser, minus, sumOf } from '../../core/numbers';
 import { listOf, matchingRows, pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { styles } from '../../seed/goods';
@@ -35,35 +35,54 @@ interface Need extends Partial<Record<keyof OrderNeedFilter, string>> {
   line: OpenLine;
 }
 
-/** The sold line that ordered pieces are for. If its sales bill was voided, they are for the order again. */
-function soldLineId(book: Book, { billId, lineId }: NonNullable<BillLine['source']>): string {
-  const bill = book.get(billId);
-  const line = bill.lines.find(({ id }) => id === lineId);
-  return (bill.state === BillState.disabled && line?.source?.lineId) || lineId;
+/** Follows the lines that a line was made from, up to the one that the customer ordered or bought first. */
+function soldLines(book: Book): (lineId: string) => string {
+  const sources = new Map(
+    book
+      .bills(purchaseOrderKind, purchaseKind, saleKind, saleDeliveryKind)
+      .flatMap(({ lines }) => lines.map(({ id, source }) => [id, source?.lineId] as const)),
+  );
+  const soldLineOf = (lineId: string): string => {
+    const sourceId = sources.get(lineId);
+    return sourceId ? soldLineOf(sourceId) : lineId;
+  };
+  return soldLineOf;
 }
 
 /**
- * The pieces that were ordered from providers for each sold line, and that the customer hasn't got yet. When an order is
- * billed, but delivered later, they are for the line of its sales bill.
+ * The open pieces of each sold line that were ordered from a provider. They are used up by deliveries only after they
+ * have arrived: what the customer gets before that comes from the stock.
  */
 function orderedFor(book: Book): ReadonlyMap<string, string> {
   const progressOf = trackedLines(book);
-  const ordered = new Map<string, string>();
-  const add = (lineId: string, num: string) => ordered.set(lineId, sumOf([ordered.get(lineId), num]));
-  for (const bill of book.validBills(purchaseOrderKind, saleKind, saleDeliveryKind)) {
-    for (const { id, source, num, terminated } of progressOf(bill)) {
-      if (!source || Number(num) <= 0) continue;
+  const soldLineOf = soldLines(book);
+  const supplies = new Map<string, { ordered: string; arrived: string }>();
+  for (const bill of book.validBills(purchaseOrderKind, purchaseKind, saleKind, saleDeliveryKind)) {
+    if (bill.deliversLater) continue;
+    for (const { id, num, terminated } of progressOf(bill)) {
+      if (Number(num) <= 0) continue;
+      const soldId = soldLineOf(id);
+      const { ordered, arrived } = supplies.get(soldId) ?? { ordered: '0', arrived: '0' };
       if (bill.kind === purchaseOrderKind) {
-        add(soldLineId(book, source), minus(num, terminated));
-        continue;
+        supplies.set(soldId, { ordered: minus(sumOf([ordered, num]), terminated), arrived });
+      } else if (bill.kind === purchaseKind) {
+        supplies.set(soldId, { ordered, arrived: lesser(ordered, sumOf([arrived, num])) });
+      } else {
+        const used = lesser(arrived, num);
+        supplies.set(soldId, { ordered: minus(ordered, used), arrived: minus(arrived, used) });
       }
-      const left = ordered.get(source.lineId) ?? '0';
-      const used = Number(num) < Number(left) ? num : left;
-      add(source.lineId, negated(used));
-      if (bill.deliversLater) add(id, used);
     }
   }
-  return ordered;
+  const covered = new Map<string, string>();
+  // Sales bills come after their order, and are delivered first.
+  for (const { id, open } of [...linesToDeliver(book)].reverse()) {
+    const supply = supplies.get(soldLineOf(id));
+    if (!supply) continue;
+    const pieces = lesser(supply.ordered, open);
+    covered.set(id, pieces);
+    supply.ordered = minus(supply.ordered, pieces);
+  }
+  return covered;
 }
 
 function needsOf(set: AccountSet, filter: object, withSales = false): Need[] {
