@@ -3,6 +3,7 @@ import { orderNeedOps, purchaseOrderOps } from '@client/contract/purchaseOrders'
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
 import { salesCounters, scarves } from '../sales/testSales';
 
@@ -120,4 +121,14 @@ test('goods that were purchased for a sales bill are there for its order once th
   await purchaseNeeded();
   await send(saleBillOps.disable, { pk });
   expect(await needed()).toEqual([]);
+});
+
+test('an order that another shop delivers leaves the own stock as it is', async () => {
+  const { send, as, set, dwid } = await openCounter();
+  const { dwid: offerid } = set.table(styles).get('10001');
+  await send(saleOrderOps.save, { jsonparam: { action: 'add', clientid: dwid, details: [scarves(10)] } });
+  const {
+    details: [need],
+  } = await as(SECOND_SHOP_LOGIN)(orderNeedOps.load, { jsonparam: { offerid, clientid: dwid } });
+  expect(need?.availableNum).toBe(need?.invnum);
 });

@@ -121,7 +121,11 @@ const byProvider = (set: AccountSet, needs: Need[]) =>
  * all other sales are owed is left for them.
  */
 function stockFigures(book: Book, needs: Need[], stockShopId: string) {
-  const listed = sumGroups(needs, { by: ({ line }) => skuKey(line), sum: ['num'] });
+  const listed = sumGroups(needs, {
+    where: ({ line }) => line.bill.stockShopId === stockShopId,
+    by: ({ line }) => skuKey(line),
+    sum: ['num'],
+  });
   const owed = sumGroups(linesToDeliver(book), {
     where: ({ bill }) => bill.stockShopId === stockShopId,
     by: skuKey,
