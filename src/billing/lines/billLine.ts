@@ -180,7 +180,7 @@ export const locationsText = ({ locationNames }: Pick<BillLine, 'locationNames'>
 
 /** The different remarks of the lines. */
 export const remarksText = (lines: readonly Pick<BillLine, 'rem'>[]): string =>
-  [...new Set(lines.map(({ rem }) => rem).filter(Boolean))].join(',');
+  [...new Set(lines.map(({ rem }) => rem).filter(Boolean))].join(punctuate`，`);
 
 /** The ids of a comma-separated list. */
 export const idsOf = (list: string | undefined): string[] => (list ?? '').split(',').filter(Boolean);

@@ -118,7 +118,7 @@ test('a style shows its position in the bill, the unit of its quantity and the r
   await show(store, { rows: { styleNote: () => 'Ann', isLineShown: ({ rem }) => Boolean(rem) } });
   row('spu_3').getByText('3.');
   row('spu_3').getByText('1,002 box');
-  row('spu_3').getByText('box × 12 pcs · Ann · gift,blue label');
+  row('spu_3').getByText('box × 12 pcs · Ann · gift, blue label');
   act(() => store.deleteSPUForID('1'));
   row('spu_3').getByText('2.');
 });

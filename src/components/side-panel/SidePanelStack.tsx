@@ -1,5 +1,6 @@
 import { onBackKey } from '@client/base/dialogs/backKey';
 import { layers } from '@client/base/dialogs/layers';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import {
   BaseNavigationContainer,
   type NavigationAction,
@@ -23,7 +24,7 @@ const BACK_ACTIONS = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 const topLayerId = () => layers.staying.findLast(({ kind }) => kind !== 'notice')?.id;
 
 interface Props extends SidePanelStackProps {
-  /** Default: a phone's width. */
+  /** Default: a phone's width. A narrower window limits it. */
   width?: number;
   onClose(): void;
 }
@@ -34,9 +35,10 @@ export function SidePanelStack({ pages, width = SIDE_PANEL_WIDTH, onClose }: Pro
   const navigator = useNavigationContainerRef();
   const theme = useNavigationTheme();
   const outside = useSplitPane();
+  const paneWidth = Math.min(width, useWindowDimensions().width);
   const split = useMemo(
-    () => ({ ...outside, pane: 'right' as const, paneWidth: width, collapsed: true }),
-    [outside, width],
+    () => ({ ...outside, pane: 'right' as const, paneWidth, collapsed: true }),
+    [outside, paneWidth],
   );
   const [openPages] = useState(() => new PanelPages());
   const [ownLayerId] = useState(topLayerId);

@@ -127,16 +127,6 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
             <EText style={styles.code}>{item.code}</EText>
             {item.name ? ` ${item.name}` : ''}
           </EText>
-          <StatusChips
-            tags={[
-              { title: t('specialOffer'), hide: !isSpecial, style: { color: colors.dangerColor } },
-              {
-                title: t('_list._tag.replenishment'),
-                hide: item.repFlag !== '1',
-                style: { color: colors.blueColor },
-              },
-            ]}
-          />
           {props.firstRowNode}
           {onPressTriangleItem && (
             <Pressable
@@ -154,7 +144,19 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
           )}
         </View>
         <View style={styles.facts}>
-          <StyleNotes item={item} style={styles.notes} />
+          <View style={styles.notes}>
+            <StatusChips
+              tags={[
+                { title: t('specialOffer'), hide: !isSpecial, style: { color: colors.dangerColor } },
+                {
+                  title: t('_list._tag.replenishment'),
+                  hide: item.repFlag !== '1',
+                  style: { color: colors.blueColor },
+                },
+              ]}
+            />
+            <StyleNotes item={item} style={styles.noteText} />
+          </View>
           <View style={styles.figures}>
             <Figure column="num" value={item.totalNum} unit={item.unit} style={styles.code} />
             {canEditPrice && item.priceDesc !== undefined ? (
@@ -190,7 +192,8 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     upsideDown: { transform: [{ scaleY: -1 }] },
     /** Notes that do not fit beside the figures get lines of their own. */
     facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-    notes: { flexGrow: 1 },
+    notes: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', columnGap: 4 },
+    noteText: { flexShrink: 1 },
     figures: {
       maxWidth: '100%',
       minHeight: 24,

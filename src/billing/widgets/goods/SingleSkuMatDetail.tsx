@@ -13,7 +13,7 @@ type SingleSkuMatDetailProps = Omit<MatDetailGoodsHeaderProps<SingleSkuItem>, 'o
 
 /** The one row of a style that has a single colour and size. */
 export function SingleSkuMatDetail({ item, onItemPriceChanged, ...props }: SingleSkuMatDetailProps) {
-  const sku = [item.showColor, item.showSize].filter(Boolean).join(' ');
+  const sku = [item.showColor, item.showSize].filter(Boolean).join(' / ');
   return (
     <MatDetailGoodsHeader
       {...props}
