@@ -211,7 +211,7 @@ export class Book {
         `This bill has already been saved as ${stored.billno}.`,
       ],
       -1,
-      { msgId: RESUBMITTED, pk: stored.id, version: String(stored.version) },
+      { msgId: RESUBMITTED, pk: stored.id, version: String(stored.version), invalidflag: stored.state },
     );
   }
 

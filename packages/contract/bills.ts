@@ -104,7 +104,10 @@ export interface PaidAmounts {
   storedValueCost: string;
 }
 
-/** `msgId` of a refused save whose `hashkey` is stored already. The refusal carries that bill's `pk` and `version`. */
+/**
+ * `msgId` of a refused save whose `hashkey` is stored already. The refusal carries that bill's `pk` and `version`, and as
+ * `invalidflag` the `BillState` in which that save has stored it.
+ */
 export const RESUBMITTED = 'resubmit_bill_more';
 
 /**

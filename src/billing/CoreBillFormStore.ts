@@ -535,11 +535,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** What the user has entered since the stored attempt becomes an edit of it, where such a bill can be edited. */
   private followStoredAttempt(refusal: KWError) {
     this.draft.dropOnStop = this.draft.needLocalCache;
-    const [pk, version] = ['pk', 'version'].map((name) => fieldText(refusal.extErrorInfo, name) || undefined);
+    const [pk, version, invalidflag] = ['pk', 'version', 'invalidflag'].map(
+      (name) => fieldText(refusal.extErrorInfo, name) || undefined,
+    );
     const { pk: loadedId } = this.getModel();
-    if (sameId(loadedId, pk)) this.updateFormModelProps({ version });
+    if (sameId(loadedId, pk)) this.updateFormModelProps({ version, ...(invalidflag && { invalidflag }) });
     else if (pk && !loadedId && kindOf(this.billType)?.routes?.form) {
-      this.storedAttempt = { pk, version, settledByOthers: 0 };
+      this.storedAttempt = { pk, version, invalidflag, settledByOthers: 0 };
     } else {
       refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
       return;

@@ -1,5 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { BILL_DISABLED, CHANGED_MEANWHILE } from '@client/contract/bills';
+import { BILL_DISABLED, BillState, CHANGED_MEANWHILE, RESUBMITTED } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { bookOf } from '../../../local-server/book/bookOf';
@@ -518,6 +518,40 @@ test.each(['a form', 'a draft'])(
     expect(book.get(saved.pk)).toMatchObject({ total: '80', payments: [{ amount: '80' }] });
   },
 );
+
+test.each([
+  ['held', true],
+  ['saved for good', false],
+] as const)(
+  'a bill that was %s without a response, and voided by a colleague since: saved as a new one: %s',
+  async (state, isReplaced) => {
+    const store = await session.open();
+    await fill(store);
+    session.service.loseAnswer(saleBillOps.save, 3);
+    const save = () => store.save(state === 'held' ? { invalidflag: BillState.pending } : {});
+    await expect(save()).rejects.toThrow();
+    await expect(save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+    const book = bookOf(session.set);
+    const { id } = book.bills(saleKind).at(-1)!;
+    book.disable(id);
+    await expect(save()).rejects.toMatchObject({ msgId: BILL_DISABLED });
+    if (!isReplaced) return expect(save()).rejects.toMatchObject({ msgId: BILL_DISABLED });
+    expect((await save()).pk).not.toBe(id);
+  },
+);
+
+test('a held bill that was saved for good without a response, and voided since, does not come back', async () => {
+  const first = await session.open();
+  await fill(first);
+  const { pk } = await first.save({ invalidflag: BillState.pending });
+  const store = await load(pk);
+  store.isFromPending = true;
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(store.save()).rejects.toThrow();
+  await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+  bookOf(session.set).disable(pk!);
+  for (const _ of [1, 2]) await expect(store.save()).rejects.toMatchObject({ msgId: BILL_DISABLED });
+});
 
 test('a bill that was saved for good and then voided does not come back', async () => {
   const first = await session.open();

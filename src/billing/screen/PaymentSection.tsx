@@ -15,7 +15,7 @@ export const PaymentSection = observer(function PaymentSection({ store, config }
       balancePayItem={store.fromItemsMap.get(BalancePayItemKey)}
       paywayTotal={`(${t('actuallyPay')}:${store.paywayTotal})`}
       historyPayTotal={
-        store.isEdit ? punctuate`(${t('history')}${t('collection')}：${store.historyPayTotal})` : ''
+        store.isEdit ? punctuate`(${t('earlierPayments')}：${store.historyPayTotal})` : ''
       }
       banks={store.banks}
       wxBanks={store.wxBanks}
