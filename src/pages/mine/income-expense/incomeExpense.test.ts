@@ -51,6 +51,15 @@ async function openOverview() {
   return { store, expense: Number(store.sumrowData.outTotalMoney) };
 }
 
+test('an amount that is typed with four decimals is rounded to two, key by key', async () => {
+  const store = await openForm();
+  addLine(store, 'Rent', '');
+  const { key, items } = store.sections[0]!;
+  const amount = items.find((item) => item.key === 'money')!;
+  for (const digit of '19.9995') store.setAmount(key, `${amount.value}${digit}`);
+  expect([amount.paramValue, store.totalSum]).toEqual(['20', 20]);
+});
+
 test('an expense is booked once after a lost response, and an edit saved twice replaces its lines', async () => {
   const before = (await openOverview()).expense;
   const growth = async () => Math.round(((await openOverview()).expense - before) * 100) / 100;

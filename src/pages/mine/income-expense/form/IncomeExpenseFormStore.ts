@@ -232,10 +232,10 @@ export class IncomeExpenseFormStore {
     this.followTotal();
   }
 
-  /** Takes a typed amount. More than two decimals are rounded. */
+  /** Takes a typed amount. More than two decimals are rounded, but still shown: the user may be typing on. */
   setAmount(lineKey: string, text: string) {
     const amount = /\.\d{3}/.test(text) ? String(numberUtil.toFixed(text, 2)) : text;
-    this.updateSectionItemPropsForKey(lineKey, 'money', sameValue(amount));
+    this.updateSectionItemPropsForKey(lineKey, 'money', { value: text, paramValue: amount });
   }
 
   setAccount({ id, name }: { id: Id; name: string }) {

@@ -66,5 +66,14 @@ export const SectionView = observer(function SectionView({ store, section, index
     );
   }
 
-  return <BillFormEditView items={section.items} onItemClick={take} renderDiyItem={renderItem} />;
+  return (
+    <BillFormEditView
+      items={section.items}
+      onItemClick={take}
+      onInputBlur={(_, { key, paramValue }) =>
+        store.updateSectionItemPropsForKey(lineKey, key, sameValue(paramValue))
+      }
+      renderDiyItem={renderItem}
+    />
+  );
 });
