@@ -11,7 +11,7 @@ export const settledBillIds = ({ extra }: Bill) =>
 /** A logistics company pays over what it collected: `total`, and keeps its `charges`. The customers were credited by their own bills. */
 export const agencyReceiptKind: BillKind = {
   type: ServerBillType.agencyReceipt,
-  name: ['代收核销单', 'Agency receipt'],
+  name: ['代收核销单', 'COD offset'],
   amounts: 'salesshowmoney',
   prefix: 'DS',
   refersTo: settledBillIds,

@@ -3,7 +3,10 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLayoutEffect } from 'react';
+import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
+import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { AgencyRecieveMoneyListStore } from './AgencyRecieveMoneyListStore';
 
@@ -13,6 +16,8 @@ function AgencyRecieveMoneyList({ route: { params } }: ScreenProps<'AgencyReciev
   useLayoutEffect(() => {
     if (params) store.searchFor(params);
   }, [store, params]);
+  const load = useListLoad(store);
+  useBillChanges(agencyReceiptKind, () => load(true));
 
   async function cancel(id: string) {
     if (!(await askToConfirm(t('confirmVoidRecord')))) return;

@@ -66,6 +66,10 @@ test('a receipt leaves the list only once it is cancelled', async () => {
   expect(actions()).toHaveLength(count);
   await cancel();
   await waitFor(() => expect(actions()).toHaveLength(count - 1));
+
+  service.loseAnswer(billPaymentOps.cancelAgencyReceipt, 3);
+  await cancel();
+  await waitFor(() => expect(actions()).toHaveLength(count - 2));
 });
 
 const press = async (text: string | RegExp) => fireEvent.press((await screen.findAllByText(text)).at(-1)!);
