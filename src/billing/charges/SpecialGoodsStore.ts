@@ -77,9 +77,10 @@ export class SpecialGoodsStore {
     }));
   }
 
-  /** Ignores a text that is no amount. The sign comes from the kind. */
-  @action setAmount({ id, limit }: ChargeRow, text: string) {
-    if (!isPayAmountText(text) || text.startsWith('-')) return;
+  /** Ignores a text that is no amount. The sign comes from the kind, and a typed one is left out. */
+  @action setAmount({ id, limit }: ChargeRow, typed: string) {
+    if (!isPayAmountText(typed)) return;
+    const text = typed.replace('-', '');
     this.typed.set(String(id), limit !== undefined && numberOf(text) > limit ? String(limit) : text);
     this.checkAmounts();
   }

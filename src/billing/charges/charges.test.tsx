@@ -21,6 +21,8 @@ test('the page hands back the charges with an amount each time it is left', asyn
     ['Freight', '12.'],
     ['Freight', '12.x'],
     ['Packing', '-3'],
+    ['Rebate', '12'],
+    ['Rebate', '-'],
     ['Points discount', '50'],
   ] as const) {
     fireEvent.changeText(await screen.findByLabelText(name), text);

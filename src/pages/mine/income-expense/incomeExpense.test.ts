@@ -1,4 +1,5 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { readTypedNumber } from '@client/base/math/typedNumber';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
 import { runInAction } from 'mobx';
@@ -51,13 +52,24 @@ async function openOverview() {
   return { store, expense: Number(store.sumrowData.outTotalMoney) };
 }
 
-test('an amount that is typed with four decimals is rounded to two, key by key', async () => {
+test.each([
+  ['19.9995', '20', 20],
+  ['1,000', '1,000', 0],
+  ['-20.5', '20.5', 20.5],
+])('%s that is typed key by key over another amount counts as %s', async (typed, shown, total) => {
   const store = await openForm();
-  addLine(store, 'Rent', '');
+  store.setAccount(store.finAccounts[0]!);
+  addLine(store, 'Rent', '13');
   const { key, items } = store.sections[0]!;
   const amount = items.find((item) => item.key === 'money')!;
-  for (const digit of '19.9995') store.setAmount(key, `${amount.value}${digit}`);
-  expect([amount.paramValue, store.totalSum]).toEqual(['20', 20]);
+  let text = '';
+  for (const character of typed) {
+    const next = readTypedNumber(text + character);
+    if (amount.valueCheckProcessHandler!(next)) store.setAmount(key, next);
+    text = next === amount.value ? text + character : String(amount.value);
+  }
+  expect([amount.paramValue, store.totalSum]).toEqual([shown, total]);
+  if (!total) await expect(store.save()).rejects.toThrow('Enter a valid amount');
 });
 
 test('an expense is booked once after a lost response, and an edit saved twice replaces its lines', async () => {

@@ -5,6 +5,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { Submission } from '@client/base/request/Submission';
 import { BillState } from '@client/contract/bills';
 import type { IncomeExpenseBill } from '@client/contract/incomeExpense';
@@ -37,8 +38,8 @@ const choicesOf = <Entry extends NamedId>(entries: readonly Entry[] = []): Choic
 
 const isFilled = ({ paramValue }: BillFormItem) => String(paramValue ?? '') !== '';
 
-/** The beginning of a positive number. */
-const isAmountText = (text: string) => /^\d{0,10}(\.\d*)?$/.test(text);
+/** The beginning of a number with any decimals, or a text that the save refuses. */
+const isAmountText = (text: string) => /^-?\d{0,10}(\.\d*)?$/.test(text) || hasUnclearComma(text);
 
 const rights = permissionMap.finance.incomeExpense;
 
@@ -232,10 +233,13 @@ export class IncomeExpenseFormStore {
     this.followTotal();
   }
 
-  /** Takes a typed amount. More than two decimals are rounded, but still shown: the user may be typing on. */
+  /**
+   * Takes a typed amount, without a sign. More than two decimals are rounded, but still shown: the user may be typing on.
+   */
   setAmount(lineKey: string, text: string) {
-    const amount = /\.\d{3}/.test(text) ? String(numberUtil.toFixed(text, 2)) : text;
-    this.updateSectionItemPropsForKey(lineKey, 'money', { value: text, paramValue: amount });
+    const value = text.replace('-', '');
+    const paramValue = /^\d*\.\d{3}/.test(value) ? String(numberUtil.toFixed(value, 2)) : value;
+    this.updateSectionItemPropsForKey(lineKey, 'money', { value, paramValue });
   }
 
   setAccount({ id, name }: { id: Id; name: string }) {
@@ -262,6 +266,8 @@ export class IncomeExpenseFormStore {
     const { missingItem } = this;
     if (missingItem) throw new Error(`${missingItem.title} ${this.t('cannotBeEmptySuffix').trim()}`);
     const amounts = this.sections.map(({ items }) => items.find(({ key }) => key === 'money')!);
+    if (amounts.some(({ paramValue }) => hasUnclearComma(paramValue)))
+      throw new Error(this.t('enterValidAmount'));
     if (amounts.some(({ paramValue }) => !(numberOf(paramValue) > 0)))
       throw new Error(this.t('_finance.aboveZero'));
   }
