@@ -14,9 +14,7 @@ export const PaymentSection = observer(function PaymentSection({ store, config }
       payItems={store.payItems}
       balancePayItem={store.fromItemsMap.get(BalancePayItemKey)}
       paywayTotal={`(${t('actuallyPay')}:${store.paywayTotal})`}
-      historyPayTotal={
-        store.isEdit ? punctuate`(${t('earlierPayments')}：${store.historyPayTotal})` : ''
-      }
+      historyPayTotal={store.isEdit ? punctuate`(${t('earlierPayments')}：${store.historyPayTotal})` : ''}
       banks={store.banks}
       wxBanks={store.wxBanks}
       alipayBanks={store.alipayBanks}
