@@ -83,10 +83,18 @@ export interface PartnerOrderStyle extends PartnerStyle {
   details: PartnerOrderLine[];
 }
 
+/** An other charge of a partner's bill. The total is below 0 when it is taken off. */
+export interface PartnerCharge {
+  name: string;
+  total: string;
+}
+
 export interface PartnerOrderDetail extends PartnerOrderRow {
   providerId: string;
   shopName: string;
   remark: string;
+  /** Missing for users who may not see purchase prices. */
+  charges?: PartnerCharge[];
   styles: PartnerOrderStyle[];
 }
 

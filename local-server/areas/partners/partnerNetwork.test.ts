@@ -9,7 +9,7 @@ import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { pricedLine } from '../../book/lines';
-import { followingLine } from '../../book/progress';
+import { finish, followingLine } from '../../book/progress';
 import { skuStock } from '../../book/stock';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
@@ -132,6 +132,30 @@ test('a sale that is delivered in part waits for its delivery, and then for the 
   expect(await findRow(ListType.WATING_STOCK_IN, sale)).toMatchObject({ preInNum: '5', unDeliverNum: '0' });
 });
 
+test('ended pieces of a delivery are not taken into stock, but stay owed like its charges', async () => {
+  const freight = pricedLine({ ...SHIRT, styleId: '901' }, { num: '1', price: '12', cost: '0' });
+  const sale = deliver({ lines: fivePieces(SHIRT), charges: [freight], deliversLater: true });
+  const lines = [followingLine(sale, sale.lines[0]!, '3')];
+  providerBook().post(saleDeliveryKind, { shopId: '1', partnerId: '7001', sourceId: sale.id, lines }, by);
+  finish(providerBook(), sale, by);
+
+  const send = testRequester(service);
+  const row = (await findRow(ListType.WATING_STOCK_IN, sale))!;
+  expect(row).toMatchObject({ pureNum: '3', preInNum: '3', pureMoney: '312' });
+  const { data } = await send(partnerOps.delivery, { id: row.pk });
+  expect(data!.styles[0]!.details).toMatchObject([{ num: '3', total: '180' }]);
+  expect(data!.charges).toEqual([
+    { name: '运费', total: '12' },
+    { name: '已终止商品', total: '120' },
+  ]);
+
+  const book = bookOf(service.state.accountSet('7001'));
+  const figures = () => [skuStock(book, '1', SHIRT), partnerBalances(book)('7002')].map(Number);
+  const [stock, balance] = figures();
+  await send(partnerOps.stockIn, { id: row.pk });
+  expect(figures()).toEqual([stock! + 3, balance! - 312]);
+});
+
 test('a provider sees the links of its customer, confirms suggested ones, and adds what it lacks', async () => {
   const send = testRequester(service, PROVIDER_LOGIN);
   const key = { isProvider: Identity.PROVIDER, customerId: '7001' };
@@ -206,9 +230,6 @@ test('a clerk who sees no purchase prices gets no amounts of deliveries', async 
   const { data } = await send(partnerOps.orders, { listType: ListType.WATING_STOCK_IN, pagesize: 0 });
   const row = data!.rows!.find((one) => one.billNo === billno)!;
   const { data: detail } = await send(partnerOps.delivery, { id: row.pk });
-  expect([row.pureMoney, detail!.pureMoney, detail!.styles[0]!.details[0]!.total]).toEqual([
-    undefined,
-    undefined,
-    undefined,
-  ]);
+  const amounts = [row.pureMoney, detail!.pureMoney, detail!.charges, detail!.styles[0]!.details[0]!.total];
+  expect(amounts.filter((amount) => amount !== undefined)).toEqual([]);
 });

@@ -21,14 +21,15 @@ import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
 import { hiddenFields, requireRight } from '../../core/rights';
 import { selectRows } from '../../core/selectRows';
-import { sumGroups } from '../../core/sums';
+import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { styles } from '../../seed/goods';
 import { shops } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { partnerIdOf, providersOf } from './linkedCompanies';
 import { pictureUrls } from './partnerGoods';
-import { purchaseCharges } from './purchaseCharges';
+import { providerCharges, purchaseCharges } from './purchaseCharges';
+import { receivedLines } from './receivedLines';
 import { ownSkuOf } from './relatedGoods';
 import { purchaseOf } from './takenDeliveries';
 
@@ -78,17 +79,26 @@ function sourceOf(call: Call, pk: string, isOpen: boolean): Source {
   );
 }
 
+/** All lines of an order. A delivery has only the pieces that it brings. */
+function shownLines({ provider, bill }: Source): TrackedLine[] {
+  const book = bookOf(provider);
+  const lines = book.cached(trackedLines)(bill);
+  return hasOpenLines(lines) ? lines : receivedLines(book, bill);
+}
+
 function rowOf(call: Call, source: Source): PartnerOrderRow {
   const { provider, bill } = source;
   const purchase = purchaseOf(call.set, deliverySource(source));
   const lines = bookOf(provider).cached(trackedLines)(bill);
+  const isOpen = hasOpenLines(lines);
+  const num = isOpen ? bill.totalNum : sumRows(shownLines(source), 'num');
   return {
     pk: pkOf(source),
     billNo: bill.billno,
     providerName: nameOf(call.set, partners, partnerIdOf(call.set, provider.profile.epid)),
     prodate: bill.prodate,
-    pureNum: bill.totalNum,
-    preInNum: hasOpenLines(lines) || purchase ? '0' : bill.totalNum,
+    pureNum: num,
+    preInNum: isOpen || purchase ? '0' : num,
     puredNum: purchase?.totalNum ?? '0',
     unDeliverNum: totalProgress(lines).open,
     pureMoney: bill.total,
@@ -101,7 +111,7 @@ const lineOf = ({ provider }: Source, line: TrackedLine) => {
 };
 
 function stylesOf({ set, origin }: Call, source: Source): PartnerOrderStyle[] {
-  const { provider, bill } = source;
+  const { provider } = source;
   const shown = (from: AccountSet, id?: string) => {
     const style = from.table(styles).find(id);
     return {
@@ -111,10 +121,7 @@ function stylesOf({ set, origin }: Call, source: Source): PartnerOrderStyle[] {
       fileId: style ? pictureUrls(origin, style) : [],
     };
   };
-  const groups = sumGroups(bookOf(provider).cached(trackedLines)(bill), {
-    by: ({ styleId }) => styleId,
-    sum: [],
-  });
+  const groups = sumGroups(shownLines(source), { by: ({ styleId }) => styleId, sum: [] });
   return [...groups].map(([styleId, { rows }]) => {
     const own = rows.map((line) => ownSkuOf(set, provider.profile.epid, line));
     return {
@@ -128,12 +135,13 @@ function stylesOf({ set, origin }: Call, source: Source): PartnerOrderStyle[] {
 
 function detailOf(call: Call, source: Source): { data: PartnerOrderDetail } {
   const { provider, bill } = source;
-  const hidden = hiddenFields(call, { pureMoney: 'purprice', total: 'purprice' });
+  const hidden = hiddenFields(call, { pureMoney: 'purprice', total: 'purprice', charges: 'purprice' });
   const detail = {
     ...rowOf(call, source),
     providerId: partnerIdOf(call.set, provider.profile.epid),
     shopName: nameOf(provider, shops, bill.shopId),
     remark: bill.remark,
+    charges: providerCharges(call.set, provider, bill),
     styles: stylesOf(call, source).map((style) => ({
       ...style,
       details: style.details.map((line) => withoutHidden(line, hidden)),
@@ -144,7 +152,10 @@ function detailOf(call: Call, source: Source): { data: PartnerOrderDetail } {
 
 /** The purchase lines of a delivery, at the provider's prices. Refuses goods without an own colour and size. */
 function purchaseLines({ set }: Call, { provider, bill }: Source) {
-  const related = bill.lines.map((line) => ({ line, own: ownSkuOf(set, provider.profile.epid, line) }));
+  const related = receivedLines(bookOf(provider), bill).map((line) => ({
+    line,
+    own: ownSkuOf(set, provider.profile.epid, line),
+  }));
   const missing = new Map(
     related
       .filter(({ own }) => !own)

@@ -19,6 +19,7 @@ import { accountSets } from '../../seed/accounts';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
 import { partnerIdOf } from './linkedCompanies';
+import { receivedLines } from './receivedLines';
 import { ownSkuOf, relateSku } from './relatedGoods';
 
 /** "SELVO:", the partner's epid, a point and the id of its bill. */
@@ -170,7 +171,7 @@ export const selvoAnswers = [
     const [, epid, sn] = codePattern.exec(code) ?? [];
     const shared = sharedBill(call, epid, sn);
     const { partner, bill } = shared;
-    const details = bill.lines.map((line) => {
+    const details = receivedLines(bookOf(partner), bill).map((line) => {
       const { style, color, size } = skuNames(partner, line);
       return {
         rowKey: line.id,

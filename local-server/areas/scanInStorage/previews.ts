@@ -1,3 +1,4 @@
+import type { PartnerCharge } from '@client/contract/partners';
 import type { PreviewBill, PreviewSku, PreviewStyle } from '@client/contract/scanInStorage';
 import { type LineInput, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
@@ -5,12 +6,13 @@ import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
-import { sumOf } from '../../core/numbers';
+import { magnitude, sumOf } from '../../core/numbers';
 import { sumGroups } from '../../core/sums';
 import { goodsClasses } from '../../seed/dictionaries';
 import { type Style, styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
 import { dictionaries } from '../../seed/userData';
+import { chargeKind } from '../partners/purchaseCharges';
 import { ownSkuOf } from '../partners/relatedGoods';
 
 type Goods = Pick<LineInput, 'styleId' | 'colorId' | 'sizeId' | 'num' | 'realprice' | 'total'>;
@@ -19,6 +21,7 @@ interface PreviewSource {
   /** The company whose goods these are. */
   from: AccountSet;
   lines: Goods[];
+  charges?: PartnerCharge[];
   partnerId: string;
   src: string;
 }
@@ -44,8 +47,39 @@ const ownDataOf = (call: Call, own: Style | undefined) =>
     Object.entries(goodsDataOf(call, call.set, own)).map(([field, value]) => [`local_${field}`, value]),
   );
 
+/** A charge as the lines of a bill have it. A kind that the buyer lacks has its name as id, and is added by the save. */
+function chargeLine(set: AccountSet, { name, total }: PartnerCharge): PreviewStyle {
+  const id = chargeKind(set, name)?.id ?? name;
+  return {
+    specialFlag: '1',
+    styleId: id,
+    styleOrigId: id,
+    providerStyleCode: '',
+    styleCode: '',
+    styleName: name,
+    coverFlag: '0',
+    num: Number(total) < 0 ? '-1' : '1',
+    price: magnitude(total),
+    total,
+    season: '',
+    seasonName: '',
+    year2: '',
+    classId: '',
+    className: '',
+    marketdate: '',
+    thumbUrl: '',
+    picUrl: '',
+    styleFileId: '',
+    barcode: '',
+    colorSizeDetails: [],
+  };
+}
+
 /** What a company has sold, as the buyer can take it over. Goods that were matched before have their own ids. */
-export function previewOf(call: Call, { from, lines, partnerId, src }: PreviewSource): PreviewBill {
+export function previewOf(
+  call: Call,
+  { from, lines, charges = [], partnerId, src }: PreviewSource,
+): PreviewBill {
   const { set } = call;
   const groups = sumGroups(lines, { by: ({ styleId }) => styleId, sum: ['num', 'total'] });
   const ownStyles = set.table(styles).all();
@@ -95,10 +129,10 @@ export function previewOf(call: Call, { from, lines, partnerId, src }: PreviewSo
   });
   return {
     totalnum: sumOf(lines.map(({ num }) => num)),
-    totalsum: sumOf(lines.map(({ total }) => total)),
+    totalsum: sumOf([...lines, ...charges].map(({ total }) => total)),
     src,
     dwid: partnerId,
     dwname: nameOf(set, partners, partnerId),
-    details,
+    details: [...details, ...charges.map((charge) => chargeLine(set, charge))],
   };
 }

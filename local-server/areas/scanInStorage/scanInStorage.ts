@@ -10,6 +10,8 @@ import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { accountSets } from '../../seed/accounts';
 import { partnerIdOf } from '../partners/linkedCompanies';
+import { providerCharges } from '../partners/purchaseCharges';
+import { receivedLines } from '../partners/receivedLines';
 import { warnOfTakenDelivery } from '../partners/takenDeliveries';
 import { savePurchaseOrder } from '../purchases/purchaseOrders';
 import { previewOf } from './previews';
@@ -75,7 +77,13 @@ export const scanInStorageAnswers = [
   answer(scanInStorageOps.param, ({ targetepid }, { set }) => ({ dwid: partnerIdOf(set, targetepid) })),
   answer(scanInStorageOps.preview, ({ targetepid, billid, sn, dwid, src }, call) => {
     const { from, bill } = soldBill(call, targetepid, billid, sn);
-    const preview = previewOf(call, { from, lines: bill.lines, partnerId: dwid ?? '', src });
+    const preview = previewOf(call, {
+      from,
+      lines: receivedLines(bookOf(from), bill),
+      charges: providerCharges(call.set, from, bill),
+      partnerId: dwid ?? '',
+      src,
+    });
     return { data: { ...preview, targetepid, billid } };
   }),
   answer(scanInStorageOps.savePurchase, (params, call) =>

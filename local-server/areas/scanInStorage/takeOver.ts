@@ -13,8 +13,10 @@ import { Refusal } from '../../core/Refusal';
 import { searchKey } from '../../core/searchKey';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
+import { specialGoods } from '../../seed/specialGoods';
 import { type OpeningStock, postOpeningStock, saveStyle, updateSkus } from '../goods/saveStyle';
 import { skusOf } from '../goods/styleRecord';
+import { chargeKindId } from '../partners/purchaseCharges';
 import { ownSkuOf, relateSku } from '../partners/relatedGoods';
 
 /** The bit of `needsMark` with which own goods take over the received barcode. */
@@ -186,8 +188,9 @@ export function takeOver(
       };
     });
   });
-  const charges = bill.details.filter(isCharge).map(({ styleId, num, price, total }) => ({
-    mat_propdres_styleid: styleId,
+  const charges = bill.details.filter(isCharge).map(({ styleId, styleName, num, price, total }) => ({
+    mat_propdres_styleid:
+      set.table(specialGoods).find(styleId)?.id ?? chargeKindId(set, styleName, Number(num) < 0),
     flag: CHARGE_LINE,
     num,
     price,

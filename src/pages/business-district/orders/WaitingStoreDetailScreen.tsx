@@ -144,6 +144,12 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
         <EText style={styles.facts}>{facts.filter(Boolean).join('  ')}</EText>
       </View>
       <Table columns={columns} data={lines} groupOptions={{ groupKey: 'styleId' }} rowHeight={56} />
+      {detail?.charges?.map(({ name, total }) => (
+        <View key={name} style={styles.charge}>
+          <EText style={styles.chargeName}>{name}</EText>
+          <EText style={styles.chargeTotal}>{visibleAmount(params, 'cost', total)}</EText>
+        </View>
+      ))}
     </HeaderPage>
   );
 }
@@ -158,6 +164,15 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     },
     provider: { fontSize: fonts.sizeDisplay, fontWeight: '500', color: colors.primaryInfoColor },
     facts: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    charge: {
+      flexDirection: 'row',
+      gap: 12,
+      paddingVertical: 8,
+      paddingHorizontal: space.hSpacingSm,
+      backgroundColor: colors.primaryBackgroundColor,
+    },
+    chargeName: { flex: 1, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
+    chargeTotal: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     link: { paddingVertical: 4, fontSize: fonts.sizeAssist, color: colors.dangerColor },
     foot: { minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 12 },
     button: { minWidth: 112 },

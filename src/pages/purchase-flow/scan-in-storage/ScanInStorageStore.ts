@@ -10,7 +10,7 @@ import { sumField } from '@client/base/math/sumField';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { Submission } from '@client/base/request/Submission';
 import { getNumRound } from '@client/base/util/appUtils';
-import type { PreviewBill, ScanSaveAnswer } from '@client/contract/scanInStorage';
+import type { PreviewBill, PreviewStyle, ScanSaveAnswer } from '@client/contract/scanInStorage';
 import type { PriceType } from '@client/contract/session';
 import { AIPurchaseApi } from '@client/vek-ai-purchase/AIPurchaseApi';
 import { stringUtil } from '@client/vek-component/util/stringUtil';
@@ -92,7 +92,8 @@ export class ScanInStorageStore {
   private resetForm() {
     this.specialSKUs = [];
     this.formItems.replace([
-      chargesItem(),
+      // Other purchase forms hide charges without this right, too.
+      ...(this.bizParamsStore.isSensitivePurprice() ? [chargesItem()] : []),
       ...payWayItems(undefined, this.accountBanksSvc),
       dateItem(undefined),
       remarkItem(undefined),
@@ -165,15 +166,20 @@ export class ScanInStorageStore {
 
   async handlePreviewData(bill: PreviewBill): Promise<void> {
     const { asynData, isQuickBillMode } = this;
-    const prepared = preparePreview(bill, {
-      priceRound: this.bizParamsStore.getPriceRound(),
-      isQuickBillMode,
-      asynData,
-    });
+    const goods = bill.details.filter((line) => !isCharge(line));
+    const prepared = preparePreview(
+      { ...bill, details: goods },
+      {
+        priceRound: this.bizParamsStore.getPriceRound(),
+        isQuickBillMode,
+        asynData,
+      },
+    );
     runInAction(() => {
       this.originalNum = bill.totalnum;
       this.billType = bill.src || this.billType;
       this.resetForm();
+      this.setSpecialGoods(bill.details.filter(isCharge).map(receivedCharge));
       this.fromData = prepared;
       this.submission = new Submission();
     });
@@ -412,6 +418,15 @@ export class ScanInStorageStore {
     DeviceEventEmitter.emit(EventTypes.PUCHASEINSUCCESS);
   }
 }
+
+const isCharge = ({ specialFlag }: PreviewStyle) => String(specialFlag) === '1';
+
+const receivedCharge = ({ styleId, styleName, num, price, total }: PreviewStyle): ChargeItem => ({
+  id: styleId,
+  name: styleName,
+  value: price ?? String(Math.abs(numberOf(total))),
+  negative: numberOf(num) < 0 ? '1' : '0',
+});
 
 function chargeLine({ id, name, value, negative }: ChargeItem) {
   const num = String(negative) === '1' ? -1 : 1;

@@ -8,6 +8,9 @@ import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { sampleBillCode } from '../../../../local-server/areas/scanInStorage/sampleBillCode';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../../local-server/book/lines';
+import { specialGoods } from '../../../../local-server/seed/specialGoods';
 
 const { t } = i18n;
 
@@ -36,6 +39,39 @@ test('a partner’s bill is taken over in part, once each refused style has an o
   await screen.findByText(new RegExp(billno));
   const [refused, saved] = service.callsOf(scanInStorageOps.savePurchase).map(({ params }) => params);
   expect(saved).toMatchObject({ hashkey: refused!['hashkey'], jsonparam: { newVersion: 1, needsMark: 11 } });
+});
+
+test("a partner's charges come with its bill, also those of a kind that the company lacks", async () => {
+  const service = await renderPage('PurchaseBillList', undefined);
+  const seller = service.state.accountSet('7002');
+  const charge = (name: string, num: string, price: string) => {
+    const { id } = seller
+      .table(specialGoods)
+      .add({ code: '', name, negative: '0', delflag: '0', optime: '' });
+    return pricedLine({ styleId: id, colorId: '0', sizeId: '0' }, { num, price, cost: '0' });
+  };
+  const shirts = pricedLine(
+    { styleId: '9006', colorId: '3', sizeId: '4' },
+    { num: '5', price: '60', cost: '40' },
+  );
+  const { id } = bookOf(seller).post(
+    saleKind,
+    {
+      ...{ shopId: '1', partnerId: '7001', lines: [shirts] },
+      charges: [charge('运费', '1', '12'), charge('加急费', '1', '8'), charge('返利', '-1', '5')],
+    },
+    { operatorId: '101' },
+  );
+  const url = `https://example.com/bill?epid=7002&billid=${id}&sn=${seller.profile.sn}&type=1`;
+  await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
+  await screen.findByText(/运费.*12.*加急费.*8.*返利.*5/);
+  await pressText(t('confirm'));
+  await pressText(t('purchaseBillChoice'));
+  await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
+  const buyer = service.state.accountSet('7001');
+  const { total, totalNum, charges } = bookOf(buyer).bills(purchaseKind).at(-1)!;
+  const names = charges.map(({ styleId }) => buyer.table(specialGoods).get(styleId).name);
+  expect([total, totalNum, names]).toEqual(['315', '5', ['运费', '加急费', '返利']]);
 });
 
 test('without a code the camera opens, and a wrong code is told in words', async () => {
