@@ -1,11 +1,25 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { isRefusal } from '@client/base/request/KWError';
 import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+
+/** If nothing is left to save, such as the sale of a delivered order, the form becomes empty, as after a failed first load. */
+async function openAgain(store: CoreBillFormStore) {
+  try {
+    await store.reopen();
+  } catch (error) {
+    if (isRefusal(error)) {
+      store.setModel(null);
+      store.setShowConfirm(false);
+    }
+    throw error;
+  }
+}
 
 /** For `showSaveFailure`: what the user can do with a bill that somebody else has changed since it was loaded. */
 export const changedBillChoices = (store: CoreBillFormStore, saveAgain: () => unknown) => ({
   // Absent for a new bill, which may be refused because of a change of an earlier one.
-  reopen: store.id || store.storedAttempt ? () => runWithLoading(() => store.reopen()) : undefined,
+  reopen: store.id || store.storedAttempt ? () => runWithLoading(() => openAgain(store)) : undefined,
   saveMine(version: string, refusal: object) {
     store.overwriteVersion(version, fieldText(refusal, 'settledByOthers'));
     return saveAgain();

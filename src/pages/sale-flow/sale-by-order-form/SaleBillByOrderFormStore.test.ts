@@ -1,3 +1,4 @@
+import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { saleBillOps } from '@client/contract/saleBills';
 import { AppMode } from '@client/contract/values';
@@ -6,6 +7,7 @@ import { runInAction } from 'mobx';
 import { M, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { locationsText } from '@/billing/lines/billLine';
+import { changedBillChoices } from '@/billing/save/changedBillChoices';
 import { shops } from '../../../../local-server/seed/organisation';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
 import { salesSession } from '../testSalesSession';
@@ -41,6 +43,16 @@ test('delivers part of an order against its deposit, and leaves the draft of ano
   });
   expect((await open(id)).skus).toMatchObject([{ num: '6', originNum: '6' }]);
   expect((await unfinished.loadCacheFormData())?.spu).toHaveLength(1);
+});
+
+test('an order that a colleague has delivered meanwhile leaves nothing to save or to ask about', async () => {
+  const { order } = await session.start();
+  const id = await order();
+  const [mine, theirs] = [await open(id), await open(id)];
+  await theirs.save();
+  await expect(mine.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  await changedBillChoices(mine, () => {}).reopen?.();
+  expect([mine.showConfirm, mine.skus.length, mine.getAutoBackEnable().canBack]).toEqual([false, 0, true]);
 });
 
 test('the open quantity of an order counts the unit that its line was written in', async () => {

@@ -81,14 +81,20 @@ test('goods that a colleague has added meanwhile are only received once the orde
     { styleId: COAT, colorId: '2', sizeId: '1' },
     { num: '3', price: '90', cost: '9' },
   );
+  fireEvent.press(await screen.findByTestId(/^sku_/));
+  fireEvent.changeText(await screen.findByTestId('line_num'), '1');
+  fireEvent.press(screen.getByTestId('line_save'));
+  fireEvent.changeText(screen.getByPlaceholderText('Enter waybill no.'), 'SF100');
   shop.book.edit(id, { lines: [...lines, added] }, { operatorId: '101' });
   await pressText('Receive');
   await pressText('Confirm');
   await screen.findByText(/has been changed meanwhile, by/);
   expect(figures()).toEqual([balance, stock]);
   await pressText('Open it again');
-  await screen.findByText('¥1,700');
+  // The counted quantity and the waybill number are still there.
+  await screen.findByText('¥1,360');
   await pressText('Receive');
   await pressText('Confirm');
-  await waitFor(() => expect(figures()).toEqual([balance + 5 * 340, stock + 2]));
+  await waitFor(() => expect(figures()).toEqual([balance + 4 * 340, stock + 1]));
+  expect(shop.newBills(customerReturnOrderKind)[0]).toMatchObject({ extra: { logisBillno: 'SF100' } });
 });
