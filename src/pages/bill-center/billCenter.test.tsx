@@ -46,6 +46,24 @@ test('checked orders are approved in one request, in the order in which they wer
   expect(screen.queryByRole('checkbox')).toBeNull();
 });
 
+test('voiding a bill shows the one that it had offset as unpaid again', async () => {
+  const details = [testLine({ sku: '10001_1_1', num: 3, price: 100 })];
+  const customer = { action: 'add', dwid: '2002' } as const;
+  await renderPage('BillCenter', undefined, {
+    async beforeOpen(service) {
+      const send = testRequester(service);
+      const { pk } = await send(saleBillOps.save, { jsonparam: { ...customer, details, rem: 'Earlier' } });
+      const offset = { finpay_cash: 600, finpay_verifysum: -300, finpay_verifybillids: pk };
+      await send(saleBillOps.save, { jsonparam: { ...customer, details, ...offset } });
+    },
+  });
+  await screen.findAllByText(/^#XS/);
+  const unpaid = screen.queryAllByText('(Unpaid)').length;
+  fireEvent.press(screen.getAllByLabelText('Void')[0]!);
+  await press('Confirm');
+  await waitFor(() => expect(screen.queryAllByText('(Unpaid)')).toHaveLength(unpaid + 1));
+});
+
 test('the tabs and actions are those that the user has a right to', async () => {
   await renderPage('BillCenter', undefined, {
     withoutRights: [billCenter.sale.byBill.id, sale.pending.id, sale.detail.id, saleOrder.audit.id],

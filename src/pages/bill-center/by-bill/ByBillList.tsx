@@ -19,7 +19,8 @@ export function ByBillList({ superStore, filterParams }: BillCenterTabProps) {
 
   useFilterParams(store, filterParams);
   useLayoutEffect(() => superStore.addList('byBill', store), [superStore, store]);
-  useBillChanges(kind, (change) => store.follow(change).catch(alertHelper.alert));
+  // A change may also concern other bills, such as those that a voided bill had offset.
+  useBillChanges(kind, () => void store.reloadShown().catch(alertHelper.alert));
   useEffect(() => {
     const printed = kind.printEvent?.addListener((change) => store.markPrinted(change?.pk));
     return () => printed?.remove();

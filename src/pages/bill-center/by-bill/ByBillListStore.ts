@@ -7,7 +7,6 @@ import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { mayUseAction } from '@/billing/kinds/mayUseAction';
-import type { PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type {
   CellAction,
@@ -61,8 +60,6 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   /** Carries out `operations`. Created when it is first needed, because it holds a whole bill form. */
   readonly Operator?: StoreClass<BillOperator>;
   protected readonly operations: readonly RowOperation[] = [];
-  /** The `BillState`s that are listed unless the filter names others, joined by ",". Empty for all. */
-  protected readonly listedStates: string = '';
   /** Asked before a bill is disabled. */
   readonly disableQuestion: TextKey = 'confirmVoidBill';
   private shownColumns?: LineColumn[];
@@ -96,9 +93,6 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   protected mayUse(action: ActionKey): boolean {
     return mayUseAction(this.kind.detail, action);
   }
-
-  /** Sends the request of the kind's list. */
-  protected abstract fetchBills(params: object): Promise<PageAnswer<Bill, Partial<Bill>>>;
 
   /** A row without its actions, lines and table cells. */
   protected abstract rowOf(bill: Bill): TableListCellItem<Bill>;
@@ -175,31 +169,8 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
       .join(' , ');
   }
 
-  /** Reloads one bill. Its row keeps its position, or goes if the bill is no longer among those listed. */
-  async loadSingle(id: string): Promise<void> {
-    const { dataList = [] } = await this.fetchBills({ jsonparam: { id }, search_sum: 0 });
-    const bill = dataList.find((each) => sameId(each.id, id));
-    if (bill && this.isListed(bill)) this.updateItemPropsForItem(this.getItemFormModel(bill));
-    else this.removeItemForKey(id);
-  }
-
-  private isListed({ invalidflag }: Bill): boolean {
-    const states = String(this.getFilterParam()['invalidflag'] ?? this.listedStates);
-    return !states || states.split(',').includes(invalidflag);
-  }
-
-  private rowWith(id: Id): TableListCellItem<Bill> | undefined {
-    return this.rowsList.find(({ originData }) => sameId(originData.id, id));
-  }
-
-  /** Reloads the changed bill, or all that is shown if the change may concern others or adds one. */
-  async follow({ pk }: { pk?: Id } = {}): Promise<void> {
-    if (pk && this.rowWith(pk)) await this.loadSingle(String(pk));
-    else await this.reloadShown();
-  }
-
   markPrinted(id: Id | undefined): void {
-    const row = id && this.rowWith(id);
+    const row = id && this.rowsList.find(({ originData }) => sameId(originData.id, id));
     if (row) this.updateItemPropsForItem(this.getItemFormModel({ ...row.originData, printflag: '1' }));
   }
 

@@ -98,7 +98,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
     if (!store.Operator) return;
     return container
       .resolve(store.Operator)
-      .getOperator({ key: id }, navigation, () => store.follow({ pk: id }))
+      .getOperator({ key: id }, navigation, () => store.reloadShown())
       ?.[key]?.();
   }
 

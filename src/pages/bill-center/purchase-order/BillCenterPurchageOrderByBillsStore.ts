@@ -96,12 +96,8 @@ export class BillCenterPurchageOrderByBillsStore extends ByBillListStore<Purchas
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {
-    const jsonparam = { searchToken: searchText, invalidflag: this.listedStates, ...filter };
-    return this.fetchBills({ ...this.getCommonParam(), ...sort, jsonparam });
-  }
-
-  protected fetchBills(params: object) {
-    return this.api.fetchList(params);
+    const jsonparam = { searchToken: searchText, invalidflag: '', ...filter };
+    return this.api.fetchList({ ...this.getCommonParam(), ...sort, jsonparam });
   }
 
   protected getBottomItems(

@@ -57,12 +57,8 @@ export class BillCenterPurchageByBillsStore extends ByBillListStore<PurchaseBill
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {
-    const jsonparam = { invalidflag: this.listedStates, ...filter, billNoLike: searchText };
-    return this.fetchBills({ ...this.getCommonParam(), ...sort, jsonparam });
-  }
-
-  protected fetchBills(params: object) {
-    return this.api.fetchPurchaseList(params);
+    const jsonparam = { invalidflag: '', ...filter, billNoLike: searchText };
+    return this.api.fetchPurchaseList({ ...this.getCommonParam(), ...sort, jsonparam });
   }
 
   protected getBottomItems(

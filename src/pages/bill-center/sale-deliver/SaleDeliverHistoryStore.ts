@@ -1,9 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
-import type { ParamsOf } from '@client/contract/operation';
-import type { DeliveryRow, saleDeliveryOps } from '@client/contract/saleDeliveries';
-import type { Id } from '@client/contract/session';
+import type { DeliveryRow } from '@client/contract/saleDeliveries';
 import { DEFAULT_SORT, sortItemsOf, sortParamsOf } from '@client/vek-component/list/sortItems';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
@@ -27,11 +25,8 @@ const listed = (delivery: DeliveryRow): ListedDelivery => ({
   printflag: Number(delivery.printCount) ? '1' : '0',
 });
 
-type DeliveryQuery = ParamsOf<typeof saleDeliveryOps.list> & { jsonparam?: { id?: Id } };
-
 @injectable()
 export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
-  protected readonly listedStates = BillState.valid;
   readonly disableQuestion = 'confirmVoidDelivery';
 
   constructor(private readonly api: SaleFlowApi) {
@@ -63,21 +58,13 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
     this.setFilterRows([shopRow('shopId'), customerRow('clientId'), styleRow('styleId'), validBillsRow()]);
   }
 
-  protected requestPage({ sort, searchText, filter }: ListQuestion) {
-    return this.fetchBills({
+  protected async requestPage({ sort, searchText, filter }: ListQuestion) {
+    const answer = await this.api.fetchSaleDeliverHistoryList({
       ...this.getCommonParam(),
       ...sort,
-      invalidflag: this.listedStates,
+      invalidflag: BillState.valid,
       ...filter,
       ...(searchText && { billNoOrClientName: searchText }),
-    });
-  }
-
-  protected async fetchBills({ jsonparam, ...others }: DeliveryQuery) {
-    const answer = await this.api.fetchSaleDeliverHistoryList({
-      ...others,
-      // The list names a single delivery by a field of its own.
-      ...(jsonparam && { mainId: jsonparam.id }),
     });
     const { sumrow, count, dataList = [] } = answer;
     return { dataList: dataList.map(listed), ...(sumrow && { sumrow: { ...sumrow, billCount: count } }) };

@@ -39,7 +39,7 @@ test('a disabled order stays in the list, and leaves the sums', async () => {
   });
 
   await testRequester(service)(saleOrderOps.disable, { pk });
-  await store.follow({ pk });
+  await store.reloadShown();
   expect(store.rows[0]).toMatchObject({ key: pk, originData: { invalidflag: '1' }, swipeoutItems: [] });
   await waitFor(() => expect(total()).toBe(before - 5));
 });

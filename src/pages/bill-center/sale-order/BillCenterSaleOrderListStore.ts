@@ -56,12 +56,8 @@ export class BillCenterSaleOrderListStore extends ByBillListStore<SaleOrderRow> 
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {
-    const jsonparam = { billNoOrClientName: searchText, invalidflag: this.listedStates, ...filter };
-    return this.fetchBills({ ...this.getCommonParam(), ...sort, jsonparam });
-  }
-
-  protected fetchBills(params: object) {
-    return this.api.fetchList(params);
+    const jsonparam = { billNoOrClientName: searchText, invalidflag: '', ...filter };
+    return this.api.fetchList({ ...this.getCommonParam(), ...sort, jsonparam });
   }
 
   protected getBottomItems(sums: Partial<SaleOrderRow>, { count }: PageAnswer<SaleOrderRow, object>) {

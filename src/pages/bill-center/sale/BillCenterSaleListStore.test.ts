@@ -73,12 +73,12 @@ test('a disabled bill leaves the list of valid bills and its sums', async () => 
   await store.load(true);
   const before = sums();
   const pk = await sell();
-  await store.follow();
+  await store.reloadShown();
   const row = store.rows[0]!;
   expect([row.key, row.tableData?.['payType']]).toEqual([pk, 'Cash , Card']);
 
   await testRequester(service)(saleBillOps.disable, { pk });
-  await store.follow({ pk });
+  await store.reloadShown();
   expect(store.rows.some(({ key }) => key === pk)).toBe(false);
   await waitFor(() => expect(sums()).toEqual(before));
 });

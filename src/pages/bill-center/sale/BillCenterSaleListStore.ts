@@ -37,7 +37,6 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
     'picking',
     'end',
   ];
-  protected readonly listedStates = BillState.valid;
 
   constructor(private readonly api: SaleFlowApi) {
     super(saleKind);
@@ -94,7 +93,7 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
     return { ...super.getCommonParam(), invalidflag: '0,1,9' };
   }
 
-  getSaleBillParam({ sort, searchText, filter }: ListQuestion) {
+  getSaleBillParam({ sort, searchText, filter }: ListQuestion): object {
     const { invdisflag, ...others } = filter;
     return {
       ...this.getCommonParam(),
@@ -102,7 +101,7 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
       jsonparam: {
         searchSpecialSum: 1,
         billNoOrClientName: searchText,
-        invalidflag: this.listedStates,
+        invalidflag: BillState.valid,
         ...others,
         ...(invdisflag === SHIPPED ? { shipFlag: '1' } : invdisflag && { invdisflag }),
         returnDresCountFlag: 1,
@@ -111,11 +110,7 @@ export class BillCenterSaleListStore extends ByBillListStore<SaleBillRow> {
   }
 
   protected requestPage(question: ListQuestion) {
-    return this.fetchBills(this.getSaleBillParam(question));
-  }
-
-  protected fetchBills(params: object) {
-    return this.api.fetchSalesList({ type: SALES_BILL, ...params });
+    return this.api.fetchSalesList({ type: SALES_BILL, ...this.getSaleBillParam(question) });
   }
 
   protected getBottomItems(sums: Partial<SaleBillRow>) {

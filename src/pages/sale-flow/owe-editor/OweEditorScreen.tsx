@@ -143,7 +143,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
                 code={style.code}
                 name={style.name}
                 facts={[
-                  `${t('_list._tag.sale')} ${style.salesNum}`,
+                  `${t('_list._tag.sale')}${style.salesNum}`,
                   `${t('deliveredPrefix')}${style.deliverNum} / ${t('owedGoodsPrefix')}${style.owingNum}`,
                   ...(style.locationName && style.locationName !== t('default')
                     ? [`${t('storagePositionPrefix')}${style.locationName}`]
