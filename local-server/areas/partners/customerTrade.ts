@@ -128,18 +128,17 @@ export const customerTradeAnswers = [
         } = paidBill(set, bill);
         return { ...row, ...balances, totalmoney: bill.total, finpayPaysum, finpayWeixinpay, finpayAlipay };
       });
-    const hiddenBalances = unlessSeen(call, 'show_customer_balance', BALANCES);
+    const hidden = [
+      ...unlessSeen(call, 'salesshowmoney', ['totalmoney', ...RECEIVED] as const),
+      ...unlessSeen(call, 'show_customer_balance', BALANCES),
+    ];
     const list = listOf(
       rows,
       { ...pagingOf(params), search_sum: 1 },
-      {
-        sums: RECEIVED,
-        hidden: [...unlessSeen(call, 'salesshowmoney', ['totalmoney', ...RECEIVED]), ...hiddenBalances],
-        order: newestFirst,
-      },
+      { sums: RECEIVED, hidden, order: newestFirst },
     );
     // A period without movements has a balance, too.
-    return { ...list, sumrow: { ...list.sumrow, ...withoutHidden(balances, hiddenBalances) } };
+    return { ...list, sumrow: withoutHidden({ ...list.sumrow, ...balances }, hidden) };
   }),
 
   answer(customerOps.saleFlow, (params, call) => {

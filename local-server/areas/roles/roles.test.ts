@@ -1,6 +1,7 @@
 import { accountSetOps } from '@client/contract/accountSets';
 import { AccountType, accountOps } from '@client/contract/accounts';
 import { ServerBillType } from '@client/contract/bills';
+import { customerOps } from '@client/contract/customers';
 import { DictType, goodsBaseDataOps } from '@client/contract/goodsBaseData';
 import { loginOps } from '@client/contract/login';
 import { paramOps } from '@client/contract/params';
@@ -230,6 +231,10 @@ test('a trainee who is allowed to see amounts sees those of sales', async () => 
   const [manager, trainee] = [ENGLISH_LOGIN, '13800000017'].map((mobile) => testRequester(service, mobile));
   const amountOf = async () => (await trainee!(saleBillOps.list, { pagesize: 1 })).dataList?.[0]?.totalmoney;
   expect(await amountOf()).toBeUndefined();
+  // Without the balances, whose right is another one, the sums still have to name the hidden payments.
+  expect((await trainee!(customerOps.accountMovements, { dwid: '2002' })).sumrow).toEqual({
+    fullyUnauthorizedFields: expect.arrayContaining(['finpayPaysum', 'finpayLastbalance']),
+  });
   await manager!(roleOps.saveParams, { roleid: '7', params: { show_money: '1' } });
   expect(await amountOf()).toMatch(/\d/);
   expect(await trainee!(paramOps.sensitiveFields, { codes: 'salesshowmoney' })).toMatchObject({
