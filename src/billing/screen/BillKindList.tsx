@@ -1,8 +1,8 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import type { PrintType } from '@client/contract/printTypes';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { BillListPage, type BillListStore } from '@/components/page-tableview/BillListPage';
-import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitContainer';
 import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
@@ -32,9 +32,9 @@ export const BillKindList = observer(function BillKindList<Row extends { id: str
   const navigation = useNavigation();
   const split = useSplitPane();
   const openDetail = useOpenRowDetail();
-  const load = useListLoad(store);
   const { form } = kind.routes;
-  useBillChanges(kind, () => load(true));
+  // A change may also concern other bills, such as those that a voided bill had offset.
+  useBillChanges(kind, () => void store.reloadShown().catch(alertHelper.alert));
 
   function openBill({ id, billno }: Row) {
     const onBtnClick = (key: string) => {

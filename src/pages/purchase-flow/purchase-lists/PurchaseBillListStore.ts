@@ -4,6 +4,7 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseBillRow } from '@client/contract/purchaseBills';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { purchaseKind } from '@/billing/kinds/purchase';
 import { BillKindListStore } from '@/billing/screen/BillKindListStore';
 import { dateRow, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
@@ -68,6 +69,7 @@ export class PurchaseBillListStore extends BillKindListStore<PurchaseBillRow> {
   async disableBill(pk: string): Promise<void> {
     await this.api.cancelPurchaseBill({ pk });
     this.removeItemForKey(pk);
+    purchaseKind.event.emit({ pk });
   }
 
   getItemFormModel(bill: PurchaseBillRow): TableListCellItem<PurchaseBillRow> {

@@ -3,6 +3,7 @@ import { type LocalizationContextGetter, LocalizationToken } from '@client/base/
 import { permissionMap } from '@client/contract/permissions';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
+import { saleKind } from '@/billing/kinds/sale';
 import { BillKindListStore } from '@/billing/screen/BillKindListStore';
 import { todayRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
@@ -74,6 +75,7 @@ export class SaleBillListStore extends BillKindListStore<SaleBillRow> {
   async disableBill(pk: string): Promise<void> {
     await this.api.disbaleBill({ pk });
     this.removeItemForKey(pk);
+    saleKind.event.emit({ pk });
   }
 
   getItemFormModel(bill: SaleBillRow): TableListCellItem<SaleBillRow> {

@@ -5,6 +5,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { SaleOrderRow } from '@client/contract/saleOrders';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable } from 'mobx';
+import { saleOrderKind } from '@/billing/kinds/saleOrder';
 import { BillKindListStore } from '@/billing/screen/BillKindListStore';
 import { todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
@@ -89,6 +90,7 @@ export class SaleOrderListStore extends BillKindListStore<SaleOrderRow> {
   async disableBill(pk: string): Promise<void> {
     await this.api.disbaleBill({ pk });
     this.removeItemForKey(pk);
+    saleOrderKind.event.emit({ pk });
   }
 
   getItemFormModel(order: SaleOrderRow): TableListCellItem<SaleOrderRow> {

@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { observer } from 'mobx-react-lite';
 import { transferOutKind } from '@/billing/kinds/transferOut';
@@ -6,7 +7,6 @@ import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useBillRowActions } from '@/components/page-tableview/useBillRowActions';
-import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { usePadLayout } from '@/hooks/usePadLayout';
 import { showBillDetailPanel } from '@/pages/bill-detail-view/panel/BillDetailModalView';
@@ -20,8 +20,7 @@ const TransferOutList = observer(function TransferOutList() {
   const store = useLocalStore<TransferOutListStore>();
   const navigation = useNavigation();
   const isPad = usePadLayout();
-  const load = useListLoad(store);
-  useBillChanges(transferOutKind, () => load(true));
+  useBillChanges(transferOutKind, () => void store.reloadShown().catch(alertHelper.alert));
 
   const onSwipeItemClick = useBillRowActions({
     disableBill: (id) => store.disableBill(id),

@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { ParamsOf } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import { ReceiptState, type TransferRow, type transferOutOps } from '@client/contract/transfers';
+import { transferOutKind } from '@/billing/kinds/transferOut';
 import { choiceRow, option, validBillsRow } from '@/components/list-filter/rowMakers';
 import { TransferOutApi } from '@/core/api/TransferOutApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -65,5 +66,6 @@ export class TransferOutListStore extends TransferListStore {
   async disableBill(pk: string): Promise<void> {
     await this.api.disbaleBill({ pk });
     this.removeItemForKey(pk);
+    transferOutKind.event.emit({ pk });
   }
 }
