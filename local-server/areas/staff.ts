@@ -39,9 +39,10 @@ function checkMobile({ id, mobile }: StoredStaff, { service: { logins }, session
   if (!mobile || set.table(staff).find(id)?.mobile === mobile) return;
   const login = logins.find((one) => one.mobile === mobile);
   if (!login || (login.staffId === id && login.epids.includes(epid))) return;
+  const colleague = login.epids.includes(epid) && set.table(staff).find(login.staffId)?.name;
   throw new Refusal([
-    `手机号${mobile}已被其他用户用于登录，请填写其他手机号。`,
-    `Someone else already signs in with ${mobile}. Enter another mobile number.`,
+    `${colleague || '其他公司的用户'}已使用手机号${mobile}登录，请填写其他手机号。`,
+    `${colleague || 'Someone in another company'} already signs in with ${mobile}. Enter another mobile number.`,
   ]);
 }
 

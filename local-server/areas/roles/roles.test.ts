@@ -163,7 +163,9 @@ test('a staff member with another mobile number logs in with that one only, and 
 test('a staff member cannot take the mobile number of another login, and keeps their own after the refusal', async () => {
   const taken = { mobile: '13800000012' };
   await expect(owner(staffOps.save, { pk: '103', jsonparam: taken })).rejects.toThrow(taken.mobile);
-  await expect(owner(staffOps.save, { jsonparam: { name: 'New', ...taken } })).rejects.toThrow(taken.mobile);
+  await expect(owner(staffOps.save, { jsonparam: { name: 'New', ...taken } })).rejects.toThrow('其他公司');
+  const ofColleague = { name: 'New', mobile: '13800000014' };
+  await expect(owner(staffOps.save, { jsonparam: ofColleague })).rejects.toThrow('林晓燕');
   await owner(staffOps.save, { pk: '103', jsonparam: { mobile: '13800000005', name: 'Renamed' } });
   const { data } = await owner(loginOps.byPassword, { jsonParam: { code: '13800000005', pwd: '123456' } });
   expect(data?.extProps.bizStaffId).toBe('103');
