@@ -10,25 +10,19 @@ import { stockPlacesOf } from '../../book/stockPlaces';
 import { salesLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
 import { sumOf } from '../../core/numbers';
-import { hiddenFields, isManager } from '../../core/rights';
+import { hiddenFields } from '../../core/rights';
 import { listOf, pagingOf } from '../../core/selectRows';
-import { filterRows, sumRows } from '../../core/sums';
+import { sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
 import { styles } from '../../seed/goods';
 import { shops } from '../../seed/organisation';
+import { stockPlacesFor } from '../stock/stockPlacesFor';
 import { stockRows } from '../stock/stockRows';
 import { stockShop } from './goodsList';
 
 /** The rows of all shops whose stock the user may view. */
-function viewableStock(call: Call, styleId: Id) {
-  const { set } = call;
-  const viewable = filterRows(set.table(shops).all(), {
-    delflag: '0',
-    id: isManager(call) ? undefined : stockShop(call),
-  });
-  const shopIds = viewable.map(({ id }) => id);
-  return stockPlacesOf(set, shopIds).flatMap(stockRows(call, String(styleId)));
-}
+const viewableStock = (call: Call, styleId: Id) =>
+  stockPlacesFor(call).flatMap(stockRows(call, String(styleId)));
 
 export const shopStockAnswers = [
   answer(selectMatOps.stock, ({ styleid, invid, isCurShop }, call) => {

@@ -1,7 +1,9 @@
 import { goodsOps } from '@client/contract/goods';
+import { goodsStatisticOps } from '@client/contract/goodsStatistics';
 import { homeOps } from '@client/contract/home';
 import { countHandlingOps, inventoryOps } from '@client/contract/inventory';
 import { StockAlertType } from '@client/contract/messages';
+import { shopOps } from '@client/contract/shops';
 import { stockOps } from '@client/contract/stock';
 import { BacklogMark, taskOps } from '@client/contract/tasks';
 import { purchaseKind } from '../../book/kinds/purchase';
@@ -126,6 +128,25 @@ test('the differences of handled counts add up to those of the style report', as
   const { sumrow: all } = await send(stockOps.differences, {});
   const { sumrow: report } = await send(goodsOps.purchaseSaleStock, { pagesize: 0 });
   expect(all?.num).toBe(report?.breakevennum);
+});
+
+test('goods in a disabled shop stay in the stock of their style', async () => {
+  const { send, set, book, styleId: styleid } = await newStyle();
+  const lines = [
+    pricedLine({ styleId: styleid, colorId: '2', sizeId: '3' }, { num: '4', price: '60', cost: '60' }),
+  ];
+  book.post(purchaseKind, { shopId: '2', lines }, owner);
+  const { pk: empty } = await send(shopOps.save, { jsonparam: { name: 'Empty' } });
+  await send(shopOps.disable, { pk: `2,${empty}` });
+  try {
+    const { dataList, sumrow } = await send(stockOps.byStyle, { propdresStyleid: styleid });
+    expect([sumrow?.invnum, dataList?.map(({ invid }) => invid)]).toEqual(['10', ['1', '2']]);
+    expect((await send(goodsStatisticOps.stockAndSales, { styleid })).dataList).toMatchObject([
+      { invnum: '10' },
+    ]);
+  } finally {
+    set.table(shops).change('2', { delflag: '0' });
+  }
 });
 
 test('the limits and differences of a shop that sells from a warehouse follow the stock of the warehouse', async () => {

@@ -1,9 +1,12 @@
-import { stockPlacesOf } from '../../book/stockPlaces';
+import { bookOf } from '../../book/bookOf';
+import { stockOf } from '../../book/stock';
+import { shopOfPlace, stockPlacesOf } from '../../book/stockPlaces';
 import { stockShopOf } from '../../book/stockShopOf';
+import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { isManager } from '../../core/rights';
 import { filterRows } from '../../core/sums';
-import { shops } from '../../seed/organisation';
+import { type StoredShop, shops } from '../../seed/organisation';
 import { departmentsOfShop } from '../../seed/trees';
 import { stockShop } from '../selectMats/goodsList';
 
@@ -13,6 +16,11 @@ interface AskedPlaces {
   departmentId?: unknown;
 }
 
+/** A disabled shop counts while goods are left there, since the stock of a style includes them. */
+const isCounted = (set: AccountSet, { id, delflag }: StoredShop) =>
+  delflag === '0' ||
+  stockOf(bookOf(set)).some(({ shopId, num }) => Number(num) && shopOfPlace(set, shopId) === id);
+
 /** The shops, separate stores and warehouses whose stock the user may view, as far as they are asked for. */
 export function stockPlacesFor(call: Call, { shopIds, departmentId }: AskedPlaces = {}): string[] {
   const { set } = call;
@@ -21,11 +29,12 @@ export function stockPlacesFor(call: Call, { shopIds, departmentId }: AskedPlace
     .filter((id) => Number(id) !== 0);
   const holders = new Set(asked.map((id) => stockShopOf(set, id)));
   const viewable = filterRows(set.table(shops).all(), {
-    delflag: '0',
     id: isManager(call) ? undefined : stockShop(call),
   }).filter(
     (shop) =>
-      !departmentId || [shop, ...departmentsOfShop(set, shop)].some(({ id }) => id === String(departmentId)),
+      isCounted(set, shop) &&
+      (!departmentId ||
+        [shop, ...departmentsOfShop(set, shop)].some(({ id }) => id === String(departmentId))),
   );
   const places = stockPlacesOf(
     set,
