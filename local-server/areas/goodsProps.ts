@@ -2,6 +2,7 @@ import { goodsPropOps } from '@client/contract/goodsProps';
 import type { CustomProp, CustomPropOption } from '@client/contract/session';
 import type { AccountSet } from '../core/AccountSet';
 import { answer } from '../core/answer';
+import { pushBaseDataChange } from '../core/pushRoleChange';
 import { Refusal } from '../core/Refusal';
 import { requireRight } from '../core/rights';
 import { listOf } from '../core/selectRows';
@@ -60,6 +61,7 @@ export const goodsPropAnswers = [
     // Other records refer to a property and to its options by `sid`, and name its field by `code`.
     props.change(id, { sid: id, code: code || `prop${id}` });
     if (children) saveOptions(set, id, children);
+    pushBaseDataChange(call);
     return { val: id, pk: id };
   }),
 ];

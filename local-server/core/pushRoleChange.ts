@@ -12,7 +12,7 @@ export function pushRoleChange({ service, session }: Call, change: RoleChange, r
   service.pushes.push({ epid: session.epid }, messageOf(roleChangeTags[change], roleIds));
 }
 
-/** Makes all clients of the company reload its shops, accounts and price types. */
+/** Makes all clients of the company reload its shops, accounts, price types, units and custom properties. */
 export const pushBaseDataChange = (call: Call) => pushRoleChange(call, 'basedata', []);
 
 /** Makes a staff member's clients reload all their rights, which depend on the member's roles and shop. */

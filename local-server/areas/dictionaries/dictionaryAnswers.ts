@@ -13,6 +13,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import type { TableDefinition } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
+import { pushBaseDataChange } from '../../core/pushRoleChange';
 import { Refusal } from '../../core/Refusal';
 import type { Right } from '../../core/rights';
 import { listOf, pageOf } from '../../core/selectRows';
@@ -106,9 +107,11 @@ export const dictionaryAnswers = [
   }),
 
   answer(goodsBaseDataOps.units, (params, { set }) => listOf(set.table(units).all(), params, byName)),
-  answer(goodsBaseDataOps.saveUnit, ({ pk, jsonparam }, call) =>
-    saveNamed(call, units, { id: pk, fields: jsonparam }),
-  ),
+  answer(goodsBaseDataOps.saveUnit, ({ pk, jsonparam }, call) => {
+    const saved = saveNamed(call, units, { id: pk, fields: jsonparam });
+    pushBaseDataChange(call);
+    return saved;
+  }),
   answer(goodsBaseDataOps.disableUnit, setDisabled(units, '1')),
   answer(goodsBaseDataOps.enableUnit, setDisabled(units, '0')),
 

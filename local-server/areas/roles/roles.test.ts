@@ -3,6 +3,7 @@ import { AccountType, accountOps } from '@client/contract/accounts';
 import { ServerBillType } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { DictType, goodsBaseDataOps } from '@client/contract/goodsBaseData';
+import { goodsPropOps } from '@client/contract/goodsProps';
 import { loginOps } from '@client/contract/login';
 import { paramOps } from '@client/contract/params';
 import { allPermissionIds, permissionMap } from '@client/contract/permissions';
@@ -76,7 +77,7 @@ test('a staff member who gets another post is told to reload, whatever roles the
   );
 });
 
-test('changes of shops, accounts and price types are pushed to everyone', async () => {
+test('changes of shops, accounts, price types, units and custom properties are pushed to everyone', async () => {
   const push = jest.spyOn(service.state.pushes, 'push');
   const { pk: invid = '' } = await owner(shopOps.save, { jsonparam: { name: 'Pier' } });
   await owner(shopOps.saveSubStore, { jsonParam: { shopId: invid, name: 'Faulty goods' } });
@@ -84,10 +85,12 @@ test('changes of shops, accounts and price types are pushed to everyone', async 
   await owner(goodsBaseDataOps.saveDict, {
     jsonparam: { action: 'add', typeid: DictType.priceType, name: 'Online', parenttypeid: 0 },
   });
+  await owner(goodsBaseDataOps.saveUnit, { jsonparam: { name: 'Carton' } });
+  await owner(goodsPropOps.saveCustomProp, { jsonparam: { name: 'Tier' } });
   await owner(shopOps.disable, { pk: invid });
   await owner(shopOps.enable, { pk: invid });
   expect(push.mock.calls).toEqual(
-    Array(6).fill([{ epid: '7001' }, { bizType: 156, metas: { tagOne: '156' }, body: { roleIds: [] } }]),
+    Array(8).fill([{ epid: '7001' }, { bizType: 156, metas: { tagOne: '156' }, body: { roleIds: [] } }]),
   );
 });
 

@@ -40,6 +40,7 @@ beforeEach(() => {
   user = { roleIds: '3, 5', invid: '9' };
   store = calls(
     'loadBasicParamData',
+    'loadCustomerProps',
     'loadPriceTypeItems',
     'loadAccounts',
     'getSelfView',
@@ -93,7 +94,7 @@ test.each<[string, ConfigMessage[], string[], unknown[]]>([
   [
     'two kinds',
     [message(156), message('157')],
-    ['loadBasicParamData', 'loadRolesParams'],
+    ['loadBasicParamData', 'loadCustomerProps', 'loadRolesParams'],
     [{ type: 'all', codes: [] }],
   ],
   [

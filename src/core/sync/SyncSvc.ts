@@ -204,7 +204,7 @@ export class SyncSvc {
       case 'permission':
         return this.permissionSvc.loadPermissionIds(false);
       case 'basedata':
-        return this.userStore.loadBasicParamData(false);
+        return Promise.all([this.userStore.loadBasicParamData(false), this.userStore.loadCustomerProps()]);
       case 'roleparam':
         return this.bizParamsStore.loadRolesParams();
       case 'sensitive':
