@@ -1,6 +1,7 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { scaledSizes, widestWord } from '@client/base/theme/fitText';
 import { type Theme, useStyles, useTheme } from '@client/base/theme/theme';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { CheckBox } from '../controls/CheckBox';
 import { Tag } from '../controls/Tag';
@@ -60,7 +61,10 @@ export function SkuListItem(props: SkuListItemProps) {
   const name = [colorName, sizeName].filter(Boolean).join(' / ');
   const text = isHeader ? styles.title : styles.text;
   const figures = [invNum, num, pickableNum].filter((figure) => figure !== undefined);
-  const { width } = figures.length > 2 ? styles.narrowFigure : styles.figure;
+  const hasThreeFigures = figures.length > 2;
+  const hasTwoLines = useWindowDimensions().width < LEAST_WIDTH_OF_THREE_FIGURES && hasThreeFigures;
+  const isNarrow = hasThreeFigures && !hasTwoLines;
+  const { width } = isNarrow ? styles.narrowFigure : styles.figure;
   const sizes = scaledSizes(
     [isHeader ? fonts.sizeMarkText : fonts.sizeAssist, 10, SMALLEST],
     fontScaleFactor,
@@ -75,7 +79,7 @@ export function SkuListItem(props: SkuListItemProps) {
 
   return (
     <View style={[styles.row, isHeader && styles.header, props.style]}>
-      <View style={styles.line}>
+      <View style={[styles.line, hasTwoLines && styles.twoLines]}>
         {checkOptions && (
           <Pressable
             role="checkbox"
@@ -89,7 +93,7 @@ export function SkuListItem(props: SkuListItemProps) {
             {checkOptions.onCheck && <CheckBox size={18} checked={checkOptions.checked} />}
           </Pressable>
         )}
-        <View style={styles.names}>
+        <View style={[styles.names, hasTwoLines && styles.ownLine]}>
           <EText style={[text, props.isChangeSku && styles.changed]} onPress={onPressName}>
             {name}
           </EText>
@@ -107,7 +111,7 @@ export function SkuListItem(props: SkuListItemProps) {
               text,
               sizeOf(isHeader ? figures : [figure]),
               styles.figure,
-              figures.length > 2 && styles.narrowFigure,
+              isNarrow && styles.narrowFigure,
               Number(figure) === 0 && styles.zero,
             ]}
           >
@@ -151,6 +155,8 @@ export function SkuListItem(props: SkuListItemProps) {
 const INDENT = 24;
 const FIGURE_GAP = 2;
 const SMALLEST = 9;
+/** A narrower window has no room for the names beside three figures. */
+const LEAST_WIDTH_OF_THREE_FIGURES = 350;
 
 const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
   StyleSheet.create({
@@ -165,6 +171,8 @@ const getStyles = ({ colors, fonts, space, isPadLayout }: Theme) =>
     headerField: { backgroundColor: colors.primaryBackgroundColor },
     header: { backgroundColor: colors.primaryGroupBackgroundColor },
     line: { flexDirection: 'row', alignItems: 'center' },
+    twoLines: { flexWrap: 'wrap', justifyContent: 'flex-end' },
+    ownLine: { flexBasis: '90%' },
     check: { width: INDENT, minHeight: 36, justifyContent: 'center' },
     names: {
       flex: 1,

@@ -2,17 +2,27 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { ModalWrap } from '@client/vek-component/dialogs/ModalWrap';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useTheme } from '@/theme/useTheme';
 import { ExpandTable } from './ExpandTable';
 import type { TableListCellItem } from './TableListCellItem';
 
-/** A sheet with the lines of an expanded row. */
+const LEAST_COLUMN_WIDTH = 52;
+const MARGIN = 10;
+
+/** A sheet with the lines of an expanded row. A table with too many columns for the window scrolls sideways. */
 export function TableCellExpandSlide({ item }: { item: TableListCellItem }) {
-  const { height } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
+  const { fontFunScaling } = useTheme();
+  const leastWidth = fontFunScaling(LEAST_COLUMN_WIDTH) * (item.expandHeaderItems?.length ?? 0);
   return (
     <ModalWrap title={item.header?.title ?? item.title} onClose={() => slideModal.hide()}>
       <ScrollView style={{ maxHeight: 0.6 * height }} contentContainerStyle={styles.content}>
-        <ExpandTable item={item} />
+        <ScrollView horizontal>
+          <View style={{ width: Math.max(width - 2 * MARGIN, leastWidth) }}>
+            <ExpandTable item={item} />
+          </View>
+        </ScrollView>
       </ScrollView>
     </ModalWrap>
   );
@@ -32,4 +42,4 @@ export async function showExpandSlide(
   });
 }
 
-const styles = StyleSheet.create({ content: { paddingHorizontal: 10, paddingBottom: 20 } });
+const styles = StyleSheet.create({ content: { paddingHorizontal: MARGIN, paddingBottom: 20 } });
