@@ -65,6 +65,10 @@ const NOBODY: Author = { operatorId: '' };
 const FIRST_BILL_ID = 800_001;
 const FIRST_LINE_ID = 7_000_001;
 
+/** The `hashkey` of one of several bills that a submission makes. The first one has that of the submission. */
+export const hashkeyOfPart = (hashkey: string | undefined, index: number) =>
+  hashkey && index ? `${hashkey}/${index}` : hashkey;
+
 /** What the entries and lines of a bill say about it. */
 export const originOf = ({ id, kind, prodate, createdAt, shopId }: Bill): Origin => ({
   billId: id,
@@ -205,10 +209,12 @@ export class Book {
   refuseRepeat(hashkey: string | undefined) {
     const stored = hashkey && this.billsByHashkey.get(hashkey);
     if (!stored) return;
+    const further = [...this.billsByHashkey].filter(([key]) => key.startsWith(`${hashkey}/`));
+    const numbers = [stored, ...further.map(([, bill]) => bill)].map(({ billno }) => billno);
     throw new Refusal(
       [
-        `该单据已保存（${stored.billno}），请勿重复提交`,
-        `This bill has already been saved as ${stored.billno}.`,
+        `该单据已保存（${numbers.join('、')}），请勿重复提交`,
+        `This bill has already been saved as ${numbers.join(', ')}.`,
       ],
       -1,
       { msgId: RESUBMITTED, pk: stored.id, version: String(stored.version), invalidflag: stored.state },

@@ -4,6 +4,7 @@ import { Refusal } from '../core/Refusal';
 import type { Wording } from '../core/wording';
 import type { Bill } from './Bill';
 import { bookOf } from './bookOf';
+import { purchaseOrderKind } from './kinds/purchaseOrder';
 import { type TrackedLine, trackedLines } from './progress';
 import { hasChanged, refuseChanged } from './refuseOutdated';
 
@@ -13,11 +14,12 @@ function refuseClosed(set: AccountSet, bill: Bill, reason: Wording): never {
   throw new Refusal(reason);
 }
 
-/** Refuses to deliver or end more of a bill that has nothing open. */
+/** Refuses to deliver, receive or end more of a bill that has nothing open. */
 export function refuseNothingOpen(set: AccountSet, bill: Bill): never {
+  const [zh, en] = bill.kind === purchaseOrderKind ? ['到货', 'receive'] : ['发货', 'deliver'];
   refuseClosed(set, bill, [
-    `单据${bill.billno}没有未发货的商品`,
-    `Nothing is left to deliver on ${bill.billno}.`,
+    `单据${bill.billno}没有未${zh}的商品`,
+    `Nothing is left to ${en} on ${bill.billno}.`,
   ]);
 }
 

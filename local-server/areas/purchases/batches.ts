@@ -7,6 +7,7 @@ import {
   purchaseBillOps,
 } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
+import { hashkeyOfPart } from '../../book/Book';
 import { newestFirst, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { readLines } from '../../book/forms/readLines';
@@ -141,7 +142,7 @@ export const batchAnswers = [
         call,
         {
           ...head,
-          hashkey: index === 0 ? hashkey : undefined,
+          hashkey: hashkeyOfPart(hashkey, index),
           details: details.filter(({ mainDwid }) => String(mainDwid) === providerId).map(billLine),
         },
         {

@@ -177,6 +177,7 @@ test('a batch makes one bill per provider and removes the parked batch', async (
     [MILL, '2'],
     ['9002', '1'],
   ]);
+  await expect(save(details)).rejects.toThrow(bills.map(({ billno }) => billno).join(', '));
   await expect(send(purchaseBillOps.loadBatchTemp, { tempId: '1' })).rejects.toMatchObject({
     msgId: 'pured_batch_temp_not_found',
   });

@@ -3,7 +3,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { type DeliveryBody, MORE_THAN_OWED } from '@client/contract/saleDeliveries';
 import type { Id } from '@client/contract/session';
 import type { Bill, BillKind } from '../../book/Bill';
-import type { Book } from '../../book/Book';
+import { type Book, hashkeyOfPart } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
 import { readFigure } from '../../book/forms/readLines';
 import { authorOf } from '../../book/journal';
@@ -133,7 +133,7 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
   // The deliveries come last, so that whoever is too late reads about them.
   for (const lineId of owed.keys()) endSetAside(book, lineId, author, numSent(lineId));
   const bills = drafts.map(({ input }, index) =>
-    book.post(options.to, input, { ...author, ...(index === 0 && { hashkey: options.hashkey }) }),
+    book.post(options.to, input, { ...author, hashkey: hashkeyOfPart(options.hashkey, index) }),
   );
   return { ids: bills.map(({ id }) => id), total: sumRows(bills, 'totalNum'), time: timeText(Date.now()) };
 }
