@@ -6,6 +6,7 @@ import { fireEvent, render, screen, waitFor } from '@testing-library/react-nativ
 import { Observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import type { FilterConfig } from '../filter/filterConfig';
+import { GlobalData } from '../provider/GlobalData';
 import { withKitSession } from '../testing/kitTestSession';
 import { RefreshList } from './RefreshList';
 import { RefreshListStore } from './RefreshListStore';
@@ -81,7 +82,7 @@ test('a search starts after the last key press, and drops the response to an ear
   expect(requested()).toEqual(['1 first', '2 first', `1 first ${sought.name}`]);
 });
 
-test('the next visit starts with the chosen filters, except for an option that is no longer offered', async () => {
+test("the user's next visit starts with the chosen filters, except for an option that is no longer offered", async () => {
   class KeptStore extends CustomerListStore {
     protected override get savedFilterKey() {
       return 'customers';
@@ -101,6 +102,12 @@ test('the next visit starts with the chosen filters, except for an option that i
   await new KeptStore().load(1);
   await new ShorterStore().load(1);
   expect(requested()).toEqual(['1 other', '1 first']);
+
+  const { provider } = GlobalData;
+  GlobalData.provider = { ...provider, userInfo: { id: 'colleague' } };
+  await new KeptStore().load(1);
+  GlobalData.provider = provider;
+  expect(requested()).toEqual(['1 first']);
 });
 
 test('after a failed reload only rows of the same filter stay, and the list offers a retry', async () => {

@@ -10,6 +10,7 @@ import { recordOf } from '@client/base/storage/shapes';
 import type { WaitingLine, WaitingOrder } from '@client/contract/ordersToPick';
 import type { Id } from '@client/contract/session';
 import { PickingBillType, PickingOrderType } from '@client/contract/warehouse';
+import { loadFilters, saveFilters } from '@client/vek-component/filter/savedFilters';
 import type { Entity } from '@client/vek-component/form/fieldValues';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';
 import type { QuantityChange, QuantityLimits } from '@client/vek-component/line-choice/LineChoice';
@@ -33,7 +34,7 @@ import { waitingFilters } from './waitingFilters';
 
 const DATE_KEY = 'PickingGoodsStore-date';
 
-/** The filters that are kept for each warehouse. */
+/** The filters that are kept for each user and warehouse. */
 const SAVED_FILTERS = ['shopIds', 'sellerIds', 'hasStock', 'invId'];
 
 const isPeriod = recordOf<Period>();
@@ -127,15 +128,13 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
 
   private async loadSavedFilter() {
     const key = this.filterStorageKey;
-    const saved = key && (await loadStored(key, recordOf<FormValues>()));
-    if (saved) this.restoreFilter(saved);
+    if (key) this.restoreFilter(await loadFilters(key, this.filterConfigs));
   }
 
   private persistFilterSubset() {
     const key = this.filterStorageKey;
     if (!key) return;
-    const data = Object.fromEntries(SAVED_FILTERS.map((name) => [name, this.filterValue[name]]));
-    void localStorage.save({ key, data });
+    saveFilters(key, Object.fromEntries(SAVED_FILTERS.map((name) => [name, this.filterValue[name]])));
   }
 
   /** Without these settings the page offers no approval. */
