@@ -53,8 +53,8 @@ export interface MatDetailGoodsHeaderProps<Item extends GoodsHeaderItem> extends
   item: Item;
   /** The row can only be folded. */
   disabled?: boolean;
-  /** Stands behind the name. */
-  firstRowNode?: ReactNode;
+  /** Stands under the name, before the notes. */
+  mark?: ReactNode;
   /** "modal" where the image browser's page would open behind the row. */
   browserMode?: 'modal';
   onItemClick?(): void;
@@ -127,7 +127,6 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
             <EText style={styles.code}>{item.code}</EText>
             {item.name ? ` ${item.name}` : ''}
           </EText>
-          {props.firstRowNode}
           {onPressTriangleItem && (
             <Pressable
               role="button"
@@ -145,6 +144,7 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
         </View>
         <View style={styles.facts}>
           <View style={styles.notes}>
+            {props.mark}
             <StatusChips
               tags={[
                 { title: t('specialOffer'), hide: !isSpecial, style: { color: colors.dangerColor } },

@@ -46,7 +46,7 @@ export interface GoodsRowOptions {
   lineNotes?(line: BillLine): readonly string[];
   /** Stands under a style's name, before the remarks of its lines. */
   styleNote?(row: StyleRow): string;
-  /** Stands behind a style's name. */
+  /** Stands under a style's name. */
   styleMark?(row: StyleRow): ReactNode;
   /** Leaves lines out of the list, and styles without a line that is shown. */
   isLineShown?(line: BillLine): boolean;
@@ -171,7 +171,7 @@ const StyleCell = observer(function StyleCell({ info, store, ...options }: CellP
     <MatDetailGoodsHeader
       {...common}
       item={item}
-      firstRowNode={options.styleMark?.(info)}
+      mark={options.styleMark?.(info)}
       onItemClick={() => options.onPressItem?.(info)}
       onPressTriangleItem={() => store.changeSPUArrowState(styleId)}
     />
