@@ -8,6 +8,7 @@ import { inLanguage, type Language, type Wording } from './wording';
  */
 export function refuseUnlessSkipped(skipMsgIds: string | undefined, msgId: string, ...reasons: Wording[]) {
   if (!reasons.length || skipMsgIds?.split(',').includes(msgId)) return;
-  const textIn = (language: Language) => reasons.map((reason) => inLanguage(reason, language)).join('\n');
+  const textIn = (language: Language) =>
+    [...new Set(reasons.map((reason) => inLanguage(reason, language)))].join('\n');
   throw new Refusal([textIn('zh'), textIn('en')], -1, { msgId, enableSkip: 1 });
 }

@@ -73,7 +73,7 @@ function finishConfirmed(call: Call, bill: Bill) {
 
 const closedOrder = ({ billno }: Bill): Wording => [
   `拣货单${billno}的订单已发货或终结。继续发货将取消该拣货单，请把商品放回库位。`,
-  `The order of picking bill ${billno} was sent otherwise or finished. If you deliver the others, this picking bill is cancelled: put its goods back.`,
+  `The order of picking list ${billno} was delivered otherwise or finished. If you deliver the others, this list is cancelled: put its goods back.`,
 ];
 
 /**

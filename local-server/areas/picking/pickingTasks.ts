@@ -90,7 +90,7 @@ function cancel(call: Call, billIds: string) {
     const { billno } = bills[0]!;
     throw new Refusal([
       `拣货单${billno}已发货，不能取消`,
-      `Picking bill ${billno} has been sent and can't be cancelled.`,
+      `Picking list ${billno} has been sent and can't be cancelled.`,
     ]);
   }
   for (const { id } of unsent) book.disable(id, authorOf(call));

@@ -36,7 +36,7 @@ function postPickings(call: Call, request: RequireGoodsPicking) {
     if (!lines[0]) throw nothingChosen();
     const { id: sourceId, shopId: receiverId, remark } = lines[0].source;
     if (lines.some(({ source }) => source.shopId !== receiverId)) {
-      throw new Refusal(['只能合并同一门店的要货单', 'A picking bill sends goods to one shop.']);
+      throw new Refusal(['只能合并同一门店的要货单', 'A picking list sends goods to one shop.']);
     }
     return {
       billType: PickingBillType.Transfer,

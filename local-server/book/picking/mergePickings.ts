@@ -30,7 +30,7 @@ export function mergePickings(book: Book, set: AccountSet, bills: Bill[], author
   if (!first || bills.some((bill) => bill.marks.mergedInto || keyOf(bill) !== keyOf(first))) {
     throw new Refusal([
       '只能合并同一客户、门店、仓库且状态相同的拣货单',
-      'Only picking bills of the same customer, shop, warehouse and state can be merged.',
+      'Only picking lists of the same customer, shop, warehouse and state can be merged.',
     ]);
   }
   if (!others.length) return first;
@@ -78,7 +78,7 @@ function linesOfParts(merged: Bill, parts: Bill[]): BillLine[][] {
 export function cancelMerge(book: Book, merged: Bill, author: Author): void {
   const parts = partsOf(book, merged);
   if (!parts.length) {
-    throw new Refusal(['该拣货单不是合并单', 'This picking bill was not made by merging others.']);
+    throw new Refusal(['该拣货单不是合并单', 'This picking list was not made by merging others.']);
   }
   book.disable(merged.id, author);
   const lines = linesOfParts(merged, parts);

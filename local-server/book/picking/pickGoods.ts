@@ -20,7 +20,7 @@ export function refuseUnless(book: Book, bill: Bill, allowed: PickingBillFlag[])
   if (allowed.includes(pickingFlags(book)(bill)) && !bill.marks.mergedInto) return;
   throw new Refusal([
     `拣货单${bill.billno}的状态已变化，请刷新`,
-    `The state of picking bill ${bill.billno} has changed. Refresh the page.`,
+    `The state of picking list ${bill.billno} has changed. Refresh the page.`,
   ]);
 }
 

@@ -38,7 +38,7 @@ export function pickRest(book: Book, set: AccountSet, bill: Bill, author: Author
   if (!lines.length) {
     throw new Refusal([
       `拣货单${bill.billno}没有未拣的商品`,
-      `Nothing is left to pick of picking bill ${bill.billno}.`,
+      `Nothing is left to pick of picking list ${bill.billno}.`,
     ]);
   }
   const { partnerId, sourceId, remark, shopId, stockShopId, extra } = bill;

@@ -115,20 +115,20 @@ function linesToSend(book: Book, picking: Bill): LineInput[] {
   if (flag === PickingBillFlag.Delivered) {
     throw new Refusal([
       `拣货单${picking.billno}已发货`,
-      `Picking bill ${picking.billno} has been sent already.`,
+      `Picking list ${picking.billno} has been sent already.`,
     ]);
   }
   const isPicked = flag === PickingBillFlag.Picked && !picking.marks.mergedInto;
   if (!isPicked || !lines.length) {
     throw new Refusal([
       `拣货单${picking.billno}没有可发货的商品`,
-      `Picking bill ${picking.billno} has no goods to send.`,
+      `Picking list ${picking.billno} has no goods to send.`,
     ]);
   }
   if (isOrderOpen(book, picking)) return lines;
   throw new Refusal([
     `拣货单${picking.billno}的订单已发货或终结，请取消该拣货单`,
-    `The order of picking bill ${picking.billno} was sent otherwise or finished. Cancel the picking bill.`,
+    `The order of picking list ${picking.billno} was delivered otherwise or finished. Cancel the picking list.`,
   ]);
 }
 
