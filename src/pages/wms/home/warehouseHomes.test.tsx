@@ -11,6 +11,7 @@ import { currentRoute, type PageOptions, renderPage } from '@/app/testing/render
 import { AppStore } from '@/core/app/AppStore';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
+import { ENGLISH_KEEPER_LOGIN } from '../../../../local-server/seed/accounts';
 import { postRights, staff } from '../../../../local-server/seed/organisation';
 import { WAREHOUSE } from '../../../../local-server/seed/params';
 import type { TestService } from '../../../../local-server/testing';
@@ -88,6 +89,14 @@ test('a right that is taken from the post takes its tile away', async () => {
   // The service may still be adding up the counts of the first load.
   await waitFor(() => expect(screen.queryByText('Find goods')).toBeNull(), { timeout: 30_000 });
   screen.getByText('Picking tasks');
+});
+
+test('the orders to deliver are those of all days, as in the shop', async () => {
+  await renderPage('HomeTab', undefined, { login: ENGLISH_KEEPER_LOGIN });
+  await pressText('Orders to deliver');
+  const rows = () => screen.queryAllByText(/^#XD/);
+  const dayOf = (row: ReturnType<typeof rows>[0]) => String(row.props.children).slice(0, '#XD261229'.length);
+  await waitFor(() => expect(new Set(rows().map(dayOf)).size).toBeGreaterThan(1));
 });
 
 test('a user with both applications switches to the warehouse, whose transfers share a tile, and back', async () => {
