@@ -42,6 +42,8 @@ export interface BillFlowBill {
   billno: string;
   typeName: string;
   shopName: string;
+  /** The business date. */
+  prodate?: string;
   createoptime: string;
   totalnum: string;
   receivable: string;

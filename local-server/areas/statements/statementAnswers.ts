@@ -67,6 +67,7 @@ function billFlow(set: AccountSet, filter: BillFlowFilter): BillFlow {
       billno: row.bill.billno,
       typeName: set.say(row.bill.kind.name),
       shopName: billNames(set, row.bill).shop,
+      prodate: row.bill.prodate,
       createoptime: row.bill.createdAt,
       totalnum: chargesGoods(row) ? row.bill.totalNum : '0',
       receivable: row.due,

@@ -44,7 +44,10 @@ function BillRow({ bill }: { bill: BillFlowBill }) {
   const styles = useStyles(getCustomerBillFlowStyles);
   const params = useGlobalData(BizParamsStore);
   const quantity = Number(bill.totalnum) ? `${bill.totalnum} ${t('numUnit')}` : '';
-  const facts = [dateUtil.stringFromDate(bill.createoptime, 'HH:mm'), bill.shopName, quantity];
+  // The bills stand under the day on which they were entered.
+  const isBackdated = bill.prodate && !bill.createoptime.startsWith(bill.prodate);
+  const date = isBackdated && `${t('businessDate')} ${dateUtil.stringFromDate(bill.prodate, 'YY-MM-DD')}`;
+  const facts = [date || dateUtil.stringFromDate(bill.createoptime, 'HH:mm'), bill.shopName, quantity];
   return (
     <View style={styles.row}>
       <View style={styles.line}>

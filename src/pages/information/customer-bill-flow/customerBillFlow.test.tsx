@@ -1,0 +1,27 @@
+import { type BillFlow, statementOps } from '@client/contract/statements';
+import { screen } from '@testing-library/react-native';
+import { renderPage } from '@/app/testing/renderPage';
+import { testRequester } from '../../../../local-server/testRequester';
+
+test('a bill that was entered on another day than its own shows its date', async () => {
+  const bill = {
+    ...{ typeName: 'Sales bill', shopName: 'Market Street', createoptime: '2026-03-05 14:01:00' },
+    ...{ totalnum: '0', receivable: '5', received: '5' },
+  };
+  await renderPage(
+    'CustomerBillFlow',
+    { dwId: '2002', dwName: 'Ann' },
+    {
+      async beforeOpen(service) {
+        const { data } = await testRequester(service)(statementOps.billFlow, { dwid: '2002' });
+        const billList: BillFlow['billList'] = [
+          { ...bill, id: '1', billno: 'XS1', prodate: '2026-03-05' },
+          { ...bill, id: '2', billno: 'XS2', prodate: '2026-02-28' },
+        ];
+        service.change(statementOps.billFlow, { data: { ...data, billList } });
+      },
+    },
+  );
+  await screen.findByText('14:01 · Market Street');
+  screen.getByText('Bill date 26-02-28 · Market Street');
+});
