@@ -1,8 +1,9 @@
 import Decimal from 'decimal.js';
 import type { AccountSet } from '../core/AccountSet';
-import { sumOf, times } from '../core/numbers';
+import { minus, sumOf, times } from '../core/numbers';
 import { sumRows } from '../core/sums';
-import type { BillKind, LineInput } from './Bill';
+import type { Wording } from '../core/wording';
+import type { Bill, BillKind, LineInput } from './Bill';
 import { purchaseKind } from './kinds/purchase';
 import { saleKind } from './kinds/sale';
 import { type PricedContent, withSum } from './lines';
@@ -10,6 +11,13 @@ import { priceDigits } from './priceDigits';
 
 export const exactSum = ({ lines, charges }: PricedContent) =>
   sumOf([...lines, ...charges].map(({ num, realprice }) => times(num, realprice)));
+
+/** The name of what `roundedBy` returns. */
+export const ROUNDING: Wording = ['取整', 'Rounding of totals'];
+
+/** What rounding has added to a bill's total: the difference to the sum of its lines. */
+export const roundedBy = ({ total, lines, charges }: Pick<Bill, 'total' | 'lines' | 'charges'>): string =>
+  minus(total, sumRows([...lines, ...charges], 'total'));
 
 const hasWholeLines = (set: AccountSet) => set.param('sales_smalltotal_need_roundoff') === '1';
 

@@ -46,6 +46,16 @@ test('a printed bill says what is still open after payments and offset bills', a
   expect(sumsOf(stocktake.id).map((row) => row.split(' ')[0])).toEqual(['Total', 'Paid']);
 });
 
+test('a printed bill says how its total was rounded', async () => {
+  const { set } = new TestShop(service);
+  set.params.set('sales_need_roundoff', '1');
+  const details = [scarves(1, 12.4)];
+  const { pk } = await testRequester(service, ENGLISH_LOGIN)(saleBillOps.save, {
+    jsonparam: { action: 'add', details, totalsum: 12 },
+  });
+  expect(billDocument(set, bookOf(set).get(pk)).rows.at(-1)).toEqual(['Rounding of totals', '', '', '-0.4']);
+});
+
 test('a printed purchase has no prices and no supplier for a user who may not see them', async () => {
   const shop = new TestShop(service);
   const bill = shop.book.validBills(purchaseKind).at(-1)!;

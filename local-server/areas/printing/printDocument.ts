@@ -3,8 +3,11 @@ import { openBalances } from '../../book/balances';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { purchaseKind } from '../../book/kinds/purchase';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
+import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { paidOnBills } from '../../book/money';
+import { ROUNDING, roundedBy } from '../../book/roundedTotal';
 import { stockPlaceName } from '../../book/stockPlaces';
 import type { AccountSet } from '../../core/AccountSet';
 import { escapeHtml, htmlPage } from '../../core/html';
@@ -34,6 +37,8 @@ export function lineName(set: AccountSet, line: BillLine): string {
   return `${style.code} ${style.name} ${color} ${size}`;
 }
 
+const tradeKinds = [saleKind, saleOrderKind, purchaseKind, purchaseOrderKind];
+
 /** What offset bills add to the total, what was paid, and what is still open, as on the bill's page. */
 function paymentRows(set: AccountSet, bill: Bill): DocumentRow[] {
   const book = bookOf(set);
@@ -56,6 +61,7 @@ export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
   const { shop, partner } = billNames(set, bill);
   const otherShop = stockPlaceName(set, String(bill.extra['invidref'] ?? ''));
   const isTransfer = bill.kind.amounts === 'movepricemoney';
+  const isRounded = tradeKinds.includes(bill.kind) && roundedBy(bill) !== '0';
   return {
     title: `${shop} ${set.say(bill.kind.name)}`,
     bill,
@@ -66,6 +72,7 @@ export function billDocument(set: AccountSet, bill: Bill): PrintDocument {
       ...bill.charges.map(
         ({ styleId, total }): DocumentRow => [nameOf(set, specialGoods, styleId), '', '', total],
       ),
+      ...(isRounded ? [[set.say(ROUNDING), '', '', roundedBy(bill)] as const] : []),
     ],
     sums: [
       [set.say(['合计', 'Total']), bill.totalNum, '', bill.total],

@@ -5,6 +5,7 @@ import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { terminationKind } from '../../book/kinds/termination';
 import { chargesGoods, isInScope, partnerLedger } from '../../book/ledger';
+import { ROUNDING } from '../../book/roundedTotal';
 import { isGoods, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import { answer } from '../../core/answer';
@@ -16,7 +17,7 @@ import { partners } from '../../seed/partners';
 import { specialGoods } from '../../seed/specialGoods';
 import { requireBalances } from '../balances/requireBalances';
 import { documentHtml } from '../printing/printDocument';
-import { ROUNDING, statementExports } from './statementExports';
+import { statementExports } from './statementExports';
 import { statementScope } from './statementRules';
 
 const ofPartner =

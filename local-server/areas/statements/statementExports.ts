@@ -4,14 +4,13 @@ import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { familyOf } from '../../book/familyBalances';
 import { chargesGoods, type LedgerRow, partnerLedger } from '../../book/ledger';
+import { ROUNDING, roundedBy } from '../../book/roundedTotal';
 import type { AccountSet } from '../../core/AccountSet';
 import { nameOf } from '../../core/names';
-import { minus } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { hiddenFields, seesAmounts } from '../../core/rights';
 import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
-import type { Wording } from '../../core/wording';
 import type { ExportTarget } from '../../exports/ExportTarget';
 import { partners } from '../../seed/partners';
 import { specialGoods } from '../../seed/specialGoods';
@@ -29,9 +28,6 @@ function orderOf(set: AccountSet, orderby?: string) {
     keyOf(a.bill).localeCompare(keyOf(b.bill), undefined, { numeric: true });
 }
 
-/** The name of the difference between a bill's total and the sum of its lines. */
-export const ROUNDING: Wording = ['取整', 'Rounding of totals'];
-
 /** A bill's goods in the company's detail style: "1" by style, "2" by colour, otherwise by size. */
 function goodsRows(set: AccountSet, { bill }: LedgerRow) {
   const depth = Number(set.param('accountcheck_detail_showstyle')) || 3;
@@ -43,7 +39,7 @@ function goodsRows(set: AccountSet, { bill }: LedgerRow) {
     by: (line) => `${labelOf(line)} ${line.realprice}`,
     sum: ['num', 'total'],
   });
-  const rounding = minus(bill.total, sumRows([...bill.lines, ...bill.charges], 'total'));
+  const rounding = roundedBy(bill);
   return [
     ...[...groups.values()].map(({ rows: [line], num, total }) => ({
       name: labelOf(line),

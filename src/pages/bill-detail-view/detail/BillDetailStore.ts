@@ -3,6 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { numberUtil } from '@client/base/math/numberUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
@@ -213,6 +214,19 @@ export abstract class BillDetailStore {
       amount: sumOf(lines, ({ total }) => total),
     });
     return { taken: sums(goods.filter(isTakeRow)), returned: sums(goods.filter(isReturnRow)) };
+  }
+
+  /** What the rounding to whole units has added to the total. */
+  get roundedBy(): number {
+    const { taken, returned } = this.sides;
+    const { totalsum } = this.data ?? {};
+    const charges = sumOf(this.otherChargeData, ({ total }) => total);
+    const difference = numberUtil.toFixed(
+      decimalMath.minus(totalsum, taken.amount, returned.amount, charges),
+      2,
+    );
+    // A larger one has another reason, such as goods that were ended.
+    return Math.abs(difference) < 1 ? difference : 0;
   }
 
   get isBothTakeAndReturnGroupNum(): boolean {

@@ -87,6 +87,9 @@ export const BillFoot = observer(function BillFoot(props: BillFootProps) {
                 value={moneyText(store, total)}
               />
             ))}
+          {showsAmounts && store.roundedBy !== 0 && (
+            <SumRow label={t('_detail.rounding')} value={moneyText(store, store.roundedBy)} />
+          )}
           {onDeliveriesPress && (
             <Link
               text={t(store.tradeSide === 'sale' ? '_customer.sendGoodsHistory' : '_detail.receipts')}

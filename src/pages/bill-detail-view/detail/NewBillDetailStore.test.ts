@@ -140,6 +140,12 @@ test.each([
   expect([await isMarked(ids[0]!), await isMarked(ids[1]!)]).toEqual(marks);
 });
 
+test('a bill says how its total was rounded', async () => {
+  const { line } = await session.start({ sales_need_roundoff: '1' });
+  const details = [line({ num: 1, price: 12.4, realprice: 12.4, total: 12.4 })];
+  expect((await open(await sell({ details, totalsum: 12 }))).roundedBy).toBe(-0.4);
+});
+
 test.each([
   ['3', undefined, 0.5],
   ['3', 'PurchaseBillForm', 1],
