@@ -13,7 +13,10 @@ test('a bill that was entered on another day than its own shows its date', async
     { dwId: '2002', dwName: 'Ann' },
     {
       async beforeOpen(service) {
-        const { data } = await testRequester(service)(statementOps.billFlow, { dwid: '2002' });
+        const { data } = await testRequester(service)(statementOps.billFlow, {
+          ...{ dwid: '2002', shopid: '1' },
+          ...{ prodate1: '2026-02-01', prodate2: '2026-03-31' },
+        });
         const billList: BillFlow['billList'] = [
           { ...bill, id: '1', billno: 'XS1', prodate: '2026-03-05' },
           { ...bill, id: '2', billno: 'XS2', prodate: '2026-02-28' },
