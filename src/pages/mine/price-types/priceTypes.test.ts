@@ -40,6 +40,7 @@ test.each([
   ['-', SettingKind.additional, undefined],
   ['-2.5', SettingKind.additional, undefined],
   ['', SettingKind.rate, undefined],
+  ['1,000', SettingKind.additional, undefined],
   ['-', SettingKind.rate, 'Please enter a number'],
   ['1a', SettingKind.rate, 'Please enter a number'],
   ['-1', SettingKind.rate, 'The rate cannot be below 0'],
@@ -52,6 +53,7 @@ test.each([
 test.each<[Partial<PriceTypeItem>, string]>([
   [{ name: ' ', rate: '2' }, 'Please enter a name'],
   [{ additional: '-' }, 'Please enter a number'],
+  [{ additional: '1,000' }, 'Please enter a number'],
   [{ delflag: '0' }, 'The default price cannot be disabled'],
 ])('%j is refused before anything is sent', async (fields, message) => {
   await expect(edit('2', fields)).rejects.toThrow(message);

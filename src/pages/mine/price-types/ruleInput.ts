@@ -1,6 +1,7 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { PriceId } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
 
@@ -36,14 +37,14 @@ export const getMantissaMaxLength = (value?: Id | null): number | undefined =>
 
 /** Whether a typed text may be taken. A refusal is reported in a toast. */
 export function checkInput(text: string, kind: SettingKind.rate | SettingKind.additional): boolean {
-  if (text === '' || (kind === SettingKind.additional && text === '-')) return true;
+  if (text === '' || hasUnclearComma(text) || (kind === SettingKind.additional && text === '-')) return true;
   if (!numberUtil.isNumber(text)) toast.show(t('enterNumberInPriceRule'), 2);
   else if (kind === SettingKind.rate && Number(text) < 0) toast.show(t('rateBelowZero'));
   else return true;
   return false;
 }
 
-/** Throws for an unfinished number, such as the lone "-" that `checkInput` allows while typing. */
+/** Throws for a text that is no number, such as the lone "-" or the "1,000" that `checkInput` allows while typing. */
 export function assertNumbers(...values: (Id | undefined)[]): void {
   if (values.some((value) => value && !numberUtil.isNumber(value)))
     throw new Error(t('enterNumberInPriceRule'));
