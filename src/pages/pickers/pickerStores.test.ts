@@ -72,6 +72,11 @@ describe('loading', () => {
     await container.resolve(DBSyncSvc).clearData();
     const store = await open(CustomerSelectStore);
     expect(store.rows).toHaveLength(41);
+
+    await container.resolve(DBSyncSvc).clearData();
+    const popover = container.resolve(CustomerPopoverStore);
+    await popover.search('');
+    expect(popover.customers).toHaveLength(50);
   });
 
   const openPicker = async (Class: StoreClass<AnyPicker & { rows: readonly PickerRow[] } & Routed>) => {

@@ -3,9 +3,10 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { searchTermOf } from '@client/base/util/appUtils';
 import { permissionMap } from '@client/contract/permissions';
 import { makeObservable, observable, runInAction } from 'mobx';
+import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import type { Customer } from '@/core/database/entities/Customer';
-import { EmptySearch } from '@/core/database/newRecords';
+import { EmptySearch, fetchNewRecords } from '@/core/database/newRecords';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { customerScope } from '@/core/params/userScopes';
@@ -28,6 +29,7 @@ export class CustomerPopoverStore {
     private readonly userStore: UserStore,
     private readonly bizParams: BizParamsStore,
     private readonly permissionSvc: PermissionSvc,
+    private readonly dbSyncSvc: DBSyncSvc,
   ) {
     makeObservable(this);
   }
@@ -58,6 +60,12 @@ export class CustomerPopoverStore {
       return customers;
     };
     const customers = await show();
-    if (isNewest() && (await this.emptySearch.mayFindMore(filter.filterStr, customers))) await show();
+    if (isNewest() && (await this.mayFindMore(filter.filterStr, customers))) await show();
+  }
+
+  private async mayFindMore(text: string, found: readonly Customer[]): Promise<boolean> {
+    if (text || found.length) return this.emptySearch.mayFindMore(text, found);
+    // Right after the first login the table is still being loaded.
+    return (await this.dbSyncSvc.hasUnsyncedTables()) && fetchNewRecords('partners');
   }
 }
