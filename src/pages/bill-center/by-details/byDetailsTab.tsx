@@ -1,9 +1,9 @@
 import { type StoreClass, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { type ComponentType, useMemo } from 'react';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { exportList, exportTitle } from '@/components/page-tableview/ExportMenu';
-import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { ReportList } from '@/components/report/ReportList';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { BillCenterTabProps } from '../BillCenterTab';
@@ -16,9 +16,8 @@ function ByDetails({ superStore, filterParams }: BillCenterTabProps) {
   const { t } = useTranslation();
   const store = useLocalStore<ByDetailsListStore<object>>();
   const navigation = useNavigation();
-  const load = useListLoad(store);
   useFilterParams(store, filterParams);
-  useBillChanges(store.kind, () => load(true));
+  useBillChanges(store.kind, () => void store.reloadShown().catch(alertHelper.alert));
 
   const { exports = [] } = store.view;
   const items = useMemo(
