@@ -122,8 +122,8 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
       <EText style={styles.facts}>{facts}</EText>
     </CustomerLink>
   );
-  const money = store.bizParamsStore.moneyText(Math.abs(balance));
-  const debt = `${balance < 0 ? t('debt') : t('balance')} ${money}`;
+  const debtOf = (amount: number) =>
+    ` · ${amount < 0 ? t('debt') : t('balance')} ${store.bizParamsStore.moneyText(Math.abs(amount))}`;
 
   return (
     <View style={styles.page}>
@@ -143,7 +143,11 @@ const DeliverDetailPage = observer(function DeliverDetailPage({
       {lines[0] && (
         <View style={styles.head}>
           {isOfCustomer
-            ? customerHead(dwxx?.id, dwxx?.name ?? lines[0].dwName, `${summaryOf(lines)} · ${debt}`)
+            ? customerHead(
+                dwxx?.id,
+                dwxx?.name ?? lines[0].dwName,
+                `${summaryOf(lines)}${balance === undefined ? '' : debtOf(balance)}`,
+              )
             : styleHead(lines[0], lines)}
           {isOfCustomer && (
             <NoteField value={store.saleBillRemark} onChangeText={(text) => store.setRemark(text)} />

@@ -3,6 +3,7 @@ import { OwedGrouping } from '@client/contract/owedGoods';
 import { type DeliveryBody, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { M } from '@/billing/goods/testGoods';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { skus } from '../../../../local-server/seed/goods';
@@ -38,6 +39,15 @@ test('a customer gets one delivery, with the notes of the bills', async () => {
   expect(sentGroups()).toMatchObject([{ deliverRemark: 'By bus,Fragile' }]);
   await store.load();
   expect(store.lines).toMatchObject([{ detId: first!.detId }]);
+});
+
+test.each([
+  [true, expect.any(Number)],
+  [false, undefined],
+])("when the right to balances is %s, the customer's balance is %s", async (isAllowed, balance) => {
+  jest.spyOn(BizParamsStore.prototype, 'hasCustomerBalance').mockReturnValue(isAllowed);
+  const { store } = await openDetail(({ dwId }) => ({ disType: OwedGrouping.customer, dwId }));
+  expect(store.balance).toEqual(balance);
 });
 
 test('on the page of a style each bill gets its own delivery', async () => {

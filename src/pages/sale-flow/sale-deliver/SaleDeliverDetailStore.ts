@@ -39,8 +39,8 @@ export class SaleDeliverDetailStore {
   @observable.ref lines: readonly OwedLine[] = [];
   @observable hasLoaded = false;
   @observable.ref dwxx?: Pick<Customer, 'id' | 'name' | 'addr'>;
-  /** The customer's balance; a debt is negative. */
-  @observable balance = 0;
+  /** The customer's balance; a debt is negative. Missing for users without the right to it, and until it is loaded. */
+  @observable balance?: number = undefined;
   /** The note of a customer's delivery. It starts with the notes of the sales bills. */
   @observable saleBillRemark = '';
   readonly gate = new ScanGate();
@@ -91,13 +91,14 @@ export class SaleDeliverDetailStore {
     });
     // "0" stands for no customer.
     if (param.styleId || String(dwId).length < 2) return;
-    const [customer, { balance }] = await Promise.all([
+    const query = { dwid: dwId, shopid: this.userStore.user?.invid };
+    const [customer, figures] = await Promise.all([
       this.customerDao.getCustomerWithID(dwId),
-      this.api.fetchCustomerBalanceAndScore({ dwid: dwId, shopid: this.userStore.user?.invid }),
+      this.bizParamsStore.hasCustomerBalance() ? this.api.fetchCustomerBalanceAndScore(query) : undefined,
     ]);
     runInAction(() => {
       if (customer) this.dwxx = { ...customer, name: dwName ?? customer.name };
-      this.balance = numberOf(balance);
+      this.balance = figures && numberOf(figures.balance);
     });
   }
 
