@@ -133,7 +133,7 @@ const OweEditor = observer(function OweEditor({ navigation, route: { params } }:
           titles={{
             colorName: bizParams.getColorName(),
             sizeName: bizParams.getSizeName(),
-            invNum: t('_list._tag.sale'),
+            invNum: t('_list._tag.sale').trim(),
             num: t('_list._tag.owe'),
           }}
           renderHead={({ bill, style }) =>
