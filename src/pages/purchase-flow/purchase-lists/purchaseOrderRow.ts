@@ -17,6 +17,7 @@ export function purchaseOrderRow(
   const grey = { color: colors.tertiaryInfoColor };
   const blue = { color: colors.navBlueColor };
   const titleValueStlye = figureStyle(order.totalsum, colors);
+  const isDisabled = order.invalidflag === BillState.disabled;
   const provider = withPermissionValue(order.provideridname, bizParamsStore.isSensitiveProvide());
   return {
     key: order.id,
@@ -29,7 +30,7 @@ export function purchaseOrderRow(
           title: order.deliveryflag,
           style: order.flag === ReceiptStatus.complete ? grey : { color: colors.redColor },
         },
-        ...(order.invalidflag === BillState.disabled ? [{ title: t('voided'), style: grey }] : []),
+        ...(isDisabled ? [{ title: t('voided'), style: grey }] : []),
       ],
     },
     contentItems: [
@@ -37,7 +38,9 @@ export function purchaseOrderRow(
         title: `${t('num')}:`,
         titleValue: order.totalnum,
         titleValueStlye,
-        footerText: `(${t('receivedIntoStock')}:${order.purcost},${t('orderToReceive')}:${order.diffnum})`,
+        footerText: isDisabled
+          ? ''
+          : `(${t('receivedIntoStock')}:${order.purcost},${t('orderToReceive')}:${order.diffnum})`,
         footerTextStyle: blue,
         width: '100%',
       },

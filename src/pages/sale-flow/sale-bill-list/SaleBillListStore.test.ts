@@ -74,6 +74,7 @@ test.each([
   ['unpaid', { actualpay: '0', totalmoney: '50', flag: '0' }, '(Unpaid)'],
   ['settled without money', { actualpay: '0', totalmoney: '50', flag: '1' }, ''],
   ['paid in part', { actualpay: '20', totalmoney: '50', flag: '0' }, '(Received:¥20)'],
+  ['voided', { actualpay: '0', totalmoney: '50', flag: '0', invalidflag: '1' }, ''],
 ])('shows the notes of a bill that is %s', (_, bill, note) => {
   const store = newStore();
   const { contentItems } = store.getItemFormModel(bill as SaleBillRow);

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { Theme } from '@client/base/theme/theme';
+import { BillState } from '@client/contract/bills';
 import type { SaleBillRow } from '@client/contract/saleBills';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -21,6 +22,7 @@ export function saleBillRow(
   const { colors } = theme;
   const { id, billno, dwname, opname, totalnum, totalmoney, printflag, invalidflag } = originData;
   const isPrinted = printflag === '1';
+  const isDisabled = invalidflag === BillState.disabled;
   const figureColor = (figure: string) => ({
     color: Number(figure) < 0 ? colors.greenColor : colors.redColor,
   });
@@ -38,9 +40,7 @@ export function saleBillRow(
           style: { color: isPrinted ? colors.navBlueColor : colors.tertiaryInfoColor },
         },
         { title: originData.modifyShowName, style: { color: colors.defaultTagColor } },
-        ...(invalidflag === '1'
-          ? [{ title: originData.invalidname, style: { color: colors.redColor } }]
-          : []),
+        ...(isDisabled ? [{ title: originData.invalidname, style: { color: colors.redColor } }] : []),
       ],
     },
     contentItems: [
@@ -48,14 +48,15 @@ export function saleBillRow(
         title: `${t('num')}:`,
         titleValue: totalnum,
         titleValueStlye: figureColor(totalnum),
-        footerText: owedNote(originData, bizParamsStore),
+        // A voided bill owes no goods, and nothing is open on it.
+        footerText: isDisabled ? '' : owedNote(originData, bizParamsStore),
         footerTextStyle,
       },
       {
         title: `${t('money')}:`,
         titleValue: bizParamsStore.moneyText(totalmoney),
         titleValueStlye: figureColor(totalmoney),
-        footerText: paidNote(originData, bizParamsStore),
+        footerText: isDisabled ? '' : paidNote(originData, bizParamsStore),
         footerTextStyle,
         isFigure: true,
       },

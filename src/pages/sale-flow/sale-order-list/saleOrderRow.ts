@@ -36,7 +36,9 @@ export function saleOrderRow(
       {
         title: `${t('num')}:`,
         titleValue: order.num,
-        footerText: `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('orderToDeliver')}:${order.diffnum})`,
+        footerText: isDisabled
+          ? ''
+          : `(${t('_statistics.hasDeliver')}:${order.recvnum},${t('orderToDeliver')}:${order.diffnum})`,
         footerTextStyle: blue,
         width: '100%',
       },
