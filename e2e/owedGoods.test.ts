@@ -28,7 +28,7 @@ browserTest(
         .first()
         .click();
     await client.page.getByRole('checkbox', { name: 'One colour / One size' }).click();
-    await client.tap('Delivery (2)');
+    await client.tap('Deliver (2)');
     await client.tap('Continue delivery');
     await client.see('To deliver: 6');
 
@@ -40,7 +40,7 @@ browserTest(
     expect(stock() - firstStock).toBe(-2);
 
     await byId('wait-deliver').click();
-    await client.tap('Delivery (3)');
+    await client.tap('Deliver (3)');
     await client.tap('Continue delivery');
     await client.see('To deliver: 3');
     expect(stock() - firstStock).toBe(-5);

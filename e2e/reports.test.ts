@@ -82,7 +82,7 @@ browserTest(
     await client.navigate({ route: 'SaleReturnTable', params: { tabMode: 'byCustomer' } });
     await page.getByPlaceholder('Customer name').fill('Bob');
     await keeper.expectOnScreen(
-      'Bob 2 Taken quantity 5 Return quantity Amount bought 510',
+      'Bob 2 Quantity bought 5 Return quantity Amount bought 510',
       'Amount returned 200 Return rate (quantity) 40% Return rate (amount) 39.2%',
     );
     await client.shoot('walk returns customer');

@@ -15,7 +15,7 @@ browserTest(
     await client.see('Bill saved');
 
     await client.tap('Book shipment');
-    await client.see('Warehouse  139 0000 1001');
+    await client.see('139 0000 1001');
     await client.tap('Order waybill');
     await client.tap('Complete now');
     await client.byId('address_detail').last().waitFor();
@@ -25,7 +25,7 @@ browserTest(
     await client.tap('Recognise');
     await client.see('Yorkshire/Leeds/Holbeck');
     await client.tap('Save');
-    await client.see('Ann Lee  138 1234 5678');
+    await client.see('138 1234 5678');
 
     await client.tap('Order waybill');
     await client.see('Choose a company');

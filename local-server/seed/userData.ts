@@ -34,10 +34,7 @@ export const dictionaries = (set: AccountSet) => ({
   }),
   // In the order of `ReceiptStatus`. The client compares state 5 as a number.
   sql_puredmain_type: set
-    .sayEach([
-      '未到货,已到货,部分到货,已终止,未完成',
-      'Not received,Received,Partly received,Terminated,Open',
-    ])
+    .sayEach(['未到货,已到货,部分到货,已终止,未完成', 'Not received,Received,Partly received,Ended,Open'])
     .map((name, index) => ({
       sid: index + 1,
       name,

@@ -107,7 +107,7 @@ test('an order keeps its shop and remark, and its list follows what is received 
     diffnum: '6',
   });
   await send(purchaseOrderOps.finish, { pk: order.pk });
-  expect(await row()).toMatchObject({ deliveryflag: 'Terminated', diffnum: '0' });
+  expect(await row()).toMatchObject({ deliveryflag: 'Ended', diffnum: '0' });
 });
 
 test('a purchase names the shop that received its goods, and an edit can bring them to another', async () => {

@@ -20,7 +20,7 @@ import type { Wording } from '../../core/wording';
 export const stateNames: Record<ReturnNoticeState, Wording> = {
   [ReturnNoticeState.open]: ['待处理', 'Pending'],
   [ReturnNoticeState.completed]: ['已完成', 'Completed'],
-  [ReturnNoticeState.voided]: ['已作废', 'Void'],
+  [ReturnNoticeState.voided]: ['已作废', 'Voided'],
 };
 
 /** The rows of a list by bill, of either kind. */

@@ -49,7 +49,7 @@ test('goods go back to their provider, and the debt falls by what they cost', as
   await send(purchaseBillOps.disable, { pk: billId });
   expect([await row(), balance()]).toMatchObject([{ flag: '1', backNum: '0' }, before]);
   await send(providerReturnNoticeOps.cancel, { pk: id });
-  expect(await row()).toMatchObject({ flag: '-1', flagName: 'Void' });
+  expect(await row()).toMatchObject({ flag: '-1', flagName: 'Voided' });
 });
 
 test('a customer brings back part of what was announced, and the sales bill stays linked when it is edited', async () => {

@@ -44,7 +44,7 @@ test('a revoked right is gone when the role is opened again, and from its users'
 test('a menu tick grants its ancestors either way, except from the fourth column', async () => {
   const store = await open(SELLER);
   const [bills, sales] = [store.permissions[0]!, store.permissions1[0]!];
-  const pending = named(store.permissions2, 'Pending bills');
+  const pending = named(store.permissions2, 'Held bills');
   store.selectedOneItem(pending, 2);
   selectedAllSub(store.permissions, false);
   await expect(store.savePositionPermissions()).rejects.toThrow('Please choose at least one permission');

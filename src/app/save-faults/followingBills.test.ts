@@ -171,7 +171,7 @@ const forms: Record<string, SavingForm> = {
       return { customerItem: { id: shop.ann, title: 'Ann' } };
     },
     fill: chooseOwedCoat,
-    buttons: ['Delivery (1)'],
+    buttons: ['Deliver (1)'],
     save: saleDeliveryOps.deliverSales,
     kind: saleDeliveryKind,
     saved: { totalNum: '1' },

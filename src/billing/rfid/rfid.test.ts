@@ -178,13 +178,13 @@ describe('reading', () => {
     const sheet = open('ybx', []);
     jest.spyOn(actionSheet, 'showActionSheetWithOptions').mockImplementation((_, choose) => choose?.(20));
     sheet.reader.choosePower();
-    expect([rfidReader.power, sheet.reader.powerTitle]).toEqual([20, 'Power(20)']);
+    expect([rfidReader.power, sheet.reader.powerTitle]).toEqual([20, 'Power (20)']);
     sheet.close();
     rfidReader.reset();
 
     const { reader } = open('ybx', []);
     await reader.initRFIDPower('show');
-    expect(reader.powerTitle).toBe('Power(20)');
+    expect(reader.powerTitle).toBe('Power (20)');
   });
 
   test('single mode lists the latest style first, and confirms tags that are not listed yet', async () => {

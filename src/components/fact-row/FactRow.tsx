@@ -1,9 +1,11 @@
 import { formatPhone } from '@client/base/util/appUtils';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { EText } from '@client/vek-component/text/EText';
+import { useUnbrokenSize } from '@client/vek-component/text/useUnbrokenSize';
 import { StyleSheet, View } from 'react-native';
 import { CopyButton } from '@/components/form-edit/cells/CellButtons';
 import { LabelPhone } from '@/components/label/LabelPhone';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 interface FactRowProps {
@@ -17,9 +19,15 @@ interface FactRowProps {
 /** One read-only field of a customer or provider. */
 export function FactRow({ title, value, isPhone, hasCopyButton }: FactRowProps) {
   const styles = useStyles(getFactStyles);
+  const { fonts, space } = useTheme();
+  const width = useWindowDimensions().width - 2 * space.hSpacingSm;
+  const room = Math.min(TITLE_SHARE * width, MOST_TITLE);
+  const fontSize = useUnbrokenSize(title, room, [fonts.sizeBase, fonts.sizeSm]);
   return (
     <View style={styles.row}>
-      <EText style={styles.title}>{title}</EText>
+      <EText disableScale style={[styles.title, { fontSize }]}>
+        {title}
+      </EText>
       <EText style={styles.value}>
         {isPhone ? <LabelPhone value={formatPhone(value)} style={styles.phone} /> : value}
       </EText>
@@ -27,6 +35,9 @@ export function FactRow({ title, value, isPhone, hasCopyButton }: FactRowProps) 
     </View>
   );
 }
+
+const TITLE_SHARE = 0.38;
+const MOST_TITLE = 240;
 
 export const getFactStyles = ({ colors, fonts, list, space }: Theme) =>
   StyleSheet.create({
@@ -41,7 +52,12 @@ export const getFactStyles = ({ colors, fonts, list, space }: Theme) =>
       borderColor: colors.divideLineColor,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    title: { width: '38%', maxWidth: 240, fontSize: fonts.sizeBase, color: colors.secondaryInfoColor },
+    title: {
+      width: `${100 * TITLE_SHARE}%`,
+      maxWidth: MOST_TITLE,
+      fontSize: fonts.sizeBase,
+      color: colors.secondaryInfoColor,
+    },
     value: { flex: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     phone: { fontSize: fonts.sizeBase },
   });

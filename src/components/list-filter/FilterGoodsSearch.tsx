@@ -1,4 +1,5 @@
 import { container, useGlobalData } from '@client/base/container/storeContainer';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { SearchDropDown, type SearchDropDownHandle } from '@client/ui/drop-down/SearchDropDown';
 import { useEffect, useRef, useState } from 'react';
@@ -21,7 +22,7 @@ interface Match {
 const MOST_MATCHES = 21;
 const PAUSE = 250;
 
-const labelOf = ({ name, code }: Match) => (code ? `${name}(${code})` : name);
+const labelOf = ({ name, code }: Match) => (code ? punctuate`${name}（${code}）` : name);
 
 /** A filter by style or goods category, searched in the local database. */
 export function FilterGoodsSearch({ row, onChange }: FilterGoodsSearchProps) {

@@ -12,6 +12,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import { ContentValue } from './ContentValue';
 import { FigureNote, figureNoteOf } from './FigureNote';
 import { factWidths, factWidthsBefore } from './factWidths';
+import { isGiven } from './isGiven';
 import type { ContentItem } from './TableListCellItem';
 
 interface CellContentProps {
@@ -74,6 +75,7 @@ export function CellContent({ items, figure, numberOfLine = 1, layout = 'columns
           <View
             style={[
               styles.item,
+              !isGiven(item.footerText) && styles.wrapping,
               { minWidth: item.minWidth ?? (layout === 'halves' ? HALF : widths.get(item)) },
               item.showInSingleLine && { width: '100%' },
               item.width !== undefined && { width: item.width },
@@ -129,13 +131,15 @@ const getStyles = ({ colors, fonts }: Theme) =>
     item: {
       flexDirection: 'row',
       alignItems: 'baseline',
-      gap: GAP,
+      columnGap: GAP,
       maxWidth: '100%',
       paddingRight: GAP,
     },
+    // A value that doesn't fit beside its label stands below it, unbroken.
+    wrapping: { flexWrap: 'wrap' },
     ownLine: { width: '100%', textAlign: 'right' },
     atEnd: { marginLeft: 'auto' },
     label: { flexShrink: 0, fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     value: { flexShrink: 1, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    details: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+    details: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 4 },
   });

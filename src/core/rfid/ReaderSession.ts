@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { rfidReader } from '@client/platform/rfid-reader';
 import type { RFIDEvent } from '@client/platform/rfid-reader/types';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
@@ -170,7 +171,7 @@ export class ReaderSession {
   }
 
   get powerTitle(): string {
-    return this.power === undefined ? i18n.t('power') : `${i18n.t('power')}(${this.power})`;
+    return this.power === undefined ? i18n.t('power') : punctuate`${i18n.t('power')}（${this.power}）`;
   }
 
   choosePower(): void {

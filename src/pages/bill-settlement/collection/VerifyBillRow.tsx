@@ -60,7 +60,7 @@ export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }:
   );
 }
 
-const getStyles = ({ colors, fonts, space }: Theme) =>
+const getStyles = ({ colors, fonts, space, fontFunScaling }: Theme) =>
   StyleSheet.create({
     row: {
       minHeight: 60,
@@ -74,8 +74,22 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       backgroundColor: colors.primaryBackgroundColor,
     },
     facts: { flex: 1, gap: 4 },
-    line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-    name: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
+    line: {
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      justifyContent: 'flex-end',
+      columnGap: 8,
+    },
+    name: {
+      flexGrow: 1,
+      flexBasis: 0,
+      // Room for the bill number.
+      minWidth: fontFunScaling(130),
+      fontSize: fonts.sizeBase,
+      fontWeight: '600',
+      color: colors.primaryInfoColor,
+    },
     seller: { fontSize: fonts.sizeAssist, fontWeight: '400', color: colors.secondaryInfoColor },
     fact: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     grow: { flex: 1 },

@@ -1,5 +1,6 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { SearchDropDown, type SearchDropDownHandle } from '@client/ui/drop-down/SearchDropDown';
@@ -60,7 +61,7 @@ export function StyleSelector({ style, onSelect, children }: PropsWithChildren<S
     <SearchDropDown
       ref={list}
       isAnchorOnly
-      options={matches.map(({ name, code }) => `${name}(${code})`)}
+      options={matches.map(({ name, code }) => punctuate`${name}（${code}）`)}
       dropdownStyle={{ width: width / 2 - 36, height: 180 }}
       onSelect={(index) => {
         setSearching(false);

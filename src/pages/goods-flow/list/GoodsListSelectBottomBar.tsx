@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { CheckBox } from '@client/vek-component/controls/CheckBox';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -38,7 +39,7 @@ export function GoodsListSelectBottomBar<Item extends { key: string; title: stri
         <CheckBox checked={isCheckAll} />
         <View style={styles.texts}>
           <EText style={styles.title}>{t('selectAll')}</EText>
-          <EText style={styles.count}>{`${t('hasSelect')}(${checkedNum})`}</EText>
+          <EText style={styles.count}>{punctuate`${t('hasSelect')}（${checkedNum}）`}</EText>
         </View>
       </Pressable>
     </View>

@@ -3,6 +3,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { emitOnBoth } from '@client/base/events/emitOnBoth';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { ColorDoc } from '@client/contract/goods';
 import type { Id } from '@client/contract/session';
 import { deviceInfo } from '@client/platform/device';
@@ -28,7 +29,7 @@ const SMALL_MEMORY = 4 * 2 ** 30;
 const THUMBNAIL = { maxWidth: 200, maxHeight: 200, quality: 0.6 };
 
 const log = (text: string) => kwlog(`[UploadQueue] ${text}`);
-const nameOf = ({ styleName, styleId }: UploadTask) => `${styleName}(${styleId})`;
+const nameOf = ({ styleName, styleId }: UploadTask) => punctuate`${styleName}（${styleId}）`;
 const messageOf = (error: unknown) => (error as Error).message || i18n.t('failure');
 
 const rowOf = ({ styleName, styleId, taskId }: UploadTask, { thumbPath, localPath }: PendingImage) => ({

@@ -4,6 +4,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { WebLoadError, WebPage } from '@client/platform/web-view/types';
 import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
 import { useMemo, useRef, useState } from 'react';
@@ -50,7 +51,7 @@ function CataloguePage({ setTitle }: { setTitle(title: string): void }) {
     // The query holds the token.
     kwlog(`云单h5加载出错了onERROR,code:${code},desc:${description},url:${failedUrl.split('?')[0]}`);
     if (!page.current?.goBack()) return false;
-    toast.show(`${t('somethingWentWrong')}(${code})`);
+    toast.show(punctuate`${t('somethingWentWrong')}（${code}）`);
     return true;
   }
 

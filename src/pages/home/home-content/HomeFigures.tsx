@@ -2,6 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { slideModal } from '@client/base/dialogs/slideModal';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
 import { weekdayName } from '@client/vek-component/date/calendarNames';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -84,7 +85,7 @@ export const HomeFigures = observer(function HomeFigures({ store }: { store: Hom
             <EText
               numberOfLines={1}
               style={styles.text}
-            >{`${t('shopField')}(${store.localSelectShopIds.size})`}</EText>
+            >{punctuate`${t('shopField')}（${store.localSelectShopIds.size}）`}</EText>
             {arrow}
           </Pressable>
         )}

@@ -85,7 +85,7 @@ export class TaskScreenStore {
       },
       {
         key: 'birthday',
-        title: '_partner.birthday',
+        title: '_task.birthdays',
         subtitle: '_task.birthdayHint',
         icon: 'customer',
         right: info,
@@ -154,7 +154,7 @@ export class TaskScreenStore {
     const sections: TaskSection[] = [
       { title: 'goods', items: this.goodsData },
       { title: 'customerListTitle', items: this.customerData },
-      { title: '_billing.pendingBill', items: this.pendingBillData },
+      { title: 'batch_temp_list', items: this.pendingBillData },
       { title: '_home.saleOrders', items: this.orderData },
     ];
     return sections.filter(({ items }) => items.length > 0);

@@ -48,7 +48,7 @@ export const getCustomerBillFlowStyles = ({ colors, fonts, radius, space, isPadL
     },
     flowBar: { width: 3, height: 14, backgroundColor: colors.primaryThemeColor },
     flowTitle: { flex: 1, fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
-    flowTabs: { width: isPadLayout() ? 320 : 220 },
+    flowTabs: { flexBasis: isPadLayout() ? 320 : 220, flexShrink: 1 },
     day: {
       minHeight: 38,
       justifyContent: 'center',

@@ -19,10 +19,9 @@ export function figuresOf(
   { outNum, backNum, backMoney, avgPrice }: Partial<CustomerFigures>,
   { buytimes, saleSum }: Partial<TakenGoodsRow>,
 ): CustomerFigure[] {
-  const name = t('goodsTake');
   return [
-    { key: 'goodsTakeSomeOneNumber', title: t('someOneNumber', { name }), value: outNum },
-    { key: 'goodsTakeSomeOneTimes', title: t('someOneTimes', { name }), value: buytimes },
+    { key: 'goodsTakeSomeOneNumber', title: t('_goods.takeNum'), value: outNum },
+    { key: 'goodsTakeSomeOneTimes', title: t('_goods.buyTimes'), value: buytimes },
     { key: 'takeGoodsSum', title: t('takeGoodsSum'), value: saleSum, showUnit: true },
     { key: 'backNum', title: t('backNum'), value: backNum },
     { key: 'backSum', title: t('backSum'), value: backMoney, showUnit: true },

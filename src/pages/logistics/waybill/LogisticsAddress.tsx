@@ -24,7 +24,8 @@ export function LogisticsAddress({ type, address, onChoose }: LogisticsAddressPr
   const { colors } = useTheme();
   const isSender = type === AddressType.SEND;
   const role = t(isSender ? '_logistics.sender' : '_logistics.receiver');
-  const person = [address?.name, formatPhone(address?.mobile) || address?.phone].filter(Boolean).join('  ');
+  const phone = formatPhone(address?.mobile) || address?.phone;
+  const person = [address?.name, phone].filter(Boolean).join('  ');
   const place = address ? readableAddress(address) : '';
 
   return (
@@ -40,7 +41,13 @@ export function LogisticsAddress({ type, address, onChoose }: LogisticsAddressPr
           <EText style={styles.role}>{role}</EText>
           {address ? (
             <>
-              {person ? <EText style={styles.person}>{person}</EText> : null}
+              <View style={styles.persons}>
+                {[address.name, phone].filter(Boolean).map((text) => (
+                  <EText key={text} style={styles.person}>
+                    {text}
+                  </EText>
+                ))}
+              </View>
               <EText style={styles.place}>{place}</EText>
             </>
           ) : (
@@ -73,6 +80,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
     pressed: { backgroundColor: colors.primaryGroupBackgroundColor },
     texts: { flex: 1, gap: 2 },
     role: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    persons: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 8 },
     person: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     place: { fontSize: fonts.sizeAssist, color: colors.secondaryInfoColor },
     prompt: { fontSize: fonts.sizeBase, color: colors.placeholderColor },

@@ -13,6 +13,7 @@ import { SaleSumApi } from '@/core/api/SaleSumApi';
 import { SellerApi } from '@/core/api/SellerApi';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { adaptiveImageColor, type PicturedLine } from '@/pages/bill-center/adaptiveImageColor';
 
 export type SaleRow = StyleCodeSalesRow & PicturedLine;
@@ -39,6 +40,7 @@ export class SellerDetailStore extends PageTableExtBaseStore<SaleRow> {
     private readonly saleSumApi: SaleSumApi,
     private readonly colorSizeDao: ColorSizeDao,
     private readonly goodsDao: GoodsDao,
+    private readonly bizParamsStore: BizParamsStore,
   ) {
     super();
     makeObservable(this);
@@ -115,7 +117,7 @@ export class SellerDetailStore extends PageTableExtBaseStore<SaleRow> {
   protected override getBottomItems({ num = '0', mat_money = '0' }: Partial<SaleRow>) {
     return [
       { title: i18n.t('num'), titleValue: num },
-      { title: i18n.t('money'), titleValue: mat_money },
+      { title: i18n.t('money'), titleValue: this.bizParamsStore.moneyText(mat_money) },
     ];
   }
 

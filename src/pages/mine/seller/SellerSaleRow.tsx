@@ -1,10 +1,11 @@
+import { useGlobalData } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
-import { numberUtil } from '@client/base/math/numberUtil';
 import { EText } from '@client/vek-component/text/EText';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ImageView } from '@/components/image-view/ImageView';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { SaleRow } from './SellerDetailStore';
@@ -12,6 +13,7 @@ import type { SaleRow } from './SellerDetailStore';
 export const SellerSaleRow = memo(function SellerSaleRow({ row }: { row: SaleRow }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const params = useGlobalData(BizParamsStore);
   return (
     <View style={styles.row}>
       <ImageView docIDs={row.fileid} index={row.docIndex} style={styles.picture} />
@@ -22,7 +24,7 @@ export const SellerSaleRow = memo(function SellerSaleRow({ row }: { row: SaleRow
         <EText style={styles.facts}>{`${row.mat_code} ${row.mat_color} ${row.mat_size}`}</EText>
         <EText
           style={styles.figures}
-        >{punctuate`${t('money')}：${numberUtil.toThousands(row.mat_money)} ${t('num')}：${row.num} `}</EText>
+        >{punctuate`${t('money')}：${params.moneyText(row.mat_money)} ${t('num')}：${row.num} `}</EText>
       </View>
     </View>
   );

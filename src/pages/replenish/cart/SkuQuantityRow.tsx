@@ -34,7 +34,7 @@ export function SkuQuantityRow({ isTitle, styleCode, onPressStyle, ...cells }: S
           {styleCode}
         </EText>
       )}
-      <EText disableScale={isTitle} numberOfLines={2} style={[text, styles.wide]}>
+      <EText disableScale={isTitle} style={[text, styles.wide]}>
         {cells.colorAndSize}
       </EText>
       <EText disableScale={isTitle} numberOfLines={2} style={[text, styles.narrow, styles.figure]}>

@@ -52,14 +52,16 @@ export const GoodsListItem = memo(function GoodsListItem({ style, showSales, onP
             ))}
           </View>
         </View>
-        {figures.map(({ title, value }) => (
-          <View key={title} style={styles.figure}>
-            <EText style={styles.value}>{value}</EText>
-            <EText numberOfLines={2} style={[styles.fact, styles.title]}>
-              {title}
-            </EText>
-          </View>
-        ))}
+        <View style={styles.figures}>
+          {figures.map(({ title, value }) => (
+            <View key={title} style={styles.figure}>
+              <EText style={styles.value}>{value}</EText>
+              <EText numberOfLines={2} style={[styles.fact, styles.title]}>
+                {title}
+              </EText>
+            </View>
+          ))}
+        </View>
       </Pressable>
     </View>
   );
@@ -74,14 +76,24 @@ const getStyles = ({ colors, fonts, fontFunScaling, radius, space, isPadLayout }
       paddingHorizontal: space.hSpacingSm,
       backgroundColor: colors.primaryBackgroundColor,
     },
-    body: { flex: 1, minHeight: 72, flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 8 },
+    body: {
+      flex: 1,
+      minHeight: 72,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      justifyContent: 'flex-end',
+      gap: 8,
+      paddingVertical: 8,
+    },
     pressed: { backgroundColor: colors.primaryGroupBackgroundColor },
     picture: { width: 44, height: 44, borderRadius: radius.radiusXs },
-    texts: { flex: 1, gap: 1 },
+    texts: { flexGrow: 1, flexBasis: 0, minWidth: fontFunScaling(90), gap: 1 },
     code: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     name: { fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
     facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 10 },
     fact: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },
+    figures: { flexDirection: 'row', gap: 8 },
     figure: { width: isPadLayout() ? 110 : fontFunScaling(70), alignItems: 'flex-end' },
     value: {
       fontSize: fonts.sizeSum,

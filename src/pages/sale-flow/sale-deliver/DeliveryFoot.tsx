@@ -58,7 +58,7 @@ export const DeliveryFoot = observer(function DeliveryFoot(props: DeliveryFootPr
             {onDeliver && (
               <Button
                 kind="main"
-                text={`${t('sendGoods')} (${sent})`}
+                text={`${t('deliverGoods')} (${sent})`}
                 testID="owe_deliver_btn"
                 style={styles.button}
                 onPress={onDeliver}

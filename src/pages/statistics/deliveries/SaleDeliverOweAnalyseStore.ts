@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { OwedRecord } from '@client/contract/deliveryAnalysis';
 import { OwedGrouping } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
@@ -76,7 +77,7 @@ export class SaleDeliverOweAnalyseStore extends ReportStore<OwedRecord> {
   }
 
   get tabItems() {
-    const total = Number(this.sumData.restNum) ? `(${this.sumData.restNum})` : '';
+    const total = Number(this.sumData.restNum) ? punctuate`（${this.sumData.restNum}）` : '';
     return super.tabItems.map(({ key, item }) => ({
       key,
       item: { title: key === byStyleCode ? item.title + total : item.title },

@@ -1,4 +1,3 @@
-import { i18n } from '@client/base/i18n/i18n';
 import type { DeliveredRecord } from '@client/contract/deliveryAnalysis';
 import type { ReportView } from '@/components/report/ReportDefinition';
 import { quantity, salesMoney, text } from '@/components/report/reportFields';
@@ -16,8 +15,8 @@ const head = goods<DeliveredRecord>('styleCode', 'styleName', 'fileId');
 export const deliveredStyleHead = (row: DeliveredRecord) => ({ ...head(row), docUrls: row.fileUrl });
 
 export const deliveredSums = [
-  { field: 'deliverNum', title: () => i18n.t('someOneNumber', { name: i18n.t('sendGoods') }) },
-  { field: 'deliverMoney', title: () => i18n.t('someOneMoney', { name: i18n.t('sendGoods') }) },
+  { field: 'deliverNum', title: 'sendNum' },
+  { field: 'deliverMoney', title: 'sendSum' },
 ] as const;
 
 /** Intended: the service gets a closed period under a second name, too. */

@@ -88,7 +88,7 @@ test('the owed total stays in the first tab, and an empty search text is sent', 
   await list.load(true);
   const total = list.bottomItems[0]!.titleValue;
   expect(titles(list.tabItems.map(({ item }) => item))[0]).toBe(
-    `Owed goods(${String(total).replace(/,/g, '')})`,
+    `Owed goods (${String(total).replace(/,/g, '')})`,
   );
   list.setTabMode('byCustomer');
   await list.load(true);

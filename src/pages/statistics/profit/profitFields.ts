@@ -1,4 +1,5 @@
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberUtil } from '@client/base/math/numberUtil';
 import type { ProfitFigures, ProfitRow } from '@client/contract/profits';
 import type { ReportEntry } from '@/components/report/ReportDefinition';
@@ -26,7 +27,7 @@ export const profitFields: Record<keyof ProfitFigures, ReportField> = {
 
 const inPercent = (field: 'costProfitRatio' | 'saleProfitRatio'): ReportEntry<ProfitRow> => ({
   field,
-  title: () => `${textOf(profitFields[field].title)}(%)`,
+  title: () => punctuate`${textOf(profitFields[field].title)}（%）`,
 });
 
 export const profitColumns: readonly ReportEntry<ProfitRow>[] = [

@@ -1,5 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { i18n } from '@client/base/i18n/i18n';
 import type { SaleReturnRow } from '@client/contract/saleSums';
 import { clerkRow, customerRow, last30DaysRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -8,14 +7,12 @@ import { reportTab } from '@/components/report/reportTab';
 import { SaleSumApi } from '@/core/api/SaleSumApi';
 import { returnFigures } from './returnFigures';
 
-const { t } = i18n;
-
 /** Goods that each customer took and returned. */
 @injectable()
 export class SaleReturnByCustomerStore extends ReportStore<SaleReturnRow> {
   constructor(api: SaleSumApi) {
     super({
-      ...returnFigures(() => t('someOneNumber', { name: t('goodsTake') }), 'takeGoodsSum'),
+      ...returnFigures('_goods.takeNum', 'takeGoodsSum'),
       request: api.fetchSaleReturnByCustomerData,
       search: 'name',
       searched: 'customer',

@@ -17,7 +17,7 @@ test('the tabs by style and by customer start with the period and the shop of th
     return service.callsOf(saleSumOps[operation])[0]!.params;
   };
   expect(await paramsOf('returnsByCustomer')).toMatchObject({ ...period, shopid: '2' });
-  await screen.findAllByText('Taken quantity');
+  await screen.findAllByText('Quantity bought');
   expect(service.callsOf(saleSumOps.returnsByShop)).toHaveLength(0);
 
   fireEvent.press(screen.getByText('By style no.'));

@@ -6,6 +6,7 @@ import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { useInsets } from '@client/base/window/useInsets';
+import { useWindowDimensions } from '@client/base/window/useWindowDimensions';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus';
@@ -14,13 +15,14 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { figureSize } from '@/components/figure-band/figureSize';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { showSubMenuModal } from '@/components/sub-menu-modal/showSubMenuModal';
 import { UserAvatar } from '@/components/user-avatar/UserAvatar';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { AppModeButton } from '@/pages/home/app-mode/AppModeButton';
 import { HomeCard } from '@/pages/home/functions/HomeCard';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { HomeMenuGrid } from './HomeMenuGrid';
 import { openHomeMenu } from './openHomeMenu';
@@ -30,6 +32,7 @@ import { type MenuGroup, WMSHomeStore } from './WMSHomeStore';
 const HEAD_COLOR = '#3E4B76';
 const DOCK_COLOR = '#455277';
 const WHITE = '#fff';
+const FIGURE_PADDING = 4;
 
 /** Without the orders to deliver: they count for the shop that took them, so a warehouse would always show 0. */
 const FIGURES = [
@@ -65,6 +68,10 @@ const WMSHomeView = observer(function WMSHomeView() {
   const isFocused = useScreenFocus();
   const openCamera = useWarehouseScans();
   const load = () => store.load().catch(report);
+  const { fonts, fontScaleFactor } = useTheme();
+  const figures = FIGURES.map(([field]) => numberUtil.toThousands(store.figures[field] ?? 0));
+  const room = useWindowDimensions().width / FIGURES.length - 2 * FIGURE_PADDING;
+  const fontSize = figureSize(figures, room, [fonts.sizeSum, fonts.sizeAssist], fontScaleFactor);
   // Almost any other page can change a figure.
   // biome-ignore lint/correctness/useExhaustiveDependencies: `load` only wraps the store
   useEffect(() => {
@@ -98,10 +105,10 @@ const WMSHomeView = observer(function WMSHomeView() {
         refreshControl={<PullControl refreshing={store.loading} onRefresh={load} />}
       >
         <View style={styles.figures}>
-          {FIGURES.map(([field, text]) => (
+          {FIGURES.map(([field, text], index) => (
             <View key={field} style={styles.figure}>
-              <EText numberOfLines={1} style={styles.value}>
-                {numberUtil.toThousands(store.figures[field] ?? 0)}
+              <EText disableScale numberOfLines={1} style={[styles.value, { fontSize }]}>
+                {figures[index]}
               </EText>
               <EText numberOfLines={2} style={styles.label}>
                 {t(text)}
@@ -143,7 +150,7 @@ const getStyles = ({ colors, fonts }: Theme) =>
     shop: { fontSize: fonts.sizeSm, color: WHITE },
     content: { paddingBottom: 16 },
     figures: { flexDirection: 'row', paddingVertical: 12, backgroundColor: HEAD_COLOR },
-    figure: { flex: 1, alignItems: 'center', gap: 2, paddingHorizontal: 4 },
+    figure: { flex: 1, alignItems: 'center', gap: 2, paddingHorizontal: FIGURE_PADDING },
     value: { fontSize: fonts.sizeSum, fontWeight: '600', color: WHITE, fontVariant: ['tabular-nums'] },
     label: { textAlign: 'center', fontSize: fonts.sizeAssist, color: WHITE },
     dock: { flexDirection: 'row', backgroundColor: DOCK_COLOR },

@@ -30,7 +30,7 @@ const BuyDetails = observer(function BuyDetails({
 
   const custSumInfo = [
     { label: t('_goods.takeNum'), value: params.salenum },
-    { label: t('someOneTimes', { name: t('goodsTake') }), value: params.buytimes },
+    { label: t('_goods.buyTimes'), value: params.buytimes },
     { label: t('_goods.takeSum'), value: params.saleSum },
     { label: t('backNum'), value: params.backnum },
     { label: t('backSum'), value: params.backSum },

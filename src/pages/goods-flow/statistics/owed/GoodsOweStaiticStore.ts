@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag } from '@client/base/storage/shapes';
@@ -79,7 +80,7 @@ export class GoodsOweStaiticStore extends PageTableBaseStore<OwedRow, { restNum?
   }
 
   segmentData(): string[] {
-    const title = (text: string, count: number) => (count > 0 ? `${text}(${count})` : text);
+    const title = (text: string, count: number) => (count > 0 ? punctuate`${text}（${count}）` : text);
     return [title(t('byCustomer'), this.customerCount), title(t('bySalesBill'), this.orderCount)];
   }
 

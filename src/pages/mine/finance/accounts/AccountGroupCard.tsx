@@ -1,4 +1,5 @@
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import type { AccountRow } from '@client/contract/accounts';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { DividerLineH } from '@client/vek-component/layout/dividers';
@@ -48,7 +49,7 @@ export function AccountGroupCard({ store, group, onOpen, onSwitch }: AccountGrou
           >
             <View style={styles.names}>
               <EText numberOfLines={2} style={[styles.name, !isEnabled && styles.disabled]}>
-                {nameshort ? `${name}(${nameshort})` : name}
+                {nameshort ? punctuate`${name}（${nameshort}）` : name}
               </EText>
               <StatusChips
                 tags={[

@@ -4,7 +4,7 @@ import { Tag } from '@client/vek-component/controls/Tag';
 import { EText } from '@client/vek-component/text/EText';
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import type { Theme } from '@/theme/useTheme';
+import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
 interface LocationBillRowProps {
@@ -21,6 +21,7 @@ interface LocationBillRowProps {
 export function LocationBillRow({ title, flag, num, facts, onPress, children }: LocationBillRowProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
+  const { colors } = useTheme();
   return (
     <View style={styles.row}>
       <Pressable role={onPress && 'button'} disabled={!onPress} style={styles.body} onPress={onPress}>
@@ -29,7 +30,7 @@ export function LocationBillRow({ title, flag, num, facts, onPress, children }: 
             <EText numberOfLines={1} style={styles.title}>
               {title}
             </EText>
-            {flag && <Tag title={t(flag.name)} color={flag.color} />}
+            {flag && <Tag title={t(flag.name)} color={flag.color ?? colors.secondaryInfoColor} />}
           </View>
           {facts.filter(Boolean).map((fact) => (
             <EText key={fact} numberOfLines={2} style={styles.fact}>
