@@ -220,7 +220,7 @@ async function readCustomer(keeper: Shopkeeper, [first, order, delivery, last, p
   await client.tap('Payment records');
   await keeper.expectOnScreen('Total paid: 186.56', `#${order} 20.2`, `#${payment} 11.26`);
   await client.tap('Figures');
-  await keeper.expectOnScreen('Taken quantity 11', 'Amount bought 186.56');
+  await keeper.expectOnScreen('Quantity bought 11', 'Amount bought 186.56');
   await client.tap('Records');
 
   // The sheet closes for the choice of a type, and has that type when it opens again.
