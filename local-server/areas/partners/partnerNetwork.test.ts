@@ -9,7 +9,7 @@ import { bookOf } from '../../book/bookOf';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { pricedLine } from '../../book/lines';
-import { finish, followingLine } from '../../book/progress';
+import { finish, followingLine, terminate } from '../../book/progress';
 import { skuStock } from '../../book/stock';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
@@ -137,17 +137,23 @@ test('ended pieces of a delivery are not taken into stock, but stay owed like it
   const sale = deliver({ lines: fivePieces(SHIRT), charges: [freight], deliversLater: true });
   const lines = [followingLine(sale, sale.lines[0]!, '3')];
   providerBook().post(saleDeliveryKind, { shopId: '1', partnerId: '7001', sourceId: sale.id, lines }, by);
-  finish(providerBook(), sale, by);
-
   const send = testRequester(service);
+  const freightCharge = { name: '运费', total: '12' };
+
+  // The page of an order shows all its pieces.
+  terminate(providerBook(), sale, sale.lines[0]!, '1', by);
+  const { pk } = (await findRow(ListType.WAITING_DELIVERY, sale))!;
+  expect((await send(partnerOps.order, { id: pk })).data).toMatchObject({
+    styles: [{ details: [{ num: '5', unDeliverNum: '1', total: '300' }] }],
+    charges: [freightCharge],
+  });
+
+  finish(providerBook(), sale, by);
   const row = (await findRow(ListType.WATING_STOCK_IN, sale))!;
   expect(row).toMatchObject({ pureNum: '3', preInNum: '3', pureMoney: '312' });
   const { data } = await send(partnerOps.delivery, { id: row.pk });
   expect(data!.styles[0]!.details).toMatchObject([{ num: '3', total: '180' }]);
-  expect(data!.charges).toEqual([
-    { name: '运费', total: '12' },
-    { name: '已终止商品', total: '120' },
-  ]);
+  expect(data!.charges).toEqual([freightCharge, { name: '已终止商品', total: '120' }]);
 
   const book = bookOf(service.state.accountSet('7001'));
   const figures = () => [skuStock(book, '1', SHIRT), partnerBalances(book)('7002')].map(Number);

@@ -141,7 +141,7 @@ function detailOf(call: Call, source: Source): { data: PartnerOrderDetail } {
     providerId: partnerIdOf(call.set, provider.profile.epid),
     shopName: nameOf(provider, shops, bill.shopId),
     remark: bill.remark,
-    charges: providerCharges(call.set, provider, bill),
+    charges: providerCharges(call.set, provider, bill, shownLines(source)),
     styles: stylesOf(call, source).map((style) => ({
       ...style,
       details: style.details.map((line) => withoutHidden(line, hidden)),

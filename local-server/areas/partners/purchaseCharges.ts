@@ -24,18 +24,23 @@ export function chargeKindId(set: AccountSet, name: string, isDeduction: boolean
 }
 
 /**
- * What a customer owes for a provider's bill besides the goods that arrive: its charges, its rounding, and the pieces that
- * were ended, which stay owed until the provider reduces the bill. Amounts that are taken off are below 0.
+ * What makes up the total of a provider's bill besides `goods`: its charges, its rounding, and the pieces that were ended,
+ * which a customer owes until the provider reduces the sale. Amounts that are taken off are below 0.
  */
-export function providerCharges(set: AccountSet, provider: AccountSet, bill: Bill): PartnerCharge[] {
+export function providerCharges(
+  set: AccountSet,
+  provider: AccountSet,
+  bill: Bill,
+  goods: readonly BillLine[] = receivedLines(bookOf(provider), bill),
+): PartnerCharge[] {
   const charges = bill.charges.map(({ styleId, num, realprice }) => ({
     name: provider.table(specialGoods).get(styleId).name,
     total: times(num, realprice),
   }));
-  const goodsSum = (lines: BillLine[]) => exactSum({ lines, charges: [] });
+  const goodsSum = (lines: readonly BillLine[]) => exactSum({ lines: [...lines], charges: [] });
   const ended = {
     name: set.say(['已终止商品', 'Ended goods']),
-    total: minus(goodsSum(bill.lines), goodsSum(receivedLines(bookOf(provider), bill))),
+    total: minus(goodsSum(bill.lines), goodsSum(goods)),
   };
   const rounding = {
     name: set.say(['抹零', 'Rounding off']),
