@@ -30,6 +30,10 @@ export const StockInFoot = observer(function StockInFoot({ store, onReceive }: S
         testID="stock-in-remark"
         onChangeText={(text) => store.setRemark(text)}
       />
+      <View style={styles.sums}>
+        <EText style={styles.text}>{t('totalToReceivePrefix') + store.totalOwingNum}</EText>
+        <EText style={styles.text}>{t('selectedCountPrefix') + checkedTotalNum}</EText>
+      </View>
       <View style={styles.line}>
         <Pressable
           role="checkbox"
@@ -43,10 +47,6 @@ export const StockInFoot = observer(function StockInFoot({ store, onReceive }: S
             {t('selectAll')}
           </EText>
         </Pressable>
-        <View style={styles.sums}>
-          <EText style={styles.text}>{t('totalToReceivePrefix') + store.totalOwingNum}</EText>
-          <EText style={styles.text}>{t('selectedCountPrefix') + checkedTotalNum}</EText>
-        </View>
         <Button
           kind="main"
           text={`${t('stockIn')} (${checkedTotalNum})`}
@@ -61,8 +61,8 @@ export const StockInFoot = observer(function StockInFoot({ store, onReceive }: S
 const getStyles = ({ colors, fonts }: Theme) =>
   StyleSheet.create({
     remark: { minHeight: 40, fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
-    line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+    line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
     all: { flexShrink: 1, minHeight: 44, flexDirection: 'row', alignItems: 'center', gap: 6 },
-    sums: { flex: 1 },
+    sums: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, paddingBottom: 8 },
     text: { flexShrink: 1, fontSize: fonts.sizeAssist, color: colors.primaryInfoColor },
   });
