@@ -177,6 +177,7 @@ describe('a new style', () => {
     store.updateItemPropsForKey('maxminInv', { paramValue: limits.rows });
     choose('colorids', '1');
     expect(store.rowsMap.get('colorDocs')?.paramValue).toEqual([]);
+    expect(store.rowsMap.get('colorsizeBarCode')?.value).toMatch(/^1\b/);
 
     const { val } = await store.save();
     expect(skusOf(set, val).map(({ barcode }) => barcode)).toEqual(['N2-A', expect.stringMatching(/^690/)]);

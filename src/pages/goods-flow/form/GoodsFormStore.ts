@@ -231,6 +231,9 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
         generated.has(colorSizeKey(colorid, sizeid)),
       ),
     );
+    this.updateItemPropsForKey('colorsizeBarCode', {
+      value: this.barcodeCount(this.currentRowsOf('colorsizeBarCode')),
+    });
   }
 
   /** An item's rows, without those of a colour or size that was removed since they were entered. */

@@ -147,9 +147,13 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
   private showBarcodes(barcodes: readonly SkuBarcode[]): void {
     const filled = barcodes.filter(({ code }) => code);
     this.updateItemPropsForKey('colorsizeBarCode', {
-      value: filled.length ? t('oneClickReturn.skuCount', { count: filled.length }) : '',
+      value: this.barcodeCount(filled),
       paramValue: filled,
     });
+  }
+
+  protected barcodeCount({ length: count }: readonly SkuBarcode[]): string {
+    return count ? t('oneClickReturn.skuCount', { count }) : '';
   }
 
   /** `loaded`: the stored limits from which the user has started. */
