@@ -5,6 +5,7 @@ import type { AccountSet } from '../core/AccountSet';
 import { lineUrls } from '../core/addresses';
 import { answer, type Call } from '../core/answer';
 import { nameOf } from '../core/names';
+import { pushStaffChange } from '../core/pushRoleChange';
 import { Refusal } from '../core/Refusal';
 import { isAuditor, isManager, rightsOf } from '../core/rights';
 import { listOf, pageOf } from '../core/selectRows';
@@ -85,6 +86,7 @@ function switchShop(call: Call, shopId: string) {
     throw new Refusal(['您不能切换到该门店', 'You may not switch to this shop.']);
   }
   set.table(staff).change(staffId, { depid: shop.id });
+  pushStaffChange(person, call);
 }
 
 function basicParams(call: Call): BasicParams {

@@ -66,9 +66,12 @@ test('saved permissions, columns and parameters are pushed for their post', asyn
   );
 });
 
-test('a staff member who gets another post is told to reload, whatever roles their client knows', async () => {
+test.each([
+  ['gets another post', () => owner(staffOps.save, { pk: '103', jsonparam: { roleids: SHOP_MANAGER } })],
+  ['chooses a shop on one device', () => seller(userDataOps.switchShop, { jsonParam: { invId: '1' } })],
+])('the clients of a staff member who %s are told to reload', async (_, change) => {
   const push = jest.spyOn(service.state.pushes, 'push');
-  await owner(staffOps.save, { pk: '103', jsonparam: { roleids: SHOP_MANAGER } });
+  await change();
   expect(push.mock.calls).toMatchObject(
     ['155', '156', '157', '158'].map((tagOne) => [
       { mobile: '13800000005' },

@@ -6,8 +6,9 @@ import { SyncSvc } from '@/core/sync/SyncSvc';
 
 /** Moves the user to another shop or warehouse, with its rights, parameters, accounts and stock. */
 export async function moveToShop(shopId: Id): Promise<void> {
-  await container.resolve(UserApi).switchShop(shopId);
   const syncSvc = container.resolve(SyncSvc);
+  syncSvc.chosenShopId = shopId;
+  await container.resolve(UserApi).switchShop(shopId);
   await syncSvc.syncRequiredData(false);
   // The kit loads its own copy of the parameters only once.
   await Promise.all([syncSvc.fetching, container.resolve(SystemParamsStore).loadSpecialSystemParams()]);

@@ -1,3 +1,4 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { setUpLog } from '@client/base/log/kwlog';
 import type { BatchEntry } from '@client/contract/userData';
@@ -119,11 +120,21 @@ test('accounts, price types and shop details are reloaded with the basic data, a
   expect(api.batchRequestApi).toHaveBeenCalledTimes(1);
   api.batchRequestApi!.mockClear();
 
-  permissions.loadPermissionIds!.mockImplementation(async () => Object.assign(user, { invid: '2' }));
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+  permissions.loadPermissionIds!.mockImplementation(async () =>
+    Object.assign(user, { invid: '2', invname: 'Pier' }),
+  );
   await svc.onSysParamsUpdate([message('155')]);
+  expect(alert.mock.calls).toEqual([[expect.stringContaining('Pier')]]);
   expect(api.batchRequestApi!.mock.calls[0][1]).toEqual(
     expect.arrayContaining([expect.objectContaining({ invid: '2' }), expect.objectContaining({ pk: '2' })]),
   );
+
+  alert.mockClear();
+  user.invid = '9';
+  svc.chosenShopId = 2;
+  await svc.onSysParamsUpdate([message('155')]);
+  expect(alert).not.toHaveBeenCalled();
 });
 
 test('only the named sensitive fields are refreshed', async () => {

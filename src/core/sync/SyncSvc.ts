@@ -1,11 +1,13 @@
 import { singleton } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { SyncType } from '@client/contract/baseData';
 import type { Operation } from '@client/contract/operation';
 import { paramOps } from '@client/contract/params';
-import type { CodedParam } from '@client/contract/session';
+import type { CodedParam, Id } from '@client/contract/session';
 import { shopOps } from '@client/contract/shops';
 import { type BatchEntry, userDataOps } from '@client/contract/userData';
 import { BizParamApi } from '@/core/api/BizParamApi';
@@ -46,6 +48,8 @@ const batchCall = <Params extends object, Answer>(
 export class SyncSvc {
   /** Set while accounts, price types and role parameters are being fetched. Never rejects. */
   fetching?: Promise<void>;
+  /** The shop that the user has last chosen on this device. */
+  chosenShopId?: Id;
 
   constructor(
     private readonly userStore: UserStore,
@@ -104,7 +108,11 @@ export class SyncSvc {
       await Promise.all([...kinds].map((kind) => this.reload(kind, sensitiveCodes)));
       // The batch brings the accounts and price types, which are no part of the basic parameters. A user who was moved
       // needs the new shop's accounts, address and payment codes.
-      if (kinds.has('basedata') || this.userStore.user?.invid !== shopId) this.batchSyncData();
+      const { invid, invname: name = '' } = this.userStore.user ?? {};
+      const isMoved = invid !== shopId;
+      if (kinds.has('basedata') || isMoved) this.batchSyncData();
+      // Moved by a colleague or on another device, while a bill may be open here.
+      if (isMoved && !sameId(invid, this.chosenShopId)) alertHelper.alert(i18n.t('movedToShop', { name }));
       if (GOODS_PARAMS.some((code) => codes.includes(code))) this.reloadGoods();
       const type = kinds.size === 1 ? [...kinds][0] : 'all';
       EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type, codes });
