@@ -9,6 +9,7 @@ import { stockOps } from '@client/contract/stock';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
+import { saleKind } from '@/billing/kinds/sale';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SubApi } from '@/core/api/SubApi';
@@ -87,6 +88,18 @@ test('the page follows changes of its bill, and a collection is saved on it', as
   await press(/^Received: ¥100/);
   await reach('NewBillDetail');
   await screen.findByText('Paid in full');
+});
+
+test('a bill that has been voided shows no owed goods and no debt', async () => {
+  const separate = withParams({ sales_deliver_separate_mode: '1' });
+  const { service, id } = await openSale('NewBillDetail', separate);
+  await screen.findByText('Debt');
+  expect(screen.getAllByText(/^Owed/)).not.toHaveLength(0);
+  bookOf(setOf(service)).disable(id);
+  act(() => saleKind.event.emit({ pk: id }));
+  await screen.findByText('Voided');
+  expect(screen.queryByText('Debt')).toBeNull();
+  expect(screen.queryAllByText(/^Owed/)).toEqual([]);
 });
 
 test('a payment by code shows its state, and its refund makes the bill owed again', async () => {

@@ -243,7 +243,7 @@ export abstract class BillDetailStore {
   }
 
   get showRestNum(): boolean {
-    return this.showOwe && Boolean(this.detail.finish);
+    return this.showOwe && Boolean(this.detail.finish) && !this.isDisabled;
   }
 
   /**

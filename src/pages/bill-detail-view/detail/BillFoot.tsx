@@ -151,21 +151,23 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
           value={moneyText(store, usesDeposit ? -store.settledOtherwise : store.settledOtherwise)}
         />
       )}
-      <SumRow
-        label={t(balance < 0 ? 'debt' : 'balance')}
-        value={balance ? moneyText(store, Math.abs(balance)) : t('payAll')}
-        style={balance !== 0 && [styles.balance, balance < 0 && styles.owing]}
-      >
-        {settle && onSettlePress && (
-          <Button
-            text={settle.title}
-            sizes={[15, 13]}
-            style={styles.settle}
-            testID="bill_detail_settle_btn"
-            onPress={onSettlePress}
-          />
-        )}
-      </SumRow>
+      {!store.isDisabled && (
+        <SumRow
+          label={t(balance < 0 ? 'debt' : 'balance')}
+          value={balance ? moneyText(store, Math.abs(balance)) : t('payAll')}
+          style={balance !== 0 && [styles.balance, balance < 0 && styles.owing]}
+        >
+          {settle && onSettlePress && (
+            <Button
+              text={settle.title}
+              sizes={[15, 13]}
+              style={styles.settle}
+              testID="bill_detail_settle_btn"
+              onPress={onSettlePress}
+            />
+          )}
+        </SumRow>
+      )}
     </View>
   );
 });
