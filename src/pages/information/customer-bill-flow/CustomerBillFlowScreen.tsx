@@ -57,7 +57,7 @@ function BillRow({ bill }: { bill: BillFlowBill }) {
         </EText>
       </View>
       <View style={styles.line}>
-        <EText numberOfLines={1} style={styles.label}>
+        <EText numberOfLines={2} style={styles.label}>
           {facts.filter(Boolean).join(' · ')}
         </EText>
         <EText style={styles.fact}>{`${t('realReceive')} ${params.moneyText(bill.received)}`}</EText>
