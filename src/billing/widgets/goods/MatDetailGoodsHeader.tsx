@@ -155,7 +155,7 @@ export function MatDetailGoodsHeader<Item extends GoodsHeaderItem>(props: MatDet
                 },
               ]}
             />
-            <StyleNotes item={item} style={styles.noteText} />
+            <StyleNotes item={item} />
           </View>
           <View style={styles.figures}>
             <Figure column="num" value={item.totalNum} unit={item.unit} style={styles.code} />
@@ -192,8 +192,14 @@ const getStyles = ({ colors, fonts, radius }: Theme) =>
     upsideDown: { transform: [{ scaleY: -1 }] },
     /** Notes that do not fit beside the figures get lines of their own. */
     facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-    notes: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', columnGap: 4 },
-    noteText: { flexShrink: 1 },
+    notes: {
+      flexGrow: 1,
+      flexShrink: 1,
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      alignItems: 'center',
+      columnGap: 4,
+    },
     figures: {
       maxWidth: '100%',
       minHeight: 24,

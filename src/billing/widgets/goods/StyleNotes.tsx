@@ -1,20 +1,15 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { EText } from '@client/vek-component/text/EText';
-import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { GoodsHeaderItem } from './MatDetailGoodsHeader';
 
 const MOST_LINES = 2;
 
-interface StyleNotesProps {
-  item: GoodsHeaderItem;
-  style?: StyleProp<TextStyle>;
-}
-
 /** The small text of a style's row: its struck-out list price, units, open quantity, locations and remarks. */
-export function StyleNotes({ item, style }: StyleNotesProps) {
+export function StyleNotes({ item }: { item: GoodsHeaderItem }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const isReduced =
@@ -30,7 +25,7 @@ export function StyleNotes({ item, style }: StyleNotesProps) {
   ].filter(Boolean);
   if (!isReduced && !notes.length) return null;
   return (
-    <EText numberOfLines={MOST_LINES} style={[styles.notes, style]}>
+    <EText numberOfLines={MOST_LINES} style={styles.notes}>
       {isReduced && <EText style={styles.listPrice}>{item.originalPrice}</EText>}
       {isReduced && notes.length > 0 && ' · '}
       {notes.join(' · ')}

@@ -51,7 +51,7 @@ export function GoodsCell({ row, look, pickedText, checked, onPress, children }:
         onPress={onPress}
       >
         <View style={styles.names}>
-          <View style={[styles.line, Boolean(pickedText) && styles.wrapping]}>
+          <View style={[styles.line, styles.wrapping]}>
             <HighLightText
               text={row.code}
               highlight={look.highlight}
