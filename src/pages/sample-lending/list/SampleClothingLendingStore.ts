@@ -126,9 +126,12 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
         { title: `${t('remark')}:`, titleValue: row.remark, showInSingleLine: true, hide: !row.remark },
       ],
       swipeoutItems: mayVoid ? [{ key: 'disable', text: t('void') }] : [],
-      expandHeaderItems: (
-        ['styleName', 'color', 'size', 'price', 'num', 'discount', 'subtotal'] as const
-      ).map((key) => t(key)),
+      expandHeaderItems: [
+        t('styleName'),
+        this.params.getColorName(),
+        this.params.getSizeName(),
+        ...(['price', 'num', 'discount', 'subtotal'] as const).map((key) => t(key)),
+      ],
     };
   }
 
