@@ -77,9 +77,7 @@ export function MatDetailSKUCell({ item, restNumLabel, onLocationChange, ...prop
       <View style={styles.body}>
         <View style={styles.line}>
           <View style={styles.names}>
-            <EText numberOfLines={2} style={styles.name}>
-              {[item.colorName, item.sizeName].filter(Boolean).join(' / ')}
-            </EText>
+            <EText style={styles.name}>{[item.colorName, item.sizeName].filter(Boolean).join(' / ')}</EText>
             <StatusChips
               style={styles.tags}
               tags={[
