@@ -2,6 +2,7 @@ import { ServerBillType } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
 import { logisticsOps } from '@client/contract/logistics';
 import { waitingOrderOps } from '@client/contract/ordersToPick';
+import { permissionMap } from '@client/contract/permissions';
 import { pickingBillOps, pickingDeliveryOps } from '@client/contract/pickingBills';
 import { pickingTaskOps } from '@client/contract/pickingTasks';
 import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
@@ -329,6 +330,26 @@ test('choosing the picker, and merging bills that are still to be picked, need r
   for (const one of ids) finishPicking(book, book.get(one), by);
   await merge();
   saved.remove(id);
+});
+
+test('the right to check goods is enough to send them by a check', async () => {
+  const { dwid, details, pick } = await stockUp('2');
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(1) },
+  });
+  const { pickBillIds: pickingBillId } = (await pick(pk, 1)).data!;
+  const { lines } = finishPicking(book, book.get(pickingBillId), by);
+  const { id } = set
+    .table(posts)
+    .all()
+    .find(({ typename }) => typename === 'gm')!;
+  const trees = { [RoleTree.menu]: [permissionMap.warehouse.sending.checkGoods.id] };
+  set.table(postRights).add({ id, trees, columns: {}, params: {}, dataRights: {} });
+  await expect(send(pickingDeliveryOps.confirm, { pickingBillId })).rejects.toThrow('permission');
+  const items = [{ pickingDetId: lines[0]!.id, verifyNum: 1 }];
+  await send(pickingTaskOps.verify, { jsonParam: { pickingBillId, items } });
+  await send(pickingDeliveryOps.confirm, { pickingBillId });
+  set.table(postRights).remove(id);
 });
 
 test('the lists have the bills of the shops that the user is granted', async () => {

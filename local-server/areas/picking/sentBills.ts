@@ -25,7 +25,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { magnitude, negated, sumOf } from '../../core/numbers';
-import { requireRight } from '../../core/rights';
+import { requireRight, rightsOf } from '../../core/rights';
 import { pageOf } from '../../core/selectRows';
 import { timeText } from '../../core/times';
 import { shops, staff } from '../../seed/organisation';
@@ -108,10 +108,17 @@ function sentRecord(call: Call, billId: string): SentBillRecord {
   return { ...sentRow(call.set, bill, picking), details };
 }
 
+/** A check before the delivery sends the goods, too, so whoever may check goods may also send what was checked. */
+function requireSendRight(call: Call, pickings: Bill[]) {
+  const areChecked = pickings.every(({ lines }) => lines.some(checkOf));
+  const mayCheck = areChecked && rightsOf(call).includes(rights.checkGoods.id);
+  requireRight(call, mayCheck ? rights.checkGoods : rights.send);
+}
+
 export const sentBillAnswers = [
   answer(pickingDeliveryOps.confirm, ({ pickingBillId, remark }, call) => {
-    requireRight(call, rights.send);
     const pickings = pickingsOf(call, pickingBillId);
+    requireSendRight(call, pickings);
     return { data: { val: joinedIds(sendPicked(bookOf(call.set), pickings, authorOf(call), remark)) } };
   }),
   answer(pickingDeliveryOps.confirmBatch, ({ pickingBillIds }, call) => {
