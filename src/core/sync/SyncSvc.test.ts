@@ -131,10 +131,16 @@ test('accounts, price types and shop details are reloaded with the basic data, a
   );
 
   alert.mockClear();
-  user.invid = '9';
-  svc.chosenShopId = 2;
-  await svc.onSysParamsUpdate([message('155')]);
+  const moveTo = (invid: string) => {
+    permissions.loadPermissionIds!.mockImplementation(async () => Object.assign(user, { invid }));
+    return svc.onSysParamsUpdate([message('155')]);
+  };
+  svc.chosenShopId = 9;
+  await moveTo('9');
   expect(alert).not.toHaveBeenCalled();
+  await moveTo('2');
+  await moveTo('9');
+  expect(alert).toHaveBeenCalledTimes(2);
 });
 
 test('only the named sensitive fields are refreshed', async () => {

@@ -112,7 +112,10 @@ export class SyncSvc {
       const isMoved = invid !== shopId;
       if (kinds.has('basedata') || isMoved) this.batchSyncData();
       // Moved by a colleague or on another device, while a bill may be open here.
-      if (isMoved && !sameId(invid, this.chosenShopId)) alertHelper.alert(i18n.t('movedToShop', { name }));
+      if (isMoved && !sameId(invid, this.chosenShopId)) {
+        this.chosenShopId = undefined;
+        alertHelper.alert(i18n.t('movedToShop', { name }));
+      }
       if (GOODS_PARAMS.some((code) => codes.includes(code))) this.reloadGoods();
       const type = kinds.size === 1 ? [...kinds][0] : 'all';
       EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type, codes });
