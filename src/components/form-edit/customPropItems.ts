@@ -20,7 +20,7 @@ export function customPropFields(props: readonly (CustomerProp | GoodsCustomProp
       kind,
       key: `customizeProps.${prop.code}`,
       title: prop.name,
-      placeholder: i18n.t(isTyped ? 'enterPrefix' : 'selectPrefix') + prop.name,
+      placeholder: i18n.t(isTyped ? 'inputOne' : 'selectOne', { name: prop.name }),
       dropdownItems: isTyped ? undefined : options.map(({ sid, name }) => ({ sid, title: name, name })),
     };
   });

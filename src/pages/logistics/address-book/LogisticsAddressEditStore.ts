@@ -187,7 +187,7 @@ export class LogisticsAddressEditStore {
     const { originItem, id } = this.routeParam ?? {};
     if (this.isSimple) {
       const addr = this.detailAddress.trim();
-      if (!addr) throw new Error(i18n.t('enterPrefix') + i18n.t('addressDetails'));
+      if (!addr) throw new Error(i18n.t('inputOne', { name: i18n.t('addressDetails') }));
       return { flag: 1, ...originItem, defaultFlag: this.defaultFlag, addr };
     }
     if (!this.isCustomerAdd) return this.save();
