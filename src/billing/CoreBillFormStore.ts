@@ -4,7 +4,7 @@ import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal, type KWError } from '@client/base/request/KWError';
-import { getNumRound } from '@client/base/util/appUtils';
+import { getNumRound, withPermissionValue } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { BILL_DISABLED, BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
@@ -266,7 +266,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   get bottomBtnItems(): BottomButton[] {
     if (!this.profile.chargesKey || !this.hasMoneyRight) return [];
-    return [{ key: 'otherCharges', title: i18n.t('_billing.otherCharges'), mark: this.specialSkusDesc }];
+    const sum = this.specialSkusDesc;
+    const mark = sum && withPermissionValue(sum, this.bizParamStore.isShowMoney());
+    return [{ key: 'otherCharges', title: i18n.t('_billing.otherCharges'), mark }];
   }
 
   /** Runs before settlement opens or a save starts, since it may change the totals. */

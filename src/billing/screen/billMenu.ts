@@ -38,9 +38,10 @@ type VerifyingForm = Pick<
 /** The menu's entries for holding and verifying, as buttons above the bottom bar. */
 export function menuButtons(form: VerifyingForm): BottomButton[] {
   const offset = form.finpayVerifySum && form.bizParamStore.moneyText(-form.finpayVerifySum);
+  const showsMoney = form.hasMoneyRight && form.bizParamStore.isShowMoney();
   return form.navRightItems.flatMap(({ key, title }): BottomButton[] => {
     if (key === 'vertify') {
-      const mark = offset ? punctuate`${title}：${withPermissionValue(offset, form.hasMoneyRight)}` : '';
+      const mark = offset ? punctuate`${title}：${withPermissionValue(offset, showsMoney)}` : '';
       return [{ key, title, mark }];
     }
     return key === 'pending' ? [{ key, title }] : [];

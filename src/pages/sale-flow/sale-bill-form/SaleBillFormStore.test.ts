@@ -403,6 +403,17 @@ test('the menu and the bottom buttons follow the state of the bill', async () =>
   expect(keys(parked.bottomBtnItems)).toEqual(['vertify', 'otherCharges']);
 });
 
+test('the bottom buttons mask their amounts for users who may not see any', async () => {
+  const { store, line } = await setUp();
+  await fill(store, [line()]);
+  store.setSpecialGoods([{ id: 901, name: 'Freight', value: 15 }]);
+  store.saveVertifyData({ finpay_verifysum: 50, finpay_verifybillids: '7' });
+  const marks = () => store.bottomBtnItems.map(({ mark }) => mark).join();
+  expect(marks()).toMatch(/50.*15/);
+  jest.spyOn(store.bizParamStore, 'isShowMoney').mockReturnValue(false);
+  expect(marks()).not.toMatch(/\d/);
+});
+
 test.each([
   ['with fixed prices', '1'],
   ['without fixed prices', '0'],
