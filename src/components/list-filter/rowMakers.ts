@@ -70,15 +70,20 @@ export const choiceRow = (key: string, title: string, ...data: FilterOption[]): 
 export const billStateRow = (): FilterRow =>
   choiceRow(
     'invalidflag',
-    i18n.t('void'),
+    i18n.t('voided'),
     option(i18n.t('all'), '', true),
     option(i18n.t('normal'), '0'),
-    option(i18n.t('void'), '1'),
+    option(i18n.t('voided'), '1'),
   );
 
 /** Valid or disabled bills, at first the valid ones. */
 export const validBillsRow = (): FilterRow =>
-  choiceRow('invalidflag', i18n.t('void'), option(i18n.t('normal'), '0', true), option(i18n.t('void'), '1'));
+  choiceRow(
+    'invalidflag',
+    i18n.t('voided'),
+    option(i18n.t('normal'), '0', true),
+    option(i18n.t('voided'), '1'),
+  );
 
 /** Lines of returned goods, of sold or bought ones, or all. */
 export const returnedGoodsRow = (): FilterRow =>
