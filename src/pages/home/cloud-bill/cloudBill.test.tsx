@@ -64,7 +64,7 @@ test('reports failures, and shows the error page only when it cannot go back', a
   expect(shown.mock.calls.map(([text]) => text)).toEqual([
     'Could not open the mini program, please try again',
     expect.stringContaining('JSON'),
-    'Something went wrong, please try again(-2)',
+    'Something went wrong, please try again (-2)',
   ]);
 
   screen.getByTestId('web-page');
