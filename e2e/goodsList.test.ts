@@ -25,7 +25,7 @@ browserTest(
     await page.keyboard.type('0.85');
     await client.tap('Confirm');
     await client.tap('Save');
-    await client.see('Selected(0)');
+    await client.see('Selected (0)');
     expect(service.callsOf(goodsOps.adjust)[0]?.params.jsonparam).toMatchObject({ styleids: '10298,10297' });
 
     await client.navigate({ route: 'GoodsBatchAdjustHistory' });

@@ -29,7 +29,7 @@ browserTest(
     await client.tap('Link goods');
     await client.tap('Select my goods');
     await client.byId('own-style').fill('HZ101');
-    await client.tap('双面呢大衣(HZ101)');
+    await client.tap('双面呢大衣 (HZ101)');
     await client.see('驼色,L');
     await client.tap('Confirm');
     await client.see('Stock in');
