@@ -130,7 +130,7 @@ export function deliverOwed(call: Call, entries: DeliveryBody[], options: Option
     return [surplus, ...picked];
   });
   refuseUnlessSkipped(options.skipMsgIds, MORE_THAN_OWED, ...warnings);
-  // The deliveries come last, so that whoever is too late reads about them.
+  // Before the deliveries: a colleague with an outdated form is told about the latest change, which must be the delivery.
   for (const lineId of owed.keys()) endSetAside(book, lineId, author, numSent(lineId));
   const bills = drafts.map(({ input }, index) =>
     book.post(options.to, input, { ...author, hashkey: hashkeyOfPart(options.hashkey, index) }),

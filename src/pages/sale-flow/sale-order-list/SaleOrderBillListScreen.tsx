@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
 import { BillState } from '@client/contract/bills';
@@ -8,7 +9,6 @@ import { useLayoutEffect } from 'react';
 import { saleOrderKind } from '@/billing/kinds/saleOrder';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { BillListPage } from '@/components/page-tableview/BillListPage';
-import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { SaleOrderListStore } from './SaleOrderListStore';
@@ -16,8 +16,7 @@ import { SaleOrderListStore } from './SaleOrderListStore';
 function OrderList({ title, onOpen }: { title: string; onOpen(order: SaleOrderRow): void }) {
   const store = useLocalStore<SaleOrderListStore>();
   const navigation = useNavigation();
-  const load = useListLoad(store);
-  useBillChanges(saleOrderKind, () => load(true));
+  useBillChanges(saleOrderKind, () => void store.reloadShown().catch(alertHelper.alert));
 
   return (
     <BillListPage
