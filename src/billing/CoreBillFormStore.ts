@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { isRefusal, type KWError } from '@client/base/request/KWError';
+import { isRefusal } from '@client/base/request/KWError';
 import { getNumRound, withPermissionValue } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { BILL_DISABLED, BillState } from '@client/contract/bills';
@@ -23,7 +23,7 @@ import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
 import { BillDraft } from './draft/BillDraft';
-import { attemptOn, type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
+import { type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
 import { isPartnerId, isPurchaseKind } from './goods/billKinds';
@@ -92,6 +92,7 @@ import {
 import { discountedPrice, type RoundingSettings, round } from './money/rounding';
 import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
+import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
@@ -126,10 +127,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Id of the bill being edited; empty for a new bill. */
   @observable id = '';
   @observable.ref formModel?: Bill;
-  /** Names one submission: only a confirmed save renews it. */
-  hashkey = '';
-  /** The bill that an earlier save of this new one has stored without an answer. Further saves edit it. */
-  storedAttempt?: StoredAttempt;
   /** What the form's page does with the code of a hardware scanner. For pages that lie above it. */
   takeScannerCode?: ScannerHandler;
   /** Set until the screen has emptied a new bill and offered its draft, which both drop lines that came earlier. */
@@ -184,6 +181,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private readonly rows = new ListRows((unitId) => this.bizParamStore.getUnit(unitId));
   private readonly rounding: BillRounding;
   private readonly payment: BillPayment = new BillPayment(this);
+  private readonly billSubmission: BillSubmission = new BillSubmission(this);
   private profile = plainProfile;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
@@ -388,8 +386,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.lines.setGroups([]);
     this.lines.setCharges([]);
     this.items.replace(this.buildItems(bill));
-    this.hashkey = this.getHashKey();
-    this.storedAttempt = undefined;
+    this.billSubmission.start();
     this.payment.load(bill);
     this.selvoInfo = undefined;
     this.otherInfoMiddleData = [];
@@ -463,18 +460,36 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   // Saving
 
+  /** Names one submission: only a confirmed save renews it. */
+  get hashkey(): string {
+    return this.billSubmission.hashkey;
+  }
+
+  getHashKey(): string {
+    return newHashKey(this.usertStore.getUserIdentifier());
+  }
+
+  setHashKey(key: string) {
+    this.billSubmission.hashkey = key;
+  }
+
+  /** See `BillSubmission`. */
+  get storedAttempt(): StoredAttempt | undefined {
+    return this.billSubmission.storedAttempt;
+  }
+
   /** The stored bill that the next save changes. Some of its fields are on no form item, but have to be sent again. */
   protected get storedBill(): Partial<Bill> | undefined {
-    return (this.storedAttempt as Partial<Bill> | undefined) ?? this.formModel ?? undefined;
+    return this.billSubmission.storedBill as Partial<Bill> | undefined;
   }
 
   /** Lets the next save replace this state of the bill, which the user has not seen. */
   overwriteVersion(version: string, settledByOthers?: string) {
-    const seen = this.storedAttempt ?? this.getModel();
-    const current = { version, settledByOthers: settledByOthers || seen.settledByOthers };
-    this.payment.settleMore(decimalMath.minus(current.settledByOthers, seen.settledByOthers));
-    if (this.storedAttempt) this.storedAttempt = { ...this.storedAttempt, ...current };
-    else this.updateFormModelProps(current);
+    this.billSubmission.overwriteVersion(version, settledByOthers);
+  }
+
+  settleMore(amount: number) {
+    this.payment.settleMore(amount);
   }
 
   /** Loads the bill that the next save would change, in place of the user's input. */
@@ -496,14 +511,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.saver.isSaving;
   }
 
-  getHashKey(): string {
-    return newHashKey(this.usertStore.getUserIdentifier());
-  }
-
-  setHashKey(key: string) {
-    this.hashkey = key;
-  }
-
   /** Also drops the draft, and resets the form or renews `version` and `formHash`. A failure changes nothing. */
   save(extra: SaveExtra = {}): Promise<BillSuccessConfig> {
     const { pk } = this.getModel();
@@ -520,7 +527,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
           try {
             return await this.sendBill(fields);
           } catch (error) {
-            if (isRefusal(error) && error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
+            if (isRefusal(error) && error.msgId === BILL_DISABLED)
+              this.billSubmission.replaceVoidedBill(error);
             throw error;
           }
         },
@@ -528,45 +536,20 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
         getSuccessConfig: (result) => this.getSuccessConfig(result),
         finish: (result, fields) => this.finishSave(result, fields),
         emitChanged: () => this.emitChanged(pk),
-        onStoredAlready: (refusal) => this.followStoredAttempt(refusal),
+        onStoredAlready: (refusal) => this.billSubmission.followStoredAttempt(refusal),
       },
       extra,
     );
   }
 
-  /** What the user has entered since the stored attempt becomes an edit of it, where such a bill can be edited. */
-  private followStoredAttempt(refusal: KWError) {
-    this.draft.dropOnStop = this.draft.needLocalCache;
-    const [pk, version, invalidflag] = ['pk', 'version', 'invalidflag'].map(
-      (name) => fieldText(refusal.extErrorInfo, name) || undefined,
-    );
-    const { pk: loadedId } = this.getModel();
-    if (sameId(loadedId, pk)) this.updateFormModelProps({ version, ...(invalidflag && { invalidflag }) });
-    else if (pk && !loadedId && kindOf(this.billType)?.routes?.form) {
-      this.storedAttempt = { pk, version, invalidflag, settledByOthers: 0 };
-    } else {
-      refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
-      return;
-    }
-    this.hashkey = this.getHashKey();
-    refusal.message += `\n${i18n.t('saveAgainForChanges')}`;
-  }
-
-  /**
-   * Somebody has voided the bill that the save would have changed. If it was a held one, the form goes on as a new bill
-   * with the same content. A bill that was saved for good must not come back by a second press.
-   */
-  @action private replaceVoidedBill(refusal: KWError) {
-    const edited = this.storedAttempt ?? this.getModel();
-    const voidedId = fieldText(refusal.extErrorInfo, 'pk');
-    if (!sameId(edited.invalidflag, BillState.pending) || (voidedId && !sameId(voidedId, edited.pk))) return;
+  /** Goes on as a new bill with the same content. */
+  @action continueAsNew() {
     const withoutId = ({ pk: _, ...line }: BillLine): BillLine => line;
     const { vertifyData } = this;
     this.setID('');
     this.isFromPending = false;
     this.formModel = undefined;
-    this.storedAttempt = undefined;
-    this.hashkey = this.getHashKey();
+    this.billSubmission.start();
     this.updateLines(withoutId);
     this.setCharges(this.specialSKUs.map(withoutId));
     this.payment.load(undefined);
@@ -574,7 +557,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.vertifyData = vertifyData;
     this.draft.dropOnStop = false;
     this.cacheFormData();
-    refusal.message += `\n${i18n.t('savesAsNewBill')}`;
   }
 
   /** Emits the form's change event. `pk` is absent for a new bill. */
@@ -617,7 +599,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       ...(wasPending && { invalidflag: BillState.valid }),
     });
     this.payment.keepReceived();
-    this.hashkey = this.getHashKey();
+    this.billSubmission.renewKey();
     this.formHash = this.getFormHash();
     if (afterEdit === 'reload') return this.loadForm().then(() => {});
   }
@@ -1493,9 +1475,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** A form with further fields overrides this and `restoreDraft`. */
   buildDraft(): DraftRecord {
-    const { formModel } = this;
-    // A pending bill comes back as a new one, whose save then changes the pending one.
-    const storedAttempt = this.storedAttempt ?? (formModel && this.isEdit ? attemptOn(formModel) : undefined);
     return {
       spu: this.spus,
       specialSKU: this.specialSKUs,
@@ -1504,8 +1483,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       ...(this.isKind(BillType.Sale, BillType.SaleOrder) && { priceTypeSid: this.priceTypeSid }),
       customer: this.customer,
       vertifyData: this.vertifyData,
-      hashkey: this.hashkey,
-      ...(storedAttempt && { storedAttempt }),
+      ...this.billSubmission.toDraft(),
     };
   }
 
@@ -1519,8 +1497,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.customer = draft.customer;
     this.vertifyData = draft.vertifyData ?? {};
     this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
-    this.hashkey = draft.hashkey || this.hashkey;
-    this.storedAttempt = draft.storedAttempt;
+    this.billSubmission.restore(draft);
     this.draft.arm();
     this.cacheFormData();
   }
