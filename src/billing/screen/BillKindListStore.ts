@@ -5,7 +5,7 @@ import { PageTableBaseStore } from '@/components/page-tableview/PageTableBaseSto
 import type { CellAction } from '@/components/table-list-cell/TableListCellItem';
 import type { PermissionSvc } from '@/core/params/PermissionSvc';
 
-type ListRight = 'add' | 'detail' | 'disable' | 'printer';
+type ListRight = 'add' | 'detail' | 'disable' | 'printer' | 'sumData';
 
 /** The store of a `BillKindList`: what the user may do there, and how one row is reloaded. */
 export abstract class BillKindListStore<
@@ -18,6 +18,7 @@ export abstract class BillKindListStore<
     super();
     this.fastAddBtnHidden = !this.may('add');
     this.disabled = !this.may('detail');
+    this.bottomDataHidden = !this.may('sumData');
   }
 
   protected may(right: ListRight): boolean {
@@ -28,8 +29,7 @@ export abstract class BillKindListStore<
 
   /** Reloads one bill; its row keeps its position. */
   async loadSingle(id: string): Promise<void> {
-    const { dataList = [] } = await this.requestBill(id);
-    for (const bill of dataList) this.updateItemPropsForItem(this.getItemFormModel(bill));
+    this.showReloaded((await this.requestBill(id)).dataList);
   }
 
   protected actionsOf({ invalidflag }: Bill): CellAction[] {

@@ -337,6 +337,11 @@ export abstract class PageTableBaseStore<
     }
   }
 
+  /** Replaces the rows of records that were requested again. A record that is not listed is ignored. */
+  @action protected showReloaded(records: readonly Row[] = []): void {
+    for (const record of records) this.updateItemPropsForItem(this.getItemFormModel(withMask(record)));
+  }
+
   /** Rows may share a key, so only a rebuilt row is found by it. */
   private placesOf({ key, originData }: TableListCellItem<Row>): RowKey[] {
     const id = this.useArray ? undefined : idOf(originData);

@@ -11,6 +11,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { GoodsSearchLabel } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { withMask } from '@/components/color-size-table/dataAuthMask';
 import { GoodsItemMode } from '@/components/goods-item-cell/GoodsItemCellV';
 import {
   type ListQuestion,
@@ -236,7 +237,7 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
       if (flag && flag !== record.flag) return this.removeItemForKey(record.id);
       const others = this.rowsMap.has(record.id) ? [] : [...this.rowsMap];
       if (others.length) this.rowsMap.clear();
-      this.rowsMap.set(record.id, this.getItemFormModel(record));
+      this.rowsMap.set(record.id, this.getItemFormModel(withMask(record)));
       for (const [key, row] of others) this.rowsMap.set(key, row);
     });
     return result;

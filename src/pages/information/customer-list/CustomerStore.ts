@@ -115,7 +115,7 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
   async load(refresh = false, id?: string): Promise<CustomerRow[]> {
     if (!id) return super.load(refresh);
     const { dataList = [] } = await this.api.getCustomerListData({ jsonparam: { id } });
-    for (const customer of dataList) this.updateItemPropsForItem(this.getItemFormModel(customer));
+    this.showReloaded(dataList);
     return dataList;
   }
 

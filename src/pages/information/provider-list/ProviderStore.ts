@@ -4,6 +4,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { ProviderRow } from '@client/contract/providers';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import { action, makeObservable, observable, runInAction } from 'mobx';
+import { withMask } from '@/components/color-size-table/dataAuthMask';
 import { choiceRow, inputRow, option } from '@/components/list-filter/rowMakers';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -93,7 +94,7 @@ export class ProviderStore extends PartnerListStore<ProviderRow> {
     const { dataList = [] } = await this.api.getProviderListData({ jsonparam: { search_sum: 0, id } });
     runInAction(() => {
       for (const provider of dataList) {
-        const row = this.getItemFormModel(provider);
+        const row = this.getItemFormModel(withMask(provider));
         if (this.rowsMap.has(provider.id)) this.updateItemPropsForItem(row);
         else this.rowsMap.set(provider.id, row);
       }

@@ -22,7 +22,7 @@ export abstract class NoticeListStore<Row extends { id: string }> extends Report
   /** Reloads one notice, if it is shown. */
   async loadSingle(id: string): Promise<void> {
     const { dataList = [] } = await this.definition.request({ jsonparam: { id }, search_sum: 0 });
-    for (const notice of dataList) this.updateItemPropsForItem(this.getItemFormModel(notice));
+    this.showReloaded(dataList);
   }
 
   /** A notice that arrives again, on a later page for example, keeps its key. */

@@ -1,10 +1,13 @@
-import { container } from '@client/base/container/storeContainer';
+import { container, type StoreClass } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { permissionMap } from '@client/contract/permissions';
 import { type SaleBillRow, saleBillOps } from '@client/contract/saleBills';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startTestSession } from '@/core/session/testSession';
+import { PurchaseBillListStore } from '@/pages/purchase-flow/purchase-lists/PurchaseBillListStore';
+import { PurchaseOrderListStore } from '@/pages/purchase-flow/purchase-lists/PurchaseOrderListStore';
 import { TestService } from '../../../../local-server/testing';
+import { SaleOrderListStore } from '../sale-order-list/SaleOrderListStore';
 import { SaleBillListStore } from './SaleBillListStore';
 
 let service: TestService;
@@ -89,6 +92,23 @@ test('amounts that the user may not see are masked in the rows and in the sums',
   await store.load(true);
   expect(store.rows[0]?.contentItems?.[1]).toMatchObject({ titleValue: '***', footerText: '' });
   expect(store.bottomItems.map(({ titleValue }) => titleValue)).toEqual([expect.any(String), '***', '***']);
+
+  // As after printing the bill.
+  await store.loadSingle(String(store.rows[0]?.key));
+  expect(store.rows[0]?.contentItems?.[1]).toMatchObject({ titleValue: '***', footerText: '' });
+});
+
+test.each<[string, StoreClass<{ bottomDataHidden: boolean }>, { id: string }]>([
+  ['sales bills', SaleBillListStore, permissionMap.sale.sumData],
+  ['sales orders', SaleOrderListStore, permissionMap.saleOrder.sumData],
+  ['purchase bills', PurchaseBillListStore, permissionMap.purchase.sumData],
+  ['purchase orders', PurchaseOrderListStore, permissionMap.purchaseOrder.sumData],
+])('only users with the right to totals see them below the %s', (_, Store, { id }) => {
+  startTestSession(service);
+  for (const powerids of ['', id]) {
+    container.resolve(PermissionSvc).onGetPermissionData({ powerids });
+    expect(container.resolve(Store).bottomDataHidden).toBe(!powerids);
+  }
 });
 
 test('a reloaded bill keeps its position, and a disabled one is removed once the request succeeds', async () => {
