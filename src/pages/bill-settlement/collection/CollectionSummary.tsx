@@ -27,12 +27,10 @@ export const CollectionSummary = observer(function CollectionSummary(props: Coll
   const { data, balanceData, payDes, bizParmsStore } = store;
   if (!data) return null;
 
-  const owes = numberOf(balanceData.balance) < 0;
-  const customer = customerText(
-    { name: data.show_dwid, balance: Math.abs(numberOf(balanceData.balance)) },
-    bizParmsStore,
-    { owes, brackets: [punctuate`（`, punctuate`）`] },
-  );
+  const customer = customerText({ name: data.show_dwid, balance: balanceData.balance }, bizParmsStore, [
+    punctuate`（`,
+    punctuate`）`,
+  ]);
   const balance = numberOf(data.balance);
   const pictures = idsOf(data.payFileId);
 

@@ -31,7 +31,7 @@ export const CustomerBlock = observer(function CustomerBlock(props: CustomerBloc
       <Pressable role="button" disabled={!onChooseCustomer} style={styles.row} onPress={onChooseCustomer}>
         <EText style={[styles.name, !customer && styles.placeholder]}>
           {customer
-            ? customerText(customer, store.bizParamsStore, { brackets: [punctuate`（`, punctuate`）`] })
+            ? customerText(customer, store.bizParamsStore, [punctuate`（`, punctuate`）`])
             : t('selectOne', { name: t('customer') })}
         </EText>
         {onChooseCustomer && <IconFont name="open" size={16} color={colors.secondaryInfoColor} />}

@@ -18,6 +18,7 @@ test('a payment whose response was lost is booked once, and the user is told tha
       expect(calls()).toBe(attempts);
     });
 
+  await screen.findByText('Aurora (Debt ¥50)');
   fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50');
   // One attempt and its two retries.
   service.loseAnswer(saleBillOps.save, 3);
