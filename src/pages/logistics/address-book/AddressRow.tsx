@@ -10,18 +10,26 @@ import { useStyles } from '@/theme/withPropsStyles';
 
 interface AddressRowProps {
   address: string;
-  person: { name?: string; mobile?: string };
+  name?: string;
+  mobile?: string;
   tag?: string;
   onPress?(): void;
   onEdit?(): void;
   onDelete(): unknown;
 }
 
-export function AddressRow({ address, person, tag, onPress, onEdit, onDelete }: AddressRowProps) {
+export function AddressRow({
+  address,
+  name = '',
+  mobile = '',
+  tag,
+  onPress,
+  onEdit,
+  onDelete,
+}: AddressRowProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { fonts, fontFunScaling } = useTheme();
-  const { name = '', mobile = '' } = person;
   return (
     <SwipeCell rightItems={[{ text: t('delete'), type: 'delete', onPress: () => void onDelete() }]}>
       <View style={styles.row}>

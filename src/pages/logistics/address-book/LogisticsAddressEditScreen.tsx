@@ -91,7 +91,7 @@ const AddressForm = observer(function AddressForm() {
   const renderItem = ({ key, title, placeHolder, type, keyboardType, value }: AddressItem) => {
     const cell = { title, value, placeholder: placeHolder, isRequired: true, testID: `address_${key}` };
     if (type === 'region') return <FormEditCell key={key} {...cell} onItemClick={chooseRegion} />;
-    const contacts = store.routeParam?.contacts;
+    const { contactTexts } = store;
     return (
       <FormEditCell
         key={key}
@@ -100,8 +100,8 @@ const AddressForm = observer(function AddressForm() {
         keyboardType={keyboardType}
         onInput={(text) => store.updateFormItemsMap(key, { value: text })}
         {...(type === 'inputAndDrop' &&
-          contacts?.length && {
-            dropListDatas: contacts.map(({ inputVal1 = '', inputVal2 = '' }) => `${inputVal1} ${inputVal2}`),
+          contactTexts.length > 0 && {
+            dropListDatas: contactTexts,
             onSelectItem: (index) => store.setupContact(index),
           })}
       />

@@ -1,11 +1,13 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { randomUuid } from '@client/base/util/randomUuid';
-import type { LogisticsAddressItem, Region } from '@client/contract/logistics';
+import { AddressKind, type LogisticsAddressItem, type Region } from '@client/contract/logistics';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { KeyboardTypeOptions } from 'react-native';
+import type { FormContact } from '@/components/form-edit/formItem';
 import { LogisticsApi } from '../LogisticsApi';
 import { joinedAddress, LogisticsSvc } from '../LogisticsSvc';
+import { seesPhones } from '../seesPhones';
 import type { LogisticsAddressEditParams } from './LogisticsAddressEditParams';
 
 type ItemKey = 'name' | 'mobile' | 'addr' | 'detail';
@@ -18,6 +20,8 @@ export interface AddressItem {
   keyboardType?: KeyboardTypeOptions;
   /** The text of the field. That of the region joins its names by "/". */
   value: string;
+  /** Its value is saved, but the user may not see it. */
+  isHidden?: boolean;
 }
 
 type ReturnedAddress = Parameters<LogisticsAddressEditParams['callBack']>[0];
@@ -54,7 +58,23 @@ export class LogisticsAddressEditStore {
   }
 
   get rows(): AddressItem[] {
-    return [...this.formItemsMap.values()];
+    return [...this.formItemsMap.values()].filter(({ isHidden }) => !isHidden);
+  }
+
+  private get showsPhones(): boolean {
+    return seesPhones(this.routeParam?.type ?? AddressKind.sender);
+  }
+
+  /** The contacts to choose from. Without their numbers only those with a name can be told apart. */
+  get contacts(): readonly FormContact[] {
+    const { contacts = [] } = this.routeParam ?? {};
+    return this.showsPhones ? contacts : contacts.filter(({ inputVal1 }) => inputVal1);
+  }
+
+  get contactTexts(): string[] {
+    return this.contacts.map(({ inputVal1 = '', inputVal2 = '' }) =>
+      this.showsPhones ? `${inputVal1} ${inputVal2}` : inputVal1,
+    );
   }
 
   get currentAddrValue(): string[] {
@@ -107,6 +127,7 @@ export class LogisticsAddressEditStore {
         type: 'input',
         keyboardType: 'numeric',
         value: entry?.mobile ?? '',
+        isHidden: Boolean(entry?.mobile) && !this.showsPhones,
       },
       {
         key: 'addr',
@@ -146,9 +167,9 @@ export class LogisticsAddressEditStore {
   }
 
   @action setupContact(index: number) {
-    const { inputVal1: name, inputVal2: mobile } = this.routeParam?.contacts?.[index] ?? {};
+    const { inputVal1: name, inputVal2: mobile } = this.contacts[index] ?? {};
     if (name) this.updateFormItemsMap('name', { value: name });
-    if (mobile) this.updateFormItemsMap('mobile', { value: mobile });
+    if (mobile) this.updateFormItemsMap('mobile', { value: mobile, isHidden: !this.showsPhones });
   }
 
   @action setAddrDefaultFlag(flag: string) {
@@ -174,7 +195,7 @@ export class LogisticsAddressEditStore {
     runInAction(() => {
       this.setRegion(isMatched ? [province, city, area] : []);
       if (found.person) this.updateFormItemsMap('name', { value: found.person });
-      if (found.phoneNum) this.updateFormItemsMap('mobile', { value: found.phoneNum });
+      if (found.phoneNum) this.updateFormItemsMap('mobile', { value: found.phoneNum, isHidden: false });
       if (found.detail) this.updateFormItemsMap('detail', { value: found.detail });
     });
     return isMatched;

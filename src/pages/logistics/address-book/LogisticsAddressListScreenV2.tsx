@@ -21,6 +21,7 @@ import type { ScreenProps } from '@/core/navigation/Navigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { readableAddress } from '../LogisticsSvc';
+import { seesPhones } from '../seesPhones';
 import { AddressRow } from './AddressRow';
 import type { LogisticsAddressListParams } from './addressListParams';
 import type { LogisticsAddressEditParams } from './LogisticsAddressEditParams';
@@ -144,13 +145,15 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
           ]
         : []),
     ];
+    const showsPhones = seesPhones(store.type);
     const isEmpty = structured.length + others.length === 0;
 
     const renderEntry = ({ item }: { item: Entry }) =>
       'other' in item ? (
         <AddressRow
           address={item.other.addr}
-          person={item.other}
+          name={item.other.name}
+          mobile={showsPhones ? item.other.mobile : undefined}
           tag={isDefaultAddress(item.other) ? t('default') + t('addressSuffix') : undefined}
           onPress={params.onItemClick && (() => pick(item.other))}
           onEdit={params.hideJumpBtns ? undefined : () => editOther(item.other)}
@@ -159,7 +162,8 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
       ) : (
         <AddressRow
           address={readableAddress(item.structured)}
-          person={item.structured}
+          name={item.structured.name}
+          mobile={showsPhones ? item.structured.mobile : undefined}
           tag={isDefaultAddress(item.structured) ? t('defaultAddressTag') : undefined}
           onPress={params.onItemClick && (() => pickStructured(item.structured))}
           onEdit={() => editStructured(item.structured)}

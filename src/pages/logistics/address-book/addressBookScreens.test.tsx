@@ -1,6 +1,14 @@
+import { container } from '@client/base/container/storeContainer';
+import { logisticsOps } from '@client/contract/logistics';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { choose } from '@/app/testing/choose';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { partners } from '../../../../local-server/seed/partners';
 
 test('the customer form receives what is added in its address book', async () => {
   const updateDataHandle = jest.fn();
@@ -33,4 +41,47 @@ test('the customer form receives what is added in its address book', async () =>
       expect.objectContaining({ name: 'Bob', area: 'Holbeck', isManuadd: true, id: expect.any(String) }),
     ]),
   );
+});
+
+test('a user without the right to phone numbers orders a waybill, and changes the address, with the hidden number', async () => {
+  const mobile = '13812345678';
+  const address = { id: '1', name: 'Ann', mobile, detail: '2 Mill Road', defaultFlag: '1' };
+  const region = { province: 'Yorkshire', city: 'Leeds', area: 'Holbeck' };
+  const dwid = '2002';
+  const params = { dwid, id: '' };
+  const service = await renderPage('SetLogistics', params, {
+    login: ENGLISH_LOGIN,
+    beforeLaunch({ state }) {
+      const set = state.accountSet('7007');
+      set.table(partners).change(dwid, { addressBook: [{ ...address, ...region }] } as object);
+      const bill = bookOf(set)
+        .validBills(saleKind)
+        .find(({ partnerId, marks }) => partnerId === dwid && !marks.waybill);
+      params.id = bill!.id;
+    },
+    beforeOpen: () => container.resolve(BizParamsStore).sensitiveFieldsMap.set('mobile', { val: '0' }),
+  });
+  const expectNoNumber = () => expect(screen.queryByText(/138 ?1234 ?5678/)).toBeNull();
+
+  await screen.findByText(/2 Mill Road/);
+  expectNoNumber();
+  await pressText('Receiver');
+  await screen.findByText('Ann');
+  expectNoNumber();
+  await pressText('Edit');
+  fireEvent.changeText(await screen.findByDisplayValue('2 Mill Road'), '3 Mill Road');
+  expect(screen.queryByDisplayValue(mobile)).toBeNull();
+  await pressText('Save');
+  await waitFor(() => expect(currentRoute().name).toBe('LogisticsAddressListV2'));
+  await pressText(/3 Mill Road/);
+  await waitFor(() => expect(currentRoute().name).toBe('SetLogistics'));
+  await screen.findByText(/3 Mill Road/);
+  expectNoNumber();
+  await choose('Logistics company', 'Tongda Freight');
+  await pressText('Order waybill');
+  await waitFor(() => expect(currentRoute().name).toBe('LogisticsSuccess'));
+  expectNoNumber();
+  expect(service.callsOf(logisticsOps.order)[0]?.params['jsonParam']).toMatchObject({
+    receiverMobile: mobile,
+  });
 });

@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { formatPhone } from '@client/base/util/appUtils';
-import type { LogisticsAddressItem } from '@client/contract/logistics';
+import { AddressKind, type LogisticsAddressItem } from '@client/contract/logistics';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { EText } from '@client/vek-component/text/EText';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -8,6 +8,7 @@ import { CopyButton } from '@/components/form-edit/cells/CellButtons';
 import { type Theme, useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { readableAddress } from '../LogisticsSvc';
+import { seesPhones } from '../seesPhones';
 import { AddressType } from './AddressType';
 
 interface LogisticsAddressProps {
@@ -24,7 +25,9 @@ export function LogisticsAddress({ type, address, onChoose }: LogisticsAddressPr
   const { colors } = useTheme();
   const isSender = type === AddressType.SEND;
   const role = t(isSender ? '_logistics.sender' : '_logistics.receiver');
-  const phone = formatPhone(address?.mobile) || address?.phone;
+  const phone = seesPhones(isSender ? AddressKind.sender : AddressKind.receiver)
+    ? formatPhone(address?.mobile) || address?.phone
+    : '';
   const person = [address?.name, phone].filter(Boolean).join('  ');
   const place = address ? readableAddress(address) : '';
 
