@@ -94,23 +94,42 @@ function addLogin(
   logins.push({ ...logins[0]!, shows: 'added while the service runs', ...login });
 }
 
-/** Ends the login of a staff member in this company. Open sessions go on. */
-function removeLogin({ id, mobile }: StoredStaff, { service: { logins }, session: { epid } }: Call) {
-  const index = logins.findIndex(
-    (login) => login.mobile === mobile && login.staffId === id && login.epids.includes(epid),
-  );
-  if (index < 0) return;
-  const login = logins[index]!;
+const loginOf = ({ id, mobile }: StoredStaff, { service: { logins }, session: { epid } }: Call) =>
+  logins.find((login) => login.mobile === mobile && login.staffId === id && login.epids.includes(epid));
+
+/** Ends a login in this company. Open sessions go on. */
+function removeLogin(login: Login, { service: { logins, chatBindings }, session: { epid } }: Call) {
   const epids = login.epids.filter((one) => one !== epid);
-  logins.splice(index, 1, ...(epids.length ? [{ ...login, epids }] : []));
+  logins.splice(logins.indexOf(login), 1, ...(epids.length ? [{ ...login, epids }] : []));
+  if (!epids.length) chatBindings.delete(login.mobile);
+}
+
+/** Other companies keep the old number, and the chat account that is bound to it. */
+function changeLoginMobile(login: Login, mobile: string, { service, session: { epid } }: Call) {
+  const { chatBindings, logins, pushes } = service;
+  const others = login.epids.filter((one) => one !== epid);
+  pushes.changeMobile(epid, login.mobile, mobile);
+  if (others.length) {
+    const own: Login = { ...login, mobile, epids: [epid], erps: undefined, demos: undefined };
+    login.epids = others;
+    logins.push(own);
+    service.moveSessions(epid, login, own);
+    return;
+  }
+  const chatAccount = chatBindings.get(login.mobile);
+  chatBindings.delete(login.mobile);
+  if (chatAccount) chatBindings.set(mobile, chatAccount);
+  login.mobile = mobile;
 }
 
 function onSaved(person: StoredStaff, call: Call, before?: StoredStaff) {
   pushStaffChange(person, call);
   const { id: staffId, mobile } = person;
-  if (before && before.mobile !== mobile) removeLogin(before, call);
-  if (!mobile || call.service.logins.some((login) => login.mobile === mobile)) return;
-  addLogin(call, { mobile, staffId, epids: [call.session.epid], authType: AuthType.ProAuthType });
+  const login = before && before.mobile !== mobile ? loginOf(before, call) : undefined;
+  const isFree = Boolean(mobile) && !call.service.logins.some((one) => one.mobile === mobile);
+  if (login && isFree) return changeLoginMobile(login, mobile, call);
+  if (login) removeLogin(login, call);
+  if (isFree) addLogin(call, { mobile, staffId, epids: [call.session.epid], authType: AuthType.ProAuthType });
 }
 
 const deviceAllowed = (
@@ -256,6 +275,7 @@ export const staffAnswers = [
     if (mobile !== call.session.login.mobile) requireRight(call);
     const { service } = call;
     service.logins.splice(0, service.logins.length, ...service.logins.filter((one) => one.mobile !== mobile));
+    service.chatBindings.delete(mobile);
     return {};
   }),
   answer(accountSetOps.authorisedStaff, ({ epid }, { service }) => ({

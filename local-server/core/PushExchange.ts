@@ -25,6 +25,13 @@ export class PushExchange {
     return { userEmbGuid, deviceEmbGuid: identity(cid) };
   }
 
+  /** The devices of a user who has got another number go on receiving messages. */
+  changeMobile(epid: string, from: string, to: string) {
+    for (const device of this.devices.values()) {
+      if (device.epid === epid && device.mobile === from) device.mobile = to;
+    }
+  }
+
   connect(cid: string, connection: WebSocket) {
     this.connections.set(cid, connection);
     connection.on('close', () => {

@@ -104,6 +104,13 @@ export class ServiceState {
     return accountSets.find((one) => one.epid === epid)?.language ?? 'zh';
   }
 
+  /** Lets the open sessions of a company go on with another login. */
+  moveSessions(epid: string, from: Login, to: Login) {
+    for (const session of this.sessions.values()) {
+      if (session.epid === epid && session.login === from) session.login = to;
+    }
+  }
+
   endSession(id: string) {
     this.sessions.delete(id);
   }

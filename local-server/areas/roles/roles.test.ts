@@ -10,6 +10,7 @@ import { allPermissionIds, permissionMap } from '@client/contract/permissions';
 import { type PermissionNode, RoleTree, roleOps } from '@client/contract/roles';
 import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { settingOps } from '@client/contract/settings';
 import { shopOps } from '@client/contract/shops';
 import { staffOps } from '@client/contract/staff';
 import { statementOps } from '@client/contract/statements';
@@ -164,6 +165,46 @@ test('a staff member with another mobile number logs in with that one only, and 
   const { data } = await logIn('13800000002');
   const { data: entered } = await testRequester(service, '13800000002')(accountSetOps.accessible, {});
   expect([data?.extProps.bizUnitId, entered?.rows.map(({ id }) => id)]).toEqual(['7002', ['7002']]);
+});
+
+describe('a login whose staff member gets another mobile number', () => {
+  const [mobile, unionId] = ['13911112222', 'chat-of-member'];
+  const openedByChat = async () =>
+    (await owner(loginOps.byChatApp, { jsonParam: { unionId } as never })).data?.extProps.bizStaffId;
+
+  test.each([
+    ['its only company', '13800000005', '103', ['7001']],
+    ['one of several companies', '13800000002', '101', ['7001']],
+  ])('keeps its password, its rank and its open sessions in %s', async (_, before, pk, epids) => {
+    company().table(staff).change(pk, { mobile: before });
+    const member = testRequester(service, before);
+    await member(settingOps.changeOwnPassword, { jsonParam: { oldPwd: '123456', newPwd: 'secret' } });
+    const { authType } = service.state.logins.find((login) => login.mobile === before)!;
+    const receive = jest.fn();
+    service.state.pushes.register('phone', before, '7001');
+    service.state.pushes.connect('phone', { on() {}, send: receive } as never);
+
+    await owner(staffOps.save, { pk, jsonparam: { mobile } });
+    const { data } = await owner(loginOps.byPassword, { jsonParam: { code: mobile, pwd: 'secret' } });
+    expect(data?.extProps).toMatchObject({ bizStaffId: pk, altimoExt: { authType } });
+    expect(await member(userDataOps.permissions, {})).toMatchObject({ mobile });
+    const { data: entered } = await member(accountSetOps.accessible, {});
+    expect(entered?.rows.map(({ id }) => id)).toEqual(epids);
+    receive.mockClear();
+    await owner(staffOps.save, { pk, jsonparam: { roleids: '1' } });
+    expect(receive).toHaveBeenCalled();
+  });
+
+  test.each([
+    ['another number', mobile, '103'],
+    ['none', '', undefined],
+  ])('keeps its chat account from whoever gets the old number: %s', async (_, next, opened) => {
+    const before = '13800000005';
+    service.state.chatBindings.set(before, { unionId, openId: 'o', nickName: 'Ann' });
+    await owner(staffOps.save, { pk: '103', jsonparam: { mobile: next } });
+    await owner(staffOps.save, { jsonparam: { name: 'New seller', mobile: before } });
+    expect(await openedByChat()).toBe(opened);
+  });
 });
 
 test('a staff member cannot take the mobile number of another login, and keeps their own after the refusal', async () => {
