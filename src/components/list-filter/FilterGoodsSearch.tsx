@@ -4,6 +4,7 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { SearchDropDown, type SearchDropDownHandle } from '@client/ui/drop-down/SearchDropDown';
 import { useEffect, useRef, useState } from 'react';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { EmptySearch } from '@/core/database/newRecords';
 import { FilterModuleStore } from './FilterModuleStore';
 import type { FilterRow } from './filterRow';
 import { SlideFilterInputItem } from './SlideFilterInputItem';
@@ -29,6 +30,8 @@ export function FilterGoodsSearch({ row, onChange }: FilterGoodsSearchProps) {
   const goodsDao = useGlobalData(GoodsDao);
   const [{ goodsClassDao }] = useState(() => container.resolve(FilterModuleStore));
   const [searches] = useState(() => new LatestRequest());
+  const isByClass = row.dropdownSearchType === 'goodsClass';
+  const [emptySearch] = useState(() => new EmptySearch(isByClass ? 'goodsClasses' : 'goods'));
   const [matches, setMatches] = useState<readonly Match[]>([]);
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined);
   const list = useRef<SearchDropDownHandle>(null);
@@ -36,13 +39,17 @@ export function FilterGoodsSearch({ row, onChange }: FilterGoodsSearchProps) {
 
   async function search(text: string) {
     const isNewest = searches.start();
-    const found: Match[] = await (row.dropdownSearchType === 'goodsClass'
-      ? goodsClassDao.getGoodsClassItems(text, MOST_MATCHES)
-      : goodsDao.getGoodsItems({ filterStr: text }, MOST_MATCHES));
-    if (!isNewest()) return;
-    setMatches(found);
-    const meant = found.find(({ code }) => code?.toLowerCase() === text.toLowerCase());
-    if (meant) onChange({ value: text, paramValue: meant.id });
+    const show = async () => {
+      const found: Match[] = await (isByClass
+        ? goodsClassDao.getGoodsClassItems(text, MOST_MATCHES)
+        : goodsDao.getGoodsItems({ filterStr: text }, MOST_MATCHES));
+      if (!isNewest()) return found;
+      setMatches(found);
+      const meant = found.find(({ code }) => code?.toLowerCase() === text.toLowerCase());
+      if (meant) onChange({ value: text, paramValue: meant.id });
+      return found;
+    };
+    if (await emptySearch.mayFindMore(text, await show())) await show();
   }
 
   function type(text: string) {

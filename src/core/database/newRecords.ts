@@ -8,6 +8,7 @@ const TABLES = {
   partners: ['sc_dwxx'],
   staff: ['hr_staff'],
   brands: ['sc_dict_brand'],
+  goodsClasses: ['dres_style_class'],
 } satisfies Record<string, SyncType[]>;
 
 const LONGEST_WAIT_MS = 5000;
@@ -41,6 +42,13 @@ export async function awaitNewRecords(kind: RecordKind): Promise<boolean> {
   const isFetched = await Promise.race([fetchNewRecords(kind), limit]);
   clearTimeout(timer);
   return isFetched;
+}
+
+/** For a list that opens whole: shows what the device has at once, and then what other devices have added. */
+export async function showWithNewRecords(kinds: RecordKind[], show: () => Promise<void>): Promise<void> {
+  await show();
+  const fetched = await Promise.all(kinds.map(fetchNewRecords));
+  if (fetched.includes(true)) await show();
 }
 
 /**

@@ -2,6 +2,7 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { EmptySearch } from '@/core/database/newRecords';
 import { AggrregateType, type Hit, type HitKind, isPaged, type LocalSearch } from './LocalSearch';
 import { SearchHistory } from './SearchHistory';
 
@@ -28,6 +29,7 @@ export abstract class SearchStore {
   @observable.ref searchResultMap: ReadonlyMap<HitKind, Hit[]> = new Map();
   private readonly list = new PagedRows<Hit>({ pageSize: this.size, keyOf: ({ id }) => id });
   private readonly overviews = new LatestRequest();
+  private readonly emptySearches: Partial<Record<AggrregateType, EmptySearch>>;
 
   constructor(
     readonly engine: LocalSearch,
@@ -37,6 +39,12 @@ export abstract class SearchStore {
       `${engine.userStore.getUserIdentifier()}-${options.historyKey}`,
       options.historyLength,
     );
+    const partners = new EmptySearch('partners');
+    this.emptySearches = {
+      [AggrregateType.Goods]: new EmptySearch('goods'),
+      [AggrregateType.Dwxx]: partners,
+      [AggrregateType.Provider]: partners,
+    };
     makeObservable(this);
   }
 
@@ -77,8 +85,25 @@ export abstract class SearchStore {
 
   /** Searches the active tab from its start. The result of an overtaken search is dropped. */
   async search(): Promise<void> {
-    if (!this.text) return;
-    await (this.type === AggrregateType.All ? this.searchResult() : this.loadPage(this.type, true));
+    const { text, type } = this;
+    if (!text) return;
+    await this.find(type);
+    const hits =
+      type === AggrregateType.All ? [...this.searchResultMap.values()].flat() : this.currentTabList;
+    void this.searchAgain(text, type, hits);
+  }
+
+  private find(type: AggrregateType): Promise<void> {
+    return type === AggrregateType.All ? this.searchResult() : this.loadPage(type, true);
+  }
+
+  /** The user does not wait for what other devices have added. */
+  private async searchAgain(text: string, type: AggrregateType, hits: readonly Hit[]) {
+    const kinds = type === AggrregateType.All ? this.kinds : [type];
+    const searches = new Set(kinds.map((kind) => this.emptySearches[kind]));
+    const mayFindMore = await Promise.all([...searches].map((search) => search?.mayFindMore(text, hits)));
+    if (mayFindMore.includes(true) && text === this.text && type === this.type)
+      await this.find(type).catch((error) => kwlog(`kwerror:search:${error}`));
   }
 
   /** A search that the user asked for, which the history records. */

@@ -11,6 +11,9 @@ import type { PickerRow } from '@/components/entity-picker/pickerRow';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
+import { GatherFunctionStore } from '@/pages/aggregate-search/GatherFunctionStore';
+import { AggrregateType } from '@/pages/aggregate-search/LocalSearch';
+import { FilterSelectStore } from '@/pages/select-mat-flow/filter-select/FilterSelectStore';
 import type { AccountSet } from '../../../local-server/core/AccountSet';
 import { brands } from '../../../local-server/seed/dictionaries';
 import { staff } from '../../../local-server/seed/organisation';
@@ -117,6 +120,22 @@ describe('loading', () => {
         };
       },
     ],
+    [
+      "the home's search",
+      'Ysolde',
+      addCustomer,
+      async () => {
+        const store = container.resolve(GatherFunctionStore);
+        store.setType(AggrregateType.Dwxx);
+        return {
+          find(text: string) {
+            store.setSearchText(text);
+            return store.search();
+          },
+          found: () => store.currentTabList.map(({ id }) => id),
+        };
+      },
+    ],
   ])(
     '%s finds whom or what another device has just added, after one request for all letters',
     async (_, name, add, openSearch) => {
@@ -132,6 +151,14 @@ describe('loading', () => {
       expect([found(), requests()]).toEqual([[id], before + 1]);
     },
   );
+
+  test("the pad's filter offers a brand that another device has just added", async () => {
+    const store = container.resolve(FilterSelectStore);
+    const table = service.state.accountSet('7001').table(brands);
+    table.add({ ...table.get('1'), id: '', sid: '79', name: 'Linen' });
+    await store.loadOptionLists();
+    expect(store.brandList).toContainEqual({ id: '79', name: 'Linen' });
+  });
 
   test('a slow response does not replace the result of a newer search', async () => {
     const store = await open(UnitSelectStore);

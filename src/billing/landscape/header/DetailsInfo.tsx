@@ -10,6 +10,7 @@ import { observer } from 'mobx-react-lite';
 import { useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { PopoverCard, type PopoverOption } from '@/components/popover-card/PopoverCard';
+import { showWithNewRecords } from '@/core/database/newRecords';
 import { staffScope } from '@/core/params/userScopes';
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
@@ -77,14 +78,14 @@ const StaffField = observer(function StaffField({ store, item }: FieldProps) {
   const [staff, setStaff] = useState<PopoverOption[]>([]);
   const isReadonly = isStaffFieldReadonly(store.billType, item.disabled);
 
-  const getStaffList = useCallback(() => {
-    store.staffDao.getStaffItems(staffScope(store.usertStore, store.bizParamStore)).then(
-      (found) => setStaff(found.map(({ id, name, code }) => ({ id, name, subInfo: code }))),
-      (error: Error) => alertHelper.alert(error),
-    );
+  const getStaffList = useCallback(async () => {
+    const found = await store.staffDao.getStaffItems(staffScope(store.usertStore, store.bizParamStore));
+    setStaff(found.map(({ id, name, code }) => ({ id, name, subInfo: code })));
   }, [store]);
   // The card takes its height from the list that it opens with.
-  useEffect(getStaffList, [getStaffList]);
+  useEffect(() => {
+    getStaffList().catch(alertHelper.alert);
+  }, [getStaffList]);
 
   return (
     <PopoverCard
@@ -94,7 +95,7 @@ const StaffField = observer(function StaffField({ store, item }: FieldProps) {
       list={staff}
       selectedId={String(item.paramValue)}
       style={styles.control}
-      onOpen={getStaffList}
+      onOpen={() => void showWithNewRecords(['staff'], getStaffList).catch(alertHelper.alert)}
       onItemSelect={({ name, id }) =>
         store.updateFormItemPropsForKey(item.key, { value: name, paramValue: id })
       }

@@ -9,6 +9,7 @@ import { type PropsWithChildren, useEffect, useRef, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, type TextInput, type ViewStyle } from 'react-native';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import type { Spu } from '@/core/database/entities/Spu';
+import { EmptySearch } from '@/core/database/newRecords';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
@@ -31,6 +32,7 @@ export function StyleSelector({ style, onSelect, children }: PropsWithChildren<S
   const [text, setText] = useState('');
   const [matches, setMatches] = useState<readonly Spu[]>([]);
   const [searches] = useState(() => new LatestRequest());
+  const [emptySearch] = useState(() => new EmptySearch('goods'));
   const input = useRef<TextInput>(null);
   const list = useRef<SearchDropDownHandle>(null);
 
@@ -46,8 +48,12 @@ export function StyleSelector({ style, onSelect, children }: PropsWithChildren<S
   async function search(filterStr: string) {
     setText(filterStr);
     const isNewest = searches.start();
-    const found = await goodsDao.getGoodsItems({ filterStr }, MOST_MATCHES);
-    if (isNewest()) setMatches(found);
+    const show = async () => {
+      const found = await goodsDao.getGoodsItems({ filterStr }, MOST_MATCHES);
+      if (isNewest()) setMatches(found);
+      return found;
+    };
+    if (await emptySearch.mayFindMore(filterStr, await show())) await show();
   }
 
   if (!isSearching) {

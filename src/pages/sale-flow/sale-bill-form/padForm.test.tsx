@@ -1,5 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
+import { send } from '@client/base/request/send';
 import { localStorage } from '@client/base/storage/localStorage';
+import { staffOps } from '@client/contract/staff';
 import { bluetooth } from '@client/platform/bluetooth/simulator';
 import { pressKeys, typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
@@ -166,6 +168,18 @@ test('a customer who is not found can be added from the typed name, and is then 
   // A message that the prices follow the customer covers the page.
   const customer = () => screen.getByTestId('item_dwid', { includeHiddenElements: true });
   await waitFor(() => expect(customer()).toHaveTextContent(/Ann Leigh/));
+});
+
+test('a colleague whom another device has just added can be chosen at once', async () => {
+  await openForm();
+  const staffField = screen.getByTestId('item_deliver');
+  await send(staffOps.save, { jsonparam: { name: 'Nora Fields', depid: '1', roleids: '3' } });
+  jest
+    .spyOn(View.prototype as unknown as View, 'measureInWindow')
+    .mockImplementationOnce((place) => place(0, 0, 100, 40));
+  fireEvent.press(staffField);
+  await press('Nora Fields');
+  await waitFor(() => expect(screen.getByTestId('item_deliver')).toHaveTextContent(/Nora Fields/));
 });
 
 test('the other information reaches the bill only on confirm', async () => {

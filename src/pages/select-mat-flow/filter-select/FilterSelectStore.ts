@@ -25,6 +25,7 @@ import type { PopoverOption } from '@/components/popover-card/PopoverCard';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
 import { BrandDao } from '@/core/database/dao/BrandDao';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import { showWithNewRecords } from '@/core/database/newRecords';
 import { UserStore } from '@/core/session/UserStore';
 import { billPriceType, resolveSelectMatInvId, shouldExcludeCombo } from '../list/goodsQuery';
 import { ALL_CLASSES } from '../list/SelectMatsStore';
@@ -123,13 +124,15 @@ export class FilterSelectStore {
   /** Never rejects. */
   async loadOptionLists(): Promise<void> {
     try {
-      const [providers, brands] = await Promise.all([
-        this.customerDao.getProviderItems(),
-        this.brandDao.getBrandItems(),
-      ]);
-      runInAction(() => {
-        this.providerList = providers.map(({ id, name }) => ({ id, name }));
-        this.brandList = brands.map(({ sid, name }) => ({ id: sid, name }));
+      await showWithNewRecords(['partners', 'brands'], async () => {
+        const [providers, brands] = await Promise.all([
+          this.customerDao.getProviderItems(),
+          this.brandDao.getBrandItems(),
+        ]);
+        runInAction(() => {
+          this.providerList = providers.map(({ id, name }) => ({ id, name }));
+          this.brandList = brands.map(({ sid, name }) => ({ id: sid, name }));
+        });
       });
     } catch (error) {
       kwlog(`filter options: ${error}`);
