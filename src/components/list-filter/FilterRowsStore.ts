@@ -255,6 +255,11 @@ export abstract class FilterRowsStore {
     await saveRememberValue(this.pageKey, key, remembered, row.rememberKey);
   }
 
+  /** Starts again with the initial rows, after something has changed that they depend on. */
+  @action rebuildFilterRows(): void {
+    if (this.isSetUp) this.buildRows();
+  }
+
   private setUpOnce(): void {
     if (!this.isSetUp) runInAction(() => this.buildRows());
   }

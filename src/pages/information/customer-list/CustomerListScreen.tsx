@@ -19,12 +19,11 @@ function CustomerViewBodyInner({ route }: ScreenProps<'CustomerList'>) {
   const store = useLocalStore<CustomerStore>();
   const navigation = useNavigation();
   const load = useListLoad(store);
-  const { debtorsOnly = false, shopId, shopName } = route.params ?? {};
+  const { params } = route;
   useLayoutEffect(() => {
-    store.debtorsOnly = debtorsOnly;
-    store.setParam(shopId, shopName);
+    store.startWith(params);
     if (store.hasLoaded) void load(true);
-  }, [store, load, debtorsOnly, shopId, shopName]);
+  }, [store, load, params]);
   const reload = () => void load(true);
   useEvent(EventBus, EventTypes.CustomerDidChangedEvent, reload);
   useBillChanges('customers', () => {
@@ -34,7 +33,7 @@ function CustomerViewBodyInner({ route }: ScreenProps<'CustomerList'>) {
   return (
     <PartnerListPage
       store={store}
-      title={t(debtorsOnly ? 'debt' : 'customerListTitle')}
+      title={t(params?.debtorsOnly ? 'debt' : 'customerListTitle')}
       statementsType={StatementsType.StatementsTypeCustomer}
       Item={CustomerItem}
       detailRoute="CustomerInfoNew2"

@@ -14,6 +14,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { balanceSum, ENABLED, PartnerListStore } from '../partner-list/PartnerListStore';
+import type { CustomerListParams } from './CustomerListParams';
 
 export type CustomerItemModel = TableListCellItem<CustomerRow>;
 
@@ -71,7 +72,9 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
       choiceRow(
         'delflag',
         t('status'),
-        option(t('stateEnabled'), ENABLED, true),
+        // A disabled customer may still owe.
+        ...(this.debtorsOnly ? [option(t('all'), '', true)] : []),
+        option(t('stateEnabled'), ENABLED, !this.debtorsOnly),
         option(t('stateDisabled'), '1'),
       ),
       ...(showsTicketState
@@ -96,11 +99,19 @@ export class CustomerStore extends PartnerListStore<CustomerRow> {
     ]);
   }
 
+  /** Where the list starts. The filters of an earlier start are dropped. */
+  startWith({ debtorsOnly = false, shopId, shopName }: CustomerListParams = {}): void {
+    this.debtorsOnly = debtorsOnly;
+    this.shopName = '';
+    this.rebuildFilterRows();
+    this.setParam(shopId, shopName);
+  }
+
   /** Sets the initial shop filter; "0" means all shops. */
   setParam(shopId?: string, shopName?: string): void {
     if (!shopId || shopId === '0') return;
     if (shopName) this.shopName = shopName;
-    this.changeFilterParam('shopid', shopId);
+    this.changeFilterParam('shopid', shopId, shopName);
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {
