@@ -527,6 +527,10 @@ export class BizParamsStore {
   /** Route of the page that delivers owed goods. */
   getCurrentDeliverModeRoute() {
     if (this.getUseSaleSeparate()) return this.isNewOweModel() ? 'SaleDeliverNewOwe' : 'SaleDeliver';
+    return this.getOrderDeliveryRoute();
+  }
+  /** Route of the page that delivers orders, also where sales bills are delivered separately. */
+  getOrderDeliveryRoute() {
     return this.isMixedDeliverMode() ? 'SaleDeliverNewOwe' : 'SaleBillByOrderList';
   }
   /** Deliveries may exceed what is owed. */
@@ -630,21 +634,29 @@ export class BizParamsStore {
     return catalogues
       .getFunctionList()
       .filter(({ supportModes }) => !supportModes || supportModes.includes(appMode))
-      .map((item) =>
-        item.key === 'DeliverImmediately'
-          ? {
-              ...item,
-              // A copied name would stay in the old language.
-              get name() {
-                return item.name;
-              },
-              screen: this.getCurrentDeliverModeRoute(),
-              permissionKey: this.getUseSaleSeparate()
-                ? permissionMap.sendGoods.id
-                : permissionMap.sale.byOrder.id,
-            }
-          : item,
-      );
+      .map((item) => {
+        const byMode = this.deliveryFunctions[item.key];
+        if (!byMode) return item;
+        return {
+          ...item,
+          ...byMode,
+          // A copied name would stay in the old language.
+          get name() {
+            return item.name;
+          },
+        };
+      });
+  }
+  /** What the delivery mode decides about functions, by their keys. */
+  private get deliveryFunctions(): Partial<Record<string, Partial<HomeFunction>>> {
+    const { sendGoods, sale } = permissionMap;
+    return {
+      DeliverImmediately: {
+        screen: this.getCurrentDeliverModeRoute(),
+        permissionKey: this.getUseSaleSeparate() ? sendGoods.id : sale.byOrder.id,
+      },
+      SaleBillByOrderList: { screen: this.getOrderDeliveryRoute() },
+    };
   }
   @computed get functionMap(): Map<string, HomeFunction> {
     return new Map(this.functionList.map((item) => [item.key, item]));

@@ -33,12 +33,6 @@ const { returnNotice, transferIn, transferOut } = permissionMap;
 /** For a page with several functions, each behind a right of its own. */
 const anyOf = (rights: Record<string, { id: string }>) => ({ id: Object.values(rights).map(({ id }) => id) });
 
-/** The list of orders starts with those of today unless it gets a period. */
-export const ordersToDeliver = {
-  screen: 'SaleBillByOrderList',
-  payLoad: { defaultValue: { dateStart: '', dateEnd: '' }, openOnly: true },
-} as const;
-
 const hasOldFactoryPages = ({ basicDictModel }: UserStore) =>
   Boolean(basicDictModel.factoryErpUrl && !basicDictModel.factoryErpUrlNew);
 
@@ -68,7 +62,7 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
       { key: 'DeliverImmediately', screen: 'SaleBillByOrderList', text: 'deliverGoods', icon: 'truck' },
       // Where deliveries are separate bills, the entry above opens the sales bills with owed goods.
       {
-        ...ordersToDeliver,
+        screen: 'SaleBillByOrderList',
         text: '_warehouse.ordersToDeliver',
         icon: 'parcel',
         right: sale.byOrder,

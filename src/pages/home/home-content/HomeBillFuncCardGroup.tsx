@@ -30,7 +30,7 @@ interface BillCard {
   payLoadOf?(store: HomeStore): object;
   figures: Partial<Record<FigureField, TextKey>>;
   /** The function that a tap on this figure opens instead. It is shown last. */
-  linkedFigure?: { field: FigureField; label: TextKey; functionKey: string };
+  linkedFigure?: Pick<BillCard, 'functionKey' | 'payLoadOf'> & { field: FigureField; label: TextKey };
 }
 
 const { sale, saleOrder, purchase, basicMessage, goodsManage, home } = permissionMap;
@@ -52,14 +52,17 @@ function billFilters(store: HomeStore): FilterDefaults {
   };
 }
 
-/** The same as filters of the list of sale orders. */
-function orderFilters(store: HomeStore): OrderListParams {
+/** The shops alone, for a list of the open goods of all days. */
+function shopFilter(store: HomeStore): Pick<OrderListParams, 'shopId' | 'shopName'> {
   const shops = shownShops(store);
-  return {
-    defaultValue: { dateStart: store.startDate, dateEnd: store.endDate },
-    ...(shops && { shopId: shops.ids, shopName: shops.names }),
-  };
+  return { ...(shops && { shopId: shops.ids, shopName: shops.names }) };
 }
+
+/** The period and the shops as filters of the list of sale orders. */
+const orderFilters = (store: HomeStore): OrderListParams => ({
+  ...shopFilter(store),
+  defaultValue: { dateStart: store.startDate, dateEnd: store.endDate },
+});
 
 const CARDS: BillCard[] = [
   {
@@ -80,17 +83,25 @@ const CARDS: BillCard[] = [
     right: saleOrder.sumData,
     functionKey: 'SaleOrderBillList',
     payLoadOf: orderFilters,
-    figures: { orderNum: 'orderNum', unDeliverNum: 'unDeliverNum' },
+    figures: { orderNum: 'orderNum' },
+    linkedFigure: {
+      field: 'unDeliverNum',
+      label: 'unDeliverNum',
+      functionKey: 'SaleBillByOrderList',
+      payLoadOf: shopFilter,
+    },
   },
   {
     title: 'customerListTitle',
     icon: 'customer',
     right: basicMessage.customer,
     functionKey: 'Customer',
-    figures: {
-      totalCustomCount: '_home.total',
-      addedCustomCount: '_home.added',
-      debtCustomCount: '_statistics.oweCustomer',
+    figures: { totalCustomCount: '_home.total', addedCustomCount: '_home.added' },
+    linkedFigure: {
+      field: 'debtCustomCount',
+      label: '_statistics.oweCustomer',
+      functionKey: 'Customer',
+      payLoadOf: (store) => ({ ...shopFilter(store), debtorsOnly: true }),
     },
   },
   {
@@ -106,7 +117,13 @@ const CARDS: BillCard[] = [
     right: purchase.sumData,
     functionKey: 'BillCenter',
     payLoadOf: (store) => ({ type: BillCenterItemType.purchage, filterParams: billFilters(store) }),
-    figures: { purinNum: 'num', purinMoney: 'money', unPuredNum: 'toBeStocked' },
+    figures: { purinNum: 'num', purinMoney: 'money' },
+    linkedFigure: {
+      field: 'unPuredNum',
+      label: 'toBeStocked',
+      functionKey: 'PurchaseBillByOrderList',
+      payLoadOf: shopFilter,
+    },
   },
   {
     title: 'stock',
@@ -153,8 +170,8 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
       {linked && !linkedTarget && figure(linked.field, linked.label)}
     </>
   );
-  const open = (item: HomeFunction) =>
-    openFunctionItem({ ...item, payLoad: card.payLoadOf?.(store) ?? item.payLoad });
+  const open = (item: HomeFunction, { payLoadOf }: Pick<BillCard, 'payLoadOf'>) =>
+    openFunctionItem({ ...item, payLoad: payLoadOf?.(store) ?? item.payLoad });
   // A browser does not allow a button inside another.
   return (
     <View style={styles.card}>
@@ -162,7 +179,7 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
         <Pressable
           role="button"
           style={[styles.part, linkedTarget ? styles.aboveLink : styles.fill]}
-          onPress={() => open(target)}
+          onPress={() => open(target, card)}
         >
           {content}
         </Pressable>
@@ -170,7 +187,7 @@ const HomeBillFuncCard = observer(function HomeBillFuncCard({
         <View style={styles.part}>{content}</View>
       )}
       {linked && linkedTarget && (
-        <Pressable role="button" style={styles.linked} onPress={() => openFunctionItem(linkedTarget)}>
+        <Pressable role="button" style={styles.linked} onPress={() => open(linkedTarget, linked)}>
           {figure(linked.field, linked.label)}
         </Pressable>
       )}

@@ -1,6 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { send } from '@client/base/request/send';
+import { customerOps } from '@client/contract/customers';
+import { homeOps } from '@client/contract/home';
+import type { ParamsOf } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
+import { providerOps } from '@client/contract/providers';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { biometrics } from '@client/platform/biometrics/simulator';
@@ -49,7 +54,7 @@ test('the floating buttons are hidden while the home scrolls, and its end leaves
 });
 
 test.each([
-  ['purchases', 'To receive', purchaseBillOps.list],
+  ['purchases', 'Purchase', purchaseBillOps.list],
   ['sale orders', 'Ordered', saleOrderOps.list],
 ])("the card of %s opens the bills of its period and of the user's shop", async (_, figure, list) => {
   const service = await renderPage('HomeTab', undefined, { login: SECOND_SHOP_LOGIN });
@@ -68,6 +73,23 @@ test('the held sales on the card of sales open their own list', async () => {
   await screen.findByText('Debt');
   await act(async () => fireEvent.press(screen.getAllByText('Held sales').at(-1)!));
   expect(currentRoute().name).toBe('SalePendingBillList');
+});
+
+test.each([
+  ['To deliver', 'SaleBillByOrderList', 'unDeliverNum', saleOrderOps.list],
+  ['To receive', 'PurchaseBillByOrderList', 'unPuredNum', providerOps.ordersToReceive],
+  ['Customers in debt', 'CustomerList', 'debtCustomCount', customerOps.list],
+] as const)('"%s" on a card opens the rows that it counts', async (label, name, figure, list) => {
+  const service = await renderPage('HomeTab', undefined, { login: SECOND_SHOP_LOGIN });
+  await screen.findByText('Debt');
+  await act(async () => fireEvent.press(screen.getAllByText(label).at(-1)!));
+  expect(currentRoute().name).toBe(name);
+  await waitFor(() => expect(service.callsOf(list)).not.toEqual([]));
+  const { params } = service.callsOf(homeOps.figures).at(-1)!;
+  const { data } = await send(homeOps.figures, params as ParamsOf<typeof homeOps.figures>);
+  const { count, sumrow } = await send(list as typeof saleOrderOps.list, service.callsOf(list)[0]!.params);
+  expect(Number(data?.[figure])).toBeGreaterThan(0);
+  expect(sumrow?.diffnum ?? count).toBe(data?.[figure]);
 });
 
 test('biometric login is offered only where it works, and needs the password first', async () => {

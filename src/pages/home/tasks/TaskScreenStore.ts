@@ -10,7 +10,6 @@ import type { RouteLink } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { UserStore } from '@/core/session/UserStore';
-import { ordersToDeliver } from '../functions/functionTable';
 
 interface TaskSection {
   title: TextKey;
@@ -136,7 +135,7 @@ export class TaskScreenStore {
         subtitle: '_task.openOrdersHint',
         icon: 'truck',
         right: sale.byOrder,
-        links: [this.bizParamsStore.isMixedDeliverMode() ? { screen: 'SaleDeliverNewOwe' } : ordersToDeliver],
+        links: [{ screen: this.bizParamsStore.getOrderDeliveryRoute() }],
       },
       {
         key: 'orderShortages',

@@ -41,6 +41,8 @@ const countOf = async (list: object, jsonparam?: unknown) =>
 test('a task opens exactly the rows that it counted, and offers every birthday', async () => {
   const birthday = ['2001', '2002'].map((id) => ({ id, name: `Customer ${id}`, date: '2026-03-04' }));
   const service = await renderPage('TaskView', undefined, { login: '13800000001' });
+  const { dataList: [debtor] = [] } = await send(customerOps.list, { jsonparam: { debtFlag: '1' } });
+  await send(customerOps.disable, { pk: debtor!.id });
   const { data } = await send(taskOps.backlog, { needsMark: WHOLE_BACKLOG });
   const back = () => act(async () => master_dispatch(CommonActions.goBack()));
 

@@ -46,9 +46,13 @@ export class SaleOrderListStore extends BillKindListStore<SaleOrderRow> {
     this.routeParam = params;
   }
 
-  /** Makes this the list from which orders are delivered. Call it before the first load. */
-  @action setUpForDelivery(params?: OrderListParams) {
-    this.setRouteParam(params);
+  /**
+   * Makes this the list from which orders are delivered. Without a period it starts with the open orders of all days.
+   * Call it before the first load.
+   */
+  @action setUpForDelivery(params: OrderListParams = {}) {
+    const allOpen = { defaultValue: { dateStart: '', dateEnd: '' }, openOnly: true };
+    this.setRouteParam(params.defaultValue ? params : { ...params, ...allOpen });
     this.disabled = !this.permissionSvc.hasPermission(permissionMap.sale.byOrder.id);
   }
 

@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { saleOrderOps } from '@client/contract/saleOrders';
+import { SaleOrderFlowApi } from '@/core/api/SaleOrderFlowApi';
 import { salesSession } from '../testSalesSession';
 import { SaleOrderByStockoutQueryListStore } from './SaleOrderByStockoutQueryListStore';
 import { SaleOrderDetailsListStore } from './SaleOrderDetailsListStore';
@@ -41,6 +42,16 @@ test("the list of orders to deliver starts with its opener's shop and dates", as
     jsonparam: { shopid: '11', prodate1: '2020-01-02', prodate2: '2020-03-04' },
   });
   expect(store.filterRowsMap.get('flag')?.data?.map(({ paramValue }) => paramValue)).toEqual(['1', '2', '3']);
+});
+
+test('without a period, the list of orders to deliver starts with the open ones of all days', async () => {
+  const { ann: customer, order } = await session.start();
+  const old = await order({ prodate: '2020-01-02' });
+  await container.resolve(SaleOrderFlowApi).finishBill({ pk: await order() });
+  const store = container.resolve(SaleOrderListStore);
+  store.setUpForDelivery({ customer });
+  await store.load(true);
+  expect([...store.rowsMap.keys()]).toEqual([old]);
 });
 
 test.each([

@@ -5,7 +5,6 @@ import { WMSMode } from '@client/contract/warehouse';
 import type { WarehouseCount } from '@client/contract/warehouseHome';
 import type { GlyphName } from '@client/vek-component/icon/svgData';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
-import { ordersToDeliver } from '@/pages/home/functions/functionTable';
 
 /** `openHomeMenu` builds the URL of a web page when it is opened. */
 type TileRoute =
@@ -93,7 +92,6 @@ export const homeTiles: readonly HomeTile[] = [
   },
   {
     route: 'SaleBillByOrderList',
-    params: ordersToDeliver.payLoad,
     right: permissionMap.sale.byOrder,
     text: '_warehouse.ordersToDeliver',
     icon: 'truck',
