@@ -209,6 +209,8 @@ export class Book {
   refuseRepeat(hashkey: string | undefined) {
     const stored = hashkey && this.billsByHashkey.get(hashkey);
     if (!stored) return;
+    const isVoided = this.get(stored.id).state === BillState.disabled;
+    const invalidflag = isVoided ? BillState.disabled : stored.state;
     const further = [...this.billsByHashkey].filter(([key]) => key.startsWith(`${hashkey}/`));
     const numbers = [stored, ...further.map(([, bill]) => bill)].map(({ billno }) => billno);
     throw new Refusal(
@@ -217,7 +219,7 @@ export class Book {
         `This bill has already been saved as ${numbers.join(', ')}.`,
       ],
       -1,
-      { msgId: RESUBMITTED, pk: stored.id, version: String(stored.version), invalidflag: stored.state },
+      { msgId: RESUBMITTED, pk: stored.id, version: String(stored.version), invalidflag },
     );
   }
 

@@ -106,7 +106,7 @@ export interface PaidAmounts {
 
 /**
  * `msgId` of a refused save whose `hashkey` is stored already. The refusal carries that bill's `pk` and `version`, and as
- * `invalidflag` the `BillState` in which that save has stored it.
+ * `invalidflag` the `BillState` in which that save has stored it, or `disabled` if it was voided since.
  */
 export const RESUBMITTED = 'resubmit_bill_more';
 

@@ -3,10 +3,9 @@ import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { isRefusal } from '@client/base/request/KWError';
 import { getNumRound, withPermissionValue } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
-import { BILL_DISABLED, BillState } from '@client/contract/bills';
+import { BillState } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
@@ -216,6 +215,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   protected abstract buildItems(bill?: Bill): BillFormItem[];
   protected abstract requestBill(pk: string): Promise<Bill>;
   protected abstract sendBill(extra: SaveExtra): Promise<Result>;
+
+  /** Loads a bill that this form has stored. Absent if it can't be edited here. */
+  requestStored(pk: string): Promise<LoadedBill> | undefined {
+    const { pk: loadedId } = this.getModel();
+    const isEditable = kindOf(this.billType)?.routes?.form && (!loadedId || sameId(loadedId, pk));
+    return isEditable ? this.requestBill(pk) : undefined;
+  }
 
   /** Converts a line of a loaded bill. */
   protected toLine(serverLine: BillLine): BillLine {
@@ -483,6 +489,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.billSubmission.storedBill as Partial<Bill> | undefined;
   }
 
+  /** The title of the page. It names the stored bill that a new one has become an edit of. */
+  get shownTitle(): string {
+    return [this.title, this.storedAttempt?.billno].filter(Boolean).join(' ');
+  }
+
   /** Lets the next save replace this state of the bill, which the user has not seen. */
   overwriteVersion(version: string, settledByOthers?: string) {
     this.billSubmission.overwriteVersion(version, settledByOthers);
@@ -517,6 +528,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.saver.save<Result>(
       {
         beforeSend: async () => {
+          this.billSubmission.prepare(extra);
           if (this.id && !this.isFromPending) return;
           // Written even if unchanged: another tab may have taken the stored draft over.
           this.draft.arm();
@@ -527,16 +539,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
           try {
             return await this.sendBill(fields);
           } catch (error) {
-            if (isRefusal(error) && error.msgId === BILL_DISABLED)
-              this.billSubmission.replaceVoidedBill(error);
-            throw error;
+            return (await this.billSubmission.recover(error)) as Result;
           }
         },
         afterSaved: (result) => this.afterSaved(result),
         getSuccessConfig: (result) => this.getSuccessConfig(result),
         finish: (result, fields) => this.finishSave(result, fields),
         emitChanged: () => this.emitChanged(pk),
-        onStoredAlready: (refusal) => this.billSubmission.followStoredAttempt(refusal),
       },
       extra,
     );
@@ -818,7 +827,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     kwlog(`sysSetting:${JSON.stringify(this.sysSetting)}`);
     this.lines.setGroups(this.withGoodsRecords(groupLines(lines, this.sysSetting, this.spus)));
     this.setSpecialSkus(lines);
-    this.setSelvo(pruneSelvo(this.selvoInfo, this.spus));
+    this.forgetMissingGoods();
     this.updateRowid();
     this.completeGroups();
     this.afterLinesSet();
@@ -973,7 +982,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   private afterGoodsChanged({ refill, renumber = true }: { refill: boolean; renumber?: boolean }) {
-    this.setSelvo(pruneSelvo(this.selvoInfo, this.spus));
+    this.forgetMissingGoods();
     if (this.useServerRound) {
       this.updateServerRound(this.skus);
       if (!this.useServerRound) this.updateLines((line) => this.updateSkuPrice(line));
@@ -981,6 +990,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     if (renumber) this.updateRowid();
     else this.scheduleDraft();
     if (refill) this.handleTotalSumToPayway();
+  }
+
+  private forgetMissingGoods() {
+    this.setSelvo(pruneSelvo(this.selvoInfo, this.spus));
+    this.billSubmission.goodsChanged();
   }
 
   /** What new groups get in the background: their goods records and, in a warehouse, their order. */

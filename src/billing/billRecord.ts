@@ -7,6 +7,7 @@ import type { VertifyData } from './money/payFill';
 export interface LoadedBill extends VertifyData {
   pk?: Id;
   version?: Id;
+  billno?: string;
   /** "9": a pending bill. */
   invalidflag?: Id;
   pricetype?: Id;

@@ -15,7 +15,7 @@ import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { TestShop } from '../../../local-server/TestShop';
 import { logIn } from './logIn';
 import { pressShownText, pressText } from './pressText';
-import { killAndRelaunch, renderPage } from './renderPage';
+import { currentRoute, killAndRelaunch, renderPage } from './renderPage';
 
 /** One attempt and its two retries. */
 const ATTEMPTS = 3;
@@ -36,7 +36,7 @@ export interface SavingForm {
   saved: Partial<Bill> | Partial<LogisticsBill>;
   /** Only for forms that store a draft: texts that the complete draft contains. */
   draft?: readonly string[];
-  /** The message of the repeated save, if it is not refused by its `hashkey`. */
+  /** The message of the repeated save, if it is neither refused by its `hashkey` nor finished. */
   repeated?: RegExp;
   /** Only for a document that is made from another one: what a colleague does to that one while the form is open. */
   changeSource?(shop: TestShop): unknown;
@@ -149,8 +149,10 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   // After a kill, the restored form is recognised as the same submission.
   if (draft) expect(storedDraft([...draft, hashkeyOf(requests()[0]!)])).toBeDefined();
 
-  await pressThrough(buttons, () => screen.queryAllByText(repeated).length > 0);
-  await screen.findByText(repeated);
+  // A bill form finishes an unchanged bill that is stored already.
+  const isFinished = () => currentRoute().name === 'BillSuccess' || screen.queryAllByText(repeated).length > 0;
+  await pressThrough(buttons, isFinished);
+  await waitFor(() => expect(isFinished()).toBe(true));
   expect(documents()).toMatchObject([form.saved]);
 }
 

@@ -9,6 +9,14 @@ import type { SelvoRecord } from '../selvoUtils';
 /** A stored bill that a new one edits, as far as it is known. Its lines are the form's. */
 export type StoredAttempt = Omit<LoadedBill, 'details'>;
 
+/** What the saves of a bill have sent. */
+export interface SentBill {
+  /** While a save has no response: its content as text, or the empty text after saves with different contents. */
+  content?: string;
+  /** The goods of a new bill, by `getSKUKey`. */
+  goods: readonly string[];
+}
+
 const attempts = new WeakMap<LoadedBill, StoredAttempt>();
 
 /** For the draft of a loaded bill. Always the same record, because drafts are compared by reference. */
@@ -29,8 +37,9 @@ export interface DraftRecord {
   vertifyData?: VertifyData;
   /** The restored bill is the same submission, so the service recognises it when it was stored after all. */
   hashkey?: string;
-  /** See `CoreBillFormStore`. */
+  /** See `BillSubmission`. */
   storedAttempt?: StoredAttempt;
+  sent?: SentBill;
 }
 
 /** Whether there is anything that the user would miss. */

@@ -1,4 +1,3 @@
-import type { KWError } from '@client/base/request/KWError';
 import { isStoredAlready } from '@client/base/request/Submission';
 import type { BillState } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
@@ -23,8 +22,6 @@ export interface SaveSteps<Result> {
   /** Resets the form, or gives an edited bill its new version. */
   finish(result: Result, extra: SaveExtra): Promise<void> | void;
   emitChanged(): void;
-  /** The service holds this submission already: an earlier response was lost. */
-  onStoredAlready(refusal: KWError): void;
 }
 
 let lastKeyTime = 0;
@@ -77,10 +74,7 @@ async function run<Result>(steps: SaveSteps<Result>, extra: SaveExtra): Promise<
   try {
     result = await steps.send(extra);
   } catch (error) {
-    if (isStoredAlready(error)) {
-      steps.onStoredAlready(error);
-      await unfailing('event', () => steps.emitChanged());
-    }
+    if (isStoredAlready(error)) await unfailing('event', () => steps.emitChanged());
     throw error;
   }
   await unfailing('follow-up', () => steps.afterSaved(result));

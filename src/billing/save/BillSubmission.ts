@@ -1,13 +1,21 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
-import type { KWError } from '@client/base/request/KWError';
+import { isRefusal, KWError } from '@client/base/request/KWError';
+import { isStoredAlready } from '@client/base/request/Submission';
 import { sameId } from '@client/base/util/sameId';
-import { BillState } from '@client/contract/bills';
+import { BILL_DISABLED, BillState } from '@client/contract/bills';
+import { action, makeObservable, observable } from 'mobx';
+import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
 import type { BillType } from '../BillType';
 import { fieldText, type LoadedBill } from '../billRecord';
 import type { BillDraft } from '../draft/BillDraft';
-import { attemptOn, type DraftRecord, type StoredAttempt } from '../draft/draftRecord';
-import { kindOf } from '../kinds/allKinds';
+import { attemptOn, type DraftRecord, type SentBill, type StoredAttempt } from '../draft/draftRecord';
+import type { BillFormItem } from '../items/billFormItem';
+import { type BillLine, getSKUKey } from '../lines/billLine';
+import type { VertifyData } from '../money/payFill';
+import { partnerOf, type SavedBill } from '../SavedBill';
+import type { SaveExtra } from './BillSaver';
 
 /** What a submission reads and changes of its form. */
 export interface SubmissionHost {
@@ -15,7 +23,14 @@ export interface SubmissionHost {
   readonly isEdit: boolean;
   readonly formModel?: LoadedBill;
   readonly draft: BillDraft;
+  readonly customerItemValue: string;
+  readonly skus: readonly BillLine[];
+  readonly payItems: readonly BillFormItem[];
+  readonly vertifyData: VertifyData;
+  getFormHash(): string;
   getHashKey(): string;
+  /** Loads a bill that this form has stored. Absent if the form can't edit it. */
+  requestStored(pk: string): Promise<LoadedBill> | undefined;
   updateFormModelProps(fields: Partial<LoadedBill>): void;
   /** Other bills have settled this amount more since the bill was loaded. */
   settleMore(amount: number): void;
@@ -23,14 +38,47 @@ export interface SubmissionHost {
   continueAsNew(): void;
 }
 
-/** What a form knows of its bill on the service: the key of the next save, and the stored bill that this save changes. */
+/** What a form knows of a bill that it has stored. */
+interface StoredResult {
+  pk: string;
+  billno: string;
+  version?: string;
+}
+
+const sentFields = ({ uniCodes, _fromUniCode, unitId, wmsLocatId, specialpriceflag }: BillLine) => [
+  uniCodes,
+  _fromUniCode,
+  unitId,
+  wmsLocatId,
+  specialpriceflag,
+];
+
+/** Equal for two saves exactly when they send the same content. */
+const contentOf = (form: SubmissionHost, { invalidflag }: SaveExtra): string =>
+  JSON.stringify([
+    invalidflag,
+    form.getFormHash(),
+    form.payItems.map(({ subTitleValue }) => subTitleValue),
+    form.vertifyData,
+    form.skus.map(sentFields),
+  ]);
+
+/**
+ * What a form knows of its bill on the service: the key of the next save, the stored bill that this save changes, and
+ * what was sent without a response.
+ */
 export class BillSubmission {
   /** Names one submission: only a confirmed save renews it. */
   hashkey = '';
   /** The bill that an earlier save of this new one has stored without a response. Further saves edit it. */
-  storedAttempt?: StoredAttempt;
+  @observable.ref storedAttempt?: StoredAttempt;
+  private sent?: SentBill;
+  /** `sent` as it was before the save that is under way. */
+  private sentBefore?: SentBill;
 
-  constructor(private readonly form: SubmissionHost) {}
+  constructor(private readonly form: SubmissionHost) {
+    makeObservable(this);
+  }
 
   /** The bill that the next save changes. */
   get storedBill(): StoredAttempt | undefined {
@@ -39,28 +87,66 @@ export class BillSubmission {
 
   renewKey() {
     this.hashkey = this.form.getHashKey();
+    this.sent = this.sent && { goods: this.sent.goods };
   }
 
   /** The form has another bill. */
-  start() {
-    this.renewKey();
+  @action start() {
+    this.sent = undefined;
     this.storedAttempt = undefined;
+    this.renewKey();
   }
 
   /** What a draft keeps. A pending bill comes back as a new one, whose save then changes the pending one. */
-  toDraft(): Pick<DraftRecord, 'hashkey' | 'storedAttempt'> {
+  toDraft(): Pick<DraftRecord, 'hashkey' | 'storedAttempt' | 'sent'> {
+    const { hashkey, sent } = this;
     const { formModel, isEdit } = this.form;
     const storedAttempt = this.storedAttempt ?? (formModel && isEdit ? attemptOn(formModel) : undefined);
-    return { hashkey: this.hashkey, ...(storedAttempt && { storedAttempt }) };
+    return { hashkey, ...(storedAttempt && { storedAttempt }), ...(sent && { sent }) };
   }
 
-  restore({ hashkey, storedAttempt }: DraftRecord) {
+  @action restore({ hashkey, storedAttempt, sent }: DraftRecord) {
     this.hashkey = hashkey || this.hashkey;
     this.storedAttempt = storedAttempt;
+    this.sent = sent;
+  }
+
+  /** Notes what a save sends. Call it before the draft is written, so that a restored form knows it, too. */
+  prepare(extra: SaveExtra) {
+    const { sent, form } = this;
+    const content = contentOf(form, extra);
+    const isNew = !this.storedBill;
+    this.sentBefore = sent;
+    this.sent = {
+      // After two attempts with different content, nobody knows which one is stored.
+      content: sent?.content === undefined || sent.content === content ? content : '',
+      goods: isNew || sent?.goods.length ? [...(sent?.goods ?? []), ...form.skus.map(getSKUKey)] : [],
+    };
+  }
+
+  /**
+   * What a failed save comes to. Resolves with the stored bill if an earlier attempt has stored just this content.
+   * Otherwise the error tells what became of the bill.
+   */
+  async recover(error: unknown): Promise<StoredResult> {
+    const isAnswered = !(error instanceof KWError) || isRefusal(error);
+    if (isStoredAlready(error)) return this.followStoredAttempt(error);
+    if (isAnswered) this.sent = this.sentBefore;
+    if (isRefusal(error) && error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
+    throw error;
+  }
+
+  /** Once none of the goods that were sent is left on a new bill, it is the next one. */
+  goodsChanged() {
+    const { sent, form } = this;
+    if (!sent?.goods.length || form.skus.some((line) => sent.goods.includes(getSKUKey(line)))) return;
+    if (sent.content !== undefined) alertHelper.alert(i18n.t('lastSaveUnanswered'));
+    this.start();
+    form.draft.dropOnStop = false;
   }
 
   /** Lets the next save replace this state of the bill, which the user has not seen. */
-  overwriteVersion(version: string, settledByOthers?: string) {
+  @action overwriteVersion(version: string, settledByOthers?: string) {
     const seen = this.storedBill ?? {};
     const current = { version, settledByOthers: settledByOthers || seen.settledByOthers };
     this.form.settleMore(decimalMath.minus(current.settledByOthers, seen.settledByOthers));
@@ -68,36 +154,71 @@ export class BillSubmission {
     else this.form.updateFormModelProps(current);
   }
 
-  /** What the user has entered since the stored attempt becomes an edit of it, where such a bill can be edited. */
-  followStoredAttempt(refusal: KWError) {
-    const { draft, formModel, billType } = this.form;
-    draft.dropOnStop = draft.needLocalCache;
-    const [pk, version, invalidflag] = ['pk', 'version', 'invalidflag'].map(
+  /**
+   * An earlier attempt is stored. What the user has entered since becomes an edit of that bill, where this form can edit
+   * it, or else a bill of the next customer.
+   */
+  private async followStoredAttempt(refusal: KWError): Promise<StoredResult> {
+    const { form, sent, storedBill } = this;
+    const { draft } = form;
+    const [pk = '', version, invalidflag] = ['pk', 'version', 'invalidflag'].map(
       (name) => fieldText(refusal.extErrorInfo, name) || undefined,
     );
-    const loadedId = formModel?.pk;
-    if (sameId(loadedId, pk))
-      this.form.updateFormModelProps({ version, ...(invalidflag && { invalidflag }) });
-    else if (pk && !loadedId && kindOf(billType)?.routes?.form) {
-      this.storedAttempt = { pk, version, invalidflag, settledByOthers: 0 };
-    } else {
-      refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
-      return;
+    const stored = await (pk ? form.requestStored(pk) : undefined);
+    const billno = stored?.billno ?? '';
+    const isVoided = invalidflag === BillState.disabled;
+    if (stored && !isVoided && sent?.content) return { pk, billno, version };
+
+    const isOwn = sameId(storedBill?.pk, pk);
+    if (stored && !storedBill) {
+      if (isVoided) throw voidedAttempt(refusal, billno);
+      const partner = partnerOf(stored as SavedBill);
+      if (partner && !sameId(partner.id, form.customerItemValue)) {
+        this.start();
+        refusal.message = i18n.t('savedButNotThisBill', { billNo: billno });
+        throw refusal;
+      }
     }
+    draft.dropOnStop = draft.needLocalCache;
+    if (!stored || (storedBill && !isOwn)) {
+      refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
+      throw refusal;
+    }
+    if (form.isEdit) form.updateFormModelProps({ version, ...(invalidflag && { invalidflag }) });
+    else
+      this.setStoredAttempt({ settledByOthers: 0, ...this.storedAttempt, pk, version, invalidflag, billno });
     this.renewKey();
     refusal.message += `\n${i18n.t('saveAgainForChanges')}`;
+    throw refusal;
+  }
+
+  @action private setStoredAttempt(attempt: StoredAttempt) {
+    this.storedAttempt = attempt;
   }
 
   /**
    * Somebody has voided the bill that the save would have changed. If it was a held one, the form goes on as a new bill
-   * with the same content. A bill that was saved for good must not come back by a second press.
+   * with the same content. A bill that was saved for good must not come back by a second press: the user is asked if its
+   * form is still that of a new bill.
    */
-  replaceVoidedBill(refusal: KWError) {
+  private replaceVoidedBill(refusal: KWError) {
     const edited = this.storedBill;
     const voidedId = fieldText(refusal.extErrorInfo, 'pk');
-    if (!sameId(edited?.invalidflag, BillState.pending) || (voidedId && !sameId(voidedId, edited?.pk)))
-      return;
-    this.form.continueAsNew();
-    refusal.message += `\n${i18n.t('savesAsNewBill')}`;
+    if (voidedId && !sameId(voidedId, edited?.pk)) return;
+    if (sameId(edited?.invalidflag, BillState.pending)) {
+      this.form.continueAsNew();
+      refusal.message += `\n${i18n.t('savesAsNewBill')}`;
+    } else if (this.storedAttempt) {
+      this.form.draft.dropOnStop = false;
+      throw voidedAttempt(refusal, this.storedAttempt.billno ?? '');
+    }
   }
 }
+
+const voidedAttempt = ({ type, errorCode, extErrorInfo }: KWError, billNo: string) =>
+  new VoidedAttempt({
+    type,
+    errorCode,
+    extErrorInfo,
+    message: i18n.t('voidedInputStays', { billNo }),
+  });

@@ -16,12 +16,16 @@ async function openAgain(store: CoreBillFormStore) {
   }
 }
 
-/** For `showSaveFailure`: what the user can do with a bill that somebody else has changed since it was loaded. */
+/** For `showSaveFailure`: what the user can do with a bill that somebody else has changed or voided since. */
 export const changedBillChoices = (store: CoreBillFormStore, saveAgain: () => unknown) => ({
   // Absent for a new bill, which may be refused because of a change of an earlier one.
   reopen: store.id || store.storedAttempt ? () => runWithLoading(() => openAgain(store)) : undefined,
   saveMine(version: string, refusal: object) {
     store.overwriteVersion(version, fieldText(refusal, 'settledByOthers'));
+    return saveAgain();
+  },
+  saveAsNew() {
+    store.continueAsNew();
     return saveAgain();
   },
 });

@@ -270,7 +270,8 @@ test('a bill whose response was lost is not stored twice, even from its restored
 
   const store = session.reopen({ emitChanged });
   store.restoreDraft((await store.loadCacheFormData())!);
-  await expect(store.save()).rejects.toMatchObject({ msgId: 'resubmit_bill_more' });
+  store.updateFormItemPropsForKey('remark', sameValue('Call first'));
+  await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
   expect(store.totalsum).toBe(30);
   expect(emitChanged).toHaveBeenCalledTimes(1);
   store.cacheFormData();
@@ -304,7 +305,8 @@ test.each(['overwritten', 'opened again'])(
     const colleague = await load(id);
     colleague.skuDidChnagedAtIndex({ num: 7 }, 0, colleague.skus[0]!.mat_propdres_styleid);
     await colleague.save();
-    await expect(store.save()).rejects.toMatchObject({ msgId: 'resubmit_bill_more' });
+    store.updateFormItemPropsForKey('remark', sameValue('Call first'));
+    await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
 
     const refusal = await store.save().catch((error) => error);
     expect(refusal.msgId).toBe('bill_changed_meanwhile');
@@ -530,6 +532,7 @@ test.each([
     session.service.loseAnswer(saleBillOps.save, 3);
     const save = () => store.save(state === 'held' ? { invalidflag: BillState.pending } : {});
     await expect(save()).rejects.toThrow();
+    store.updateFormItemPropsForKey('remark', sameValue('Call first'));
     await expect(save()).rejects.toMatchObject({ msgId: RESUBMITTED });
     const book = bookOf(session.set);
     const { id } = book.bills(saleKind).at(-1)!;
@@ -548,6 +551,7 @@ test('a held bill that was saved for good without a response, and voided since, 
   store.isFromPending = true;
   session.service.loseAnswer(saleBillOps.save, 3);
   await expect(store.save()).rejects.toThrow();
+  store.updateFormItemPropsForKey('remark', sameValue('Call first'));
   await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
   bookOf(session.set).disable(pk!);
   for (const _ of [1, 2]) await expect(store.save()).rejects.toMatchObject({ msgId: BILL_DISABLED });

@@ -61,7 +61,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
     <View style={styles.page}>
       {navigation && <HasGoodsParam store={store} navigation={navigation} />}
       <NavigationHeader
-        titleItem={store.title}
+        titleItem={store.shownTitle}
         needHomeBackItem={false}
         onGoBack={onGoBack}
         rightItem={

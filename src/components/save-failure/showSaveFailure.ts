@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError, type RefusedResult } from '@client/base/request/KWError';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
+import { VoidedAttempt } from './VoidedAttempt';
 
 interface FailedSave {
   /** Saves in spite of a warning of the service. */
@@ -10,14 +11,21 @@ interface FailedSave {
   reopen?(): unknown;
   /** Saves the user's input over `version`. The refusal may name more of what it replaces. */
   saveMine?(version: string, refusal: RefusedResult): unknown;
+  /** Stores the input as a new bill, in place of one that was voided. */
+  saveAsNew?(): unknown;
 }
 
 /** Tells why a save failed. If somebody else was faster, the user can open the record again or, if possible, save anyway. */
-export function showSaveFailure(error: Error, { skipWarning, reopen, saveMine }: FailedSave): void {
+export function showSaveFailure(
+  error: Error,
+  { skipWarning, reopen, saveMine, saveAsNew }: FailedSave,
+): void {
   const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
   const openItAgain = i18n.t('openItAgain');
   const version = refusal?.['version'];
-  if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {
+  if (error instanceof VoidedAttempt && saveAsNew) {
+    alertHelper.alertConfirm(error, saveAsNew, undefined, { confirmTitle: i18n.t('saveAgain') });
+  } else if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {
     const { msgId } = refusal;
     alertHelper.alertConfirm(error, () => skipWarning(msgId));
   } else if (refusal?.msgId !== CHANGED_MEANWHILE || (version === undefined && !reopen)) {

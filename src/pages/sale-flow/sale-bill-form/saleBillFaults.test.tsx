@@ -150,11 +150,21 @@ describe('a lost response', () => {
     await settle();
     service.loseAnswer(saleBillOps.save, ATTEMPTS);
     await saveInVain();
+    fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '50.05');
     await save();
     await dismiss(/already been saved/);
     await leaveForm();
     await expectNoDraftOffered();
     expect(shop.bills()).toEqual([ANNS_BILL]);
+  });
+
+  test('does not matter if the same bill is saved once more', async () => {
+    await open();
+    await settle();
+    service.loseAnswer(saleBillOps.save, ATTEMPTS);
+    await saveInVain();
+    await expectSaved(ANNS_BILL);
+    await screen.findByText(shop.book.validBills(saleKind).at(-1)!.billno);
   });
 
   test('does not let the draft of a pending bill become a second bill', async () => {
@@ -165,9 +175,7 @@ describe('a lost response', () => {
     await act(async () => master_navigate('HomeTab'));
     await restoreDraft();
     await settle();
-    await save();
-    await dismiss(/already been saved/);
-    expect(shop.bills()).toEqual([ANNS_BILL]);
+    await expectSaved(ANNS_BILL);
   });
 });
 

@@ -104,6 +104,10 @@ export class SaleBillByOrderFormStore extends CustomerBillStore<SaleByOrderRecor
     return this.api.fetchSalesBillByOrderForm({ jsonparam: { billid, action: 'add' } });
   }
 
+  requestStored(pk: string) {
+    return this.api.fetchSalesBillForm({ jsonparam: { pk } });
+  }
+
   protected requestBillSilently(billid: string) {
     return this.requestBill(billid);
   }

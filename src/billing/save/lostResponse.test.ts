@@ -1,0 +1,187 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { BillState, RESUBMITTED } from '@client/contract/bills';
+import { saleBillOps } from '@client/contract/saleBills';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
+import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { saleKind } from '../../../local-server/book/kinds/sale';
+import { skus } from '../../../local-server/seed/goods';
+import { sameValue } from '../items/billFormItem';
+import { testLine } from '../lines/testLines';
+import { billSession, chooseCustomer } from '../testBillSession';
+import type { TestBillStore } from '../testBillStore';
+import { changedBillChoices } from './changedBillChoices';
+
+const session = billSession();
+
+/** A line of the first or second style of the sample data. */
+function lineOf(index: number, num: number) {
+  const all = session.set.table(skus).all();
+  const styleIds = [...new Set(all.map(({ styleid }) => styleid))];
+  const { styleid, colorid, sizeid } = all.find((sku) => sku.styleid === styleIds[index])!;
+  return testLine({ sku: `${styleid}_${colorid}_${sizeid}`, num });
+}
+const coat = () => lineOf(0, 3);
+const shirt = () => lineOf(1, 1);
+const changeCoats = (store: TestBillStore, num: number) =>
+  store.skuDidChnagedAtIndex({ num }, 0, coat().mat_propdres_styleid);
+
+const salesBills = () =>
+  bookOf(session.set)
+    .validBills(saleKind)
+    .map(({ id, total, partnerId }) => ({ id, total, partnerId }));
+
+let customers: string[];
+let stored: number;
+
+/** A form with three coats, whose save has had no response. */
+async function openUnanswered(extra = {}, prepare?: (store: TestBillStore) => unknown) {
+  const store = await session.open();
+  customers = (await store.customerDao.getCustomerItems({}, 2)).map(({ id }) => String(id));
+  await chooseCustomer(store, customers[0]!);
+  await store.setSkus([coat()]);
+  store.handleTotalSumToPayway();
+  await prepare?.(store);
+  stored = salesBills().length;
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(store.save(extra)).rejects.toThrow(/network|connect/i);
+  return store;
+}
+
+const saved = () => salesBills().slice(stored);
+
+describe('a bill that is saved again without a change', () => {
+  test.each(['the form', 'its draft'])('is finished with its number: %s', async (place) => {
+    let store = await openUnanswered();
+    const [bill] = saved();
+    if (place === 'its draft') {
+      store.draft.cancelTimer();
+      store = session.reopen();
+      store.restoreDraft((await store.loadCacheFormData())!);
+    }
+    const { pk, billNo } = await store.save();
+    expect([pk, billNo]).toEqual([bill!.id, bookOf(session.set).get(pk).billno]);
+    expect([store.skus, await store.loadCacheFormData(), saved().length]).toEqual([[], undefined, 1]);
+  });
+
+  test('is finished if it was an edit, and further changes edit it', async () => {
+    const first = await openUnanswered();
+    const { pk } = await first.save();
+    const store = session.reopen();
+    store.setID(pk);
+    await store.loadForm();
+    changeCoats(store, 5);
+    session.service.loseAnswer(saleBillOps.save, 3);
+    await expect(store.save()).rejects.toThrow();
+    expect((await store.save()).pk).toBe(pk);
+    changeCoats(store, 6);
+    await store.save();
+    expect(saved()).toMatchObject([{ id: pk, total: '60' }]);
+  });
+
+  test.each<[string, (store: TestBillStore) => unknown, object]>([
+    ['an offset', (store) => store.saveVertifyData({ finpay_verifysum: 10 }, { disbaleAutoSum: true }), {}],
+    ['a hold in place of a sale', () => {}, { invalidflag: BillState.pending }],
+    [
+      'another account',
+      (store) => store.updateFormItemPropsForKey('finpay_card', { subTitleValue: '7' }),
+      {},
+    ],
+  ])('is not finished after a change: %s', async (_, change, extra) => {
+    const store = await openUnanswered();
+    await change(store);
+    await expect(store.save(extra)).rejects.toMatchObject({ msgId: RESUBMITTED });
+  });
+
+  test('is not finished if nobody knows which of two contents is stored', async () => {
+    const store = await openUnanswered();
+    changeCoats(store, 5);
+    session.service.loseAnswer(saleBillOps.save, 3);
+    await expect(store.save()).rejects.toThrow();
+    await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+    await store.save();
+    expect(saved()).toMatchObject([{ total: '50' }]);
+  });
+});
+
+describe("the next customer's bill is not saved over one without a response", () => {
+  test('when none of its goods are left', async () => {
+    const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+    const store = await openUnanswered();
+    await store.setSkus([shirt()]);
+    expect(alert).toHaveBeenCalledWith(expect.stringMatching(/list of bills shows/));
+    store.handleTotalSumToPayway();
+    await chooseCustomer(store, customers[1]!);
+    await store.save();
+    expect(saved()).toMatchObject([
+      { total: '30', partnerId: customers[0] },
+      { total: '10', partnerId: customers[1] },
+    ]);
+  });
+
+  test('when the stored one has another customer', async () => {
+    const store = await openUnanswered();
+    await store.setSkus([coat(), shirt()]);
+    store.handleTotalSumToPayway();
+    await chooseCustomer(store, customers[1]!);
+    const { billno } = bookOf(session.set).validBills(saleKind).at(-1)!;
+    await expect(store.save()).rejects.toThrow(`${billno} is saved. This bill is not saved yet`);
+    expect(store.shownTitle).not.toContain(billno);
+    await store.save();
+    expect(saved()).toMatchObject([
+      { total: '30', partnerId: customers[0] },
+      { total: '40', partnerId: customers[1] },
+    ]);
+  });
+
+  test('but an added piece edits it, and the title has its number until its goods are gone', async () => {
+    const store = await openUnanswered();
+    await store.setSkus([coat(), shirt()]);
+    await expect(store.save()).rejects.toThrow(/save again/);
+    const { billno } = bookOf(session.set).validBills(saleKind).at(-1)!;
+    expect(store.shownTitle).toContain(billno);
+    await store.setSkus([shirt()]);
+    expect(store.shownTitle).toContain(billno);
+    await store.setSkus([]);
+    expect([store.shownTitle.includes(billno), store.storedAttempt]).toEqual([false, undefined]);
+  });
+});
+
+describe('a bill that a colleague has voided after its save had no response', () => {
+  test.each(['before', 'after'])(
+    'is stored anew once the user confirms it: voided %s the next save',
+    async (time) => {
+      const store = await openUnanswered();
+      const { id, billno } = bookOf(session.set).validBills(saleKind).at(-1)!;
+      const disable = () => bookOf(session.set).disable(id);
+      if (time === 'before') disable();
+      else {
+        store.updateFormItemPropsForKey('remark', sameValue('Call first'));
+        await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+        disable();
+      }
+      for (const _ of [1, 2]) {
+        const refusal = await store.save().catch((error) => error);
+        expect(refusal).toBeInstanceOf(VoidedAttempt);
+        expect(refusal.message).toBe(`${billno} has been voided. Your input is still here`);
+      }
+      store.stopTimer();
+      await store.draft.written;
+      expect(await store.loadCacheFormData()).toBeDefined();
+
+      const question = jest
+        .spyOn(alertHelper, 'alertConfirm')
+        .mockImplementationOnce((_message, confirm) => void confirm?.());
+      const saves: Promise<unknown>[] = [];
+      const refusal = await store.save().catch((error) => error);
+      showSaveFailure(
+        refusal,
+        changedBillChoices(store, () => saves.push(store.save())),
+      );
+      await saves[0];
+      expect(question.mock.calls[0]?.[3]).toMatchObject({ confirmTitle: 'Save anyway' });
+      expect(saved()).toMatchObject([{ total: '30', partnerId: customers[0] }]);
+      expect(saved()[0]!.id).not.toBe(id);
+    },
+  );
+});
