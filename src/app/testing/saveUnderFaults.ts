@@ -149,8 +149,11 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
   // After a kill, the restored form is recognised as the same submission.
   if (draft) expect(storedDraft([...draft, hashkeyOf(requests()[0]!)])).toBeDefined();
 
-  // A bill form finishes an unchanged bill that is stored already.
-  const isFinished = () => currentRoute().name === 'BillSuccess' || screen.queryAllByText(repeated).length > 0;
+  // A bill form finishes an unchanged bill that is stored already, and removes its draft.
+  const isFinished = () =>
+    screen.queryAllByText(repeated).length > 0 ||
+    currentRoute().name === 'BillSuccess' ||
+    Boolean(draft && !storedDraft(draft));
   await pressThrough(buttons, isFinished);
   await waitFor(() => expect(isFinished()).toBe(true));
   expect(documents()).toMatchObject([form.saved]);
