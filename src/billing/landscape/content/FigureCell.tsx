@@ -6,6 +6,9 @@ import { useStyles } from '@/theme/withPropsStyles';
 import type { Amount } from '../../lines/billLine';
 import { getStyles } from './contentStyles';
 
+/** Wraps a range of prices between its figures. */
+const BREAKABLE_TILDE = '~\u200B';
+
 interface FigureCellProps {
   column: 'num' | 'price' | 'discount' | 'total';
   value?: Amount;
@@ -37,7 +40,7 @@ export function FigureCell({ column, value = '', unit, isStrong, input }: Figure
         />
       ) : (
         <EText style={[styles.text, styles.figure, isStrong && styles.strong, sign]}>
-          {numberUtil.toThousands(value)}
+          {numberUtil.toThousands(value).replace('~', BREAKABLE_TILDE)}
           {unit ? <EText style={[styles.caption, styles.unit]}>{` ${unit}`}</EText> : null}
         </EText>
       )}

@@ -26,7 +26,7 @@ export const getStyles = ({ colors, fonts, radius, fontFunScaling }: Theme) =>
     num: { width: fontFunScaling(70) },
     price: { width: fontFunScaling(80) },
     discount: { width: fontFunScaling(72) },
-    total: { width: fontFunScaling(84) },
+    total: { width: fontFunScaling(100) },
     action: { width: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center' },
     text: { fontSize: fonts.sizeBase, color: colors.primaryInfoColor },
     strong: { fontWeight: '600' },

@@ -82,7 +82,7 @@ export const PayAccountChooser = observer(function PayAccountChooser(props: PayA
         </View>
       )}
     >
-      <EText numberOfLines={1} style={styles.link}>
+      <EText numberOfLines={2} style={styles.link}>
         {chosen ? nameOf(chosen) : item.subTitle || t('selectAccount')}
       </EText>
       {accounts.length > 0 && <IconFont name="unfold" size={14} color={colors.blueColor} />}

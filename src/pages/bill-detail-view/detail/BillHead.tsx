@@ -148,6 +148,7 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
   const { data: bill = {}, billUnit: unit, bizParamStore } = store;
   const quantity = t('_detail.quantity', { num: bill.totalnum ?? '', unit });
   const rest = store.billType === BillType.SaleOrder ? restOf(bill) : 0;
+  const showOpen = t('_detail.showNamed', { name: t(store.openLabel) });
 
   return (
     <>
@@ -172,9 +173,9 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
         </View>
         {store.detail.finish && (
           <>
-            <EText style={styles.label}>{t(store.openLabel)}</EText>
+            <EText style={[styles.label, styles.switchLabel]}>{showOpen}</EText>
             <Switch
-              aria-label={t(store.openLabel)}
+              aria-label={showOpen}
               value={store.showOwe}
               onChange={(isOn) => store.saveOweSwitch(isOn)}
             />
@@ -217,6 +218,7 @@ const getStyles = ({ colors, fonts, radius, space }: Theme) => {
       gap: 8,
     },
     headingTexts: { flex: 1, gap: 2 },
+    switchLabel: { maxWidth: '33%', textAlign: 'right' },
     owed: { color: colors.dangerColor },
     columns: { ...block, flexDirection: 'row', justifyContent: 'flex-end', paddingBottom: 6 },
     column: { fontSize: fonts.sizeSm, color: colors.secondaryInfoColor },

@@ -91,9 +91,10 @@ function OwingBill({ billId: id, billNo, proDate, children }: BillGroup) {
   const userStore = useGlobalData(UserStore);
   const bizParamsStore = useGlobalData(BizParamsStore);
   const navigate = useSplitMasterNavigate();
+  const { isSeparateMode } = bizParamsStore;
+  const totalLabel = isSeparateMode ? t('_list._tag.sale').trim() : t('goodsOrder');
 
   function open() {
-    const { isSeparateMode } = bizParamsStore;
     if (!userStore.isCanEditBill)
       navigate('NewBillDetail', isSeparateMode ? { id } : { id, billType: BillType.SaleOrder });
     else if (isSeparateMode) master_navigate('SaleBillForm', { id });
@@ -109,7 +110,7 @@ function OwingBill({ billId: id, billNo, proDate, children }: BillGroup) {
       {children.map(({ detId, color, size, totalNum, restNum }) => (
         <View key={detId} style={styles.line}>
           <EText style={[styles.note, styles.grow]}>{`${color},${size}`}</EText>
-          <EText style={[styles.note, styles.count]}>{`${t('_list._tag.sale').trim()} ${totalNum}`}</EText>
+          <EText style={[styles.note, styles.count]}>{`${totalLabel} ${totalNum}`}</EText>
           <EText
             style={[styles.note, styles.count, styles.accent]}
           >{`${t('_list._tag.owe')} ${restNum}`}</EText>

@@ -20,7 +20,7 @@ export class CustomerSumByDateListStore extends ReportStore<CustomerDay> {
         prodate: text('date'),
         due: salesMoney('receivable'),
         paid: salesMoney('realReceive'),
-        balance: balance('balance'),
+        balance: balance('aBalance'),
       },
       sort: ['prodate', 'due', 'paid', 'balance'],
       row: ['prodate', 'due', 'paid', 'balance'],
