@@ -31,6 +31,8 @@ export interface FormEditViewProps {
   /** Handler of the save button that is shown when the form has no `bottoms`. */
   onSave?(): unknown;
   bottoms?: readonly FormButton[];
+  /** The items take no input, as they can't be saved. */
+  isReadOnly?: boolean;
   warpStyles?: StyleProp<ViewStyle>;
   /** The form is inside a picker of a pad bill and takes that picker's width. */
   isPadBilling?: boolean;
@@ -74,7 +76,13 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
             <View key={groupName}>
               {shown.map((item, index) => (
                 <View key={item.key ?? `item ${index}`} testID={`${testIDPrefix}_${item.key ?? index}`}>
-                  <ItemCell item={item} store={store} chooseCallBack={chooseCallBack} cells={props.cells} />
+                  <ItemCell
+                    item={item}
+                    store={store}
+                    chooseCallBack={chooseCallBack}
+                    cells={props.cells}
+                    isReadOnly={props.isReadOnly}
+                  />
                   {index < shown.length - 1 && <DividerLineH />}
                 </View>
               ))}
@@ -102,11 +110,13 @@ export const FormEditView = observer(function FormEditView(props: FormEditViewPr
 /** Memoised, so that only the cell of a changed item re-renders. */
 const ItemCell = memo(function ItemCell({
   cells,
+  isReadOnly,
+  item,
   ...props
-}: FormCellProps & Pick<FormEditViewProps, 'cells'>) {
-  const { type = FormItemType.input } = props.item;
+}: FormCellProps & Pick<FormEditViewProps, 'cells' | 'isReadOnly'>) {
+  const { type = FormItemType.input } = item;
   const Cell = cells?.[type] ?? itemCells[type];
-  return <Cell {...props} />;
+  return <Cell {...props} item={isReadOnly ? { ...item, disabled: true, placeholder: '' } : item} />;
 });
 
 const FOOT = 60;

@@ -17,7 +17,7 @@ interface RecordFormProps<Store extends RecordFormStore> {
   id?: string;
   /** Either right allows any save. Without them everyone may save. */
   rights?: { add: { id: string }; edit: { id: string } };
-  /** False hides the save button. */
+  /** False hides the save button, and the form can only be read. */
   hasPermission?: boolean;
   onSaved?(response: Awaited<ReturnType<Store['save']>>): void;
   /** Rendered below the form's items. */
@@ -77,6 +77,7 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
       ) : (
         <FormEditView
           store={store}
+          isReadOnly={hasPermission === false}
           bottoms={[{ title: t('save'), type: 'important', hasPermission, handler: save }]}
         >
           {props.children}

@@ -248,6 +248,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     master_navigate('LogisticsAddressListV2', {
       tag: 'customer',
       dwid: this.id,
+      isReadOnly: this.id !== '' && !this.mayEdit,
       contacts: this.rowsMap.get('phone')?.extraItems,
       adressItems: this.addressBook,
       otherAddressItems: this.addresses,

@@ -7,6 +7,8 @@ export interface CustomerAddressBookParams {
   tag: 'customer';
   /** Empty for a new customer. */
   dwid: string;
+  /** The addresses can only be read. */
+  isReadOnly?: boolean;
   contacts?: readonly FormContact[];
   adressItems?: readonly LogisticsAddressItem[];
   otherAddressItems?: readonly OtherAddress[];

@@ -14,7 +14,7 @@ interface PartnerFormProps<Store extends PartnerEditStore>
   store: Store;
   /** Read once, on mount. */
   target?: PartnerFormTarget;
-  /** False hides the save button. */
+  /** False hides the save button, and the form can only be read. */
   hasPermission?: boolean;
   /** Replaces the success toast. */
   onSaved?(response: Awaited<ReturnType<Store['save']>>): void;
@@ -59,6 +59,7 @@ export const PartnerForm = observer(function PartnerForm<Store extends PartnerEd
     <FormEditView
       {...view}
       store={store}
+      isReadOnly={hasPermission === false}
       bottoms={[{ title: t('save'), type: 'important', hasPermission, handler: save }]}
     />
   );

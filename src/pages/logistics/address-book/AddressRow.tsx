@@ -15,7 +15,7 @@ interface AddressRowProps {
   tag?: string;
   onPress?(): void;
   onEdit?(): void;
-  onDelete(): unknown;
+  onDelete?(): unknown;
 }
 
 export function AddressRow({
@@ -31,7 +31,9 @@ export function AddressRow({
   const styles = useStyles(getStyles);
   const { fonts, fontFunScaling } = useTheme();
   return (
-    <SwipeCell rightItems={[{ text: t('delete'), type: 'delete', onPress: () => void onDelete() }]}>
+    <SwipeCell
+      rightItems={onDelete ? [{ text: t('delete'), type: 'delete', onPress: () => void onDelete() }] : []}
+    >
       <View style={styles.row}>
         <Pressable
           role="button"

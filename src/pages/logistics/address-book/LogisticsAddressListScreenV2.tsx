@@ -126,7 +126,8 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
       else toast.show(t('completeAddressRegion'));
     }
 
-    const mayAdd = !params.hidenAdd;
+    const mayEdit = !params.isReadOnly;
+    const mayAdd = mayEdit && !params.hidenAdd;
     const structured = store.shownItems.map((entry): Entry => ({ structured: entry }));
     const others = store.shownOtherItems.map((entry): Entry => ({ other: entry }));
     const sections: Section[] = [
@@ -156,8 +157,8 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
           mobile={showsPhones ? item.other.mobile : undefined}
           tag={isDefaultAddress(item.other) ? t('default') + t('addressSuffix') : undefined}
           onPress={params.onItemClick && (() => pick(item.other))}
-          onEdit={params.hideJumpBtns ? undefined : () => editOther(item.other)}
-          onDelete={() => removeOther(item.other)}
+          onEdit={mayEdit && !params.hideJumpBtns ? () => editOther(item.other) : undefined}
+          onDelete={mayEdit ? () => removeOther(item.other) : undefined}
         />
       ) : (
         <AddressRow
@@ -166,8 +167,8 @@ export const LogisticsAddressListScreenV2 = withLocalStore(
           mobile={showsPhones ? item.structured.mobile : undefined}
           tag={isDefaultAddress(item.structured) ? t('defaultAddressTag') : undefined}
           onPress={params.onItemClick && (() => pickStructured(item.structured))}
-          onEdit={() => editStructured(item.structured)}
-          onDelete={() => removeStructured(item.structured)}
+          onEdit={mayEdit ? () => editStructured(item.structured) : undefined}
+          onDelete={mayEdit ? () => removeStructured(item.structured) : undefined}
         />
       );
 
