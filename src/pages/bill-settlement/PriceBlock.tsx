@@ -40,7 +40,9 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
   const partner = line([
     customer.name,
     showsMoney && store.hasBalancePermission() && balanceFields(customer.balance).subTitle,
-    numberOf(customer.score) > 0 && t('labelValue', { label: t('score'), value: customer.score }),
+    params.isOn('usescore') &&
+      numberOf(customer.score) > 0 &&
+      t('labelValue', { label: t('score'), value: customer.score }),
   ]);
 
   return (
