@@ -146,6 +146,7 @@ export const summaryTable: GroupTable = {
               title: '_table.saleDeliverNewAnalyse',
               source: 'truck',
               right: sendGoods.sendBillAnalysis,
+              when: (params) => params.getUseSaleSeparate(),
             },
           ],
         },
