@@ -83,7 +83,8 @@ const BatchBar = observer(function BatchBar({ store }: StoreProps) {
 const FloatingTabs = observer(function FloatingTabs({ store }: StoreProps) {
   const styles = useStyles(getStyles);
   const { tabItems, activeIndex } = store;
-  if (tabItems.length < 2) return null;
+  // Held bills alone must not be taken for saved ones.
+  if (tabItems.length < 2 && tabItems[0]?.key !== 'byPending') return null;
   return (
     <View style={styles.tabs} pointerEvents="box-none">
       <Tabs
