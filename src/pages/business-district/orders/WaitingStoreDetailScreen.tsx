@@ -106,7 +106,9 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
   }, [detail, isWaiting, listType, load, navigation, params, styles, t]);
 
   async function stockIn(shown: PartnerOrderDetail) {
-    if (!(await askToConfirm(t('_network.stockInQuestion')))) return;
+    // A supplier's credit for returned goods arrives like a delivery.
+    const question = Number(shown.pureNum) < 0 ? '_network.returnQuestion' : '_network.stockInQuestion';
+    if (!(await askToConfirm(t(question)))) return;
     const { ok } = await runWithLoading(() => stockInDelivery({ id: shown.pk, billNo }), {
       success: t('operateSuccess'),
     });
