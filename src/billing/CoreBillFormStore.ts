@@ -554,16 +554,13 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Goes on as a new bill with the same content. */
   @action continueAsNew() {
     const withoutId = ({ pk: _, ...line }: BillLine): BillLine => line;
-    const { vertifyData } = this;
     this.setID('');
     this.isFromPending = false;
     this.formModel = undefined;
     this.billSubmission.start();
     this.updateLines(withoutId);
     this.setCharges(this.specialSKUs.map(withoutId));
-    this.payment.load(undefined);
-    this.payment.linesLoaded();
-    this.vertifyData = vertifyData;
+    this.payment.becomeNew();
     this.draft.dropOnStop = false;
     this.cacheFormData();
   }
@@ -1173,7 +1170,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     log(`补价 filled=${filled} skipped=${skipped} pricetype=${priceTypeInForce(pricing)}`);
     runInAction(() => {
       this.lines.setGroups(groups);
-      // While the total is unchanged, a part payment or an unpaid bill stays as it was entered.
       this.afterGoodsChanged({ refill: filled > 0, renumber: false });
     });
     return { filled, skipped };
@@ -1497,6 +1493,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       ...(this.isKind(BillType.Sale, BillType.SaleOrder) && { priceTypeSid: this.priceTypeSid }),
       customer: this.customer,
       vertifyData: this.vertifyData,
+      paymentNote: this.payment.note,
       ...this.billSubmission.toDraft(),
     };
   }
@@ -1509,7 +1506,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.commit(draft.spu || []);
     this.selvoInfo = draft.selvoInfo;
     this.customer = draft.customer;
-    this.vertifyData = draft.vertifyData ?? {};
+    this.payment.restore(draft);
     this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
     this.billSubmission.restore(draft);
     this.draft.arm();

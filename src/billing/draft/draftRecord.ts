@@ -3,7 +3,7 @@ import { cachedIn } from '../cachedIn';
 import { checkRequiresPrompts } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
-import type { VertifyData } from '../money/payFill';
+import type { PaymentNote, VertifyData } from '../money/payFill';
 import type { SelvoRecord } from '../selvoUtils';
 
 /** A stored bill that a new one edits, as far as it is known. Its lines are the form's. */
@@ -35,6 +35,8 @@ export interface DraftRecord {
   priceTypeSid?: string;
   customer?: BillPartner;
   vertifyData?: VertifyData;
+  /** Absent in drafts of earlier versions. */
+  paymentNote?: PaymentNote;
   /** The restored bill is the same submission, so the service recognises it when it was stored after all. */
   hashkey?: string;
   /** See `BillSubmission`. */

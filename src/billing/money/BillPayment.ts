@@ -10,6 +10,7 @@ import type { AppStore } from '@/core/app/AppStore';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
 import type { LoadedBill } from '../billRecord';
+import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
 import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem, BillItemFields } from '../items/billFormItem';
@@ -18,11 +19,11 @@ import type { AccountBanksSvc } from './AccountBanksSvc';
 import {
   amountDue,
   clearPayItems,
-  endRest,
-  fillAfterVerification,
   fillPayItems,
   movePayment,
   type PayClickOptions,
+  PaymentFollows,
+  type PaymentNote,
   type PayState,
   paidItems,
   payRest,
@@ -55,6 +56,8 @@ const isReceived = ({ key }: BillFormItem, bill: LoadedBill | undefined) =>
 /** How a bill is paid: the amounts of its pay items, the earlier bills that it verifies, and what they leave open. */
 export class BillPayment {
   @observable.ref vertifyData: VertifyData = {};
+  /** Replaced as a whole, because drafts are compared by reference. */
+  @observable.ref note: PaymentNote = { follows: PaymentFollows.byDefault, isUntouched: true };
   /** What was paid on an edited bill when it was loaded. */
   @observable historyPayTotal = 0;
   /**
@@ -87,13 +90,17 @@ export class BillPayment {
         ? 0
         : decimalMath.minus(decimalMath.plus(open, bill?.totalsum), this.finpayVerifySum, own);
     const isStored = this.form.isEdit && !sameId(bill?.invalidflag, BillState.pending);
-    this.received = new Map();
-    if (isStored) this.keepReceived();
+    this.received = isStored ? this.amounts : new Map();
   }
 
   /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
-  keepReceived() {
-    this.received = new Map(this.form.payItems.map(({ key, paramValue }) => [key, numberOf(paramValue)]));
+  @action keepReceived() {
+    this.received = this.amounts;
+    this.takeNote({ isUntouched: true });
+  }
+
+  private get amounts(): ReadonlyMap<string, number> {
+    return new Map(this.form.payItems.map(({ key, paramValue }) => [key, numberOf(paramValue)]));
   }
 
   /** Other bills have settled this amount more since the bill was loaded. */
@@ -102,9 +109,46 @@ export class BillPayment {
   }
 
   /** Call it once the loaded bill has its lines. */
-  linesLoaded() {
+  @action linesLoaded() {
     this.editInit = this.form.isEdit;
     this.paidTotal = this.form.totalsum;
+    this.takeNote({ isUntouched: true });
+  }
+
+  /** Call it once the form has the draft's lines and pay items. */
+  @action restore({ vertifyData = {}, paymentNote }: Pick<DraftRecord, 'vertifyData' | 'paymentNote'>) {
+    this.vertifyData = vertifyData;
+    if (paymentNote) this.note = paymentNote;
+    // A draft of an earlier version: only what differs from an automatic fill was certainly entered.
+    else this.takeNote({ isUntouched: this.isSettled(this.payState.totalsum) });
+  }
+
+  /** The form goes on as a new bill with the same payment and offset. */
+  @action becomeNew() {
+    const { vertifyData, note } = this;
+    this.load(undefined);
+    this.editInit = false;
+    this.vertifyData = vertifyData;
+    this.note = note;
+  }
+
+  /** The user has made nothing of the payment since the bill was started, loaded or last saved. */
+  get isUntouched(): boolean {
+    return this.note.isUntouched;
+  }
+
+  /** Notes what the pay items hold now. Comparing them once the total has changed would be too late. */
+  private takeNote({ isUntouched }: Pick<PaymentNote, 'isUntouched'>) {
+    this.note = { follows: this.followsFrom(isUntouched), isUntouched };
+  }
+
+  private followsFrom(isUntouched: boolean): PaymentFollows {
+    const { payItems, keepsPayments } = this.form;
+    const isPaid = paidItems(payItems).length > 0;
+    if (keepsPayments && (isUntouched || !isPaid)) return PaymentFollows.never;
+    if (payItems.some(({ takesRest }) => takesRest)) return PaymentFollows.inFull;
+    if (!this.isSettled(this.payState.totalsum)) return PaymentFollows.never;
+    return isPaid ? PaymentFollows.inFull : PaymentFollows.byDefault;
   }
 
   @computed get paywayTotal(): number {
@@ -173,55 +217,86 @@ export class BillPayment {
   }
 
   /**
-   * Makes the pay items follow the bill total. The first call after a load keeps an unchanged bill's amounts, and an
-   * edited bill that its own payments have not settled keeps what was received.
+   * Makes the pay items follow the bill total, unless the user has left a part of it open. The first call after a load
+   * keeps an unchanged bill's amounts, and an edited bill that its own payments have not settled keeps what was received.
    */
   @action followTotal() {
     if (this.disableAutoSum || this.form.keepsPayments) return;
-    const { isEdit, totalsum } = this.form;
-    const { paidTotal } = this;
+    const { totalsum } = this.form;
     kwlog(`自动汇总默认支付${totalsum}`);
-    const keepsLoaded = this.editInit && totalsum === paidTotal;
-    const wasPaid = !this.settledByOthers && this.paywayTotal === amountDue(paidTotal, this.finpayVerifySum);
+    const keepsLoaded = this.editInit && totalsum === this.paidTotal;
+    const { followsDue } = this;
     this.editInit = false;
     this.paidTotal = totalsum;
-    if (!keepsLoaded && (wasPaid || !isEdit)) fillPayItems(this.payState, isEdit);
+    if (!keepsLoaded && followsDue) this.pay(amountDue(totalsum, this.finpayVerifySum));
   }
 
-  /** What a payment in full comes to. With an offset it may be the rounded amount that `verify` has filled in. */
-  private get fullPayment(): number {
-    const rounded = this.finpayVerifySum && roundBillTotal(this.dueSum, this.form.sysSetting);
-    return rounded && rounded === this.paywayTotal ? rounded : this.amountDue;
+  private get followsDue(): boolean {
+    if (this.note.follows === PaymentFollows.never) return false;
+    return !this.form.isEdit || (!this.settledByOthers && this.isSettled(this.paidTotal));
+  }
+
+  private pay(due: number) {
+    const { payState, note, form } = this;
+    if (due >= 0 || !payState.hasPartner) return fillPayItems(payState, due, form.isEdit);
+    // The partner is credited, except for a refund that was entered.
+    const isRefund = note.follows === PaymentFollows.inFull && this.paywayTotal < 0;
+    if (!isRefund) clearPayItems(form.payItems);
+  }
+
+  /** What a payment in full of `total` comes to. With an offset it may be the rounded amount that `verify` has filled in. */
+  private fullPayment(total: number): number {
+    const { finpayVerifySum: offset, paywayTotal } = this;
+    const rounded = offset && roundBillTotal(decimalMath.minus(total, offset), this.form.sysSetting);
+    return rounded && rounded === paywayTotal ? rounded : round(amountDue(total, offset), 2);
+  }
+
+  /** Whether the pay items leave nothing of `total` open. A partner is credited with a return that is not paid back. */
+  private isSettled(total: number): boolean {
+    const due = this.fullPayment(total);
+    return this.paywayTotal === due || (due < 0 && !this.paywayTotal && this.payState.hasPartner);
   }
 
   /** Takes a typed amount. What a saved bill has received already stays. */
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
-    const { form, fullPayment: due, received } = this;
+    const { form, received } = this;
+    const due = this.fullPayment(this.payState.totalsum);
     const refusal = form.updateFormItemPropsForKey(key, fields);
-    if (!refusal) payRest(form.payItems, due, key, { received });
-    return refusal;
+    if (refusal) return refusal;
+    payRest(form.payItems, due, key, { received });
+    this.takeNote({ isUntouched: false });
+    return undefined;
   }
 
   /** A tap on a pay item's title. */
   @action tap(item: BillFormItem, options: PayClickOptions) {
     kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.form.payItems))}`);
     movePayment(this.payState, this.form.fromItemsMap.get(item.key) ?? item, options);
+    this.takeNote({ isUntouched: false });
   }
 
+  /** Leaves the bill unpaid, also once its total changes. */
   @action clear() {
     clearPayItems(this.form.payItems);
+    this.note = { follows: PaymentFollows.never, isUntouched: false };
   }
 
+  /** Takes the offset. A payment in full pays what is due then, any other one stays. */
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
+    const { followsDue, form } = this;
     this.vertifyData = data ?? {};
-    endRest(this.form.payItems);
-    if (disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum)) return;
-    fillAfterVerification(this.payState, this.form.sysSetting);
+    if (data) this.note = { ...this.note, isUntouched: false };
+    const isOff = disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum);
+    if (isOff || !followsDue) return;
+    if (this.note.follows === PaymentFollows.byDefault) clearPayItems(form.payItems);
+    this.pay(roundBillTotal(amountDue(this.payState.totalsum, this.finpayVerifySum), form.sysSetting));
   }
 
   @action chooseAccount({ key }: BillFormItem, index: number) {
     const account = this.form.accountBanksSvc.accountsFor(key)[index];
     const item = this.form.fromItemsMap.get(key);
-    if (account && item) Object.assign(item, { subTitle: account.name, subTitleValue: account.id });
+    if (!account || !item) return;
+    Object.assign(item, { subTitle: account.name, subTitleValue: account.id });
+    this.note = { ...this.note, isUntouched: false };
   }
 }

@@ -3,7 +3,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '../items/billFormItem';
 import { type Amount } from '../lines/billLine';
 import { PayKey } from './payWays';
-import { type RoundingSettings, round, roundBillTotal } from './rounding';
+import { round } from './rounding';
 
 /** The verification of earlier bills, as the settlement page hands it over. */
 export interface VertifyData {
@@ -11,6 +11,22 @@ export interface VertifyData {
   finpay_verifysum?: Amount;
   /** Joined by ",". */
   finpay_verifybillids?: string;
+}
+
+/** What becomes of a payment when the amount due changes. A draft keeps it. */
+export interface PaymentNote {
+  readonly follows: PaymentFollows;
+  /** The user has made nothing of the payment since the bill was started, loaded or last saved. */
+  readonly isUntouched: boolean;
+}
+
+export enum PaymentFollows {
+  /** Nothing was entered: the default pay way takes the amount due. */
+  byDefault = 'byDefault',
+  /** A payment in full: the pay ways in use go on paying all of it. */
+  inFull = 'inFull',
+  /** A part payment, or an unpaid bill: the amounts stay. */
+  never = 'never',
 }
 
 export interface PayClickOptions {
@@ -100,17 +116,19 @@ export function amountDue(total: number, verifiedSum: number): number {
   return total < 0 ? due : Math.max(0, due);
 }
 
-/** Makes the pay items add up to the amount due. An edited bill that was left unpaid stays unpaid. */
-export function fillPayItems(state: PayState, isEdit: boolean) {
-  const { payItems, totalsum, finpayVerifySum } = state;
-  if (totalsum < 0 && state.hasPartner) return clearPayItems(payItems);
-
-  const due = amountDue(totalsum, finpayVerifySum);
+/** Makes the pay items add up to `due`. An edited bill that was left unpaid stays unpaid. */
+export function fillPayItems(
+  { payItems, getDefaultPayWayItem }: Pick<PayState, 'payItems' | 'getDefaultPayWayItem'>,
+  due: number,
+  isEdit: boolean,
+) {
   if (fillRest(payItems, due)) return;
   const filled = paidItems(payItems);
-  const byDefault = state.getDefaultPayWayItem();
+  const byDefault = getDefaultPayWayItem();
   if (filled.length === 1) {
     setAmount(filled[0]!, due);
+    // While the only piece is replaced, nothing is due. The same pay way takes the next amount.
+    if (!due) filled[0]!.takesRest = true;
   } else if (byDefault && (filled.length > 1 || !isEdit)) {
     const others = filled.filter((item) => item !== byDefault).map((item) => numberOf(item.paramValue));
     setAmount(byDefault, decimalMath.minus(due, ...others));
@@ -129,12 +147,4 @@ export function movePayment(
   endRest(state.payItems);
   if (source) setAmount(source, '0');
   setAmount(tapped, amount, isRefund);
-}
-
-/** After a new verification the default pay item alone takes what is left to pay. */
-export function fillAfterVerification(state: PayState, rounding: RoundingSettings) {
-  const due = roundBillTotal(decimalMath.minus(state.totalsum, state.finpayVerifySum), rounding);
-  clearPayItems(state.payItems);
-  const byDefault = state.getDefaultPayWayItem();
-  if (byDefault && due > 0) setAmount(byDefault, due);
 }

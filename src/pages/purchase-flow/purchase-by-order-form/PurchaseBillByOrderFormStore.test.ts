@@ -8,6 +8,7 @@ import { runInAction } from 'mobx';
 import { resultFilter } from '@/app/network/resultFilter';
 import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
+import { PayKey } from '@/billing/money/payWays';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { UserStore } from '@/core/session/UserStore';
 import { skus } from '../../../../local-server/seed/goods';
@@ -119,13 +120,22 @@ test('what a warehouse has counted stays when a colleague was faster, and the or
 });
 
 test.each([
-  [true, true, 2000],
-  [true, false, 0],
-  [false, true, 0],
-])('a changed line is paid on a pad (%s) with the right to amounts (%s): %d', async (pad, right, paid) => {
+  ['in full on a pad follows a changed line', true, true, 2000],
+  ['in full on a pad stays without the right to amounts', true, false, 2600],
+  ['in full on a phone stays', false, true, 2600],
+])('a receipt that was paid %s', async (_, pad, right, paid) => {
   const { store, styleId } = await start();
   jest.spyOn(store, 'hasMoneyRight', 'get').mockReturnValue(right);
   jest.spyOn(container.resolve(UserStore), 'horizontalMode', 'get').mockReturnValue(pad);
+  store.onClickPayWayFormItem(store.fromItemsMap.get(PayKey.cash)!);
   runInAction(() => store.skuDidChnagedAtIndex({ num: 7 }, 0, styleId));
   expect(store.paywayTotal).toBe(paid);
+});
+
+test('a receipt that nobody has paid stays unpaid on a pad when a line is corrected, or an offset is chosen', async () => {
+  const { store, styleId } = await start();
+  jest.spyOn(container.resolve(UserStore), 'horizontalMode', 'get').mockReturnValue(true);
+  store.skuDidChnagedAtIndex({ num: 7 }, 0, styleId);
+  store.saveVertifyData({ finpay_verifysum: 600, finpay_verifybillids: '7' });
+  expect([store.paywayTotal, store.dueSum]).toEqual([0, 1400]);
 });

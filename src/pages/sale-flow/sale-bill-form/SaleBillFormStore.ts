@@ -218,7 +218,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     ].join('');
     this.agencyPayData = data;
     if (!this.isPosted) this.clearPayWaysMoney();
-    this.updateFormItemPropsForKey(PayKey.agency, {
+    this.enterPayment(PayKey.agency, {
       value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount,
       paramValue: amount,
     });

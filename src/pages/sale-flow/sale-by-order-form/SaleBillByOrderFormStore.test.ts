@@ -7,6 +7,7 @@ import { runInAction } from 'mobx';
 import { M, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { locationsText } from '@/billing/lines/billLine';
+import { PayKey } from '@/billing/money/payWays';
 import { changedBillChoices } from '@/billing/save/changedBillChoices';
 import { shops } from '../../../../local-server/seed/organisation';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
@@ -29,6 +30,7 @@ test('delivers part of an order against its deposit, and leaves the draft of ano
   expect(store.getAutoBackEnable().canBack).toBe(true);
   store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
   expect(store.getAutoBackEnable().canBack).toBe(false);
+  store.onClickPayWayFormItem(store.fromItemsMap.get(PayKey.cash)!);
   store.saveVertifyData({ finpay_verifysum: 300, finpay_verifybillids: id });
   store.cacheFormData();
   const config = await store.save();
