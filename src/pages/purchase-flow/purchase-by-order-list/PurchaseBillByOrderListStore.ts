@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { permissionMap } from '@client/contract/permissions';
 import type { PurchaseOrderRow } from '@client/contract/purchaseOrders';
 import { dateRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
@@ -43,6 +44,7 @@ export class PurchaseBillByOrderListStore extends ReportStore<PurchaseOrderRow> 
       sums: ['totalnum', 'purcost', 'diffnum'],
       opens: ({ id }) => ({ screen: 'PurchaseBillByOrderForm', payLoad: { id } }),
     });
+    this.bottomDataHidden = !params.permissionSvc.hasPermission(permissionMap.purchaseOrder.sumData.id);
   }
 
   /** Starts with the period, shop and provider that the opener names. */
