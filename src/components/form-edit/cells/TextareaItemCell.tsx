@@ -60,7 +60,7 @@ export function TextareaItemCell({ item, store }: FormCellProps) {
           style={styles.input}
           onChangeText={take}
         />
-        <EText style={styles.count}>{`${value.length}/${LONGEST}`}</EText>
+        {!item.disabled && <EText style={styles.count}>{`${value.length}/${LONGEST}`}</EText>}
       </View>
     </View>
   );
