@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { logisticsOps } from '@client/contract/logistics';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
 import type { LogisticsAddressListParams } from './addressListParams';
@@ -169,4 +170,18 @@ test("a customer's one-line address is stored, changed and removed at once", asy
   await list.deleteOtherAddrItem(list.shownOtherItems.find(({ addr }) => addr === 'Market 5')!);
   await list.load();
   expect(list.shownOtherItems).toHaveLength(before);
+});
+
+test('without the right to phone numbers, only a number that the user enters is shown', async () => {
+  container.resolve(BizParamsStore).sensitiveFieldsMap.set('mobile', { val: '0' });
+  const contacts = [{ inputVal2: '13812345670' }, { inputVal1: 'Ann', inputVal2: '13812345678' }];
+  const form = await edit({ dwid: '2003', contacts });
+  expect(fields(form)).toHaveProperty('mobile', '');
+  expect(form.contactTexts).toEqual(['Ann']);
+  form.setupContact(0);
+  expect(fields(form)).not.toHaveProperty('mobile');
+  expect(form.formItemsMap.get('mobile')?.value).toBe('13812345678');
+
+  const sender = await edit({ type: 0, tag: 'send', originItem: { mobile: '13812345678' } });
+  expect(fields(sender)).toHaveProperty('mobile', '13812345678');
 });
