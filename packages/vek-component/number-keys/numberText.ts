@@ -1,6 +1,10 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { hasUnclearComma, readTypedNumber } from '@client/base/math/typedNumber';
 
-/** A digit, ".", "-", `DELETE_KEY`, or the translated name of the clear key or the hide key. */
+/**
+ * A digit, ".", "-", `DELETE_KEY`, or the translated name of the clear key or the hide key. Only a computer's keyboard
+ * has ",".
+ */
 export type KeyValue = number | string;
 
 export const DELETE_KEY = '<-';
@@ -21,14 +25,16 @@ const MAX_DECIMALS = 4;
 export function editNumberText(text: string, key: KeyValue, rules: NumberRules = {}): string {
   const sign = text.startsWith('-') ? '-' : '';
   const digits = text.slice(sign.length);
-  const [whole = '', decimals] = digits.split('.');
   if (typeof key === 'number') {
+    const [whole = '', ...others] = digits.split(/[.,]/);
+    const decimals = others.at(-1);
     if (decimals !== undefined) return decimals.length < MAX_DECIMALS ? text + key : text;
     if (whole === '0') return sign + key;
     return whole.length < MAX_WHOLE_DIGITS ? text + key : text;
   }
   if (key === '-' && rules.isNegative !== false) return sign ? digits : `-${digits}`;
-  if (key === '.' && rules.isPrecision !== false && decimals === undefined) return `${sign}${whole || 0}.`;
+  const isMark = key === ',' || (key === '.' && !digits.includes('.'));
+  if (isMark && rules.isPrecision !== false) return `${sign}${digits || 0}${key}`;
   if (key === DELETE_KEY) return text.slice(0, -1);
   return key === clearKey() ? '' : text;
 }
@@ -48,8 +54,12 @@ export function typeKey(
   return editNumberText('', key, rules) || undefined;
 }
 
-/** Numeric text, or "" when the user emptied the field. Undefined when no number was typed. */
+/**
+ * Numeric text, or "" when the user emptied the field. Undefined when no number was typed. A text with an unclear comma
+ * is returned as it is.
+ */
 export function confirmedText(pending: string | undefined): string | undefined {
   if (pending === undefined || pending === '-') return undefined;
-  return pending && String(Number(pending));
+  const text = readTypedNumber(pending);
+  return text && !hasUnclearComma(text) ? String(Number(text)) : text;
 }

@@ -4,7 +4,7 @@ import { useEffect, useRef } from 'react';
 import type { KeyboardProps } from './Keyboard';
 import { DELETE_KEY, type KeyValue } from './numberText';
 
-const KEYS: Partial<Record<string, KeyValue>> = { '.': '.', ',': '.', '-': '-', Backspace: DELETE_KEY };
+const KEYS: Partial<Record<string, KeyValue>> = { '.': '.', ',': ',', '-': '-', Backspace: DELETE_KEY };
 
 /**
  * Lets a computer's keyboard press the number keys while they are mounted. A code that a scanner types is taken out

@@ -1,6 +1,10 @@
+import { toast } from '@client/base/dialogs/toast';
+import { i18n } from '@client/base/i18n/i18n';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { runInAction } from 'mobx';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { Keyboard as SystemKeyboard } from 'react-native';
+import { noteReplacedInput } from '../form-edit-cell/replacedInput';
 import type { NumberFieldProps } from './FieldValue';
 import type { KeyboardProps } from './Keyboard';
 import { type KeyboardOwner, type KeyboardPopover, useKeyboardState } from './KeyboardState';
@@ -13,6 +17,14 @@ interface OpenOptions {
   keyboardProps?: KeyboardProps;
   /** Called after the typed value was handed over. */
   onBlur?(): void;
+}
+
+/** Tells the user that the text was not taken. A button whose press ended the typing must not save the old value. */
+function reportPutBack(typed: string, value: string | number | undefined) {
+  const number = String(value ?? '');
+  toast.show(number ? i18n.t('numberPutBack', { typed, number }) : i18n.t('enterNumber'));
+  // The keys stay closed, because they could cover the message.
+  noteReplacedInput(() => {});
 }
 
 /** The text being typed into a number input. Its functions are stable and always use the latest props. */
@@ -38,7 +50,8 @@ function useNumberEntry(props: NumberFieldProps) {
       commit() {
         const value = confirmedText(text);
         set(undefined);
-        if (value !== undefined) latest.current.confirmHandlerOk?.(value);
+        if (value && hasUnclearComma(value)) reportPutBack(value, latest.current.value);
+        else if (value !== undefined) latest.current.confirmHandlerOk?.(value);
       },
       submit: () => latest.current.onSubmitEditing?.(),
     };

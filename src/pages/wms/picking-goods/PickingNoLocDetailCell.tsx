@@ -57,8 +57,9 @@ export const PickingNoLocDetailCell = observer(function PickingNoLocDetailCell({
       keyboardType: 'numeric',
       defaultValue: String(__pickedNum),
       confirmHandler(text) {
-        if (text.trim() === '' || !numberUtil.isNumber(text)) return;
-        if (Number(text) < 0) toast.show(t('enterZeroOrMore'));
+        if (text.trim() === '') return;
+        if (!numberUtil.isNumber(text)) toast.show(t('enterNumber'));
+        else if (Number(text) < 0) toast.show(t('enterZeroOrMore'));
         else if (Number(text) > planNum) toast.show(t('moreThanToPick'));
         else onChange(Number(text));
       },
