@@ -11,7 +11,7 @@ const press = async (title: string) => {
   await act(() => new Promise((resolve) => setTimeout(resolve, 5)));
 };
 
-test('presses that begin as the page appears were meant for the page before, also if they go on', () => {
+test('presses that begin as the page appears are ignored, and do not delay the next one', () => {
   const onPress = jest.fn();
   render(
     <ThrottleButton waitsForNotice onPress={onPress}>
@@ -26,8 +26,7 @@ test('presses that begin as the page appears were meant for the page before, als
   for (const [time, presses] of [
     [0, 0],
     [0.7, 0],
-    [1.4, 0],
-    [2.4, 1],
+    [1.1, 1],
   ] as const) {
     jest.spyOn(Date, 'now').mockReturnValue(start + time * NOTICE_MS);
     tap();

@@ -18,8 +18,7 @@ interface TransitionEvents {
 
 /**
  * Returns a function to call for each press. It tells whether the user has seen the page around a component: it has been
- * displayed for `NOTICE_MS`, and no longer slides in. A press that comes too early starts that time again, because
- * somebody who taps quickly goes on for a while.
+ * displayed for `NOTICE_MS`, and no longer slides in.
  */
 export function useNoticedPage(): () => boolean {
   const navigation = useNavigation() as (NavigationProp<ParamListBase> & TransitionEvents) | undefined;
@@ -48,8 +47,6 @@ export function useNoticedPage(): () => boolean {
     const now = Date.now();
     // A clock that was set back must not block the buttons.
     const hasRested = now - restsAt.current >= REST_MS || restsAt.current - now > LONGEST_TRANSITION_MS;
-    const isNoticed = hasRested && Math.abs(now - shownAt.current) >= NOTICE_MS;
-    if (!isNoticed) shownAt.current = now;
-    return isNoticed;
+    return hasRested && Math.abs(now - shownAt.current) >= NOTICE_MS;
   }, []);
 }
