@@ -49,8 +49,11 @@ export function offerDraft<Draft extends DraftRecord>(
   };
 
   const asked = store.loadCacheFormData().then((draft) => {
+    // The page may have been opened for another partner.
+    const partner = draft?.customer?.name;
+    const named = partner ? punctuate`${partner}：${question}` : question;
     if (draft && holdsInput(draft) && applies())
-      alertHelper.alertConfirm(question, () => restore(draft), startEmpty, {
+      alertHelper.alertConfirm(named, () => restore(draft), startEmpty, {
         // The stored draft stays for the next time, unless this bill gets input.
         onBackKey: () => applies() && store.startTimer(),
       });

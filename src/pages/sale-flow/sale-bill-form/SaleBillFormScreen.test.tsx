@@ -280,17 +280,18 @@ test('a pending bill without a price offers to fetch it', async () => {
   expect(Number((await settle()).totalsum)).toBeGreaterThan(0);
 });
 
-test('a bill that was left comes back with its customer, and its unpriced line is priced', async () => {
+test("on another customer's new bill, the question names the one whose bill was left and comes back", async () => {
   const skus = [line({ price: '', realprice: '' })];
   await open({ skus, customerItem: { id: CUSTOMER_ID, title: 'Ann' } });
   await screen.findByText('Ann');
   await goBack();
   await press(i18n.t('confirmButton'));
   await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
-  await act(async () => master_navigate('SaleBillForm'));
-  await screen.findByText(/unsaved bill/);
+  await act(async () => master_navigate('SaleBillForm', { customerItem: { id: '2003', title: 'Bob' } }));
+  await screen.findByText(/^Ann: You have an unsaved bill/);
   await press('Confirm');
   await screen.findByText('Ann');
+  // The line had no price.
   await press('Settle');
   const bill = await settle();
   expect([bill.dwid, Number(bill.totalsum) > 0, bill.finpay_balance]).toEqual([CUSTOMER_ID, true, '0']);
