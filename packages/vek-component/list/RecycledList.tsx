@@ -10,6 +10,9 @@ const VERTICAL = { ...FIRST_DRAW, style: scrollBarSpace };
 /** How far beyond the visible part rows are rendered. By default a browser renders twice as many as Android. */
 const DRAW_DISTANCE = 250;
 
+/** For `maintainVisibleContentPosition`: a new first row moves the others down. By default it would be hidden above them. */
+export const FREE_POSITION = { disabled: true };
+
 /** A list that recycles its rows. Use it in place of `FlashList`, which loses its rows on a page that was covered. */
 export function RecycledList<Item>(props: FlashListProps<Item> & { ref?: Ref<FlashListRef<Item>> }) {
   const { horizontal, scrollEnabled = true } = props;

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadStatus } from '../list/LoadStatus';
+import { FREE_POSITION } from '../list/RecycledList';
 import {
   appendNoMoreItem,
   isNoMoreItem,
@@ -23,9 +24,6 @@ interface RefreshListProps<Item> extends Omit<FlatRefreshListProps<Item>, OwnPro
   /** Loads page 1 on mount. */
   initFetch?: boolean;
 }
-
-/** A new first row moves the others down. By default it would be hidden above them. */
-const FREE_POSITION = { disabled: true };
 
 /** A list that asks its store for pages: page 1 on a pull, the next one at the end. Rows are recycled. */
 export const RefreshList = observer(function RefreshList<Item>(props: RefreshListProps<Item>) {

@@ -92,7 +92,7 @@ export interface OriginModel {
 /** What is selected on a colour and size page beside a bill. */
 export interface EnteredGoods {
   lines: readonly BillLine[];
-  /** The bill's lines that the page started from, whose pieces are among `lines`. */
+  /** The bill's lines that the page has shown last, whose pieces are among `lines`. */
   opened: readonly BillLine[];
   /** The pieces that are not on the bill yet. */
   unaddedNum: number;
@@ -124,6 +124,8 @@ export interface SelectMatDetailParams extends BillContext, EntryRules {
   needPushBilling?: boolean;
   /** The page starts with these quantities. */
   entered?: EnteredGoods;
+  /** The bill's present lines of the style, which an observer can follow. Set for a page beside its bill. */
+  getBillLines?(): readonly BillLine[];
   onEntered?: (entered: EnteredGoods | undefined) => void;
   hideAddBottomBtn?: boolean;
   needSecond?: boolean;

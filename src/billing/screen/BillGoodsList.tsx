@@ -1,5 +1,5 @@
 import { pageColumn } from '@client/ui/theme/pageColumn';
-import { RecycledList } from '@client/vek-component/list/RecycledList';
+import { FREE_POSITION, RecycledList } from '@client/vek-component/list/RecycledList';
 import { NumberInputProvider } from '@client/vek-component/number-input/NumberInputProvider';
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
@@ -69,7 +69,6 @@ export function useStableOptions(options: GoodsRowOptions): GoodsRowOptions {
 
 const keyOf = (row: ListRow) => row.rowKey;
 const typeOf = (row: ListRow) => row.itemType;
-const FREE_POSITION = { disabled: true };
 
 /** The goods rows of a bill, recycled. */
 export const BillGoodsList = observer(function BillGoodsList({

@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { RecycledList } from '@client/vek-component/list/RecycledList';
+import { FREE_POSITION, RecycledList } from '@client/vek-component/list/RecycledList';
 import { scrollBarSpace } from '@client/vek-component/list/scrollBarSpace';
 import { EText } from '@client/vek-component/text/EText';
 import type { FlashListRef, ListRenderItem } from '@shopify/flash-list';
@@ -117,7 +117,6 @@ const ColumnHeads = observer(function ColumnHeads({
 
 const keyOf = (row: Row) => row.rowKey;
 const typeOf = (row: Row) => row.itemType;
-const FREE_POSITION = { disabled: true };
 
 const Rows = observer(function Rows({ area, foot }: { area: LineArea } & Pick<BillFormContentProps, 'foot'>) {
   const { t } = useTranslation();

@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
-import { RecycledList } from '@client/vek-component/list/RecycledList';
+import { FREE_POSITION, RecycledList } from '@client/vek-component/list/RecycledList';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import type { ListRenderItem } from '@shopify/flash-list';
 import { observer } from 'mobx-react-lite';
@@ -14,7 +14,6 @@ import { BillHead, type BillHeadProps } from './BillHead';
 
 const keyOf = ({ key }: GoodsRow) => key;
 const typeOf = ({ type }: GoodsRow) => type;
-const FREE_POSITION = { disabled: true };
 
 /** A saved bill as one scrolling list, with its loading and failed states. Goods rows are recycled. */
 export const BillContent = observer(function BillContent({

@@ -21,17 +21,19 @@ const countOf = (testID: string) => screen.queryAllByTestId(testID).length;
 const line = (sku: string) => testLine({ sku, price: 50 });
 
 interface FormSetting extends Pick<PageOptions, 'beforeOpen'> {
+  route?: 'SaleBillForm' | 'SaleOrderBillForm';
   system?: Record<string, string>;
   skus?: BillLine[];
 }
 
 async function openForm({
+  route = 'SaleBillForm',
   system = {},
   skus = [line('10001_2_3'), line('10001_2_4')],
   beforeOpen,
 }: FormSetting = {}) {
   await renderPage(
-    'SaleBillForm',
+    route,
     { skus },
     {
       pad: true,
@@ -52,11 +54,15 @@ async function addOnePiece() {
   await waitFor(() => expect(countOf('num_all')).toBe(0));
 }
 
-/** Parks the bill and returns what the service has stored. */
-async function park() {
+async function hold() {
   await press('Hold bill');
   await press('Confirm');
   await waitFor(() => expect(countOf('spu_10001')).toBe(0));
+}
+
+/** Parks the bill and returns what the service has stored. */
+async function park() {
+  await hold();
   const api = container.resolve(SaleFlowApi);
   const { dataList = [] } = await api.fetchSalesPendingList({ pagesize: 0 });
   const pk = String(Math.max(...dataList.map(({ id }) => Number(id))));
@@ -77,6 +83,21 @@ test('edits in the left pane survive a pick in the right pane, and the bill disc
     { num: '1', discount: '0.5' },
   ]);
 });
+
+test.each(['SaleBillForm', 'SaleOrderBillForm'] as const)(
+  'when the bill of %s has been held, the list beside it shows all goods again',
+  async (route) => {
+    await openForm({ route });
+    const first = () => screen.queryAllByTestId(/^goods_/)[0]?.props.testID;
+    await waitFor(() => expect(first()).toBeDefined());
+    const newest = first();
+    fireEvent.changeText(screen.getByTestId('goods-search'), 'nothing like it');
+    await waitFor(() => expect(first()).toBeUndefined());
+    await hold();
+    await waitFor(() => expect(first()).toBe(newest));
+    expect(screen.queryByDisplayValue('nothing like it')).toBeNull();
+  },
+);
 
 test('a bill asks before it leaves out pieces that are selected beside it', async () => {
   await openForm();
@@ -125,19 +146,38 @@ test('turning the pad upright closes the number keys of the goods beside the bil
   await screen.findByText(/Selected 3 pcs/);
 });
 
-test('what a bill gains while one of its styles is open beside it stays on the bill', async () => {
-  bluetooth.reset();
-  const scanner = bluetooth.device('Scanner-0007');
+/** A bill with 2 and 1 pieces of a style, whose grid beside it shows the quantities that are on the bill. */
+async function openWithGrid(beforeOpen?: () => Promise<void>) {
   await openForm({
     skus: [testLine({ sku: '10003_16_4', num: 2 }), testLine({ sku: '10003_16_5' })],
     async beforeOpen() {
       const key = getTakeSelectCountCacheKey(container.resolve(UserStore).user?.id, BillType.Sale);
       await localStorage.save({ key, data: true });
-      await localStorage.save({ key: 'lastSmartScanner', data: { mac: scanner.id } });
+      await beforeOpen?.();
     },
   });
   fireEvent.changeText(await screen.findByTestId('goods-search'), 'K2511-003');
   await screen.findByText(/Selected 3 pcs/);
+}
+
+test('a grid beside a bill follows its lines, and books what is typed in the grid as it is', async () => {
+  await openWithGrid();
+  typeNumber('num_10003_16_5', '7');
+  for (const [index, num] of ['5', '4'].entries()) typeNumber(`sku_10003_${index}_num`, num);
+  await screen.findByText(/Selected 12 pcs/);
+  expect(screen.getByTestId('num_10003_16_4')).toHaveTextContent('5');
+  typeNumber('num_10003_16_4', '3');
+  typeNumber('sku_10003_0_num', '6');
+  await press('Add');
+  await waitFor(() => expect(countOf('num_all')).toBe(0));
+  const { details } = await park();
+  expect(details?.map(({ num }) => num)).toEqual(['3', '7']);
+});
+
+test('what a bill gains while one of its styles is open beside it stays on the bill', async () => {
+  bluetooth.reset();
+  const scanner = bluetooth.device('Scanner-0007');
+  await openWithGrid(() => localStorage.save({ key: 'lastSmartScanner', data: { mac: scanner.id } }));
   await waitFor(() => expect(scanner.isConnected).toBe(true));
   await act(async () => scanner.send('6900000000144\r\n'));
   await screen.findByText(/Scanned/);

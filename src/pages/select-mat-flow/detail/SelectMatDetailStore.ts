@@ -120,6 +120,7 @@ import {
   type ComputedQuantity,
   changeQuantity,
   enteredQuantity,
+  followLines,
   getNewReturnItem,
   hasReturnItem,
   type Quantities,
@@ -200,8 +201,10 @@ export class SelectMatDetailStore {
   keptLines: readonly BillLine[] = [];
   /** The keys of the rows that show a modified line which is a return. */
   private returnKeys: ReadonlySet<string> = new Set();
-  /** The pieces that the page started with, which the bill has already. */
+  /** The pieces of the style that the bill has already. */
   private openingNum = 0;
+  /** The bill's lines of the style since they have changed. See `followBill`. */
+  @observable.ref private followedLines?: readonly BillLine[];
   goBack = false;
   retryTimes = 0;
   isDisposed = false;
@@ -249,6 +252,7 @@ export class SelectMatDetailStore {
   @action setRouteParams(params: SelectMatDetailParams) {
     this.isDisposed = false;
     this.routeParam = params;
+    this.followedLines = undefined;
     this.noteGroupConflict();
   }
 
@@ -283,9 +287,13 @@ export class SelectMatDetailStore {
     return isPartnerId(this.bill.dwid);
   }
 
-  /** The bill's lines of the style. A row from the server has none, and must not hide those of the route. */
-  private get billLines(): readonly BillLine[] {
+  /** The bill's lines of the style when the page was opened. A row from the server has none, and must not hide them. */
+  private get openedLines(): readonly BillLine[] {
     return this.originModel?.details ?? this.routeParam.originModel?.details ?? [];
+  }
+
+  private get billLines(): readonly BillLine[] {
+    return this.followedLines ?? this.openedLines;
   }
 
   // Stored settings
@@ -1159,7 +1167,7 @@ export class SelectMatDetailStore {
   // The feedback-count style: the page starts from the bill's quantities, and its lines replace the bill's
 
   get useFeedbackCountStyleCheckCase(): FeedbackCheck[] {
-    const { bizParamsStore, offeredSkus } = this;
+    const { bizParamsStore } = this;
     const right = isSalesKind(this.billType) ? kindOf(this.billType)?.rights?.billTools : undefined;
     const isAllowed = () =>
       this.takeSelectCount &&
@@ -1167,12 +1175,16 @@ export class SelectMatDetailStore {
       !bizParamsStore.enableSkuPrice() &&
       right !== undefined &&
       this.permissionSvc.hasPermission(right.id);
-    const isOffered = (line: BillLine) => offeredSkus?.has(colorSizeKeyOf(line)) ?? true;
     return [
       { id: 'params', checker: () => ({ checkResult: isAllowed(), feedbacktexts: [] }) },
       { id: 'billtype', checker: () => ({ checkResult: right !== undefined, feedbacktexts: [] }) },
-      { id: 'skus', checker: () => checkBillLines(this.billLines, this.newStyleGroupCheckCache, isOffered) },
+      { id: 'skus', checker: () => this.checkLines(this.billLines) },
     ];
+  }
+
+  private checkLines(lines: readonly BillLine[]) {
+    const isOffered = (line: BillLine) => this.offeredSkus?.has(colorSizeKeyOf(line)) ?? true;
+    return checkBillLines(lines, this.newStyleGroupCheckCache, isOffered);
   }
 
   @computed get canUseNewStyle(): boolean {
@@ -1181,10 +1193,25 @@ export class SelectMatDetailStore {
 
   /** The page started from the bill's lines of the style. A caller that passed none must not lose its own. */
   get replacesBillLines(): boolean {
-    return this.canUseNewStyle && this.billLines.length > 0;
+    return this.canUseNewStyle && this.openedLines.length > 0;
   }
   private get replacedLines(): readonly BillLine[] {
     return this.replacesBillLines ? this.billLines : [];
+  }
+
+  /**
+   * For a page beside its bill, whose lines of the style have changed. The quantities follow, except those that the user
+   * has changed here. Lines that the page cannot show are left to the hand-over.
+   */
+  @action followBill(lines: readonly BillLine[]) {
+    const factor = unitFactor(this.currentUnit ?? {});
+    const canShow =
+      this.checkLines(lines).checkResult &&
+      lines.every((line) => unitFactor(line) === factor && !(this.useByGroup && isEnteredByPieces(line)));
+    if (!this.replacesBillLines || !canShow) return;
+    this.colorsizeSections = followLines(this.colorsizeSections, this.billLines, lines);
+    this.openingNum = decimalMath.plus(0, ...lines.map(({ num }) => num));
+    this.followedLines = lines;
   }
 
   /** Why the bill's quantities are not shown although the settings ask for it. */

@@ -116,21 +116,42 @@ export function addReturnItems(
   });
 }
 
-/** Shows a bill's line on the page: a taken quantity on its size item, a returned one on a return item. */
-export function restoreLine(sections: Sections, line: BillLine): Sections {
-  const inColor = ofColor(line.mat_propdres_colorid);
-  const isReturned = (numberOf(line.groupnum) || numberOf(line.num)) < 0;
-  const withRow = isReturned
-    ? addReturnItems(sections, line.mat_propdres_sizeid, inColor, getNewReturnItem)
+const isReturnLine = (line: BillLine) => (numberOf(line.groupnum) || numberOf(line.num)) < 0;
+
+/** Whether the item is the one that shows the bill's line: a taken quantity is on its size item, a returned one on a return item. */
+const showsLine = (item: SizeItem, line: BillLine) =>
+  getSKUKey(item) === getSKUKey(line) && isReturnItem(item) === isReturnLine(line);
+
+const withRowFor = (sections: Sections, line: BillLine): Sections =>
+  isReturnLine(line)
+    ? addReturnItems(sections, line.mat_propdres_sizeid, ofColor(line.mat_propdres_colorid), getNewReturnItem)
     : sections;
-  return mapItems(
-    withRow,
-    (item) =>
-      getSKUKey(item) === getSKUKey(line) && isReturnItem(item) === isReturned
-        ? { ...withQuantities(item, line), pk: line.pk, rem: line.rem }
-        : item,
-    inColor,
+
+const withLine = (item: SizeItem, line: Partial<BillLine>): SizeItem => ({
+  ...withQuantities(item, line),
+  pk: line.pk,
+  rem: line.rem,
+});
+
+/** Shows a bill's line on the page. */
+export const restoreLine = (sections: Sections, line: BillLine): Sections =>
+  mapItems(
+    withRowFor(sections, line),
+    (item) => (showsLine(item, line) ? withLine(item, line) : item),
+    ofColor(line.mat_propdres_colorid),
   );
+
+/** Shows the bill's lines in place of its `former` ones. Items that the user has changed keep their quantities. */
+export function followLines(
+  sections: Sections,
+  former: readonly BillLine[],
+  lines: readonly BillLine[],
+): Sections {
+  return mapItems(lines.reduce(withRowFor, sections), (item) => {
+    const [before, now] = [former, lines].map((list) => list.find((line) => showsLine(item, line)));
+    const isTyped = item.isModify || item.num !== numberOf(before?.num);
+    return isTyped || item.num === numberOf(now?.num) ? item : withLine(item, now ?? {});
+  });
 }
 
 /** Writes a quantity into its size item without any check. */

@@ -56,7 +56,11 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
     return () => store.dispose();
   });
 
-  const { onEntered } = params;
+  const { onEntered, getBillLines } = params;
+  useEffect(
+    () => getBillLines && autorun(() => store.loadState === 'ready' && store.followBill(getBillLines())),
+    [store, getBillLines],
+  );
   useEffect(() => {
     if (!onEntered) return undefined;
     const stop = autorun(() => onEntered(store.loadState === 'ready' ? store.enteredGoods : undefined));

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { useTranslation } from '@client/base/i18n/localization';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
+import { FREE_POSITION } from '@client/vek-component/list/RecycledList';
 import { LoadingRows } from '@client/vek-component/refresh-list/LoadingRows';
 import { RefreshListView } from '@client/vek-component/refresh-list/RefreshListView';
 import { observer } from 'mobx-react-lite';
@@ -51,6 +52,7 @@ export const GoodsRows = observer(function GoodsRows({ flow }: { flow: SelectMat
       data={ids}
       renderItem={renderItem}
       keyExtractor={keyOf}
+      maintainVisibleContentPosition={FREE_POSITION}
       refreshState={store.refreshState}
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"

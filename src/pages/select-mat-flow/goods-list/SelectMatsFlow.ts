@@ -281,6 +281,11 @@ export class SelectMatsFlow {
     this.searchPause = setTimeout(() => this.handleHeaderRefresh(), SEARCH_PAUSE_MS);
   }
 
+  /** The next bill starts with all goods. Returns whether there was a search. */
+  endSearchBesideBill(): boolean {
+    return this.isTablet && clearSearchTextIfNeeded(this.store, this.searchInput.current);
+  }
+
   tabsActiveIndexChanged(index: number) {
     if (index === this.store.activeItemIndex) return;
     this.store.setActiveItemIndex(index);
@@ -321,10 +326,12 @@ export class SelectMatsFlow {
       originModel: { ...row, details },
       isFromSelMatList: true,
       mode: this.isTablet ? 'tablet' : undefined,
+      getBillLines: this.isTablet ? () => store.pickedLinesOf(row.id) : undefined,
       onEntered: this.isTablet ? this.noteEntered : undefined,
       hasRepeatSKU: (lines) => store.hasRepeatSKU(lines),
       completeHanlder: (lines, isDisableMerge, { isReplace }) => {
-        const added = isReplace ? withBillChanges(lines, details, store.pickedLinesOf(row.id)) : lines;
+        const { opened = details } = this.entered ?? {};
+        const added = isReplace ? withBillChanges(lines, opened, store.pickedLinesOf(row.id)) : lines;
         store.addDetailsForSpu(row.id, added, { isReplace, isDisableMerge });
         if (this.isBesideBill) this.bill.onNonQuickBillingComplete(row.id);
       },

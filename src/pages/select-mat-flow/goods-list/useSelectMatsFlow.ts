@@ -4,6 +4,7 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { SelectMatsParams } from '@/billing/goods/pickingParams';
+import { kindOf } from '@/billing/kinds/allKinds';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -55,7 +56,14 @@ export function useSelectMatsFlow(
   );
   useEvent(EventBus, EventTypes.GoodsDidChangedEvent, () => flow.refresh());
   // Beside a bill form, the list stays open when the bill is saved.
-  useBillChanges('stock', () => flow.refresh());
+  useBillChanges('stock', () => {
+    flow.endSearchBesideBill();
+    flow.refresh();
+  });
+  // Orders do not change the stock.
+  useBillChanges(kindOf(params.billType) ?? 'stock', () => {
+    if (flow.endSearchBesideBill()) flow.refresh();
+  });
   useEvent(DeviceEventEmitter, EventTypes.CustomerDidSelectEvent, ({ dwid }) => flow.onCustomerChanged(dwid));
   return { flow, isSetUp };
 }
