@@ -26,7 +26,7 @@ for (const size of ['phone', 'pad'] as const) {
       }
       async function collectLess(link: string, amount: string) {
         await client.tap(link);
-        await client.page.getByPlaceholder('Enter amount').last().fill(amount);
+        await client.page.getByPlaceholder('Amount to take off').fill(amount);
         await client.tap('Confirm');
       }
       const payment = (way: string) => client.byId(`amount_finpay_${way}`).last();

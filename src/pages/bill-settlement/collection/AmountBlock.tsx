@@ -21,7 +21,7 @@ export const AmountBlock = observer(function AmountBlock({ store }: { store: Col
   const enterCharge = () =>
     alertHelper.alertInput({
       title: chargeTitle,
-      placeholder: t('inputMoney'),
+      placeholder: t('amountToTakeOff'),
       defaultValue: chargeMoney ? String(Math.abs(chargeMoney)) : '',
       keyboardType: 'numeric',
       confirmHandler(text) {
