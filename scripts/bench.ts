@@ -1,6 +1,7 @@
 import type { Browser } from 'playwright-core';
 import type { Measurement, Surroundings } from '../bench/measurement';
 import { billRows } from '../bench/rows/bill';
+import { currentStock } from '../bench/rows/currentStock';
 import { databaseRows } from '../bench/rows/database';
 import { goodsListRows } from '../bench/rows/goodsList';
 import { owedGoodsStep } from '../bench/rows/owedGoods';
@@ -23,6 +24,7 @@ const measurements: Measurement[] = [
   firstLoad,
   ...databaseRows,
   ...goodsListRows,
+  currentStock,
   ...billRows,
   owedGoodsStep,
   ...quantityEntryRows,

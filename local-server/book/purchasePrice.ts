@@ -1,14 +1,11 @@
 import type { AccountSet } from '../core/AccountSet';
-import { skuPrices, skus, styles } from '../seed/goods';
+import { skuPrices, styles } from '../seed/goods';
 import type { SkuIds } from './Bill';
+import { findSku } from './findSku';
 
 /** The purchase price of a colour and size, or else of the style. */
-export function purchasePrice(set: AccountSet, { styleId, colorId, sizeId }: SkuIds): string {
-  const { purprice, skuPriceFlag } = set.table(styles).get(styleId);
+export function purchasePrice(set: AccountSet, sku: SkuIds): string {
+  const { purprice, skuPriceFlag } = set.table(styles).get(sku.styleId);
   if (skuPriceFlag !== '1') return purprice;
-  const sku = set
-    .table(skus)
-    .all()
-    .find(({ styleid, colorid, sizeid }) => styleid === styleId && colorid === colorId && sizeid === sizeId);
-  return set.table(skuPrices).find(sku?.id)?.purPrice ?? purprice;
+  return set.table(skuPrices).find(findSku(set, sku)?.id)?.purPrice ?? purprice;
 }

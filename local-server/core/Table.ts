@@ -1,4 +1,5 @@
 import { Refusal } from './Refusal';
+import { sumGroups } from './sums';
 import { timeText } from './times';
 
 export interface Stored {
@@ -13,6 +14,7 @@ export class Table<Row extends Stored> {
   private readonly lastSeeded: number;
   private lastId: number;
   private ordered?: Row[];
+  private readonly groups = new Map<(row: Row) => string, ReadonlyMap<string, { rows: Row[] }>>();
 
   /** `onChange` is called after each change of a record. */
   constructor(
@@ -31,6 +33,16 @@ export class Table<Row extends Stored> {
   inOrderOfIds(): readonly Row[] {
     this.ordered ??= this.all().sort((a, b) => (a.id < b.id ? -1 : 1));
     return this.ordered;
+  }
+
+  /** The rows for which `by` returns `value`. They stay grouped until a row changes, so `by` must be a constant. */
+  allBy(by: (row: Row) => string, value: string): readonly Row[] {
+    let groups = this.groups.get(by);
+    if (!groups) {
+      groups = sumGroups(this.all(), { by, sum: [] });
+      this.groups.set(by, groups);
+    }
+    return groups.get(value)?.rows ?? [];
   }
 
   find(id: string | undefined): Row | undefined {
@@ -59,10 +71,9 @@ export class Table<Row extends Stored> {
 
   remove(id: string) {
     if (!this.rows.delete(id)) return;
-    this.ordered = undefined;
     this.changed.delete(id);
     this.removed.set(id, Date.now());
-    this.onChange();
+    this.tellChange();
   }
 
   changedSince(time: number): Row[] {
@@ -85,19 +96,24 @@ export class Table<Row extends Stored> {
     const { lastId } = this;
     const [rows, changed, removed] = [new Map(this.rows), new Map(this.changed), new Map(this.removed)];
     return () => {
-      Object.assign(this, { rows, changed, removed, lastId, ordered: undefined });
-      this.onChange();
+      Object.assign(this, { rows, changed, removed, lastId });
+      this.tellChange();
     };
   }
 
   private put(row: Row): Row {
     const now = Date.now();
-    this.ordered = undefined;
     const stamped = 'optime' in row ? { ...row, optime: timeText(now) } : row;
     this.rows.set(row.id, stamped);
     this.changed.set(row.id, now);
     this.removed.delete(row.id);
-    this.onChange();
+    this.tellChange();
     return stamped;
+  }
+
+  private tellChange() {
+    this.ordered = undefined;
+    this.groups.clear();
+    this.onChange();
   }
 }

@@ -10,16 +10,21 @@ const LONGEST = 15;
 /** The exact sum. An empty value counts as 0. */
 export const sumOf = (values: Iterable<string | undefined>) => {
   let scaled = 0;
-  let others = new Decimal(0);
+  let others: Decimal | undefined;
   for (const value of values) {
     if (!value) continue;
     const number = Number(value);
     const next = scaled + Math.round(number * SCALE);
     const isExact = value.length <= LONGEST && Math.round(number * SCALE) / SCALE === number;
     if (isExact && Number.isSafeInteger(next)) scaled = next;
-    else others = others.plus(value);
+    else others = new Decimal(value).plus(others ?? 0);
   }
-  return new Decimal(scaled).dividedBy(SCALE).plus(others).toFixed();
+  // Most sums are of a few pieces, and a report of all SKUs has a million of them.
+  if (!others && scaled % SCALE === 0) return String(scaled / SCALE);
+  return new Decimal(scaled)
+    .dividedBy(SCALE)
+    .plus(others ?? 0)
+    .toFixed();
 };
 
 export const minus = (left: string, right: string) => new Decimal(left).minus(right).toFixed();

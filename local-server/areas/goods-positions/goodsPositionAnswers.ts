@@ -10,6 +10,7 @@ import { permissionMap } from '@client/contract/permissions';
 import type { Id } from '@client/contract/session';
 import { LocationModel } from '@client/contract/warehouse';
 import { idsOf, type SkuIds } from '../../book/Bill';
+import { skusOf } from '../../book/findSku';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -161,7 +162,7 @@ export const goodsPositionAnswers = [
   }),
   answer(goodsPositionOps.shelf, ({ styleId, locationId }, call) => {
     const { set } = call;
-    const rows = filterRows(set.table(skus).all(), { styleid: styleId }).map((sku) => {
+    const rows = skusOf(set, styleId).map((sku) => {
       const isUp = positionIdsOf(set, ownShop(call), idsOf(sku)).includes(locationId);
       return shelfRow(call, sku, isUp ? ShellFlag.up : ShellFlag.down);
     });

@@ -1,4 +1,5 @@
 import { goodsOps } from '@client/contract/goods';
+import { skusOf } from '../../book/findSku';
 import { answer } from '../../core/answer';
 import { styles } from '../../seed/goods';
 import { adjustmentAnswers } from './adjustments';
@@ -12,7 +13,7 @@ import { skuSettingAnswers } from './skuSettings';
 import { styleActionAnswers } from './styleActions';
 import { styleFigureAnswers } from './styleFigures';
 import { styleListAnswer } from './styleList';
-import { skusOf, styleRecord } from './styleRecord';
+import { styleRecord } from './styleRecord';
 import { subStyleAnswer } from './subStyle';
 
 export const goodsAnswers = [

@@ -1,6 +1,7 @@
 import { type GoodsRecord, goodsOps, type SkuPriceRow } from '@client/contract/goods';
 import { permissionMap } from '@client/contract/permissions';
 import { bookOf } from '../../book/bookOf';
+import { skusOf } from '../../book/findSku';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { pricedLine } from '../../book/lines';
 import { purchasePrice } from '../../book/purchasePrice';
@@ -16,7 +17,7 @@ import { packingUnits } from '../../seed/styleRules';
 import { barcodeIssuer } from './barcodeIssuer';
 import { withColorDocs } from './media';
 import { changeStyle } from './providerHistory';
-import { ownShop, skusOf } from './styleRecord';
+import { ownShop } from './styleRecord';
 
 export interface OpeningStock {
   colorid: string;

@@ -1,5 +1,6 @@
 import type { ColorDoc, GoodsRecord, SkuPriceRow } from '@client/contract/goods';
 import { bookOf } from '../../book/bookOf';
+import { skusOf } from '../../book/findSku';
 import { purchaseKind } from '../../book/kinds/purchase';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
@@ -12,7 +13,7 @@ import {
   safetyClasses,
   sizeEntries,
 } from '../../seed/dictionaries';
-import { type Style, skuPrices, skus, styles } from '../../seed/goods';
+import { type Style, skuPrices, styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
 import { designers, washingNotes } from '../../seed/styleDictionaries';
@@ -21,12 +22,6 @@ import { customPropOptions, customProps, dictionaries, shippingSpaces } from '..
 import { isListed } from './cloudBill';
 
 export const ownShop = ({ set, session }: Call) => set.table(staff).get(session.login.staffId).depid;
-
-export const skusOf = (set: AccountSet, styleId: string) =>
-  set
-    .table(skus)
-    .all()
-    .filter(({ styleid }) => styleid === styleId);
 
 export const hasSubStyle = (set: AccountSet, styleId: string, shopId: string) =>
   set

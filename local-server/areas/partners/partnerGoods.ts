@@ -3,6 +3,7 @@ import { type PartnerGoodsRow, type PartnerSku, partnerOps } from '@client/contr
 import { permissionMap } from '@client/contract/permissions';
 import { skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
+import { skusOf } from '../../book/findSku';
 import type { AccountSet, TableDefinition } from '../../core/AccountSet';
 import { pictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
@@ -11,7 +12,6 @@ import { requireRight } from '../../core/rights';
 import { containsText, pageOf } from '../../core/selectRows';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, styles } from '../../seed/goods';
-import { skusOf } from '../goods/styleRecord';
 import { companyOf, isProviderSide, type ReceivedKey } from './linkedCompanies';
 import { relate, relationsWith, type SkuRelation, unrelate } from './partnerRelations';
 

@@ -9,6 +9,7 @@ import {
 import type { Bill, BillLine, SkuIds } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { findSku } from '../../book/findSku';
 import type { AccountSet } from '../../core/AccountSet';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
@@ -17,7 +18,7 @@ import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { accountSets } from '../../seed/accounts';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
-import { type Style, skus, styles } from '../../seed/goods';
+import { type Style, styles } from '../../seed/goods';
 import { partnerIdOf } from './linkedCompanies';
 import { receivedLines } from './receivedLines';
 import { ownSkuOf, relateSku } from './relatedGoods';
@@ -62,12 +63,6 @@ function candidateOf(set: AccountSet, { id, code, name, fileid, colorids, sizeid
     sizes: sizeids.split(',').map((sid) => ({ id: sid, name: nameOf(set, sizeEntries, sid) })),
   };
 }
-
-const findSku = (set: AccountSet, { styleId, colorId, sizeId }: SkuIds) =>
-  set
-    .table(skus)
-    .all()
-    .find(({ styleid, colorid, sizeid }) => styleid === styleId && colorid === colorId && sizeid === sizeId);
 
 function styleFields({ origin }: Call, { id, code, name, fileid }: Style) {
   return {

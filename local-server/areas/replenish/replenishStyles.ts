@@ -6,6 +6,7 @@ import {
 } from '@client/contract/replenish';
 import { idsOf, skuKey } from '../../book/Bill';
 import { skuNames } from '../../book/billRows';
+import { skusOf } from '../../book/findSku';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -13,7 +14,6 @@ import { containsText, matchingRows, pageOf, pagingOf } from '../../core/selectR
 import { sumGroups, sumRows } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { partners } from '../../seed/partners';
-import { skusOf } from '../goods/styleRecord';
 import { cartLines } from './replenishCart';
 import { replenishFigures } from './replenishFigures';
 

@@ -1,6 +1,7 @@
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { type PreviewBill, scanInStorageOps, TicketFlag, ticketOps } from '@client/contract/scanInStorage';
 import { bookOf } from '../../book/bookOf';
+import { skusOf } from '../../book/findSku';
 import { openingStockKind } from '../../book/kinds/openingStock';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
@@ -9,7 +10,7 @@ import { colorEntries } from '../../seed/dictionaries';
 import { skus, styles } from '../../seed/goods';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
-import { skuPriceRows, skusOf, unitsOf } from '../goods/styleRecord';
+import { skuPriceRows, unitsOf } from '../goods/styleRecord';
 import { partnerIdOf } from '../partners/linkedCompanies';
 import { ownSkuOf, relatedGoods } from '../partners/relatedGoods';
 import { sampleBillCode } from './sampleBillCode';

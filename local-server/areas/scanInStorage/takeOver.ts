@@ -7,6 +7,7 @@ import {
   salePricesOf,
 } from '@client/contract/scanInStorage';
 import type { SkuIds } from '../../book/Bill';
+import { skusOf } from '../../book/findSku';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
@@ -15,7 +16,6 @@ import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, skus, styles } from '../../seed/goods';
 import { specialGoods } from '../../seed/specialGoods';
 import { type OpeningStock, postOpeningStock, saveStyle, updateSkus } from '../goods/saveStyle';
-import { skusOf } from '../goods/styleRecord';
 import { chargeKindId } from '../partners/purchaseCharges';
 import { ownSkuOf, relateSku } from '../partners/relatedGoods';
 

@@ -7,6 +7,7 @@ import {
 } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { bookOf } from '../../book/bookOf';
+import { skusOf } from '../../book/findSku';
 import { linesToDeliver } from '../../book/openLines';
 import { stockShopOf } from '../../book/stockShopOf';
 import { salesLines } from '../../book/tradeLines';
@@ -15,7 +16,7 @@ import { answer, type Call } from '../../core/answer';
 import { listOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { goodsClasses } from '../../seed/dictionaries';
-import { skus, styles } from '../../seed/goods';
+import { styles } from '../../seed/goods';
 import { staff } from '../../seed/organisation';
 import { matchesText, propertyFilters } from '../goods/styleFilters';
 import { unitsOf } from '../goods/styleRecord';
@@ -130,11 +131,7 @@ export const goodsListAnswers = [
   }),
 
   answer(selectMatOps.comboGroups, ({ styleId }, { set }) => {
-    const own = set
-      .table(skus)
-      .all()
-      .filter(({ styleid }) => styleid === styleId);
-    const groups = own.map(({ colorid, sizeid }) => ({
+    const groups = skusOf(set, styleId).map(({ colorid, sizeid }) => ({
       status: '1',
       comboColorId: colorid,
       comboSizeId: sizeid,

@@ -4,17 +4,17 @@ import type { Book } from '../../book/Book';
 import { billNames, skuNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import type { StockMovement } from '../../book/entries';
-import { skuIds } from '../../book/skuGoods';
+import { findSku } from '../../book/findSku';
 import { stockPlaceName } from '../../book/stockPlaces';
 import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { negated, sumOf } from '../../core/numbers';
 import { seesProviders } from '../../core/rights';
-import { matchingRows, pageOf, pagingOf } from '../../core/selectRows';
+import { matchingRows, pageOf, pagingOf, selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { units } from '../../seed/dictionaries';
-import { skus } from '../../seed/goods';
+import { skus, styles } from '../../seed/goods';
 import { stockPlacesFor } from './stockPlacesFor';
 
 interface Change {
@@ -64,6 +64,27 @@ function flowRow(call: Call, { bill, num, after }: Change): StockFlowRow {
   };
 }
 
+function skuFlowRow(call: Call, change: Change): SkuFlowRow {
+  const { set, origin } = call;
+  const { bill, first } = change;
+  const { style, color, size } = skuNames(set, first);
+  return {
+    ...flowRow(call, change),
+    id: `${bill.id}_${first.lineId}`,
+    matId: findSku(set, first)?.id ?? '',
+    styleId: style.id,
+    styleCode: style.code,
+    styleName: style.name,
+    styleUnitName: nameOf(set, units, style.unit),
+    fileId: style.fileid,
+    fileIdSigned: firstPictureUrl(origin, style.fileid),
+    colorName: color,
+    sizeName: size,
+    invId: first.shopId,
+    invName: stockPlaceName(set, first.shopId),
+  };
+}
+
 const flowSums = (movements: readonly { num: string }[], changes: readonly { num: string }[]) => ({
   invNum: sumRows(movements, 'num'),
   inNum: sumRows(changes, 'num', ({ num }) => Number(num) > 0),
@@ -103,7 +124,7 @@ export const stockFlowAnswers = [
   }),
 
   answer(stockOps.flowBySku, (params, call) => {
-    const { set, origin } = call;
+    const { set } = call;
     const { jsonParam, ...paging } = params;
     const { matid, invId, styleId, ...filters } = { ...paging, ...jsonParam };
     const places = new Set(stockPlacesFor(call, { shopIds: invId }));
@@ -115,35 +136,26 @@ export const stockFlowAnswers = [
         (!styleId || move.styleId === String(styleId)) &&
         (!sku || skuKey(move) === skuKey(idsOf(sku))),
     );
-    const skuIdOf = skuIds(set);
-    const rows = changesOf(bookOf(set), movements, (move) => `${move.shopId}_${skuKey(move)}`).map(
-      (change): SkuFlowRow & { operatorId: string; prodate: string } => {
-        const { bill, first } = change;
-        const { style, color, size } = skuNames(set, first);
-        return {
-          ...flowRow(call, change),
-          id: `${bill.id}_${first.lineId}`,
-          matId: skuIdOf(first),
-          operatorId: bill.operatorId,
-          prodate: bill.prodate,
-          styleId: style.id,
-          styleCode: style.code,
-          styleName: style.name,
-          styleUnitName: nameOf(set, units, style.unit),
-          fileId: style.fileid,
-          fileIdSigned: firstPictureUrl(origin, style.fileid),
-          colorName: color,
-          sizeName: size,
-          invId: first.shopId,
-          invName: stockPlaceName(set, first.shopId),
-        };
-      },
-    );
-    const found = matchingRows(rows, filters, {
+    const changes = changesOf(bookOf(set), movements, (move) => `${move.shopId}_${skuKey(move)}`);
+    // Every SKU has changes: only those on the page are described in full.
+    const sortable = changes.map((change) => {
+      const { bill, first, num } = change;
+      const { code: styleCode, name: styleName } = set.table(styles).get(first.styleId);
+      const { billno: billNo, operatorId, prodate, createdAt: optime } = bill;
+      const billType = Number(bill.kind.type);
+      return { change, num, billNo, billType, operatorId, prodate, optime, styleCode, styleName };
+    });
+    const found = matchingRows(sortable, filters, {
       search: { mainBillno: ['billNo'], styleCodeName: ['styleCode', 'styleName'] },
       fields: { mainDeliver: 'operatorId' },
     });
-    const { data } = pageOf(found, pagingOf(params));
-    return { data: { ...data, sum: flowSums(movements, found) } };
+    const { rows, count } = selectRows(found, pagingOf(params));
+    return {
+      data: {
+        rows: rows.map(({ change }) => skuFlowRow(call, change)),
+        count,
+        sum: flowSums(movements, found),
+      },
+    };
   }),
 ];

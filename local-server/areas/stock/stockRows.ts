@@ -4,6 +4,7 @@ import { WMSMode } from '@client/contract/warehouse';
 import { type SkuIds, skuKey } from '../../book/Bill';
 import type { Book } from '../../book/Book';
 import { bookOf } from '../../book/bookOf';
+import { findSku } from '../../book/findSku';
 import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
 import { goodsBeingPicked } from '../../book/picking/goodsBeingPicked';
 import { stockPlaceName } from '../../book/stockPlaces';
@@ -14,9 +15,9 @@ import { firstPictureUrl } from '../../core/addresses';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { minus } from '../../core/numbers';
-import { filterRows, sumGroups, sumRows } from '../../core/sums';
+import { sumGroups, sumRows } from '../../core/sums';
 import { colorEntries, sizeEntries, units } from '../../seed/dictionaries';
-import { type Style, skus, styles } from '../../seed/goods';
+import { type Style, styles } from '../../seed/goods';
 import { positionIdsOf } from '../../seed/goodsPositions';
 import { locations } from '../../seed/locations';
 import { shippingSpaces } from '../../seed/userData';
@@ -52,7 +53,6 @@ const linesByStyle = (book: Book) => ({
 export function stockRows({ set, origin }: Pick<Call, 'set' | 'origin'>, styleId: string) {
   const lines = bookOf(set).cached(linesByStyle);
   const style = set.table(styles).get(styleId);
-  const skuRows = filterRows(set.table(skus).all(), { styleid: styleId });
   const pictureUrl = firstPictureUrl(origin, style.fileid);
   const styleUnitName = nameOf(set, units, style.unit);
   const price = stylePrice(set, style, undefined);
@@ -81,7 +81,7 @@ export function stockRows({ set, origin }: Pick<Call, 'set' | 'origin'>, styleId
       const available = minus(invnum, ordernum);
       const row = {
         id: `${shopId}_${skuKey(sku)}`,
-        matid: skuRows.find(({ colorid, sizeid }) => colorid === colorId && sizeid === sizeId)?.id ?? '',
+        matid: findSku(set, sku)?.id ?? '',
         invid: shopId,
         invname: shopName,
         inventoryName: shopName,
