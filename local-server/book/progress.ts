@@ -3,6 +3,7 @@ import { sumGroups, sumRows, type Where } from '../core/sums';
 import type { Bill, BillLine, LineInput } from './Bill';
 import type { Book, Submission } from './Book';
 import type { ProgressEntry } from './entries';
+import { saleKind } from './kinds/sale';
 import { terminationKind } from './kinds/termination';
 import { withNum } from './lines';
 
@@ -43,6 +44,30 @@ export function trackedLines(book: Book, where?: Where<ProgressEntry>): (bill: B
         terminated: signed(terminated),
         open: signed(open),
         reserved: signed(Number(reserved) < Number(open) ? reserved : open),
+      };
+    });
+}
+
+/**
+ * As `trackedLines`, but the goods of an order count as delivered only once they have left: what its sales bills still
+ * owe is open, and what was ended on them is terminated.
+ */
+export function shippedLines(book: Book): (order: Bill) => TrackedLine[] {
+  const linesOf = trackedLines(book);
+  const owing = book.validBills(saleKind).filter(({ deliversLater }) => deliversLater);
+  const billed = sumGroups(owing.flatMap(linesOf), {
+    by: ({ source }) => source?.lineId ?? '',
+    sum: ['open', 'terminated'],
+  });
+  return (order) =>
+    linesOf(order).map((line) => {
+      const { open, terminated } = billed.get(line.id) ?? {};
+      if (!open || !terminated) return line;
+      return {
+        ...line,
+        delivered: sumOf([line.delivered, negated(open), negated(terminated)]),
+        open: sumOf([line.open, open]),
+        terminated: sumOf([line.terminated, terminated]),
       };
     });
 }

@@ -15,7 +15,7 @@ import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { topUpKind } from '../../book/kinds/topUp';
 import { isInScope } from '../../book/ledger';
 import { paymentsReceived } from '../../book/money';
-import { totalProgress, trackedLines } from '../../book/progress';
+import { shippedLines, totalProgress } from '../../book/progress';
 import { shopFilter } from '../../book/shopFilter';
 import { isGoods, isTaken, purchaseLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
@@ -78,7 +78,7 @@ function businessFigures(call: Call, scope: Scope): Partial<BusinessStatistics> 
   const book = bookOf(call.set);
   const sales = reportedSales(call, scope);
   const orders = book.validBills(saleOrderKind).filter(isReported(call, scope));
-  const { delivered, open } = totalProgress(orders.flatMap(trackedLines(book)));
+  const { delivered, open } = totalProgress(orders.flatMap(shippedLines(book)));
   const { orderNum, paidMoney, debtMoney } = homeOf(call, scope);
   const figures = {
     realSaleNum: sumRows(sales, 'num'),

@@ -16,7 +16,7 @@ import { listedBills } from '../../book/listedBills';
 import { paidOnBills } from '../../book/money';
 import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { pendingList } from '../../book/pendingList';
-import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { hasOpenLines, type Progress, shippedLines, totalProgress, trackedLines } from '../../book/progress';
 import { isReportedFor } from '../../book/shopFilter';
 import { skuStock } from '../../book/stock';
 import type { AccountSet } from '../../core/AccountSet';
@@ -34,10 +34,14 @@ const statusNames: Record<DeliverStatus, Wording> = {
   [DeliverStatus.complete]: ['已发货', 'Delivered'],
 };
 
-const statusName = (lines: Progress[]): Wording =>
-  !hasOpenLines(lines) && lines.some(({ terminated }) => terminated !== '0')
-    ? ['已终结', 'Finished']
-    : statusNames[deliverStatusOf(lines)];
+/** What has left the stock, until the whole order is billed. Then it is "Billed" until everything has left. */
+function statusName(billed: Progress[], shipped: Progress[]): Wording {
+  if (!hasOpenLines(billed)) {
+    if (hasOpenLines(shipped)) return ['已开单', 'Billed'];
+    if (shipped.some(({ terminated }) => terminated !== '0')) return ['已终结', 'Finished'];
+  }
+  return statusNames[deliverStatusOf(shipped)];
+}
 
 const progressFields = ({ delivered, open, terminated }: Progress) => ({
   recvnum: delivered,
@@ -49,16 +53,17 @@ function orderRows(call: Call): SaleOrderRow[] {
   const { set } = call;
   const book = bookOf(set);
   const linesOf = trackedLines(book);
+  const shippedOf = shippedLines(book);
   const paidOn = paidOnBills(book);
   const paidAmountsOf = paidAmounts(book);
   return listedBills(call, saleOrderKind).map((order) => {
     const names = billNames(set, order);
     const lines = linesOf(order);
-    const progress = totalProgress(lines);
+    const shipped = shippedOf(order);
     return {
       ...paidAmountsOf(order),
-      ...progressFields(progress),
-      restnum: progress.open,
+      ...progressFields(totalProgress(shipped)),
+      restnum: totalProgress(lines).open,
       auditflag: flagOf(Boolean(order.marks.isAudited)),
       id: order.id,
       billno: order.billno,
@@ -73,7 +78,7 @@ function orderRows(call: Call): SaleOrderRow[] {
       num: order.totalNum,
       totalsum: order.total,
       paysum: paidOn(order),
-      flag: set.say(statusName(lines)),
+      flag: set.say(statusName(lines, shipped)),
       deliverStatus: deliverStatusOf(lines),
       orderType: String(order.extra['orderType'] ?? ''),
       printflag: flagOf(order.marks.printCount),
@@ -85,7 +90,7 @@ function orderRows(call: Call): SaleOrderRow[] {
 
 function orderLineRows(set: AccountSet, isSeen: (order: Bill) => boolean): SaleOrderLineRow[] {
   const book = bookOf(set);
-  const linesOf = trackedLines(book);
+  const linesOf = shippedLines(book);
   return book
     .validBills(saleOrderKind)
     .filter(isSeen)

@@ -11,6 +11,8 @@ import {
   StaffDetailSearchType,
   saleOrderOps,
 } from '@client/contract/saleOrders';
+import { statisticsOps } from '@client/contract/statistics';
+import { dayText } from '../../core/times';
 import { charge, salesCounters, scarves } from './testSales';
 
 const openCounter = salesCounters();
@@ -140,6 +142,40 @@ test('progress is kept per line and follows the sales bill when that is edited o
   expect(await openPerLine()).toEqual(['3', '0']);
   await send(saleBillOps.disable, { pk });
   expect(await openPerLine()).toEqual(['3', '5']);
+});
+
+test('an order whose sales bills are delivered later counts what has left, and what was ended on them', async () => {
+  const { send, set, book, dwid, deliver, row } = await order({ details: [scarves(10)] });
+  set.params.set('sales_deliver_separate_mode', '1');
+  const day = dayText(Date.now());
+  const totals = async () => {
+    const { data } = await send(statisticsOps.business, { jsonParam: { startDate: day, endDate: day } });
+    return [Number(data!.send), Number(data!.nosend)] as const;
+  };
+  const [sentBefore, openBefore] = await totals();
+  /** What the list, its lines and the data tab say of the order. */
+  const progress = async () => {
+    const { flag, recvnum, diffnum, cancelnum, deliverStatus, restnum } = (await row())!;
+    const { dataList: [line] = [] } = await send(saleOrderOps.lineList, { dwid });
+    expect(line).toMatchObject({ recvnum, delivernum: recvnum, diffnum, cancelnum });
+    const [sent, open] = await totals();
+    expect([sent - sentBefore, open - openBefore + 10]).toEqual([Number(recvnum), Number(diffnum)]);
+    return [flag, recvnum, diffnum, cancelnum, deliverStatus, restnum];
+  };
+  const sendGoods = (billId: string | undefined, num: number) =>
+    send(saleDeliveryOps.deliverSales, {
+      jsonParam: [{ dwId: dwid, details: [{ detId: book.get(billId).lines[0]!.id, num }] }],
+    });
+
+  const { pk: first } = await deliver([scarves(4)]);
+  expect(await progress()).toEqual(['Not delivered', '0', '10', '0', DeliverStatus.partial, '6']);
+  await sendGoods(first, 1);
+  expect(await progress()).toEqual(['Partly delivered', '1', '9', '0', DeliverStatus.partial, '6']);
+  const { pk: second } = await deliver([scarves(6)]);
+  expect(await progress()).toEqual(['Billed', '1', '9', '0', DeliverStatus.complete, '0']);
+  await sendGoods(second, 6);
+  await send(saleBillOps.finish, { pk: first });
+  expect(await progress()).toEqual(['Finished', '7', '0', '3', DeliverStatus.complete, '0']);
 });
 
 test('an order keeps what has been delivered of it', async () => {
