@@ -12,7 +12,7 @@ import { locationName } from '../../seed/locations';
 import { logisticsCompanies } from '../../seed/logistics';
 import { pickingWaves } from '../../seed/pickingWaves';
 import { ownerOf } from '../picking/pickingRows';
-import { label, packageSticker } from './labels';
+import { packageSticker, parcelLabel } from './labels';
 import { type DocumentRow, lineName, type PrintDocument } from './printDocument';
 
 type Params = Received<PrintParams>;
@@ -47,7 +47,7 @@ function pickingDocument(set: AccountSet, bill: Bill): PrintDocument {
 function addressLabel(set: AccountSet, bill: Bill, { jsonParam }: Params, copies: number): string {
   const { bizOwnerName, address } = ownerOf(set, bookOf(set), bill);
   const company = nameOf(set, logisticsCompanies, String(jsonParam?.providerId));
-  return label([company, bizOwnerName, address], bill.billno, copies);
+  return parcelLabel([company, bizOwnerName, address], bill, copies);
 }
 
 export const pickingDocuments = ({ set }: Caller, params: Params) =>

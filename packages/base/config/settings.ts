@@ -67,7 +67,8 @@ export const settings: {
 } = {
   servers: {
     product: { main: service, own: {} },
-    test: { main: service, own: {} },
+    // The links on the parcel labels of the local service.
+    test: { main: service, own: { shortLinks: 'https://example.com' } },
   },
   productCode: 'vek',
   deviceType: '1',

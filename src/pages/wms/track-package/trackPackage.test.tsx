@@ -1,6 +1,8 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { packageTrackingOps, STATUS_REPEATED } from '@client/contract/packageTracking';
+import { ConfigScene, ConnectType } from '@client/contract/printerConfig';
+import { type PrintOperation, printOps } from '@client/contract/printing';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
 import repeated from '@client/vek-component/scan/sounds/status_repeat.mp3';
@@ -8,6 +10,13 @@ import { act, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
 import { UserStore } from '@/core/session/UserStore';
+import { printerConfigs } from '../../../../local-server/areas/printing/printerConfigs';
+import type { Bill } from '../../../../local-server/book/Bill';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { sendingBills } from '../../../../local-server/book/picking/sendPicked';
+import { linesOf } from '../../../../local-server/paper/sheet';
 import { testRequester } from '../../../../local-server/testRequester';
 
 const { t } = i18n;
@@ -42,4 +51,39 @@ test('each scan sets the chosen status, and a repeated one only after a confirma
     jsonParam: { billId: billid },
   });
   expect(after.data!.rows[0]).toMatchObject({ packFlagName: '已打包' });
+});
+
+test('the labels of sales bills and of sent picking lists can be scanned', async () => {
+  const service = await renderPage('VAVUzo_TrackPackage', undefined, {
+    beforeOpen: () => container.resolve(UserStore).setValueByCode('pda_mode', 1),
+  });
+  const set = service.state.accountSet('7001');
+  const book = bookOf(set);
+  const sentBy = sendingBills(book);
+  const picking = book.validBills(pickingBillKind).find((bill) => sentBy(bill)?.kind === saleKind)!;
+  const sent = sentBy(picking)!;
+  const sale = book.validBills(saleKind).findLast(({ id }) => id !== sent.id)!;
+  const printer = set
+    .table(printerConfigs)
+    .add({ connectTypeId: ConnectType.cloud, scene: ConfigScene.packageSticker, code: 'BOX' });
+  const codeOn = async (operation: PrintOperation, { id, billno }: Bill) => {
+    const jsonParam = { pickingBillIds: [id] };
+    await testRequester(service)(operation, { printerConfigIds: printer.id, ids: id, jsonParam });
+    const [label] = service.state.paper.printouts().at(-1)!.sheets;
+    expect(linesOf(label!)).toContain(billno);
+    const code = label!.items.find(({ kind }) => kind !== 'line');
+    return code && 'text' in code ? code.text : '';
+  };
+  const pickingCode = await codeOn(printOps.pickingSticker, picking);
+  expect(await codeOn(printOps.pickingWaybill, picking)).toBe(pickingCode);
+  const saleCode = await codeOn(printOps.packageSticker, sale);
+
+  await pressText('已签收');
+  for (const { code, parcel } of [
+    { code: pickingCode, parcel: sent },
+    { code: saleCode, parcel: sale },
+  ]) {
+    await act(async () => tellScan(code));
+    await screen.findByText(`#${parcel.billno}`);
+  }
 });
