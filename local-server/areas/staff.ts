@@ -39,10 +39,16 @@ function checkMobile({ id, mobile }: StoredStaff, { service: { logins }, session
   if (!mobile || set.table(staff).find(id)?.mobile === mobile) return;
   const login = logins.find((one) => one.mobile === mobile);
   if (!login || (login.staffId === id && login.epids.includes(epid))) return;
-  const colleague = login.epids.includes(epid) && set.table(staff).find(login.staffId)?.name;
+  const colleague = login.epids.includes(epid) ? set.table(staff).find(login.staffId) : undefined;
+  if (colleague?.delflag === '1') {
+    throw new Refusal([
+      `${colleague.name}已停用，但资料中仍有手机号${mobile}。请先从该员工的资料中删除，或填写其他手机号。`,
+      `${colleague.name} is disabled, and still has ${mobile}. Remove it from that staff record first, or enter another mobile number.`,
+    ]);
+  }
   throw new Refusal([
-    `${colleague || '其他公司的用户'}已使用手机号${mobile}登录，请填写其他手机号。`,
-    `${colleague || 'Someone in another company'} already signs in with ${mobile}. Enter another mobile number.`,
+    `${colleague?.name || '其他公司的用户'}已使用手机号${mobile}登录，请填写其他手机号。`,
+    `${colleague?.name || 'Someone in another company'} already signs in with ${mobile}. Enter another mobile number.`,
   ]);
 }
 

@@ -351,9 +351,11 @@ export class Book {
   private getEnabled(id: string | number | undefined, ...kinds: BillKind[]): Bill {
     const bill = this.get(id, ...kinds);
     if (bill.state === BillState.disabled) {
-      throw new Refusal(['单据已作废', 'This bill has been voided.'], -1, {
+      const { kind, billno, id: pk } = bill;
+      const [zh, en] = kind.name;
+      throw new Refusal([`${zh}${billno}已作废`, `${en} ${billno} has been voided.`], -1, {
         msgId: BILL_DISABLED,
-        pk: bill.id,
+        pk,
       });
     }
     return bill;

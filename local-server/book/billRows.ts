@@ -26,6 +26,12 @@ export const skuNames = (set: AccountSet, { styleId, colorId, sizeId }: SkuIds) 
   size: nameOf(set, sizeEntries, sizeId),
 });
 
+/** Names an SKU in a message. */
+export function skuText(set: AccountSet, sku: SkuIds): string {
+  const { style, color, size } = skuNames(set, sku);
+  return `${style.code} ${color} ${size}`;
+}
+
 export const flagOf = (isSet: boolean | number) => (isSet ? '1' : '0');
 
 export const newestFirst = (a: { id: string }, b: { id: string }) => Number(b.id) - Number(a.id);

@@ -2,10 +2,11 @@ import { BillState } from '@client/contract/bills';
 import type { AccountSet } from '../core/AccountSet';
 import { Refusal } from '../core/Refusal';
 import type { Wording } from '../core/wording';
-import type { Bill } from './Bill';
+import type { Bill, SkuIds } from './Bill';
+import { skuText } from './billRows';
 import { bookOf } from './bookOf';
 import { purchaseOrderKind } from './kinds/purchaseOrder';
-import { type TrackedLine, trackedLines } from './progress';
+import { hasOpenLines, type TrackedLine, trackedLines } from './progress';
 import { hasChanged, refuseChanged } from './refuseOutdated';
 
 /** Also says who was faster, if anybody has changed or delivered the bill. */
@@ -14,9 +15,16 @@ function refuseClosed(set: AccountSet, bill: Bill, reason: Wording): never {
   throw new Refusal(reason);
 }
 
-/** Refuses to deliver, receive or end more of a bill that has nothing open. */
-export function refuseNothingOpen(set: AccountSet, bill: Bill): never {
+/** Refuses to deliver, receive or end more of a bill that has nothing open, or of `line`, if only that is closed. */
+export function refuseNothingOpen(set: AccountSet, bill: Bill, line?: SkuIds): never {
   const [zh, en] = bill.kind === purchaseOrderKind ? ['到货', 'receive'] : ['发货', 'deliver'];
+  if (line && bill.state === BillState.valid && hasOpenLines(bookOf(set).cached(trackedLines)(bill))) {
+    const goods = skuText(set, line);
+    refuseClosed(set, bill, [
+      `单据${bill.billno}没有未${zh}的${goods}`,
+      `Nothing of ${goods} is left to ${en} on ${bill.billno}.`,
+    ]);
+  }
   refuseClosed(set, bill, [
     `单据${bill.billno}没有未${zh}的商品`,
     `Nothing is left to ${en} on ${bill.billno}.`,
@@ -28,7 +36,7 @@ export function openLine(set: AccountSet, bill: Bill, lineId: string, num: strin
   const line = bookOf(set)
     .cached(trackedLines)(bill)
     .find(({ id }) => id === lineId);
-  if (!line || line.open === '0' || bill.state !== BillState.valid) refuseNothingOpen(set, bill);
+  if (!line || line.open === '0' || bill.state !== BillState.valid) refuseNothingOpen(set, bill, line);
   if (Number(num) * Number(line.open) > 0 && Math.abs(Number(num)) <= Math.abs(Number(line.open)))
     return line;
   refuseClosed(set, bill, [

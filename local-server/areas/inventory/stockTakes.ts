@@ -95,13 +95,14 @@ function saveStockTake(call: Call, sent: StockTakeBody) {
       partnerId: undefined,
       staffId: undefined,
       shopId: body.invid,
+      refuseEdit(stored) {
+        if (!handlingOf(call, stored)) return;
+        throw new Refusal([
+          '该盘点单已处理，不能修改',
+          'This stock count has been processed. It can no longer change.',
+        ]);
+      },
       complete(lines, stored) {
-        if (stored && handlingOf(call, stored)) {
-          throw new Refusal([
-            '该盘点单已处理，不能修改',
-            'This stock count has been processed. It can no longer change.',
-          ]);
-        }
         if (lines.some(({ num }) => Number(num) < 0)) {
           throw new Refusal(['盘点数量不能为负数', 'A counted quantity cannot be negative.']);
         }

@@ -97,11 +97,18 @@ test('a receipt is refused only for lines that a colleague has received', async 
 
 test('who receives goods that a colleague has received first can open the order again', async () => {
   const billid = await order('9001', sku('1', 5));
-  const receive = (num: number) =>
-    send(purchaseBillOps.saveByOrder, {
-      jsonparam: { action: 'add', billid, dwid: '9001', invid: '1', details: [sku('1', num)] },
+  const open = async () =>
+    (await send(purchaseBillOps.loadByOrder, { jsonparam: { billid, action: 'add' } })).details[0]!;
+  const receive = (num: number, { billid: lineId, num: originNum }: Awaited<ReturnType<typeof open>>) => {
+    const details = [{ ...sku('1', num), billid: lineId, originNum }];
+    return send(purchaseBillOps.saveByOrder, {
+      jsonparam: { action: 'add', billid, dwid: '9001', invid: '1', details },
     });
-  const { billno } = await receive(3);
+  };
+  const shown = await open();
+  const { billno } = await receive(3, shown);
   const refusal = { msgId: CHANGED_MEANWHILE, message: expect.stringMatching(`only 2 .*\\n.*${billno}`) };
-  await expect(receive(5)).rejects.toMatchObject(refusal);
+  await expect(receive(5, shown)).rejects.toMatchObject(refusal);
+  // The form has shown that only 2 are open.
+  await expect(receive(5, await open())).rejects.toMatchObject({ msgId: 'purin_over_delivery' });
 });

@@ -55,7 +55,7 @@ export const receiptAnswers = [
         refuseLocations(call.set, body, lines);
         const linked = linkToOrder(book, order, lines, stored?.id);
         const ordered = trackedLines(book, ({ billId }) => billId !== stored?.id)(order);
-        refuseSurplus(call.set, ordered, linked, stored ? undefined : order);
+        refuseSurplus(call.set, ordered, linked, stored ? undefined : { order, details: body.details });
         return { sourceId: order.id, lines: linked };
       },
     }),

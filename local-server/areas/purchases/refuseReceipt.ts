@@ -2,8 +2,9 @@ import { BillState } from '@client/contract/bills';
 import type { PurchaseByOrderBody } from '@client/contract/purchaseBills';
 import { DEFAULT_LOCAT_ID } from '@client/contract/warehouse';
 import { type Bill, type LineInput, skuKey } from '../../book/Bill';
-import { skuNames } from '../../book/billRows';
+import { skuText } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { readFigure } from '../../book/forms/readLines';
 import type { TrackedLine } from '../../book/progress';
 import { hasChanged, refuseChanged } from '../../book/refuseOutdated';
 import { stockShopOf } from '../../book/stockShopOf';
@@ -18,20 +19,21 @@ import { isInUse } from '../locations/isInUse';
 const finalRefusal = (set: AccountSet, msgId: string, reason: Wording) =>
   new Refusal(reason, -1, { msgId, error: set.say(reason) });
 
-function skuText(set: AccountSet, line: LineInput): string {
-  const { style, color, size } = skuNames(set, line);
-  return `${style.code} ${color} ${size}`;
+/** An order that a form has shown, and the lines that it sends. */
+interface OpenedOrder {
+  order: Bill;
+  details: PurchaseByOrderBody['details'];
 }
 
 /**
- * Goods that were not ordered, and pieces beyond what an order line still has open, are refused. With `openedOrder`, the
- * order that a form has shown, the refusal says who has received them meanwhile, and the form can load it again.
+ * Goods that were not ordered, and pieces beyond what an order line still has open, are refused. If less is open than the
+ * form has shown, the refusal says who has received the rest meanwhile, and the form can load the order again.
  */
 export function refuseSurplus(
   set: AccountSet,
   ordered: readonly TrackedLine[],
   lines: readonly LineInput[],
-  openedOrder?: Bill,
+  opened?: OpenedOrder,
 ) {
   const stranger = lines.find((line) => !ordered.some((one) => skuKey(one) === skuKey(line)));
   if (stranger) {
@@ -53,8 +55,9 @@ export function refuseSurplus(
       `${sku} 超出未入库数量，最多可入库${one.open}件`,
       `${sku}: only ${one.open} still to receive.`,
     ];
-    if (openedOrder && hasChanged(bookOf(set), openedOrder))
-      refuseChanged(set, openedOrder, undefined, reason);
+    const shown = opened?.details.find(({ billid }) => String(billid) === one.id)?.originNum;
+    if (opened && readFigure(shown) !== one.open && hasChanged(bookOf(set), opened.order))
+      refuseChanged(set, opened.order, undefined, reason);
     throw finalRefusal(set, 'purin_over_delivery', reason);
   }
 }

@@ -74,9 +74,9 @@ function saveNotice(
       ...form,
       rights: { add: right, pending: right },
       partnerId: body.dwId,
-      complete(_lines, stored) {
-        if (stored) refuseUnlessOpen(bookOf(call.set), stored);
-        if (stored?.extra['source'] !== CHAIN_SHOP) return {};
+      refuseEdit(stored) {
+        refuseUnlessOpen(bookOf(call.set), stored);
+        if (stored.extra['source'] !== CHAIN_SHOP) return;
         throw new Refusal(['连锁店的退货通知单不能修改', "A chain shop's return notice can't be changed."]);
       },
     },

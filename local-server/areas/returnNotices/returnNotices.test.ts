@@ -1,4 +1,5 @@
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
+import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import { printOps } from '@client/contract/printing';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { CHAIN_SHOP, customerReturnNoticeOps, providerReturnNoticeOps } from '@client/contract/returnNotices';
@@ -77,6 +78,22 @@ test('a customer brings back part of what was announced, and the sales bill stay
   expect(printed(owner, { pk: id })).toMatchObject([
     { sums: [['Total', '10', '', '500'], expect.anything()] },
   ]);
+});
+
+test('a return that has been received meanwhile is refused for good, without an offer to save all the same', async () => {
+  const { send, dwid } = await openCounter();
+  const save = async (fields: object = {}) =>
+    (
+      await send(returnOrderOps.save, {
+        jsonParam: { dwid, invid: 1, details: [announced(2, 50)], ...fields },
+      })
+    ).data!;
+  const { pk, version } = await save();
+  const { data: order } = await send(returnOrderOps.load, { pk });
+  await send(returnOrderOps.confirm, { jsonparam: { pk, details: order!.details } });
+  const refusal = await save({ action: 'edit', pk, version }).catch((error) => error);
+  expect(refusal.message).toMatch('has been completed with bill');
+  expect(refusal).not.toHaveProperty('version');
 });
 
 test('the goods of a chain shop’s notice can be returned, but not changed', async () => {

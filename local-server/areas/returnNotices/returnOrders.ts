@@ -133,13 +133,11 @@ export const returnOrderAnswers = [
         rights: { add: right, pending: right },
         partnerId: dwid,
         staffId: body.deliver,
-        complete(lines, stored) {
-          if (stored) refuseUnlessOpen(bookOf(call.set), stored);
-          return {
-            lines: withPrices(call.set, dwid, lines, stored),
-            stockShopId: warehouseIn(call.set, body, stored),
-          };
-        },
+        refuseEdit: (stored) => refuseUnlessOpen(bookOf(call.set), stored),
+        complete: (lines, stored) => ({
+          lines: withPrices(call.set, dwid, lines, stored),
+          stockShopId: warehouseIn(call.set, body, stored),
+        }),
       },
     );
     return { data: saved };

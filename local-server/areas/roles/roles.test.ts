@@ -207,6 +207,14 @@ describe('a login whose staff member gets another mobile number', () => {
   });
 });
 
+test('the mobile number of a disabled staff member is free once it is removed from their record', async () => {
+  const newcomer = { name: 'New', mobile: '13800000014' };
+  await owner(staffOps.disable, { pk: '102' });
+  await expect(owner(staffOps.save, { jsonparam: newcomer })).rejects.toThrow('林晓燕已停用');
+  await owner(staffOps.save, { pk: '102', jsonparam: { mobile: '' } });
+  await owner(staffOps.save, { jsonparam: newcomer });
+});
+
 test('a staff member cannot take the mobile number of another login, and keeps their own after the refusal', async () => {
   const taken = { mobile: '13800000012' };
   await expect(owner(staffOps.save, { pk: '103', jsonparam: taken })).rejects.toThrow(taken.mobile);

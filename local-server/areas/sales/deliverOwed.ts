@@ -53,7 +53,7 @@ export function owedLineFinder(set: AccountSet, kind: BillKind): (lineId: Id) =>
       );
     }
     const line = linesOf(source).find(({ id }) => id === String(lineId));
-    if (!line || line.open === '0' || source.state !== BillState.valid) refuseNothingOpen(set, source);
+    if (!line || line.open === '0' || source.state !== BillState.valid) refuseNothingOpen(set, source, line);
     return { source, line };
   };
 }

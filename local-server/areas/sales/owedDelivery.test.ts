@@ -66,6 +66,20 @@ test('goods that are being picked are delivered from the shop only after a warni
   await deliver(2, MORE_THAN_OWED);
 });
 
+test('who delivers a line that a colleague has delivered is told which goods are meant', async () => {
+  const { send, dwid, sell, book } = await openCounter({ sales_deliver_separate_mode: '1' });
+  const { pk, billno } = await sell({ details: [scarves(8), scarves(5, 10, { mat_propdres_sizeid: '2' })] });
+  const detId = book.get(pk).lines[1]!.id;
+  const deliver = () =>
+    send(saleDeliveryOps.deliverSales, { jsonParam: [{ dwId: dwid, details: [{ detId, num: 5 }] }] });
+  await deliver();
+  const goods = /Nothing of S8001 .* is left to deliver on/;
+  await expect(deliver()).rejects.toThrow(goods);
+  await expect(deliver()).rejects.toThrow(`on ${billno}.`);
+  const ended = { partlyTerminalDetails: [{ detId, cancelNum: 1 }] };
+  await expect(send(owedGoodsOps.terminateSale, { mainId: pk!, jsonparam: ended })).rejects.toThrow(goods);
+});
+
 test('one question names every reason to confirm a delivery', async () => {
   const { send, dwid, sell, book } = await openCounter({ sales_deliver_separate_mode: '1' });
   const { pk } = await sell({ details: [scarves(8), scarves(5, 10, { mat_propdres_sizeid: '2' })] });

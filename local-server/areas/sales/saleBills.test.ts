@@ -17,7 +17,7 @@ const openCounter = salesCounters();
 
 test('stock, balance and accounts follow a bill that is saved, edited and disabled', async () => {
   const { send, book, dwid, sell, loadSale, figures } = await openCounter();
-  const { pk, version } = await sell({
+  const { pk, billno, version } = await sell({
     details: [scarves(5, 19.9, { rem: 'gift', _fromUniCode: 'U1' }), scarves(-1, 19.9), charge('901', 1, 8)],
     totalsum: 87.6,
     finpay_cash: 30,
@@ -66,7 +66,9 @@ test('stock, balance and accounts follow a bill that is saved, edited and disabl
 
   await send(saleBillOps.disable, { pk });
   expect(await figures()).toEqual({ stock: 0, balance: '0' });
-  await expect(sell({ action: 'edit', pk, details: [kept] })).rejects.toThrow('This bill has been voided.');
+  await expect(sell({ action: 'edit', pk, details: [kept] })).rejects.toThrow(
+    `Sales bill ${billno} has been voided.`,
+  );
 });
 
 test('a loaded bill that is sent back with a remark stays as it was, unless it is outdated', async () => {

@@ -50,13 +50,14 @@ export const transferOutAnswers = [
       rights: { add: rights.add, pending: rights.add },
       partnerId: undefined,
       staffId: body['deliver'] as string | undefined,
+      refuseEdit({ id }) {
+        if (!receivedTransfers(bookOf(call.set)).has(id)) return;
+        throw new Refusal([
+          '该调出单已被接收，不能修改',
+          'This transfer has been received. It can no longer change.',
+        ]);
+      },
       complete(lines, stored) {
-        if (stored && receivedTransfers(bookOf(call.set)).has(stored.id)) {
-          throw new Refusal([
-            '该调出单已被接收，不能修改',
-            'This transfer has been received. It can no longer change.',
-          ]);
-        }
         getStockPlace(call.set, String(body['invidref'] ?? ''));
         return {
           // Unlike other forms, this one lets the user change the shop of a saved bill to the own one.

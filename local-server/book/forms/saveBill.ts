@@ -28,6 +28,8 @@ export interface BillForm {
   stockShopField?: 'invid' | 'deliverInvid';
   /** What the form shows there for a stored bill. Default: what was chosen, or else the user's own shop. */
   shownStockShop?: (stored: Bill) => unknown;
+  /** Refuses an edit that can never be saved, before the user is offered to save over a colleague's change. */
+  refuseEdit?: (stored: Bill) => void;
   /** Further fields of the bill. It may replace the lines, and may refuse the save. */
   complete?: (lines: LineInput[], stored: Bill | undefined) => BillInput;
 }
@@ -120,6 +122,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
     throw new Refusal(['单据已打印，不允许修改', 'You may not change a bill that has been printed.']);
   }
   book.refuseRepeat(body.hashkey);
+  if (stored) form.refuseEdit?.(stored);
   if (stored) refuseOutdatedEdit(call, body, stored);
 
   const partnerId = idOf(form.partnerId) && set.table(partners).get(idOf(form.partnerId)).id;

@@ -239,7 +239,7 @@ test('a pending bill that a colleague has voided during its settlement is stored
   const { save } = await reach('BillSettlement');
   await api().disbaleBill({ pk: id });
   await act(save);
-  await screen.findByText(/This bill has been voided.\s.*Save again/);
+  await screen.findByText(/Sales bill \S+ has been voided.\s.*Save again/);
   await pressText('Confirm');
   expect(await settle()).toMatchObject({
     pk: expect.not.stringMatching(id),
