@@ -605,6 +605,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       ...(wasPending && { invalidflag: BillState.valid }),
     });
     this.payment.keepReceived();
+    this.items.keepAccounts();
     this.billSubmission.renewKey();
     this.formHash = this.getFormHash();
     if (afterEdit === 'reload') return this.loadForm().then(() => {});
@@ -636,6 +637,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get partnerItem(): BillFormItem | undefined {
     return this.items.get(this.profile.partnerKey);
   }
+  get shopItem(): BillFormItem | undefined {
+    return this.items.shopItem;
+  }
   get staffItem(): BillFormItem | undefined {
     return this.items.get(this.profile.staffKey);
   }
@@ -652,6 +656,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   updateFormItemPropsForKey(key: string | undefined, fields: BillItemFields | undefined) {
     return this.items.update(key, fields);
+  }
+
+  /** Another shop sells or receives the goods. */
+  async setShopInfo(id: Id, name: string): Promise<void> {
+    this.updateFormItemPropsForKey(this.items.shopItem?.key, { value: name, paramValue: id });
   }
 
   resetFromItemsMap(stored: ItemEntries) {

@@ -3,7 +3,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { isPartnerId } from '../goods/billKinds';
 import { PayKey } from '../money/payWays';
-import { type BillFormItem, BillFormSectionType, type BillItemFields } from './billFormItem';
+import { accountOf, type BillFormItem, BillFormSectionType, type BillItemFields } from './billFormItem';
 
 export type ItemEntries = Iterable<readonly [key: string, item: BillFormItem]>;
 
@@ -13,9 +13,12 @@ export interface ItemRefusal {
 
 /** What a draft brings back of an item. Titles, rights and handlers are those of the current form. */
 export const enteredFields = (item: BillFormItem): BillItemFields => {
-  const { value, paramValue, subTitle, subTitleValue, customerSubInfoObj, extraProps } = item;
-  const { takesRest, typedText } = item;
-  return { value, paramValue, subTitle, subTitleValue, customerSubInfoObj, extraProps, takesRest, typedText };
+  const { value, paramValue, customerSubInfoObj, extraProps } = item;
+  if (item.groupName === BillFormSectionType.payway) {
+    const { account, takesRest, typedText } = item;
+    return { value, paramValue, account, takesRest, typedText };
+  }
+  return { value, paramValue, subTitle: item.subTitle, customerSubInfoObj, extraProps };
 };
 
 /** Items that start empty on a new bill. */
@@ -53,8 +56,13 @@ export class BillItems {
     return this.section(BillFormSectionType.payway);
   }
 
+  /** The shop whose stock the bill changes. */
+  get shopItem(): BillFormItem | undefined {
+    return this.get('deliverInvid') ?? this.get('invid');
+  }
+
   @computed get otherInfoItems(): BillFormItem[] {
-    const places = [this.get('deliverSite'), this.get('deliverInvid') ?? this.get('invid')];
+    const places = [this.get('deliverSite'), this.shopItem];
     const items = new Set([...places.flatMap((item) => item ?? []), ...this.accessaryItems]);
     return [...items].filter(({ key }) => key !== 'prodate');
   }
@@ -79,6 +87,11 @@ export class BillItems {
       return { errorMsg: i18n.t('clearOnlinePaymentFirst') };
     Object.assign(item, fields);
     return undefined;
+  }
+
+  /** Keeps the accounts that the stored bill was paid into, whatever becomes of the defaults. */
+  @action keepAccounts() {
+    for (const item of this.payItems) if (numberOf(item.paramValue)) item.account = accountOf(item);
   }
 
   /** Puts a draft's values back. Items that the form does not have are ignored. */

@@ -1,5 +1,5 @@
-import type { Id } from '@client/contract/session';
-import { observable } from 'mobx';
+import type { Id, NamedId } from '@client/contract/session';
+import { extendObservable, observable } from 'mobx';
 import type { KeyboardTypeOptions } from 'react-native';
 
 export enum BillFormItemType {
@@ -65,7 +65,9 @@ export interface BillFormItem {
   /** A partner's balance, or the name of a pay item's account. */
   subTitle?: string;
   /** Id of a pay item's account. */
-  subTitleValue?: Id;
+  readonly subTitleValue?: Id;
+  /** A pay item's account, if it was chosen or its bill was saved with it. Otherwise the default one takes the money. */
+  account?: NamedId;
   /** A pay item that pays what the typed amounts leave open: see `payRest`. */
   takesRest?: boolean;
   /** What a pay item showed when its amount was last typed. */
@@ -79,8 +81,7 @@ export interface BillFormItem {
 
 export type BillItemFields = Partial<BillFormItem>;
 
-/** A new observable item. Items are changed in place, since the settlement page holds them. */
-export const getFormItem = (fields: BillItemFields = {}): BillFormItem =>
+const observableItem = (fields: BillItemFields): BillFormItem =>
   observable.object<BillFormItem>(
     {
       key: '',
@@ -97,8 +98,7 @@ export const getFormItem = (fields: BillItemFields = {}): BillFormItem =>
       isRequired: false,
       needCopy: false,
       // Declared so that a later value is observed.
-      subTitle: undefined,
-      subTitleValue: undefined,
+      account: undefined,
       customerSubInfoObj: undefined,
       extraProps: undefined,
       takesRest: undefined,
@@ -108,6 +108,28 @@ export const getFormItem = (fields: BillItemFields = {}): BillFormItem =>
     undefined,
     { deep: false },
   );
+
+/** A new observable item. Items are changed in place, since the settlement page holds them. */
+export const getFormItem = (fields: BillItemFields = {}): BillFormItem =>
+  observableItem({ subTitle: undefined, ...fields });
+
+/** A new pay item. Without an account of its own it has the default one of the moment. */
+export function getPayItem(fields: BillItemFields, defaultAccount: () => NamedId | undefined): BillFormItem {
+  const item = observableItem({ ...fields, groupName: BillFormSectionType.payway });
+  // A spread would read the getters once.
+  return extendObservable(item, {
+    get subTitle() {
+      return (item.account ?? defaultAccount())?.name;
+    },
+    get subTitleValue() {
+      return (item.account ?? defaultAccount())?.id;
+    },
+  });
+}
+
+/** The account that takes the money of a pay item now. */
+export const accountOf = ({ subTitleValue: id, subTitle = '' }: BillFormItem): NamedId | undefined =>
+  id === undefined ? undefined : { id, name: subTitle };
 
 /** Fields for an item that sends what it shows. */
 export const sameValue = (value: string | number | undefined) => ({

@@ -18,6 +18,7 @@ import {
   BillFormSectionType,
   type BillItemFields,
   getFormItem,
+  getPayItem,
   sameValue,
 } from './billFormItem';
 
@@ -163,7 +164,7 @@ export const chargesItem = (fields?: BillItemFields) =>
   });
 
 /**
- * One item per pay way, with the bill's amount and account, or the default account. A pay way that holds an
+ * One item per pay way, with the bill's amount and account. A pay way that holds an
  * amount is always shown. Otherwise `shown` decides by key, then the account's settings; aggregate and agency
  * payment have no such setting and are hidden unless `shown` names them.
  */
@@ -183,17 +184,16 @@ export function payWayItems(
           id: savedId,
           name: fieldText(bill, `show_${field}`),
         })
-      : accounts.defaultAccountFor(key);
-    return getFormItem({
+      : undefined;
+    const fields = {
       key,
       title: title(),
-      groupName: BillFormSectionType.payway,
-      keyboardType: 'numeric',
+      keyboardType: 'numeric' as const,
       valueCheckProcessHandler: isPayAmountText,
       hidden: !amount && !(shown[key] ?? (showId !== undefined && params.isShowPayWayById(showId))),
       ...sameValue(amount || ''),
-      subTitle: account?.name,
-      subTitleValue: account?.id,
-    });
+      account,
+    };
+    return getPayItem(fields, () => accounts.defaultAccountFor(key));
   });
 }

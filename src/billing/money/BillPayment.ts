@@ -296,7 +296,7 @@ export class BillPayment {
     const account = this.form.accountBanksSvc.accountsFor(key)[index];
     const item = this.form.fromItemsMap.get(key);
     if (!account || !item) return;
-    Object.assign(item, { subTitle: account.name, subTitleValue: account.id });
+    item.account = account;
     this.note = { ...this.note, isUntouched: false };
   }
 }

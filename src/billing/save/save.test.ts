@@ -6,6 +6,7 @@ import { bookOf } from '../../../local-server/book/bookOf';
 import { collectionKind } from '../../../local-server/book/kinds/collection';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
+import { accounts, cashAccount } from '../../../local-server/seed/settlementAccounts';
 import { type BillProfile, purchaseProfile, salesProfile } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
 import type { BillLine } from '../lines/billLine';
@@ -567,9 +568,61 @@ test('a bill that was saved for good and then voided does not come back', async 
   expect(sent().map(({ action }) => action)).toEqual(['add', 'edit', 'edit']);
 });
 
+test('money goes to the default account of the moment, unless one was chosen or the stored bill has its own', async () => {
+  const store = await session.open();
+  const { usertStore } = store;
+  const list = session.set.table(accounts);
+  const [first, second, third] = ['First', 'Second', 'Third'].map(
+    (name) => list.add({ ...cashAccount(session.set, String(usertStore.user?.invid)), name, typeid: '1' }).id,
+  );
+  const offer = async (...ids: (string | undefined)[]) => {
+    for (const { id, typeid } of list.all())
+      if (typeid === '1') list.change(id, { delflag: ids.includes(id) ? '0' : '1' });
+    await usertStore.loadAccounts();
+  };
+  const cardOf = (form: TestBillStore) => form.fromItemsMap.get(PayKey.card)!;
+  const payByCard = async () => {
+    await fill(store);
+    store.onClickPayWayFormItem(cardOf(store));
+  };
+  const usedAccount = () => sent().at(-1)?.['finpay_cardaccountid'];
+
+  await offer(first, second, third);
+  await payByCard();
+  const { pk } = await store.save();
+  expect(usedAccount()).toBe(first);
+
+  // The form has made its next bill already.
+  await offer(second, third);
+  const edited = await load(pk);
+  await payByCard();
+  const later = await store.save();
+  expect(usedAccount()).toBe(second);
+  await edited.save();
+  expect([usedAccount(), cardOf(edited).subTitle]).toEqual([first, 'First']);
+
+  await payByCard();
+  store.selectFormItemAccountAtIndex(cardOf(store), 1);
+  const draft = JSON.parse(JSON.stringify(store.buildDraft()));
+  await offer(second);
+  store.setModel(null);
+  store.restoreDraft(draft);
+  await store.save();
+  expect(usedAccount()).toBe(third);
+
+  const unpaid = await load(later.pk);
+  unpaid.onClickPayWayFormItem(unpaid.fromItemsMap.get(PayKey.cash)!);
+  await unpaid.save();
+  unpaid.onClickPayWayFormItem(cardOf(unpaid));
+  await unpaid.save();
+  await offer(third);
+  await unpaid.save();
+  expect(usedAccount()).toBe(second);
+});
+
 test('the options of billBody', async () => {
   const store = await session.open({}, purchaseProfile);
-  store.updateFormItemPropsForKey('finpay_card', { subTitleValue: '7' });
+  store.updateFormItemPropsForKey('finpay_card', { account: { id: '7', name: 'Shop card' } });
   expect(billBody(store)).toMatchObject({ finpay_cardaccountid: '7', remark: '' });
   expect(billBody(store)).not.toHaveProperty('dwid');
   expect(billBody(store, { sendEmptyItems: true })).toHaveProperty('dwid', '');

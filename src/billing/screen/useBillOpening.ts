@@ -12,6 +12,7 @@ import type { BillLine } from '../lines/billLine';
 import type { BillFormParams } from './BillFormParams';
 import { offerDraft } from './useBillDataCache';
 import { useDuoBillTimerPause } from './useDuoBillTimerPause';
+import { useShopMove } from './useShopMove';
 
 export interface OpeningSteps {
   /** The question whether to take the stored draft back; translated. */
@@ -163,6 +164,7 @@ export function useBillOpening(
     };
   }, [store, open, id, params.key, lines, params.customerItem, params.dwItem, nonce]);
   useDuoBillTimerPause(store);
+  useShopMove(store);
 
   // Timers stop in the background, where the system may kill the app.
   useEffect(() => {

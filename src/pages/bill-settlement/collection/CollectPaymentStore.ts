@@ -98,17 +98,10 @@ export class CollectPaymentStore {
     });
   }
 
-  /** Loads the accounts if they are missing, and gives the default ones to the pay items that were made without. */
+  /** Loads the accounts if they are missing. */
   async requireAccounts(): Promise<void> {
-    if (this.routeParam.isFromBill || this.userStore.accountList.length) return;
-    await this.userStore.loadAccounts();
-    runInAction(() => {
-      for (const item of this.payItems) {
-        if (item.subTitleValue) continue;
-        const account = this.accountBanksSvc.defaultAccountFor(item.key);
-        Object.assign(item, { subTitle: account?.name, subTitleValue: account?.id });
-      }
-    });
+    if (!this.routeParam.isFromBill && !this.userStore.accountList.length)
+      await this.userStore.loadAccounts();
   }
 
   /** Puts the payment on another customer, whose balance is looked up. */
@@ -334,7 +327,7 @@ export class CollectPaymentStore {
 
   @action selectFormItemAccountAtIndex(item: BillFormItem, index: number) {
     const account = this.accountBanksSvc.accountsFor(item.key)[index];
-    if (account) Object.assign(item, { subTitle: account.name, subTitleValue: account.id });
+    if (account) item.account = account;
   }
 
   @action setCurrentFocusIndex(index: number) {

@@ -109,9 +109,9 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
   // The receiving shop and its storage locations
 
   /** The goods go to another shop. Rejects when its rules for locations can't be read. */
-  setShopInfo(id: Id, name: string): Promise<void> {
-    this.updateFormItemPropsForKey('deliverInvid', { value: name, paramValue: id });
-    return this.shelf.shopChanged();
+  async setShopInfo(id: Id, name: string): Promise<void> {
+    await super.setShopInfo(id, name);
+    await this.shelf.shopChanged();
   }
 
   get isAllowReturnGoods(): boolean {
@@ -139,7 +139,7 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
 
   protected sendBill(extra: SaveExtra) {
     const body = {
-      shopid: this.usertStore.user?.invid,
+      shopid: this.storedBill?.shopid || this.usertStore.user?.invid,
       roundoffNew: '1',
       ...billBody(this, {
         accountsAtZero: false,

@@ -205,9 +205,9 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
   // The receiving shop and its storage locations
 
   /** The goods go to another shop. Rejects when its rules for locations can't be read. */
-  setShopInfo(id: Id, name: string): Promise<void> {
-    this.updateFormItemPropsForKey('invid', { value: name, paramValue: id });
-    return this.shelf.shopChanged();
+  async setShopInfo(id: Id, name: string): Promise<void> {
+    await super.setShopInfo(id, name);
+    await this.shelf.shopChanged();
   }
 
   getTargetInvid(): Id | undefined {

@@ -335,7 +335,7 @@ export class ScanInStorageStore {
 
   @action selectFormItemAccountAtIndex(item: BillFormItem, index: number) {
     const account = this.accountBanksSvc.accountsFor(item.key)[index];
-    if (account) this.formItems.update(item.key, { subTitle: account.name, subTitleValue: account.id });
+    if (account) this.formItems.update(item.key, { account });
   }
 
   @action enterPayment(key: string, fields: BillItemFields) {

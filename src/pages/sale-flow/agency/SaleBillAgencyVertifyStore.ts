@@ -122,7 +122,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
 
   @override selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {
     const account = this.banks[index];
-    if (account) this.updateFormItemPropsForKey(key, { subTitle: account.name, subTitleValue: account.id });
+    if (account) this.updateFormItemPropsForKey(key, { account });
   }
 
   get bottomSumItems(): SumGroups {

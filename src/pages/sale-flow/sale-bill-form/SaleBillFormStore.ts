@@ -174,6 +174,11 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     if (this.isReturnRestocked) this.updateLines(withoutLocation);
   }
 
+  async setShopInfo(id: Id, name: string): Promise<void> {
+    await super.setShopInfo(id, name);
+    this.clearSkusLocation();
+  }
+
   batchAddGoodsFromSearchGoodsByPic(goods: readonly QuickOrderGoods[], merge = false): Promise<void> {
     // Intended: unlike on a purchase, a merge only raises the lines that the bill has.
     return addFromPictureSearch(this, goods, { merge, skipsNewSkus: true });

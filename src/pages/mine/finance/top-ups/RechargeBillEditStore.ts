@@ -127,7 +127,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
 
   selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {
     const account = this.accountBanksSvc.accountsFor(key)[index];
-    if (account) this.updateFormItemPropsForKey(key, { subTitle: account.name, subTitleValue: account.id });
+    if (account) this.updateFormItemPropsForKey(key, { account });
   }
 
   private paymentFields(): Partial<TopUp> {

@@ -243,8 +243,7 @@ export class IncomeExpenseFormStore {
   }
 
   setAccount({ id, name }: { id: Id; name: string }) {
-    const fields = { value: name, paramValue: id, subTitle: name, subTitleValue: id };
-    this.updateBasicItemPropsForKey('accountid', fields);
+    this.updateBasicItemPropsForKey('accountid', { value: name, paramValue: id });
   }
 
   private followTotal() {
