@@ -2,6 +2,8 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
+import { isRefusal } from '@client/base/request/KWError';
+import { BILL_DISABLED } from '@client/contract/bills';
 import { kindOfServerType } from '@/billing/kinds/allKinds';
 import { saleKind } from '@/billing/kinds/sale';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -24,8 +26,10 @@ export function useDisableCollection(store: Pick<RecordListStore<object>, 'disab
   const navigation = useNavigation();
 
   async function disable({ pk, billData, onDisabled }: Disabling) {
-    const { ok } = await runWithLoading(() => store.disable(pk), { success: t('operateSuccess') });
-    if (!ok) return;
+    const outcome = await runWithLoading(() => store.disable(pk), { success: t('operateSuccess') });
+    // A colleague may have disabled it, which these pages do not know yet.
+    const isDisabled = outcome.ok || (isRefusal(outcome.error) && outcome.error.msgId === BILL_DISABLED);
+    if (!isDisabled) return;
     const { pk: billId, type } = billData ?? {};
     const change = billId ? { pk: billId } : undefined;
     saleKind.event.emit(change);
