@@ -9,6 +9,7 @@ import { SellerApi } from '@/core/api/SellerApi';
 import { DBSvc } from '@/core/database/DBSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { announceStaffChange } from '@/pages/mine/seller/staffChanges';
+import { mobileToSave } from '@/pages/mine/seller/staffRecord';
 
 export interface SellerAuthParams {
   /** The staff member to change; absent for a new one. */
@@ -75,6 +76,12 @@ export class SellerAuthEditStore extends RecordFormStore<StaffRecord> {
         ...namedValue(staff, 'roleids'),
       },
     ]);
+  }
+
+  protected override fieldsToSend() {
+    return this.recordToSend({
+      mobile: ({ paramValue }) => ({ mobile: mobileToSave(paramValue, this.model?.mobile) }),
+    });
   }
 
   @override override async save() {

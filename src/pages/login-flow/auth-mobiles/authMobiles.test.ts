@@ -103,8 +103,12 @@ test('an edited staff member is changed and announced, and a record that failed 
 
   await store.loadGoodsForm();
   store.updateItemPropsForKey('name', { paramValue: 'Anna' });
+  store.updateItemPropsForKey('mobile', { paramValue: '+86 139 0000 0079' });
   await store.save();
   expect(service.callsOf(staffOps.addAuthorised)).toEqual([]);
-  expect(service.callsOf(staffOps.save)[0]?.params).toMatchObject({ pk: '103', jsonparam: { name: 'Anna' } });
+  expect(service.callsOf(staffOps.save)[0]?.params).toMatchObject({
+    pk: '103',
+    jsonparam: { name: 'Anna', mobile: '13900000079' },
+  });
   expect(onChange).toHaveBeenCalledWith({ pk: '103' });
 });

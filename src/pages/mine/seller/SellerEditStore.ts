@@ -16,7 +16,7 @@ import { DBSvc } from '@/core/database/DBSvc';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { announceStaffChange } from './staffChanges';
-import { codesOfStaff, fieldsOfCodes, idsOf, modeTitles, rolesWithIds } from './staffRecord';
+import { codesOfStaff, fieldsOfCodes, idsOf, mobileToSave, modeTitles, rolesWithIds } from './staffRecord';
 
 const { t } = i18n;
 
@@ -159,7 +159,10 @@ export class SellerEditStore extends RecordFormStore<StaffRecord> {
   }
 
   protected override fieldsToSend() {
-    return this.recordToSend({ qrcode: ({ qrcodes }) => fieldsOfCodes(qrcodes) });
+    return this.recordToSend({
+      mobile: ({ paramValue }) => ({ mobile: mobileToSave(paramValue, this.model?.mobile) }),
+      qrcode: ({ qrcodes }) => fieldsOfCodes(qrcodes),
+    });
   }
 
   @override override async save() {

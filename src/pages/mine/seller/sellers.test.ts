@@ -16,6 +16,7 @@ import { saleKind } from '../../../../local-server/book/kinds/sale';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { sumRows } from '../../../../local-server/core/sums';
 import { styles } from '../../../../local-server/seed/goods';
+import { staff } from '../../../../local-server/seed/organisation';
 import { TestService } from '../../../../local-server/testing';
 import { testRequester } from '../../../../local-server/testRequester';
 import { AuthDeviceManageStore } from './auth-device-manage/AuthDeviceManageStore';
@@ -91,6 +92,31 @@ describe('the staff form', () => {
     store.updateItemPropsForKey('name', sameValue(`New ${id}`));
     await store.save();
     expect(container.resolve(UserStore).user?.name === `New ${id}`).toBe(isOwn);
+  });
+
+  test.each([
+    ['+86 139 0000 0077', '13900000077'],
+    ['008613900000077', '13900000077'],
+    ['8613900000077', '13900000077'],
+    ['139 0000 0078', '13900000078'],
+    ['', ''],
+    ['86139000000771', undefined],
+    ['0571 8888 0000', undefined],
+  ])('the mobile number "%s" is saved as %s', async (typed, saved) => {
+    const store = await openForm('104');
+    store.updateItemPropsForKey('mobile', sameValue(typed));
+    const saving = store.save();
+    if (saved === undefined) await expect(saving).rejects.toThrow('valid mobile number');
+    else await saving;
+    expect(lastSave()?.jsonparam).toEqual(saved === undefined ? undefined : expect.objectContaining({ mobile: saved }));
+  });
+
+  test('a colleague with a foreign number can still be renamed', async () => {
+    set.table(staff).change('105', { mobile: '85291234567' });
+    const store = await openForm('105');
+    store.updateItemPropsForKey('name', sameValue('Nina'));
+    await store.save();
+    expect(lastSave()?.jsonparam).toMatchObject({ name: 'Nina', mobile: '85291234567' });
   });
 
   test('sends nothing after a failed load', async () => {
