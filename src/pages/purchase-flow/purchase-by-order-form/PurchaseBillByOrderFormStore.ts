@@ -10,7 +10,7 @@ import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { CountedForm } from '@/billing/counting/LineCounter';
 import { formHashOf } from '@/billing/draft/formHash';
-import { itemText } from '@/billing/items/billFormItem';
+import { accountOf, type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { purchaseByOrderKind } from '@/billing/kinds/purchaseByOrder';
 import { type BillLine, isOtherCharge } from '@/billing/lines/billLine';
 import { withCodes } from '@/billing/lines/lineCodes';
@@ -259,10 +259,15 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
       mapLine: (line) => withCodes(this.shelf.locatedLine(line)),
       sendHashKey: false,
     });
+    // The form shows an unconfirmed receipt as it was sent, whatever becomes of the default accounts.
+    const formData = [...this.fromItemsMap].map(([key, item]): [string, BillFormItem] => [
+      key,
+      { ...item, account: accountOf(item) },
+    ]);
     return {
       jsonparam: { invid: this.getTargetInvid(), ...body, ...extra },
       order: this.formModel,
-      form: this.buildDraft(),
+      form: { ...this.buildDraft(), formData },
     };
   }
 
