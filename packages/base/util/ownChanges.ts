@@ -99,6 +99,11 @@ export class OwnChanges<Value> {
     this.states = [loaded];
   }
 
+  /** Whether `mine` differs from the value as it was loaded. */
+  isChanged(mine: Value): boolean {
+    return !isSameValue(mine, this.states[0]);
+  }
+
   /** Call it before each save, and start anew after a successful one. */
   putOn(stored: Value, mine: Value): Value {
     // An earlier save may be stored although its response was lost, so a change that was taken back counts, too.

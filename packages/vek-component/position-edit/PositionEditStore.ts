@@ -117,6 +117,18 @@ export class PositionEditStore {
     return this.loadedFor[part] === this.id;
   }
 
+  /** Whether leaving the editor would lose what the user has granted, revoked or chosen. */
+  get hasChanges(): boolean {
+    const trees = { menu: this.permissions, notify: this.notifySections, cloudBill: this.cloudBillSections };
+    return (
+      (['menu', 'notify', 'cloudBill'] as const).some(
+        (part) =>
+          this.isLoaded(part) && this.grantChanges[part]?.isChanged(getAllSelectedTargetids(trees[part])),
+      ) ||
+      (this.isLoaded('params') && Boolean(this.paramChanges?.isChanged(this.shownParams)))
+    );
+  }
+
   @computed get stdpriceItem() {
     return [1, 2, 3, 4, 5].map((digit) => {
       const key = `stdprice${digit}`;

@@ -4,6 +4,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SpecialGoodsDetailEditStore } from './SpecialGoodsDetailEditStore';
@@ -23,7 +24,11 @@ function SpecialGoodsDetailEditPage({ navigation, route }: ScreenProps<'SpecialG
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t('chargeKind')} needHomeBackItem={false} />
+      <NavigationHeader
+        titleItem={t('chargeKind')}
+        needHomeBackItem={false}
+        onGoBack={askBeforeLeaving(store)}
+      />
       <FormEditView store={store} onSave={save} />
     </View>
   );

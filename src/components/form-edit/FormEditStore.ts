@@ -52,7 +52,9 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   async setID(id: string | number | null | undefined): Promise<void> {
     this.id = String(id ?? '');
     try {
-      await (this.id ? this.loadGoodsForm() : this.setModel(null));
+      if (this.id) return await this.loadGoodsForm();
+      await this.setModel(null);
+      this.markUnchanged();
     } catch (error) {
       toast.show((error as Error).message);
     }
@@ -210,7 +212,8 @@ export class FormEditStore<Model extends object = object, Item extends FormItem 
   }
 
   private comparableValue(key: string): string {
-    return JSON.stringify(this.rowsMap.get(key)?.paramValue ?? '');
+    const { paramValue = '', subArr, qrcodes } = this.rowsMap.get(key) ?? {};
+    return JSON.stringify([paramValue, subArr, qrcodes]);
   }
 
   // Derived state

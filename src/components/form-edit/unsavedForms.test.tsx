@@ -2,6 +2,8 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-
 import { TextInput } from 'react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { showPickerPanel } from '@/components/entity-picker/openEntityPicker';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 
 const ENGLISH = { login: ENGLISH_LOGIN };
@@ -30,6 +32,31 @@ test.each([
   goBack();
   await waitFor(() => expect(currentRoute().name).not.toBe(route));
   expect(screen.queryByText(QUESTION)).toBeNull();
+});
+
+test('editors of records and settings ask, too, unless the former text is back', async () => {
+  await renderPage('SellerList', undefined, ENGLISH);
+  const lastInput = () =>
+    screen.UNSAFE_getAllByType(TextInput).findLast(({ props }) => props.editable !== false)!;
+  async function check<Name extends RouteName>(route: Name, params: RouteParams<Name>, loadedText: string) {
+    await act(async () => masterNavigator.navigate(route, params));
+    await screen.findAllByDisplayValue(loadedText);
+    const former = lastInput().props.value ?? '';
+    fireEvent.changeText(lastInput(), '7');
+    goBack();
+    await screen.findByText(QUESTION);
+    fireEvent.press(screen.getByText('Cancel'));
+    expect(currentRoute().name).toBe(route);
+    await screen.findAllByLabelText('Back');
+    fireEvent.changeText(lastInput(), former);
+    goBack();
+    await waitFor(() => expect(currentRoute().name).toBe('SellerList'));
+  }
+  await check('SellerAdd', { id: '102' }, 'Laura Bennett');
+  await check('IncomeExpenseForm', undefined, '');
+  await check('RechargeBillEdit', undefined, '');
+  await check('CustomPropEdit', { parentid: '1', id: '2' }, 'Fit');
+  await check('StaffCommissionRuleConfigForm', undefined, '');
 });
 
 test('an untouched style is left without a question, also once its barcodes have loaded', async () => {

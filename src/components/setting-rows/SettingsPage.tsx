@@ -8,7 +8,8 @@ import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyl
 import { useTheme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 
-interface SettingsPageProps extends Pick<NavigationHeaderProps, 'rightItem' | 'onRightItemClick'> {
+interface SettingsPageProps
+  extends Pick<NavigationHeaderProps, 'rightItem' | 'onRightItemClick' | 'onGoBack'> {
   title: string;
   /** A button that stays below the scrolling cards. */
   footer?: ReactNode;

@@ -9,6 +9,7 @@ import { observer } from 'mobx-react-lite';
 import { useCallback, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { stockTakeKind } from '@/billing/kinds/stockTake';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -52,6 +53,7 @@ const GoodsInvAdjust = observer(function GoodsInvAdjust({
     <HeaderPage
       hasFoot
       titleItem={t('_list._inv.invAdjust')}
+      onGoBack={askBeforeLeaving(store)}
       rightItem={t('adjustmentHistory')}
       onRightItemClick={() => navigation.navigate('GoodsInvAdjustHistory', { pk })}
     >

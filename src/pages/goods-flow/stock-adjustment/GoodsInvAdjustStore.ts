@@ -67,6 +67,11 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
     });
   }
 
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return this.changes.length > 0;
+  }
+
   save() {
     const { styleId: styleid, shopId: invid, changes: details, stockVersion } = this;
     return saveShownFigures(

@@ -7,6 +7,7 @@ import { useEffect } from 'react';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { DatePickerCell } from '@/components/form-edit/DatePickerCell';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { CheckRow, SwitchRow } from '@/components/setting-rows/SettingRow';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
@@ -42,7 +43,7 @@ const HotGoodsSetting = observer(function HotGoodsSetting({
 
   return (
     <>
-      <SettingsPage title={t('_home.hotSetting')}>
+      <SettingsPage title={t('_home.hotSetting')} onGoBack={askBeforeLeaving(store)}>
         <SettingCard caption={t('_home.hotCount')}>
           {store.showGoodsNum.map(({ key, title, value, check }) => (
             <CheckRow

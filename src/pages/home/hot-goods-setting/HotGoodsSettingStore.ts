@@ -1,6 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { MarketMode } from '@client/contract/home';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { HomeApi } from '../HomeApi';
@@ -32,8 +33,15 @@ export class HotGoodsSettingStore {
   /** Saving before the stored record is read would overwrite it with the defaults. */
   @observable isLoaded = false;
 
+  private loadedOptions = this.options;
+
   constructor(private readonly homeApi: HomeApi) {
     makeObservable(this);
+  }
+
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return !isSameValue(this.options, this.loadedOptions);
   }
 
   get showGoodsNum() {
@@ -67,6 +75,7 @@ export class HotGoodsSettingStore {
     runInAction(() => {
       this.change({ ...stored, marketMode: marketMode in PERIODS ? marketMode : MarketMode.threeMonths });
       this.isLoaded = true;
+      this.loadedOptions = this.options;
     });
   }
 

@@ -13,6 +13,7 @@ import { observer } from 'mobx-react-lite';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -42,6 +43,7 @@ function CustomerScoreAdjustEdit({ navigation, route: { params } }: ScreenProps<
   return (
     <HeaderPage
       titleItem={t('_score.adjust')}
+      onGoBack={askBeforeLeaving(store)}
       footer={
         <FootBar underForm>
           <Button kind="main" text={t('save')} onPress={save} />

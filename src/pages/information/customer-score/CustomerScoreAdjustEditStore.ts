@@ -27,6 +27,11 @@ export class CustomerScoreAdjustEditStore extends ScoreListStore {
     makeObservable(this);
   }
 
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return Boolean(this.form.points || this.form.rem);
+  }
+
   @action edit(fields: Partial<Adjustment>): void {
     this.form = { ...this.form, ...fields };
   }

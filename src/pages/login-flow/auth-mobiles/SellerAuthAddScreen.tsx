@@ -6,6 +6,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -51,6 +52,7 @@ const SellerAuthAdd = observer(function SellerAuthAdd({
       <NavigationHeader
         titleItem={t(params.id ? '_org.editStaff' : 'addStaff')}
         statusBarStyle="dark-content"
+        onGoBack={askBeforeLeaving(store)}
       />
       <FormEditView
         store={store}

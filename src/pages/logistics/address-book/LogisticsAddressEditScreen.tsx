@@ -12,6 +12,7 @@ import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SwitchRow } from '@/components/setting-rows/SettingRow';
@@ -39,6 +40,7 @@ export const LogisticsAddressEditScreen = withLocalStore(
     return (
       <HeaderPage
         titleItem={t('_logistics.address')}
+        onGoBack={askBeforeLeaving(store)}
         footer={
           <FootBar underForm>
             <Button kind="main" text={t('save')} disabled={!isLoaded} onPress={save} />

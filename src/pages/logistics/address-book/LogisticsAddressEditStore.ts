@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { randomUuid } from '@client/base/util/randomUuid';
 import { AddressKind, type LogisticsAddressItem, type Region } from '@client/contract/logistics';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -41,6 +42,8 @@ export class LogisticsAddressEditStore {
   /** The address that is one text. */
   @observable detailAddress = '';
   @observable.ref routeParam?: LogisticsAddressEditParams;
+
+  private loadedInput?: unknown[];
 
   constructor(
     private readonly api: LogisticsApi,
@@ -97,7 +100,16 @@ export class LogisticsAddressEditStore {
         this.setup(entry);
       }
       this.setAddrDefaultFlag(entry?.defaultFlag ?? '0');
+      this.loadedInput = this.input;
     });
+  }
+
+  private get input() {
+    return [this.rows.map(({ value }) => value), this.defaultFlag, this.formatAddress, this.detailAddress];
+  }
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return this.loadedInput !== undefined && !isSameValue(this.input, this.loadedInput);
   }
 
   /** An entry that was passed is always the one to edit: a sender's has no `contactId`. */

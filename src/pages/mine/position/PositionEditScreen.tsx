@@ -4,6 +4,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { PositionEditView } from '@client/vek-component/position-edit/PositionEditView';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { FormEditMutiView } from './FormEditMutiView';
@@ -40,7 +41,7 @@ function PositionEdit({ navigation, route }: ScreenProps<'PositionEdit'>) {
   }, [store, id]);
 
   return (
-    <HeaderPage titleItem={name ?? t('_role.title')} hasFoot>
+    <HeaderPage titleItem={name ?? t('_role.title')} hasFoot onGoBack={askBeforeLeaving(store)}>
       <PositionEditView
         store={store}
         standardPrices={<StandardPrices store={store} />}

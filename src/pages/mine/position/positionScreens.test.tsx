@@ -52,3 +52,17 @@ test('the data rights page offers a retry after a failed load, and keeps its tic
     dataList: [{ depIds: 'sales,1,2' }],
   });
 });
+
+test('on a pad, another job role is opened only after a question while the rights of this one have changed', async () => {
+  await renderPage('PositionList', undefined, { login, pad: true });
+  const openRole = (name: string) => fireEvent.press(screen.getAllByText(name)[0]!);
+  await screen.findByText('Salesperson');
+  openRole('Salesperson');
+  const [right] = await screen.findAllByRole('checkbox');
+  const wasGranted = right!.props.accessibilityState.checked;
+  fireEvent.press(right!);
+  openRole('Trainee');
+  await screen.findByText(/not saved/);
+  fireEvent.press(screen.getByText('Cancel'));
+  expect((await screen.findAllByRole('checkbox'))[0]!.props.accessibilityState.checked).toBe(!wasGranted);
+});

@@ -5,6 +5,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { Button } from '@/components/button/Button';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { InputRow } from '@/components/setting-rows/InputRow';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingRow, SwitchRow } from '@/components/setting-rows/SettingRow';
@@ -48,6 +49,7 @@ const PriceTypeEdit = observer(function PriceTypeEdit({ navigation, route }: Scr
     <SettingsPage
       title={t(store.isEdit ? 'priceType' : '_priceType.addExtra')}
       footer={<Button kind="main" text={t('save')} onPress={save} />}
+      onGoBack={askBeforeLeaving(store)}
     >
       <SettingCard>
         <InputRow

@@ -258,6 +258,11 @@ export class PriceTypeStore {
     return record;
   }
 
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return this.changes?.isChanged(this.item) ?? false;
+  }
+
   private get item(): Readonly<PriceTypeItem> {
     return this.currentPriceTypeItem ?? { name: '' };
   }

@@ -8,6 +8,7 @@ import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
 import { settingScreenStyles } from '@/components/setting-rows/settingScreenStyles';
@@ -65,6 +66,7 @@ const ProviderPriceRule = observer(function ProviderPriceRule({
     <SettingsPage
       title={name ? `${t('_priceType.rules')} · ${name}` : t('_priceType.rules')}
       footer={<Button kind="main" text={t('save')} onPress={save} />}
+      onGoBack={askBeforeLeaving(store)}
     >
       <WhenLoaded load={load}>
         <SettingCard caption={t('_priceType.providerHint')}>{store.rows.map(renderRow)}</SettingCard>

@@ -79,6 +79,11 @@ export class ProviderPriceRuleStore {
     });
   }
 
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return this.loaded?.changes.isChanged(this.rows) ?? false;
+  }
+
   basisOptionsFor({ priceTypeSid }: ProviderRuleRow): Basis[] {
     return basesOf(this.userStore.availablePriceTypeItems, priceTypeSid);
   }

@@ -8,6 +8,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { View } from 'react-native';
 import { RecordForm } from '@/components/form-edit/RecordForm';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { SellerEditStore } from './SellerEditStore';
@@ -47,6 +48,7 @@ const SellerAdd = observer(function SellerAdd({ navigation, route }: ScreenProps
     <View style={{ flex: 1 }}>
       <NavigationHeader
         titleItem={t(id ? '_org.editStaff' : 'addStaff')}
+        onGoBack={askBeforeLeaving(store)}
         rightItem={
           store.navRightItems.length > 0 && <HeaderIcon name="more" label={t('more')} onPress={showMenu} />
         }

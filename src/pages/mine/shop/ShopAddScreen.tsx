@@ -4,6 +4,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { RecordForm } from '@/components/form-edit/RecordForm';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -24,7 +25,10 @@ const ShopAdd = observer(function ShopAdd({ navigation, route: { params } }: Scr
 
   return (
     <View style={{ flex: 1 }}>
-      <NavigationHeader titleItem={t(store.model ? 'shopDetails' : 'detail')} />
+      <NavigationHeader
+        titleItem={t(store.model ? 'shopDetails' : 'detail')}
+        onGoBack={askBeforeLeaving(store)}
+      />
       <RecordForm
         store={store}
         id={params?.id}

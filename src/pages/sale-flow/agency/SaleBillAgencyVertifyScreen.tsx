@@ -10,6 +10,7 @@ import { askPayment, pickCharges } from '@/billing/items/itemPickers';
 import { BillItemSection } from '@/billing/screen/BillItemSection';
 import { BillFormBottomBar } from '@/billing/widgets/BillFormBottomBar';
 import { BillPayWayBlock } from '@/billing/widgets/pay/BillPayWayBlock';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import type { Theme } from '@/theme/useTheme';
@@ -53,7 +54,7 @@ const AgencyVertify = observer(function AgencyVertify({ navigation }: ScreenProp
 
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={store.title} />
+      <NavigationHeader titleItem={store.title} onGoBack={askBeforeLeaving(store)} />
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <BillItemSection store={store} items={store.basicItems} options={{ pickers }} />
         <BillItemSection store={store} items={store.secondaryItems} options={{ pickers }} />

@@ -156,6 +156,11 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     });
   }
 
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return Boolean(this.paywayTotal || this.vertifyData.finpay_verifybillids || this.specialSKUs.length);
+  }
+
   /** Why the receipt can't be saved. Empty if it can. */
   get refusal(): string {
     const { t } = i18n;

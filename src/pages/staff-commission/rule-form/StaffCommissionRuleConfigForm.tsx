@@ -10,6 +10,7 @@ import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { RefreshStaffCommissionRuleConfigListEvent } from '../rule-list/ruleListEvent';
@@ -37,7 +38,10 @@ const RuleForm = observer(function RuleForm({
   const withChildren = t('staffCommission.withChildren');
   return (
     <View style={styles.page}>
-      <NavigationHeader titleItem={t(id ? 'staffCommission.editRule' : 'staffCommission.newRule')} />
+      <NavigationHeader
+        titleItem={t(id ? 'staffCommission.editRule' : 'staffCommission.newRule')}
+        onGoBack={askBeforeLeaving(store)}
+      />
       {store.rowsMap.size === 0 ? (
         <LoadStatus error={error} onRetry={reload} />
       ) : (

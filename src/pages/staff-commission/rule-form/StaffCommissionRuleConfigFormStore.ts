@@ -3,6 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import type { Period } from '@client/base/date/periods';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { CalcType, RuleFlag, type RuleRecord } from '@client/contract/commission';
 import type { Id } from '@client/contract/session';
 import {
@@ -58,6 +59,8 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
 
   protected override readonly merges = { mains: mergeRuleParts };
 
+  /** What a save without any change would send. */
+  private openedRule?: RuleRecord;
   /** The tier whose upper bound is being typed, and the bound that it had before. */
   private typedTier?: { index: number; former: RuleTableRow['rangeHigh'] };
 
@@ -93,9 +96,13 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
     super.setup();
     this.id = String(id ?? '');
     this.fromEdit = Boolean(this.id);
-    if (!this.id) return this.showRule();
-    this.showRule(await this.fetchRecord());
+    this.showRule(this.id ? await this.fetchRecord() : undefined);
     this.markUnchanged();
+    this.openedRule = this.getFormData();
+  }
+
+  override get hasChanges(): boolean {
+    return this.openedRule !== undefined && !isSameValue(this.getFormData(), this.openedRule);
   }
 
   protected override async fetchRecord(): Promise<RuleRecord> {

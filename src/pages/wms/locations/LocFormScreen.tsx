@@ -16,6 +16,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { showInstructionModal } from '@/components/instruction-modal/showInstructionModal';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { LocatApi } from '@/core/api/LocatApi';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -77,6 +78,7 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
   return (
     <HeaderPage
       titleItem={t('_location.create')}
+      onGoBack={askBeforeLeaving({ hasChanges: Object.values(values).some(Boolean) })}
       rightItem={<HeaderIcon name="shuoming" label={t('howItWorks')} onPress={help} />}
       footer={
         <FootBar underForm>

@@ -7,6 +7,7 @@ import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { StyleSheet } from 'react-native';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { PageTableView } from '@/components/page-tableview/PageTableView';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
@@ -57,7 +58,7 @@ function BrandDiscountEdit({ navigation, route: { params } }: ScreenProps<'Brand
   }
 
   return (
-    <HeaderPage titleItem={t('_dictionary.brandDiscounts')} hasFoot>
+    <HeaderPage titleItem={t('_dictionary.brandDiscounts')} hasFoot onGoBack={askBeforeLeaving(store)}>
       <WhenLoaded load={load}>
         <EText style={styles.hint}>{t('_dictionary.factorHint')}</EText>
         <FormEditView store={store} onSave={save} />

@@ -80,6 +80,11 @@ export class CategoryStore {
     return this.list;
   }
 
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return this.changes.isChanged(this.currentItem);
+  }
+
   /** After a failure the old tree stays. */
   async getCategoryTree(): Promise<void> {
     const isNewest = this.loads.start();

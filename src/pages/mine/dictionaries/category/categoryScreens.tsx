@@ -19,6 +19,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { type TreeCheckListHandle, TreeCheckListView } from '@/components/tree-check-list/TreeCheckListView';
 import type { TreeEntry } from '@/components/tree-check-list/treeItems';
@@ -88,7 +89,7 @@ const CategoryEdit = observer(function CategoryEdit({ navigation }: ScreenProps<
   }
 
   return (
-    <HeaderPage titleItem={t('class')} hasFoot>
+    <HeaderPage titleItem={t('class')} hasFoot onGoBack={askBeforeLeaving(store)}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
         <FormEditCell
           type="input"

@@ -250,6 +250,11 @@ export class ColorSizeEditStore {
     this.groupChanges = new OwnChanges(groupValues(group), mergeFields());
   }
 
+  /** Whether leaving the group page would lose input. */
+  get hasChanges(): boolean {
+    return Boolean(this.currentGroup && this.groupChanges?.isChanged(groupValues(this.currentGroup)));
+  }
+
   @action setCurrentGroup(changes: DictGroup | Partial<DictGroup>): void {
     this.currentGroup = { ...this.currentGroup, ...changes } as DictGroup;
   }

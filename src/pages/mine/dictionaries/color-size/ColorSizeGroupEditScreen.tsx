@@ -10,6 +10,7 @@ import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { EnabledCell, SortOrderCell } from '../entryCells';
@@ -45,7 +46,11 @@ const ColorSizeGroupEdit = observer(function ColorSizeGroupEdit({
   }
 
   return (
-    <HeaderPage titleItem={joinWords(itemDialogTitle(store), t('groupSuffix'))} hasFoot>
+    <HeaderPage
+      titleItem={joinWords(itemDialogTitle(store), t('groupSuffix'))}
+      hasFoot
+      onGoBack={askBeforeLeaving(store)}
+    >
       {group && (
         <>
           <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>

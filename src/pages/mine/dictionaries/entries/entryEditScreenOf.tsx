@@ -3,6 +3,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { useCallback, useState } from 'react';
 import { FormEditView } from '@/components/form-edit/FormEditView';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -34,7 +35,7 @@ const EntryEdit = observer(function EntryEdit({ navigation, route: { params = {}
   }
 
   return (
-    <HeaderPage titleItem={dictionary.title} hasFoot>
+    <HeaderPage titleItem={dictionary.title} hasFoot onGoBack={askBeforeLeaving(form)}>
       <WhenLoaded load={load}>
         <FormEditView
           store={form}

@@ -4,6 +4,7 @@ import { permissionMap } from '@client/contract/permissions';
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { RecordForm } from '@/components/form-edit/RecordForm';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -18,7 +19,10 @@ const AccountAdd = observer(function AccountAdd({ route: { params } }: ScreenPro
   const mayAdd = !params?.id && permissionSvc.hasPermission(rights.add.id);
   return (
     <View style={{ flex: 1 }}>
-      <NavigationHeader titleItem={t(store.model || params?.id ? 'detail' : 'newAccount')} />
+      <NavigationHeader
+        titleItem={t(store.model || params?.id ? 'detail' : 'newAccount')}
+        onGoBack={askBeforeLeaving(store)}
+      />
       <RecordForm
         store={store}
         id={params?.id}

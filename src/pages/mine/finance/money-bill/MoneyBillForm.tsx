@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { RecordForm } from '@/components/form-edit/RecordForm';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { DisabledStamp } from './DisabledStamp';
@@ -34,7 +35,11 @@ export const MoneyBillForm = observer(function MoneyBillForm(props: MoneyBillFor
 
   return (
     <View style={{ flex: 1 }}>
-      <NavigationHeader titleItem={props.title} rightItem={props.rightItem} />
+      <NavigationHeader
+        titleItem={props.title}
+        rightItem={props.rightItem}
+        onGoBack={askBeforeLeaving(store)}
+      />
       <RecordForm
         store={store}
         id={id}

@@ -3,6 +3,7 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { type TopUp, topUpAccountFields, topUpFields } from '@client/contract/moneyBills';
 import { action, computed, makeObservable, observable, override } from 'mobx';
 import { BillType } from '@/billing/BillType';
@@ -33,6 +34,7 @@ const accountFields: Partial<Record<string, string>> = topUpAccountFields;
 export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill> {
   @observable.ref payItems: readonly BillFormItem[] = [];
   @observable currentFocusIndex = -1;
+  private knownPayments: Partial<TopUp> = {};
 
   constructor(
     private readonly api: RechargeBillApi,
@@ -79,6 +81,15 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
       remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
+  }
+
+  markUnchanged(keys?: readonly string[]): void {
+    super.markUnchanged(keys);
+    this.knownPayments = this.paymentFields();
+  }
+
+  override get hasChanges(): boolean {
+    return super.hasChanges || !isSameValue(this.paymentFields(), this.knownPayments);
   }
 
   @computed get totalsum(): number {

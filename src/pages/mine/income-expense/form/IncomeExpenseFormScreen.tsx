@@ -14,6 +14,7 @@ import { type BillFormItem, sameValue } from '@/billing/items/billFormItem';
 import { BillFormEditView } from '@/billing/widgets/form/BillFormEditView';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -101,6 +102,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
       rightItem={isAdd ? t('_finance.addCategory') : t('voidBill')}
       rightItemHidden={isDisabled}
       onRightItemClick={isAdd ? addCategory : disable}
+      onGoBack={askBeforeLeaving(store)}
       footer={
         !isDisabled && (
           <FootBar underForm>

@@ -58,6 +58,8 @@ export class IncomeExpenseFormStore {
   private readonly submission = new Submission();
   /** The version of the bill that an edit replaces. */
   private version = '';
+  /** `input` when the bill was opened or saved last. */
+  private savedInput = '';
   private lastKey = 0;
 
   constructor(
@@ -70,7 +72,7 @@ export class IncomeExpenseFormStore {
   ) {
     makeObservable(this);
     this.title = this.t('incomeExpenseBill');
-    this.reset();
+    this.setModel();
   }
 
   private t(key: TextKey, params?: Record<string, string>): string {
@@ -93,6 +95,16 @@ export class IncomeExpenseFormStore {
       decimalMath.plus(0, ...amounts.map(({ paramValue }) => numberOf(paramValue))),
       2,
     );
+  }
+
+  /** What the user has entered. A line without any value is no input. */
+  private get input(): string {
+    const items = [...this.basicRows, ...this.sections.flatMap((section) => section.items)];
+    return JSON.stringify(items.map(({ paramValue }) => paramValue).filter(Boolean));
+  }
+  /** Whether leaving the form would lose input. */
+  get hasChanges(): boolean {
+    return !this.isDisabled && this.input !== this.savedInput;
   }
 
   /** The first required item without a value. */
@@ -136,7 +148,11 @@ export class IncomeExpenseFormStore {
     this.model = model;
     this.version = fieldText(model, 'version');
     this.reset();
-    if (!model) return;
+    if (model) this.show(model);
+    this.savedInput = this.input;
+  }
+
+  private show(model: IncomeExpenseBill) {
     this.updateBasicItemPropsForKey('prodate', sameValue(model.prodate));
     this.setAccount({ id: model.accountid, name: model.show_accountid });
     this.updateBasicItemPropsForKey('rem', sameValue(model.rem));
@@ -305,6 +321,7 @@ export class IncomeExpenseFormStore {
     this.version = fieldText(saved, 'version');
     // Intended: after a new bill the form is ready for the next one.
     if (isAdd) this.setModel();
+    else this.savedInput = this.input;
   }
 
   async disableBill(): Promise<void> {

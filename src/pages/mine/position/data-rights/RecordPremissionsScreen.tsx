@@ -11,6 +11,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -72,6 +73,7 @@ const RecordPremissions = observer(function RecordPremissions({ route }: ScreenP
       titleItem={t('dataPermissions')}
       rightItem={store.rows.length ? t('save') : undefined}
       onRightItemClick={save}
+      onGoBack={askBeforeLeaving(store)}
     >
       <Pressable role="button" style={styles.tip} onPress={showDataRightTips}>
         <IconFont name="shuoming" size={16} color={colors.navKeyInfoColor} />

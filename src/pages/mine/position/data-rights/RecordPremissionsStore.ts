@@ -49,6 +49,13 @@ export class RecordPremissionsStore {
     return this.childRows1[this.selectedIndex1]?.children ?? [];
   }
 
+  /** Whether leaving the page would lose what the user has ticked. */
+  get hasChanges(): boolean {
+    return this.rows.some(
+      ({ id, children }) => children && this.changes.get(id)?.isChanged(grantedIn(children)),
+    );
+  }
+
   /** Loads the functions and opens the first one. */
   async init(): Promise<void> {
     const { data } = await this.api.buildDataRightFuncTree({});

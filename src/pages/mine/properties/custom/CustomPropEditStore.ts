@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { mergeFields, mergeStoredRows, OwnChanges } from '@client/base/util/ownChanges';
+import { isSameValue, mergeFields, mergeStoredRows, OwnChanges } from '@client/base/util/ownChanges';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { GoodsPropsApi } from '@/core/api/GoodsPropsApi';
@@ -64,6 +64,11 @@ export class CustomPropEditStore {
 
   get parentidName(): string {
     return t(ownerTextOf(this.parentid));
+  }
+
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return this.changes?.isChanged(this.item) ?? !isSameValue(this.item, this.blank());
   }
 
   /** Why the form cannot be saved yet, if it cannot. */

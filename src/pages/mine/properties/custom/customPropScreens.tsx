@@ -10,6 +10,7 @@ import { observer } from 'mobx-react-lite';
 import { useCallback, useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { InputRow } from '@/components/setting-rows/InputRow';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { SettingRow, SwitchRow } from '@/components/setting-rows/SettingRow';
@@ -105,7 +106,11 @@ const CustomPropEdit = observer(function CustomPropEdit({
   }
 
   return (
-    <SettingsPage title={store.title} footer={<Button kind="main" text={t('save')} onPress={save} />}>
+    <SettingsPage
+      title={store.title}
+      footer={<Button kind="main" text={t('save')} onPress={save} />}
+      onGoBack={askBeforeLeaving(store)}
+    >
       <WhenLoaded load={load}>
         <SettingCard>
           <InputRow

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { isSameValue } from '@client/base/util/ownChanges';
 import type { SelfView } from '@client/contract/session';
 import { action, makeObservable, observable } from 'mobx';
 import type { UserApi } from '@/core/api/UserApi';
@@ -21,6 +22,8 @@ export const shownText = (rows: readonly FieldRow[]): string =>
 export abstract class FieldLayoutStore<Row extends FieldRow = FieldRow> {
   /** Sections of rows. Empty until the layout has loaded. */
   @observable.ref propItems: readonly (readonly Row[])[] = [];
+  /** `propItems` when the layout was loaded or saved last. */
+  private savedItems = this.propItems;
   selectedItemKeys: readonly string[] = [];
   pk?: string;
 
@@ -35,6 +38,16 @@ export abstract class FieldLayoutStore<Row extends FieldRow = FieldRow> {
     return this.propItems.length > 0;
   }
 
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return !isSameValue(this.propItems, this.savedItems);
+  }
+
+  @action protected showItems(items: readonly (readonly Row[])[]): void {
+    this.propItems = items;
+    this.savedItems = items;
+  }
+
   chgItemSelectStatus(key: string, isSelected: boolean): void {
     this.changeRow(key, (row) => ({ ...row, isSelected }));
   }
@@ -46,10 +59,12 @@ export abstract class FieldLayoutStore<Row extends FieldRow = FieldRow> {
   protected async saveRecord(fields: Pick<SelfView, 'tds' | 'options'>): Promise<void> {
     // Without the loaded rows, a save would wipe the stored layout.
     if (!this.isLoaded) throw new Error(i18n.t('loadingFailedTryAgain'));
+    const { propItems } = this;
     const { pk } = await this.userApi.fetchSaveSelfView({
       ...(this.pk && { pk: this.pk }),
       jsonparam: { ...fields, menuCode: this.menuCode, viewType: VIEW_TYPE },
     });
     if (pk) this.pk = String(pk);
+    this.savedItems = propItems;
   }
 }

@@ -16,6 +16,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import { lazy, memo, Suspense, useCallback, useEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import { WhenLoaded } from '@/components/when-loaded/WhenLoaded';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -126,6 +127,7 @@ const GoodsPropsCustom = observer(function GoodsPropsCustom({ route }: ScreenPro
   return (
     <HeaderPage
       titleItem={store.title}
+      onGoBack={askBeforeLeaving(store)}
       rightItem={
         store.isLoaded && (
           <View style={styles.words}>

@@ -96,8 +96,8 @@ export class GoodsPropsCustomStore extends FieldLayoutStore<GoodsFieldRow> {
     this.setup();
   }
 
-  @action setup(): void {
-    this.propItems = this.buildSections();
+  setup(): void {
+    this.showItems(this.buildSections());
   }
 
   buildSections(): GoodsFieldRow[][] {

@@ -3,6 +3,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { observer } from 'mobx-react-lite';
 import { useCallback } from 'react';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { SettingCard } from '@/components/setting-rows/SettingCard';
 import { CheckRow } from '@/components/setting-rows/SettingRow';
 import { SettingsPage } from '@/components/setting-rows/SettingsPage';
@@ -21,6 +22,7 @@ const PartnerLayout = observer(function PartnerLayout() {
   return (
     <SettingsPage
       title={store.title}
+      onGoBack={askBeforeLeaving(store)}
       rightItem={store.isLoaded ? t('save') : undefined}
       onRightItemClick={() =>
         runWithLoading(() => store.saveCustPropSelfView(), { success: t('recordSaved'), failure: 'toast' })

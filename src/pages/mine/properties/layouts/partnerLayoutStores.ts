@@ -1,6 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { runInAction } from 'mobx';
 import { customPropFields } from '@/components/form-edit/customPropItems';
 import { UserApi } from '@/core/api/UserApi';
 import { loadFieldView, type PartnerMenuCode, setFieldView } from '@/core/session/loadFieldView';
@@ -36,9 +35,7 @@ export abstract class PartnerPropsCustomStore extends FieldLayoutStore {
 
   setup(): void {
     const rows = this.rows().map((row) => ({ ...row, isSelected: this.selectedItemKeys.includes(row.key) }));
-    runInAction(() => {
-      this.propItems = [rows];
-    });
+    this.showItems([rows]);
   }
 
   async getCustPropSelfView(): Promise<void> {

@@ -16,6 +16,7 @@ import { useLayoutEffect } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { type Theme, useTheme } from '@/theme/useTheme';
@@ -62,6 +63,7 @@ const EditShopQRCode = observer(function EditShopQRCode({
   return (
     <HeaderPage
       titleItem={t('paymentCode')}
+      onGoBack={askBeforeLeaving(store)}
       footer={
         <FootBar underForm>
           <Button kind="main" text={t('save')} onPress={save} />

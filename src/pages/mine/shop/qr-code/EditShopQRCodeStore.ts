@@ -26,6 +26,8 @@ export class EditShopQRCodeStore {
   /** The view that draws the finished code. */
   @observable.ref viewShot: View | null = null;
 
+  private openedInput = this.input;
+
   constructor(
     private readonly docSvc: DocSvc,
     private readonly userStore: UserStore,
@@ -38,6 +40,15 @@ export class EditShopQRCodeStore {
     this.qrcode = qrContent;
     this.remark = rem;
     if (qrImg) this.setCenterImage(this.docSvc.docURLM(qrImg), qrImg);
+    this.openedInput = this.input;
+  }
+
+  private get input(): string {
+    return [this.qrcode, this.centerImageDoc, this.remark].join();
+  }
+  /** Whether leaving the page would lose input. */
+  get hasChanges(): boolean {
+    return this.input !== this.openedInput;
   }
 
   /** Also replaces the caption, by the name of the payment service if it is known. */
