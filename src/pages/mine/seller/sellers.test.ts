@@ -108,7 +108,9 @@ describe('the staff form', () => {
     const saving = store.save();
     if (saved === undefined) await expect(saving).rejects.toThrow('valid mobile number');
     else await saving;
-    expect(lastSave()?.jsonparam).toEqual(saved === undefined ? undefined : expect.objectContaining({ mobile: saved }));
+    expect(lastSave()?.jsonparam).toEqual(
+      saved === undefined ? undefined : expect.objectContaining({ mobile: saved }),
+    );
   });
 
   test('a colleague with a foreign number can still be renamed', async () => {
