@@ -1,21 +1,24 @@
 import { fireEvent, screen } from '@testing-library/react-native';
+import type { ReactTestInstance } from 'react-test-renderer';
 
 const SECONDS_BETWEEN_PRESSES = 2;
 const { now } = Date;
 let elapsed = 0;
 
 /**
- * Presses the last element with this text, as if some time had passed since the previous press: buttons ignore presses
- * that follow each other, or the opening of their page, too quickly.
+ * Presses an element as if some time had passed since the previous press: buttons and the mask beside a panel ignore
+ * presses that follow each other, or the opening of their page, too quickly.
  */
-export function pressShownText(text: string | RegExp): void {
-  const element = screen.getAllByText(text).at(-1)!;
+export function pressLater(element: ReactTestInstance): void {
   elapsed += SECONDS_BETWEEN_PRESSES * 1000;
   jest.spyOn(Date, 'now').mockImplementation(() => now() + elapsed);
   fireEvent.press(element);
 }
 
-/** Waits for the text, then presses it like `pressShownText`. */
+/** Presses the last element with this text like `pressLater`. */
+export const pressShownText = (text: string | RegExp): void => pressLater(screen.getAllByText(text).at(-1)!);
+
+/** Waits for the text, then presses it like `pressLater`. */
 export async function pressText(text: string | RegExp): Promise<void> {
   await screen.findAllByText(text);
   pressShownText(text);

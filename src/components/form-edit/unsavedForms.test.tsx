@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
+import { pressLater } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { showPickerPanel } from '@/components/entity-picker/openEntityPicker';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
@@ -106,7 +107,7 @@ test('on a pad, a tap beside the panel asks before it drops a new supplier', asy
   const panel = within(await screen.findByTestId('side-panel'));
   fireEvent.press(await panel.findByText('Add'));
   await type('provider_form_nameshort', 'Half');
-  const tapBeside = () => fireEvent.press(screen.getAllByTestId('layer_mask')[0]!);
+  const tapBeside = () => pressLater(screen.getAllByTestId('layer_mask')[0]!);
   tapBeside();
   await screen.findByText(QUESTION);
   fireEvent.press(screen.getByText('Cancel'));
