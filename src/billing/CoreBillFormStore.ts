@@ -93,6 +93,7 @@ import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
+import { type BillParts, mergeEdit, partsOf } from './save/mergeEdit';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
@@ -112,6 +113,11 @@ export interface BottomButton {
   key: string;
   title: string;
   mark?: string;
+}
+
+interface LoadedForm<Bill> {
+  bill: Bill;
+  partner?: BillPartner;
 }
 
 const styleIdsOf = (lines: readonly BillLine[]) => lines.map((line) => line.mat_propdres_styleid);
@@ -182,6 +188,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private readonly payment: BillPayment = new BillPayment(this);
   private readonly billSubmission: BillSubmission = new BillSubmission(this);
   private profile = plainProfile;
+  /** An edited bill as it was loaded or last saved. */
+  private loadedParts?: BillParts;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
 
@@ -333,6 +341,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const { moneyRight = kindOf(this.billType)?.moneyRight } = this.profile;
     return moneyRight?.(this.bizParamStore) ?? true;
   }
+  get showsMoney(): boolean {
+    return this.hasMoneyRight && this.bizParamStore.isShowMoney();
+  }
   /** A bill may exclude returns for a time, such as while it puts its goods on storage locations. */
   get isAllowReturnGoods(): boolean {
     return true;
@@ -410,6 +421,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Loads the bill `id`. A response for a bill that is no longer the form's is not applied. */
   async loadForm(): Promise<Bill> {
     const { id } = this;
+    const loaded = await this.fetchForm(id);
+    if (id === this.id) this.takeLoaded(loaded);
+    return loaded.bill;
+  }
+
+  private async fetchForm(id: string): Promise<LoadedForm<Bill>> {
     const bill = await this.requestBill(id);
     const partnerId = this.profile.partnerKey && fieldText(bill, this.profile.partnerKey);
     const [partner] = await Promise.all([
@@ -419,14 +436,20 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
         .catch(() => {}),
       ...(this.useByGroup ? (bill.details ?? []).map((line) => this.assignNumberOfGroupForSku(line)) : []),
     ]);
-    if (id !== this.id) return bill;
-    runInAction(() => {
-      this.setModel(bill);
-      if (partner) this.saveCustomerItem(partner);
-      this.afterLoad(bill);
-      this.formHash = this.getFormHash();
-    });
-    return bill;
+    return { bill, partner: partner || undefined };
+  }
+
+  @action private takeLoaded({ bill, partner }: LoadedForm<Bill>) {
+    this.setModel(bill);
+    if (partner) this.saveCustomerItem(partner);
+    this.afterLoad(bill);
+    this.noteLoaded();
+  }
+
+  /** Notes the form's content as that of the stored bill. */
+  private noteLoaded() {
+    this.formHash = this.getFormHash();
+    this.loadedParts = partsOf(this.buildDraft());
   }
 
   @action saveCustomerItem(customer: BillPartner | undefined) {
@@ -501,6 +524,31 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   settleMore(amount: number) {
     this.payment.settleMore(amount);
+  }
+
+  /**
+   * Lets the next save correct a bill that somebody else has changed meanwhile. Of an edited bill that is saved for good,
+   * only what the user has changed replaces what is stored. `settledByOthers` is absent for a bill that is made from the
+   * changed one.
+   */
+  async saveOver(version: string, settledByOthers: string): Promise<void> {
+    if (settledByOthers && this.loadedParts && !this.storedAttempt) await this.mergeStored(this.loadedParts);
+    this.overwriteVersion(version, settledByOthers);
+  }
+
+  private async mergeStored(loadedParts: BillParts) {
+    const loaded = await this.fetchForm(this.id);
+    if (sameId(loaded.bill.invalidflag, BillState.pending)) return;
+    runInAction(() => {
+      const items = [...this.fromItemsMap.values()];
+      const mine = this.buildDraft();
+      mine.formData = items.map((item) => [item.key, { ...item }]);
+      this.takeLoaded(loaded);
+      this.isFromPending = false;
+      this.items.keepObjects(items);
+      const { partnerKey } = this.profile;
+      this.takeContent(mergeEdit({ loaded: loadedParts, mine, stored: this.buildDraft(), partnerKey }));
+    });
   }
 
   /** Loads the bill that the next save would change, in place of the user's input. */
@@ -607,7 +655,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.payment.keepReceived();
     this.items.keepAccounts();
     this.billSubmission.renewKey();
-    this.formHash = this.getFormHash();
+    this.noteLoaded();
     if (afterEdit === 'reload') return this.loadForm().then(() => {});
   }
 
@@ -1492,7 +1540,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return `CacheForm-${this.realtimeCacheKey}`;
   }
 
-  /** A form with further fields overrides this and `restoreDraft`. */
+  /** A form with further fields overrides this and `takeContent`. */
   buildDraft(): DraftRecord {
     return {
       spu: this.spus,
@@ -1509,6 +1557,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /** Takes a stored draft back. It stays on the device until the bill is saved. */
   @action restoreDraft(draft: DraftRecord) {
+    this.takeContent(draft);
+    this.billSubmission.restore(draft);
+    this.draft.arm();
+    this.cacheFormData();
+  }
+
+  /** Replaces what the user can enter. */
+  @action protected takeContent(draft: DraftRecord) {
     this.lineListVersion += 1;
     this.items.restore(draft.formData || []);
     this.lines.setCharges(draft.specialSKU || []);
@@ -1517,9 +1573,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.customer = draft.customer;
     this.payment.restore(draft);
     this.priceTypeSid = draft.priceTypeSid || this.priceTypeSid;
-    this.billSubmission.restore(draft);
-    this.draft.arm();
-    this.cacheFormData();
   }
 
   holdsUnsavedInput(draft: DraftRecord): boolean {

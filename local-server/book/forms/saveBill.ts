@@ -1,5 +1,6 @@
-import { type BillBody, BillState, payAccountFields, payWays } from '@client/contract/bills';
+import { type BillBody, BillState, payAccountFields, payWays, ServerBillType } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
+import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { type Right, requireRight, roleParamOf } from '../../core/rights';
@@ -93,16 +94,36 @@ export const withStoredSources = (lines: LineInput[], stored?: Bill): LineInput[
 
 export const saveResult = ({ id, billno, version }: Bill) => ({ pk: id, billno, version: String(version) });
 
+/** Whether the bill was still a held one in the version that the user has loaded. */
+const wasPending = (set: AccountSet, version: Id | undefined, { id }: Bill) =>
+  bookOf(set).journal.findLast(({ bill }) => bill.id === id && String(bill.version) === String(version))?.bill
+    .isPending;
+
 /**
  * Refuses an edit after somebody else has changed the bill, or paid or offset another part of it. The user may save all
- * the same. A payment leaves the version as it is, so that it does not stop whoever delivers or checks the goods.
+ * the same, except that a bill can't be held again. A payment leaves the version as it is, so that it does not stop
+ * whoever delivers or checks the goods.
  */
-function refuseOutdatedEdit({ set }: Call, { version, seenSettled }: BillBody, stored: Bill) {
+function refuseOutdatedEdit({ set }: Call, { version, seenSettled, invalidflag }: BillBody, stored: Bill) {
   const current = { version: String(stored.version), settledByOthers: settledByOthers(bookOf(set), stored) };
   const isOutdated = isGiven(version) && String(version) !== current.version;
   const isSettled = isGiven(seenSettled) && readFigure(seenSettled) !== current.settledByOthers;
   // A disabled bill is refused with that reason.
-  if ((isOutdated || isSettled) && stored.state !== BillState.disabled) refuseChanged(set, stored, current);
+  if ((!isOutdated && !isSettled) || stored.state === BillState.disabled) return;
+  const isSold = !stored.isPending && wasPending(set, version, stored);
+  const { billno, kind } = stored;
+  const isSale = kind.type === ServerBillType.sale;
+  refuseChanged(
+    set,
+    stored,
+    isSold && String(invalidflag) === BillState.pending ? undefined : current,
+    isSold
+      ? [
+          `挂单${billno}${isSale ? '已销售' : '已正式保存'}`,
+          `Held bill ${billno} has been ${isSale ? 'sold' : 'saved'}`,
+        ]
+      : undefined,
+  );
 }
 
 /** Adds, edits or parks a goods bill from the body that its form sends. */

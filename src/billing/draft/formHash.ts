@@ -15,9 +15,11 @@ const lineHash = (line: BillLine) =>
     line.rem,
   ].join('_');
 
+export const linesHashOf = (lines: readonly BillLine[]): string => JSON.stringify(lines.map(lineHash).sort());
+
 /** Equal for two states of a form exactly when the user changed nothing. Reordered lines are no change. */
 export const formHashOf = (items: Iterable<BillFormItem>, lines: readonly BillLine[]): string =>
   [...items]
     .filter(isEntered)
     .map(({ paramValue }) => paramValue)
-    .join('_') + JSON.stringify(lines.map(lineHash).sort());
+    .join('_') + linesHashOf(lines);

@@ -76,6 +76,16 @@ export class BillItems {
     for (const item of items) this.fromItemsMap.set(item.key, item);
   }
 
+  /** Puts earlier item objects back, with the values of the present ones. An open settlement page holds them. */
+  @action keepObjects(items: readonly BillFormItem[]) {
+    for (const item of items) {
+      const current = this.get(item.key);
+      if (!current) continue;
+      Object.assign(item, enteredFields(current), { hidden: current.hidden });
+      this.fromItemsMap.set(item.key, item);
+    }
+  }
+
   /** Aggregate payment and mobile payment exclude each other: the second one is refused. */
   @action update(key: string | undefined, fields: BillItemFields | undefined): ItemRefusal | undefined {
     const item = this.get(key);

@@ -45,8 +45,8 @@ export abstract class ProviderBillStore<
     this.forgetProviderRequests();
   }
 
-  restoreDraft(draft: DraftRecord) {
-    super.restoreDraft(draft);
+  protected takeContent(draft: DraftRecord) {
+    super.takeContent(draft);
     this.forgetProviderRequests();
     void this.loadCustomerInfo();
   }

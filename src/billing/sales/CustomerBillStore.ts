@@ -128,8 +128,8 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
       this.loadSecondSaleData().catch(logFailure('loadSecondSaleData'));
   }
 
-  restoreDraft(draft: DraftRecord) {
-    super.restoreDraft(draft);
+  protected takeContent(draft: DraftRecord) {
+    super.takeContent(draft);
     this.forgetCustomerRequests();
     this.address.reset();
     this.refreshBalancePayItem();

@@ -1,16 +1,20 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal, KWError } from '@client/base/request/KWError';
 import { isStoredAlready } from '@client/base/request/Submission';
 import { sameId } from '@client/base/util/sameId';
-import { BILL_DISABLED, BillState } from '@client/contract/bills';
+import { BILL_DISABLED, BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
 import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
+import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { BillType } from '../BillType';
 import { fieldText, type LoadedBill } from '../billRecord';
 import type { BillDraft } from '../draft/BillDraft';
 import { attemptOn, type DraftRecord, type SentBill, type StoredAttempt } from '../draft/draftRecord';
+import { isPurchaseKind } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
@@ -27,6 +31,9 @@ export interface SubmissionHost {
   readonly skus: readonly BillLine[];
   readonly payItems: readonly BillFormItem[];
   readonly vertifyData: VertifyData;
+  /** The user may see the amounts of the bill. */
+  readonly showsMoney: boolean;
+  readonly bizParamStore: Pick<BizParamsStore, 'moneyText'>;
   getFormHash(): string;
   getHashKey(): string;
   /** Loads a bill that this form has stored. Absent if the form can't edit it. */
@@ -132,8 +139,22 @@ export class BillSubmission {
     const isAnswered = !(error instanceof KWError) || isRefusal(error);
     if (isStoredAlready(error)) return this.followStoredAttempt(error);
     if (isAnswered) this.sent = this.sentBefore;
-    if (isRefusal(error) && error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
+    if (isRefusal(error)) {
+      if (error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
+      if (error.msgId === CHANGED_MEANWHILE) await this.nameReceived(error);
+    }
     throw error;
+  }
+
+  /** Adds to the refusal of an edit what somebody else has been paid on the bill. */
+  private async nameReceived(refusal: KWError) {
+    const { form, storedBill } = this;
+    if (!form.showsMoney || !storedBill?.pk || !fieldText(refusal.extErrorInfo, 'settledByOthers')) return;
+    const stored = await form.requestStored(String(storedBill.pk))?.catch(() => undefined);
+    const received = numberOf(stored?.finpay_paysum);
+    if (!received || received === numberOf(storedBill.finpay_paysum)) return;
+    const title = i18n.t(isPurchaseKind(form.billType) ? 'actuallyPay' : 'realReceive');
+    refusal.message += punctuate`\n${title}：${form.bizParamStore.moneyText(received)}`;
   }
 
   /** Once none of the goods that were sent is left on a new bill, it is the next one. */

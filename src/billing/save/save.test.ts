@@ -375,13 +375,15 @@ test.each([
   expect(refusal.msgId).toBe(CHANGED_MEANWHILE);
   expect(bookOf(session.set).get(pk).payments).toEqual([]);
 
-  const saves: Promise<BillSuccessConfig>[] = [];
-  jest.spyOn(alertHelper, 'alertConfirm').mockImplementationOnce((_message, confirm) => void confirm?.());
+  let answered: unknown;
+  jest.spyOn(alertHelper, 'alertConfirm').mockImplementationOnce((_message, confirm) => {
+    answered = confirm?.();
+  });
   showSaveFailure(
     refusal,
-    changedBillChoices(store, () => saves.push(store.save())),
+    changedBillChoices(store, () => store.save()),
   );
-  const { subTitles = [] } = (await saves[0])!;
+  const { subTitles = [] } = (await answered) as BillSuccessConfig;
   expect(subTitles.at(-1)?.value).toBe(left);
   await store.save();
 });

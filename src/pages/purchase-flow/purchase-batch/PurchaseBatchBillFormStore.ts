@@ -100,10 +100,10 @@ export class PurchaseBatchBillFormStore extends ProviderBillStore<PurchaseBillRe
     return { ...super.buildDraft(), tempId, tempPurchaseMark };
   }
 
-  restoreDraft(draft: BatchDraft) {
+  protected takeContent(draft: BatchDraft) {
     this.tempId = draft.tempId ?? '';
     this.tempPurchaseMark = draft.tempPurchaseMark ?? '';
-    super.restoreDraft(draft);
+    super.takeContent(draft);
   }
 
   protected buildItems() {

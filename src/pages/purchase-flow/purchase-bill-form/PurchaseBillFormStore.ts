@@ -55,8 +55,8 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
     this.shelf.open(this.isEdit ? this.formModel : undefined);
   }
 
-  restoreDraft(draft: DraftRecord) {
-    super.restoreDraft(draft);
+  protected takeContent(draft: DraftRecord) {
+    super.takeContent(draft);
     this.shelf.loadShopRules();
   }
 

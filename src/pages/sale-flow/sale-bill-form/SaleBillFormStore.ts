@@ -112,9 +112,9 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     return { ...super.buildDraft(), agencyPayData: this.agencyPayData };
   }
 
-  restoreDraft(draft: SaleDraft) {
+  protected takeContent(draft: SaleDraft) {
     this.agencyPayData = draft.agencyPayData;
-    super.restoreDraft(draft);
+    super.takeContent(draft);
   }
 
   // Menu and bottom bar

@@ -68,7 +68,8 @@ test('the draft of a count keeps the moment from which moved goods are asked abo
   book.post(saleKind, { shopId: '1', lines }, { operatorId: '101' });
 
   const restored = await open();
-  restored.restoreDraft({ ...draft, openedAt: draft.openedAt! - 60_000 });
+  const openedEarlier = { ...draft, openedAt: draft.openedAt! - 60_000 };
+  restored.restoreDraft(openedEarlier);
   const question = await restored.save().catch((error) => error);
   expect(question.message).toMatch(/still right/);
   await restored.save({ skipMsgIds: question.msgId });

@@ -67,9 +67,9 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
     return { ...super.buildDraft(), openedAt: this.openedAt };
   }
 
-  restoreDraft(draft: CountDraft) {
+  protected takeContent(draft: CountDraft) {
     this.openedAt = draft.openedAt ?? this.openedAt;
-    super.restoreDraft(draft);
+    super.takeContent(draft);
   }
 
   protected buildItems(bill?: LoadedStockTake) {

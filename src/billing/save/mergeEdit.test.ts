@@ -1,0 +1,170 @@
+import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
+import { saleBillOps } from '@client/contract/saleBills';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { saleKind } from '../../../local-server/book/kinds/sale';
+import { skus } from '../../../local-server/seed/goods';
+import { itemText, sameValue } from '../items/billFormItem';
+import { testLine } from '../lines/testLines';
+import { billSession, chooseCustomer, payments } from '../testBillSession';
+import type { TestBillStore } from '../testBillStore';
+import type { SaveExtra } from './BillSaver';
+
+const session = billSession();
+
+async function load(pk: string) {
+  const store = session.reopen();
+  store.setID(pk);
+  await store.loadForm();
+  return store;
+}
+
+const coats = () => {
+  const { styleid, colorid, sizeid } = session.set.table(skus).all()[0]!;
+  return testLine({ sku: `${styleid}_${colorid}_${sizeid}`, num: 3 });
+};
+
+/** An unpaid bill of three coats that two people have open. */
+async function openTwice(extra: SaveExtra = {}) {
+  const first = await session.open();
+  const [customer] = await first.customerDao.getCustomerItems({}, 1);
+  await chooseCustomer(first, String(customer!.id));
+  await first.setSkus([coats()]);
+  first.handleTotalSumToPayway();
+  first.clearPayWaysMoney();
+  const { pk = '' } = await first.save(extra);
+  const [mine, colleague] = [await load(pk), await load(pk)];
+  for (const store of [mine, colleague]) store.isFromPending = extra.invalidflag === BillState.pending;
+  return { pk, mine, colleague };
+}
+
+const changeCoats = (store: TestBillStore, num: number) =>
+  store.skuDidChnagedAtIndex({ num }, 0, coats().mat_propdres_styleid);
+const note = (store: TestBillStore, text: string) =>
+  store.updateFormItemPropsForKey('remark', sameValue(text));
+const pay = (store: TestBillStore, amount: number) => store.enterPayment('finpay_cash', sameValue(amount));
+
+async function saveMine(store: TestBillStore) {
+  const refusal = await store.save().catch((error) => error);
+  expect(refusal.msgId).toBe(CHANGED_MEANWHILE);
+  const { version, settledByOthers } = refusal.extErrorInfo;
+  await store.saveOver(version, settledByOthers);
+  await store.save();
+  return refusal.message as string;
+}
+
+const stored = (pk: string) => {
+  const { total, payments: paid, remark } = bookOf(session.set).get(pk);
+  return { total, paid: paid.map(({ amount }) => amount).join(), remark };
+};
+
+type Step = (store: TestBillStore) => unknown;
+
+test.each<[string, Step, Step, object]>([
+  [
+    'a payment, and a note',
+    (s) => pay(s, 30),
+    (s) => note(s, 'Call'),
+    { total: '30', paid: '30', remark: 'Call' },
+  ],
+  [
+    'a note, and a payment',
+    (s) => note(s, 'Call'),
+    (s) => pay(s, 20),
+    { total: '30', paid: '20', remark: 'Call' },
+  ],
+  [
+    'two payments, of which the later one holds',
+    (s) => pay(s, 30),
+    (s) => pay(s, 20),
+    { total: '30', paid: '20', remark: '' },
+  ],
+  [
+    'a payment, and another quantity',
+    (s) => pay(s, 30),
+    (s) => changeCoats(s, 5),
+    { total: '50', paid: '30', remark: '' },
+  ],
+])('"Save mine" keeps what a colleague has saved: %s', async (_, theirs, own, expected) => {
+  const { pk, mine, colleague } = await openTwice();
+  theirs(colleague);
+  await colleague.save();
+  own(mine);
+  const cash = mine.fromItemsMap.get('finpay_cash');
+  await saveMine(mine);
+  expect(stored(pk)).toEqual(expected);
+  // An open settlement page holds the form's items.
+  expect(mine.fromItemsMap.get('finpay_cash')).toBe(cash);
+});
+
+test("a payment that only followed the total gives way to a colleague's", async () => {
+  const { pk, mine: first } = await openTwice();
+  pay(first, 30);
+  await first.save();
+  const [mine, colleague] = [await load(pk), await load(pk)];
+  pay(colleague, 10);
+  await colleague.save();
+  changeCoats(mine, 5);
+  expect(payments(mine)).toEqual({ cash: 50 });
+  await saveMine(mine);
+  expect(stored(pk)).toMatchObject({ total: '50', paid: '10' });
+});
+
+test('the question names the money, and a further change asks again', async () => {
+  const { pk, mine, colleague } = await openTwice();
+  pay(colleague, 30);
+  await colleague.save();
+  note(mine, 'Call');
+  const refusal = await mine.save().catch((error) => error);
+  expect(refusal.message).toMatch(/Received: ¥30$/);
+  note(colleague, 'Wait');
+  await colleague.save();
+  await mine.saveOver(refusal.extErrorInfo.version, refusal.extErrorInfo.settledByOthers);
+  await saveMine(mine);
+  expect(stored(pk)).toEqual({ total: '30', paid: '30', remark: 'Call' });
+
+  session.service.switchOff('vek1');
+  session.service.switchOff('vek2');
+  const { version } = bookOf(session.set).get(pk);
+  await expect(mine.saveOver(String(version), '0')).rejects.toThrow();
+  session.service.switchOn('vek1');
+  session.service.switchOn('vek2');
+  expect(itemText(mine.fromItemsMap.get('remark'))).toBe('Call');
+});
+
+describe('a held bill that a colleague has sold', () => {
+  async function openSold() {
+    const opened = await openTwice({ invalidflag: BillState.pending });
+    pay(opened.colleague, 30);
+    await opened.colleague.save();
+    // The last change is a later one.
+    const { id } = bookOf(session.set).get(opened.pk);
+    const again = await load(id);
+    note(again, 'Call');
+    await again.save();
+    return opened;
+  }
+
+  test('stays one sale with its money', async () => {
+    const { pk, mine } = await openSold();
+    mine.clearPayWaysMoney();
+    expect(await saveMine(mine)).toMatch(/^挂单XS\d+已销售\n/);
+    expect(stored(pk)).toEqual({ total: '30', paid: '30', remark: 'Call' });
+    expect(bookOf(session.set).validBills(saleKind).at(-1)!.id).toBe(pk);
+  });
+
+  test("can't be held again", async () => {
+    const { mine } = await openSold();
+    const refusal = await mine.save({ invalidflag: BillState.pending }).catch((error) => error);
+    expect([refusal.msgId, refusal.extErrorInfo.version]).toEqual([CHANGED_MEANWHILE, undefined]);
+  });
+});
+
+test('a bill that is still held becomes what the user sees', async () => {
+  const { pk, mine, colleague } = await openTwice({ invalidflag: BillState.pending });
+  changeCoats(colleague, 7);
+  await colleague.save({ invalidflag: BillState.pending });
+  note(mine, 'Call');
+  await saveMine(mine);
+  expect(stored(pk)).toMatchObject({ total: '30', remark: 'Call' });
+  expect(session.service.callsOf(saleBillOps.save).at(-1)!.params.jsonparam).toMatchObject({ pk });
+});
