@@ -86,7 +86,7 @@ browserTest(
 
     await client.tap('Settle');
     await client.tap('Save');
-    await client.see('already been saved');
+    await client.see('Bill saved');
     // The coat is at Ann's last price: 118 + 10.1 + 15.
     expect(shop.bills().slice(1)).toEqual([{ customer: 'Ann', num: '2', total: '143.1', paid: '77.77' }]);
     const [owed, bill] = shop.newBills();

@@ -229,8 +229,8 @@ test('a pending bill that a colleague has changed can be parked all the same', a
   await press('Confirm');
   await screen.findByText(/has been changed meanwhile/);
   await pressText('Save mine');
+  await waitFor(async () => expect(await readBill(id)).toMatchObject({ totalnum: '1', invalidflag: '9' }));
   await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
-  expect(await readBill(id)).toMatchObject({ totalnum: '1', invalidflag: '9' });
 });
 
 test('a pending bill that a colleague has voided during its settlement is stored as a new one', async () => {
