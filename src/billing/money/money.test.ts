@@ -260,8 +260,10 @@ describe('pay items', () => {
     expect(payments(store)).toEqual(after);
   });
 
-  /** What each key press leaves in the amount's field. */
+  /** What each key press leaves in the amount's field. Without texts, the pay way's title is tapped. */
   const typeInto = (store: TestBillStore, way: string, ...texts: string[]) => {
+    if (!texts.length)
+      settlementParamsOf(store).onFormItemTitleClick(store.fromItemsMap.get(`finpay_${way}`)!);
     for (const text of texts) settlementParamsOf(store).completeHandler(`finpay_${way}`, sameValue(text));
   };
 
@@ -296,6 +298,21 @@ describe('pay items', () => {
         ['card', '26'],
       ],
       { cash: 100, card: 26, remit: 500 },
+    ],
+    [
+      'stays when a second one is typed, although it paid all',
+      100,
+      [
+        ['cash', '100'],
+        ['card', '1', '10', '100'],
+      ],
+      { cash: 100, card: 100 },
+    ],
+    [
+      'gives way to a second one after a tap has moved it',
+      100,
+      [['cash', '100'], ['remit'], ['card', '40']],
+      { remit: 60, card: 40 },
     ],
     [
       'needs no sign in a refund',

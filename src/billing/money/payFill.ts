@@ -1,6 +1,6 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import type { BillFormItem } from '../items/billFormItem';
+import { type BillFormItem, itemText } from '../items/billFormItem';
 import { type Amount } from '../lines/billLine';
 import { PayKey } from './payWays';
 import { round } from './rounding';
@@ -46,10 +46,14 @@ export interface PayState {
   getDefaultPayWayItem(): BillFormItem | undefined;
 }
 
-function setAmount(item: BillFormItem, amount: Amount, isRefund = false) {
+/** Writes an amount that the user has not typed. */
+export function setAmount(item: BillFormItem, amount: Amount, isRefund = false) {
   item.paramValue = amount;
   item.value = isRefund ? String(0 - numberOf(amount)) : amount;
+  item.typedText = undefined;
 }
+
+const isTyped = (item: BillFormItem) => item.typedText === itemText(item);
 
 export const paidItems = (items: readonly BillFormItem[]) =>
   items.filter((item) => numberOf(item.paramValue));
@@ -91,8 +95,9 @@ export function fillRest(
 }
 
 /**
- * Call it after an amount was typed into the item `typedKey`. If one other item paid all that is due, it pays from then
- * on what the typed amounts leave open, until it is typed itself. An agency's amount is never changed.
+ * Call it after an amount was typed into the item `typedKey`. If one other item paid all that is due, and its amount
+ * was not typed, it pays from then on what the typed amounts leave open, until it is typed itself. An agency's amount
+ * is never changed.
  */
 export function payRest(
   items: readonly BillFormItem[],
@@ -101,12 +106,17 @@ export function payRest(
   options: RestOptions = {},
 ) {
   const [payer, ...more] = paidItems(items).filter(({ key }) => key !== typedKey);
-  if (payer && !more.length && payer.key !== PayKey.agency && amountFor(due, payer) === due) {
+  const mayGiveWay = payer && !more.length && payer.key !== PayKey.agency && !isTyped(payer);
+  if (mayGiveWay && amountFor(due, payer) === due) {
     endRest(items);
     payer.takesRest = true;
   }
   const typed = items.find(({ key }) => key === typedKey);
-  if (typed) typed.takesRest = undefined;
+  if (typed) {
+    typed.takesRest = undefined;
+    // An agency's amount is entered on a page that may hide it, so it doesn't count as known to the user.
+    if (typedKey !== PayKey.agency) typed.typedText = itemText(typed);
+  }
   fillRest(items, due, options);
 }
 

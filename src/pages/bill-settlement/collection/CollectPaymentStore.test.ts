@@ -59,6 +59,18 @@ test.each([
   expect([Number(item('finpay_cash').value), store.finpayBalance]).toEqual([35, 0]);
 });
 
+test('a typed amount stays when a second one is typed, unless the page has written it again since', async () => {
+  const { store, item, press } = await openStore('-60');
+  const amounts = () => ['finpay_cash', 'finpay_card'].map((key) => Number(item(key).value));
+  store.setAmount('finpay_cash', '60');
+  store.setAmount('finpay_card', '60');
+  expect(amounts()).toEqual([60, 60]);
+  store.clearPayWaysMoney();
+  press('finpay_cash');
+  store.setAmount('finpay_card', '20');
+  expect(amounts()).toEqual([40, 20]);
+});
+
 test.each(['abc', '70', '-1', '1,000', '0.005'])('refuses "%s" as a charge on a debt of 60', async (text) => {
   const { store } = await openStore('-60');
   store.setChargeMoney('5');

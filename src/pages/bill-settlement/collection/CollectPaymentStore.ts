@@ -16,7 +16,7 @@ import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { idsOf } from '@/billing/lines/billLine';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { amountText } from '@/billing/money/amountText';
-import { endRest, fillRest, payRest } from '@/billing/money/payFill';
+import { clearPayItems, endRest, fillRest, payRest, setAmount } from '@/billing/money/payFill';
 import { accountFieldOf, PayKey } from '@/billing/money/payWays';
 import { round } from '@/billing/money/rounding';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
@@ -275,8 +275,7 @@ export class CollectPaymentStore {
       this.setAgencyPayData({ ...this.agencyPayData, finpay_agency: String(amount) });
       return;
     }
-    item.paramValue = String(amount);
-    item.value = String(Math.abs(amount));
+    setAmount(item, String(amount), amount < 0);
   }
 
   /** A press on a pay way's title: it takes the amount due, or the amount of the only pay way in use. */
@@ -306,8 +305,7 @@ export class CollectPaymentStore {
   @action clearPayWaysMoney() {
     if (this.routeParam.isFromBill) return this.routeParam.handleUnPay?.();
     this.agencyPayData = undefined;
-    endRest(this.payItems);
-    for (const item of this.payItems) Object.assign(item, { value: '', paramValue: '' });
+    clearPayItems(this.payItems);
   }
 
   /** Nothing empties the pay way of the logistics company. */

@@ -29,6 +29,13 @@ test('a receipt takes the sum of the bills, and a refused save keeps it', async 
   store.enterPayment('finpay_cash', sameValue('30'));
   expect(payments(store)).toEqual({ remit: 50.5, cash: 30 });
   store.enterPayment('finpay_cash', sameValue(''));
+  store.enterPayment('finpay_remit', sameValue('80.5'));
+  store.enterPayment('finpay_cash', sameValue('30'));
+  expect(payments(store)).toEqual({ remit: 80.5, cash: 30 });
+  store.saveVertifyData(bills);
+  store.enterPayment('finpay_cash', sameValue('30'));
+  expect(payments(store)).toEqual({ remit: 50.5, cash: 30 });
+  store.enterPayment('finpay_cash', sameValue(''));
   const account = store.banks[0]?.id;
   store.onClickPayWayFormItem(store.fromItemsMap.get('finpay_card')!);
   store.selectFormItemAccountAtIndex(store.fromItemsMap.get('finpay_card')!, 0);

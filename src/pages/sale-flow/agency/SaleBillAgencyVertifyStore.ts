@@ -11,12 +11,18 @@ import {
   BillFormItemType,
   type BillItemFields,
   getFormItem,
-  sameValue,
 } from '@/billing/items/billFormItem';
 import { chargesItem, choiceItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
 import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
 import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
-import { fillRest, movePayment, paidItems, payRest, type VertifyData } from '@/billing/money/payFill';
+import {
+  fillRest,
+  movePayment,
+  paidItems,
+  payRest,
+  setAmount,
+  type VertifyData,
+} from '@/billing/money/payFill';
 import { PayKey } from '@/billing/money/payWays';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -92,7 +98,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     if (disbaleAutoSum) return;
     this.clearPayWaysMoney();
     const item = this.getDefaultPayWayItem();
-    if (item) Object.assign(item, sameValue(this.amountToReceive || ''));
+    if (item) setAmount(item, this.amountToReceive || '');
   }
 
   /** The company keeps the charges, such as its freight. */
@@ -112,7 +118,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
   @override handleTotalSumToPayway() {
     if (fillRest(this.payItems, this.amountToReceive)) return;
     const [item, ...others] = paidItems(this.payItems);
-    if (item && !others.length && this.finpayVerifySum) Object.assign(item, sameValue(this.amountToReceive));
+    if (item && !others.length && this.finpayVerifySum) setAmount(item, this.amountToReceive);
   }
 
   @override onClickPayWayFormItem(item: BillFormItem) {
