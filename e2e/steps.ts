@@ -8,7 +8,8 @@ export async function logIn(client: ClientPage, mobile: string): Promise<void> {
   await client.tap('Password');
   await page.getByPlaceholder('Mobile number').fill(mobile);
   await page.getByPlaceholder('Password').fill('123456');
-  await page.getByRole('checkbox').setChecked(true);
+  // The middle of the row may be a link to the terms.
+  await page.getByRole('checkbox').setChecked(true, { position: { x: 10, y: 20 } });
   await client.tap('Sign in');
 }
 
