@@ -1,4 +1,4 @@
-import { BillState } from '@client/contract/bills';
+import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { AccountSet } from '../core/AccountSet';
 import { Refusal } from '../core/Refusal';
 import { sumGroups, sumRows } from '../core/sums';
@@ -55,10 +55,11 @@ function refuseUnlessOpen(book: Book, counts: readonly Bill[]) {
   if (!first) throw new Refusal(['请选择盘点单', 'Choose the stock counts to process.']);
   const handled = counts.find(({ id }) => book.cached(handlingsByCount).has(id));
   if (handled) {
-    throw new Refusal([
-      `盘点单${handled.billno}已处理`,
-      `Stock count ${handled.billno} has already been processed.`,
-    ]);
+    throw new Refusal(
+      [`盘点单${handled.billno}已处理`, `Stock count ${handled.billno} has already been processed.`],
+      -1,
+      { msgId: CHANGED_MEANWHILE },
+    );
   }
   if (counts.some(({ shopId, prodate }) => shopId !== first.shopId || prodate !== first.prodate)) {
     throw new Refusal([

@@ -243,7 +243,9 @@ describe('verification', () => {
     expect(await open(pk)).toEqual(bothOpen);
     expect((await loadSale(debt.pk)).finpay_balance).toBe('0');
     expect((await figures()).balance).toBe('-0.1');
-    await expect(sell({ details: [scarves(1)], ...verification })).rejects.toThrow('Choose them again');
+    await expect(sell({ details: [scarves(1)], ...verification })).rejects.toThrow(
+      /settled or voided: XS\w+, XS\w+\. Choose/,
+    );
     await expect(send(saleBillOps.disable, { pk: debt.pk })).rejects.toThrow('Void it first');
 
     await send(saleBillOps.disable, { pk });
@@ -255,7 +257,7 @@ describe('verification', () => {
     const debt = await child.sell({ details: [scarves(3)] });
     const { send, dwid, sell, figures } = await openCounter();
     const body = { finpay_verifybillids: debt.pk, finpay_verifysum: -30, finpay_cash: 20 };
-    await expect(sell(body)).rejects.toThrow('another customer');
+    await expect(sell(body)).rejects.toThrow('somebody else');
     await send(customerOps.save, { pk: child.dwid, jsonparam: { superid: dwid } });
     await sell(body);
     expect([(await child.figures()).balance, (await figures()).balance]).toEqual(['0', '-10']);

@@ -92,7 +92,8 @@ export function readVerifications(
     amount(sumRows(verifications, 'amount')) === sum;
   if (isAsSent(kept)) return kept;
 
-  const chosen = verifiableBills(bookOf(set), stored?.id)
+  const open = verifiableBills(bookOf(set), stored?.id);
+  const chosen = open
     .filter(({ bill }) => ids.includes(bill.id) && belongsTo(set, bill.partnerId, partnerId))
     .map(({ bill, openAmount }) => ({ billId: bill.id, partnerId: bill.partnerId, amount: openAmount }));
   if (isAsSent(chosen)) return chosen;
@@ -101,8 +102,16 @@ export function readVerifications(
       set,
       ids.map((id) => bookOf(set).get(id)),
     );
+  const settled = ids.filter((id) => !open.some(({ bill }) => bill.id === id));
+  if (settled.length) {
+    const numbers = settled.map((id) => bookOf(set).get(id).billno);
+    throw new Refusal([
+      `核销的单据已结清或作废（${numbers.join('、')}），请重新选择`,
+      `These bills to offset have been settled or voided: ${numbers.join(', ')}. Choose them again.`,
+    ]);
+  }
   throw new Refusal([
     '核销的单据已变化，请重新选择',
-    'The bills to offset have changed or belong to another customer. Choose them again.',
+    'The bills to offset have changed or belong to somebody else. Choose them again.',
   ]);
 }

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextProps, View, type ViewStyle } from
 import { EText } from '../text/EText';
 import type { KitTheme } from '../theme/theme';
 import { useKitStyles } from '../theme/useKitTheme';
-import type { Align } from './tableLayout';
+import { type Align, CELL_PADDING } from './tableLayout';
 
 export interface TableCellProps extends Pick<TextProps, 'numberOfLines' | 'ellipsizeMode'> {
   align?: Align;
@@ -34,7 +34,7 @@ export function TableCell({ align = 'left', style, textStyle, children, ...text 
 
 const getStyles = ({ colors, fonts }: KitTheme) =>
   StyleSheet.create({
-    cell: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: 8 },
+    cell: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: CELL_PADDING },
     text: {
       maxWidth: '100%',
       fontSize: fonts.sizeAssist,

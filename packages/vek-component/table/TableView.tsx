@@ -7,7 +7,7 @@ import { pressColumn, type SortableColumn } from './columnSort';
 import { TableCell } from './TableCell';
 import { TableFrame, type TableListProps } from './TableFrame';
 import { TableHead } from './TableHead';
-import type { Align, ColumnLayout } from './tableLayout';
+import { type Align, type ColumnLayout, DEFAULT_COLUMN_WIDTH, figuresWidth } from './tableLayout';
 
 export interface TableViewColumn<Row> extends SortableColumn, ColumnLayout {
   title: string;
@@ -51,6 +51,9 @@ function fieldOf(row: object, field: string): ReactNode {
   return (tableData as Record<string, ReactNode>)[field];
 }
 
+const figureText = (content: ReactNode): ReactNode =>
+  numberUtil.isNumber(content) ? numberUtil.toThousands(String(content)) : content;
+
 // The position is part of the key, because a list's keys may repeat.
 const keyOf = (row: object, index: number) => `${(row as { key?: unknown }).key}_${index}`;
 
@@ -68,11 +71,27 @@ export function TableView<Row extends object>({
   ...frame
 }: TableViewProps<Row>) {
   const { t } = useTranslation();
-  const { colors } = useKitTheme();
+  const { colors, fonts } = useKitTheme();
   const indexTitle = t('rowNo');
+  const { data } = frame;
+
+  // A text, so that the columns stay the same while further rows load.
+  const widthsOfFigures = useMemo(() => {
+    const widthOf = ({ dataIndex }: TableViewColumn<Row>) =>
+      figuresWidth(
+        data.map((row) => figureText(fieldOf(row, dataIndex))),
+        fonts.sizeAssist,
+      );
+    return columns.map((column) => (column.isFigure && !column.render ? widthOf(column) : 0)).join();
+  }, [columns, data, fonts.sizeAssist]);
 
   const shown = useMemo(() => {
-    const placed = columns.map((column, position): TableViewColumn<Row> => {
+    const leastWidths = widthsOfFigures.split(',').map(Number);
+    const wide = columns.map((column, position) => ({
+      ...column,
+      width: Math.max(column.width ?? DEFAULT_COLUMN_WIDTH, leastWidths[position] ?? 0),
+    }));
+    const placed = wide.map((column, position): TableViewColumn<Row> => {
       if (position < fixedLeftColumn) return { ...column, fixed: 'left' };
       return position >= columns.length - fixedRightColumn ? { ...column, fixed: 'right' } : column;
     });
@@ -86,7 +105,7 @@ export function TableView<Row extends object>({
       render: (_, index) => index + 1,
     };
     return [numbers, ...placed];
-  }, [columns, fixedLeftColumn, fixedRightColumn, hideIndex, indexTitle]);
+  }, [columns, widthsOfFigures, fixedLeftColumn, fixedRightColumn, hideIndex, indexTitle]);
 
   function sortBy({ dataIndex }: TableViewColumn<Row>) {
     const position = columns.findIndex((column) => column.dataIndex === dataIndex);
@@ -126,10 +145,10 @@ export function TableView<Row extends object>({
   const renderCell = useCallback(
     (column: TableViewColumn<Row>, row: Row, index: number) => {
       const content = column.render ? column.render(row, index) : fieldOf(row, column.dataIndex);
-      const figure = column.isFigure && numberUtil.isNumber(content) ? String(content) : undefined;
+      const isNegative = column.isFigure && numberUtil.isNumber(content) && Number(content) < 0;
       return (
-        <TableCell align={alignOf(column)} textStyle={Number(figure) < 0 && { color: colors.greenColor }}>
-          {figure === undefined ? content : numberUtil.toThousands(figure)}
+        <TableCell align={alignOf(column)} textStyle={isNegative && { color: colors.greenColor }}>
+          {column.isFigure ? figureText(content) : content}
         </TableCell>
       );
     },

@@ -24,6 +24,17 @@ export interface TableLayout<Column> extends Record<FixedSide | 'middle', Placed
 
 export const DEFAULT_COLUMN_WIDTH = 80;
 
+export const CELL_PADDING = 8;
+
+/** Digits are narrower than this share of their font size. */
+const DIGIT_WIDTH = 0.6;
+
+/** The width in which a column's figures stand on one line. Texts with letters may wrap. */
+export function figuresWidth(cells: readonly unknown[], fontSize: number): number {
+  const lengths = cells.map((cell) => (/\p{L}/u.test(String(cell ?? '')) ? 0 : String(cell ?? '').length));
+  return Math.ceil(Math.max(0, ...lengths) * DIGIT_WIDTH * fontSize) + 2 * CELL_PADDING;
+}
+
 /** Fixed columns may take this share of the viewport. Beyond it they scroll too, the right ones first. */
 const MOST_FIXED = 0.7;
 

@@ -150,6 +150,7 @@ const forms: Record<string, SavingForm> = {
     save: transferInOps.save,
     kind: transferInKind,
     saved: { totalNum: '2' },
+    repeated: /^Goods received$/,
     changeSource: editNewest(transferOutKind),
   },
   'transfer for a requisition': {
@@ -162,6 +163,7 @@ const forms: Record<string, SavingForm> = {
     save: requisitionTransferOps.save,
     kind: transferOutKind,
     saved: { totalNum: '1' },
+    repeated: /^Saved$/,
     changeSource: editNewest(requisitionKind),
   },
   'delivery of a part of the owed goods': {

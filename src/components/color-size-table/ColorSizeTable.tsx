@@ -1,6 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
-import { widestWord } from '@client/base/theme/fitText';
+import { textWidth, widestWord } from '@client/base/theme/fitText';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
 import { type ReactNode, useRef, useState } from 'react';
@@ -89,8 +89,19 @@ export function ColorSizeTable<Row extends object>(props: ColorSizeTableProps<Ro
       ),
     );
   const sizeWidth = widthFor(SIZE_WIDTH, columns.slice(0, 1));
+  const figureText = (row: Row, { key, unit = '' }: TableColumn) => {
+    const value = fieldOf(row, key);
+    return value === '' ? '' : numberUtil.toThousands(props.formatFigure?.(value) ?? value) + unit;
+  };
+  const widthsOfFigures = groups.flatMap(({ children }) =>
+    children.flatMap((row) =>
+      columns.slice(1).map((column) => textWidth(figureText(row, column), fonts.font14)),
+    ),
+  );
+  const leastFigureWidth = scale(Math.ceil(Math.max(0, ...widthsOfFigures)) + CELL_PADDING);
   const figuresRoom = tableWidth - nameWidth - sizeWidth;
   const figureWidth = Math.max(
+    leastFigureWidth,
     typeof wanted === 'number' ? wanted : widthFor(FIGURE_WIDTH, columns.slice(1)),
     Math.floor(figuresRoom / Math.max(1, columns.length - 1)),
   );
@@ -117,8 +128,7 @@ export function ColorSizeTable<Row extends object>(props: ColorSizeTableProps<Ro
     const value = fieldOf(row, column.key);
     if (column === columns[0])
       return cell(column, value, [styles.value, Reflect.get(row, 'delFlag') && removed]);
-    const figure =
-      value === '' ? '' : numberUtil.toThousands(props.formatFigure?.(value) ?? value) + (column.unit ?? '');
+    const figure = figureText(row, column);
     const text = maskValue(masked, column.key, figure);
     const sign = text === figure ? Math.sign(Number(value)) : 1;
     const look = [

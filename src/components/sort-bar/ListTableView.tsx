@@ -2,7 +2,7 @@ import { useGlobalData } from '@client/base/container/storeContainer';
 import { TableCell } from '@client/vek-component/table/TableCell';
 import { TableFrame, type TableListProps } from '@client/vek-component/table/TableFrame';
 import { TableHead } from '@client/vek-component/table/TableHead';
-import type { Align } from '@client/vek-component/table/tableLayout';
+import { type Align, DEFAULT_COLUMN_WIDTH, figuresWidth } from '@client/vek-component/table/tableLayout';
 import { EText } from '@client/vek-component/text/EText';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
@@ -60,6 +60,9 @@ const RANK_COLORS = ['#FF5050', '#FF5500', '#FFB366', '#999'];
 const isGoods = (cell: ListTableCell): cell is GoodsCell =>
   typeof cell === 'object' && cell !== null && ('styleCode' in cell || 'styleName' in cell);
 
+const titleOf = (cell: ListTableCell) =>
+  typeof cell === 'object' && cell && 'title' in cell ? cell.title : cell;
+
 /** A ranking: rows of cells by position, under sortable heads. The caller keeps the sort. */
 export const ListTableView = observer(function ListTableView({
   tableHead,
@@ -88,6 +91,13 @@ export const ListTableView = observer(function ListTableView({
   const fullHeight = fontFunScaling(HEADER_HEIGHT + dataList.length * rowHeight);
   // A recycling list needs a definite height.
   const size = { flex: 0, flexBasis: dataList.length ? Math.min(fullHeight, mostHeight) : mostHeight };
+
+  const widthOf = ({ align }: ListTableHead, column: number) => {
+    const width = widthArr[column] ?? DEFAULT_COLUMN_WIDTH;
+    if (align !== 'right') return width;
+    const texts = dataList.map((cells) => titleOf(cells[column]));
+    return Math.max(width, figuresWidth(texts, theme.fonts.sizeAssist));
+  };
 
   function colorOf(_: Cells, row: number) {
     const key = String(getRowKey?.(row) ?? '');
@@ -136,7 +146,7 @@ export const ListTableView = observer(function ListTableView({
       onEndReachedThreshold={0.1}
       footerNoMoreDataText=""
       {...list}
-      columns={tableHead.map((head, column) => ({ head, width: widthArr[column] }))}
+      columns={tableHead.map((head, column) => ({ head, width: widthOf(head, column) }))}
       data={[...dataList]}
       scrollEnabled={flatlistScrollEnabled}
       style={[styles.table, flatlistScrollEnabled && !flexLayout && size, viewStyle]}

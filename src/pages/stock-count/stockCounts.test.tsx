@@ -1,10 +1,11 @@
 import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { UserStore } from '@/core/session/UserStore';
+import { handlingOf } from '../../../local-server/book/handleCounts';
 import { countHandlingKind } from '../../../local-server/book/kinds/countHandling';
 import { stockTakeKind } from '../../../local-server/book/kinds/stockTake';
 import { pricedLine } from '../../../local-server/book/lines';
@@ -93,6 +94,30 @@ test('handling the counts of a day changes the stock, and deleting the handling 
   await screen.findByText(/Undo these stock changes/);
   await pressText('Confirm');
   await waitFor(() => expect(stockNow()).toBe(stock));
+});
+
+test('a count that a colleague has handled leaves the list, and an unticked one stays unticked', async () => {
+  let shop!: TestShop;
+  await renderPage('InventoryDealFormScreen', undefined, {
+    login,
+    beforeLaunch(service) {
+      shop = new TestShop(service);
+      const lines = [pricedLine(SKU, { num: '3', price: '1', cost: '1' })];
+      for (const operatorId of ['101', '102'])
+        shop.book.post(stockTakeKind, { shopId: '1', lines }, { operatorId });
+    },
+  });
+  const [handled, unticked] = shop.newBills(stockTakeKind);
+  const tickOf = async ({ billno }: { billno: string }) =>
+    (await screen.findAllByRole('checkbox')).find((row) => within(row).queryByText(`#${billno}`));
+  fireEvent.press(await screen.findByText(`#${unticked!.billno}`));
+  shop.book.post(countHandlingKind, handlingOf(shop.book, shop.set, [handled!]), { operatorId: '102' });
+  await pressText('Process');
+  await pressText('Confirm');
+  await screen.findByText(`Stock count ${handled!.billno} has already been processed.`);
+  await pressText('Open it again');
+  await waitFor(() => expect(screen.queryByText(`#${handled!.billno}`)).toBeNull());
+  expect(await tickOf(unticked!)).not.toBeChecked();
 });
 
 test('a user without the right to handle counts is not offered to', async () => {

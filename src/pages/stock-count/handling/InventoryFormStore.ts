@@ -3,7 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { LatestRequest } from '@client/base/request/LatestRequest';
 import type { StockTakeRow } from '@client/contract/inventory';
 import type { Id } from '@client/contract/session';
-import { action, makeObservable, observable } from 'mobx';
+import { action, computed, makeObservable, observable } from 'mobx';
 import { InventoryApi } from '@/core/api/InventoryApi';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -15,7 +15,8 @@ export class InventoryFormStore {
   @observable date = dateUtil.currentDate();
   /** The counts of that shop and day that have not been handled. */
   @observable.ref counts: readonly StockTakeRow[] = [];
-  readonly checkedIds = observable.set<string>();
+  /** Counts that the user has unticked. They stay so when the list loads again. */
+  private readonly uncheckedIds = observable.set<string>();
   /** Goods that nobody counted go to 0. Otherwise their stock stays as it is. */
   @observable clearsUncounted = false;
   private readonly requests = new LatestRequest();
@@ -43,13 +44,16 @@ export class InventoryFormStore {
     this.clearsUncounted = clears;
   }
 
+  @computed get checkedIds(): ReadonlySet<string> {
+    return new Set(this.counts.map(({ id }) => id).filter((id) => !this.uncheckedIds.has(id)));
+  }
+
   @action toggle(id: string): void {
-    if (!this.checkedIds.delete(id)) this.checkedIds.add(id);
+    if (!this.uncheckedIds.delete(id)) this.uncheckedIds.add(id);
   }
 
   @action private setCounts(counts: readonly StockTakeRow[]): void {
     this.counts = counts;
-    this.checkedIds.replace(counts.map(({ id }) => id));
   }
 
   async load(): Promise<void> {

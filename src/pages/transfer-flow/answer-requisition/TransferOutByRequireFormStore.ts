@@ -87,6 +87,10 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     return this.api.fetchTransterByRequireGoodsDetail({ jsonparam: { pk, action: 'add' } });
   }
 
+  requestStored(pk: string) {
+    return this.api.getTransferOutDetail({ jsonparam: { pk } });
+  }
+
   /** Goods are counted in pieces, whatever unit they were requested in. */
   protected toLine({ conversionNum: _, locationNames, ...line }: BillLine): BillLine {
     return { ...line, locationNames: locationNames ? JSON.parse(String(locationNames)) : [] };

@@ -95,6 +95,11 @@ export class TransferInFormStore extends CoreBillFormStore<
     return this.isReceived ? this.api.fetchTransferInForm(query) : this.api.fetchUnPurInForm(query);
   }
 
+  /** A save adds a receipt, and leaves the loaded transfer as it is. */
+  requestStored(pk: string) {
+    return this.api.fetchTransferInForm({ jsonparam: { pk } });
+  }
+
   protected afterLinesSet() {
     this.shelf.linesChanged();
   }
