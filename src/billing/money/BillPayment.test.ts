@@ -110,6 +110,21 @@ test.each<[string, Step[], object]>([
   expect(payments(store)).toEqual(expected);
 });
 
+test('a return that was to be paid back is credited once its customer is known, unless the refund was entered', async () => {
+  const store = await billOf([goods(100), tap('card'), goods(-30)]);
+  const [customer] = await store.customerDao.getCustomerItems({}, 1);
+  const choose = async (id: string) => {
+    await chooseCustomer(store, id);
+    store.handleTotalSumToPayway();
+    return payments(store);
+  };
+  expect(payments(store)).toEqual({ card: -30 });
+  expect(await choose(customer!.id)).toEqual({});
+  await choose('');
+  tap('cash')(store);
+  expect(await choose(customer!.id)).toEqual({ cash: -30 });
+});
+
 const oldDebt = offset(-4291.42);
 
 test.each<[string, Step[], object, BillProfile?]>([

@@ -146,9 +146,10 @@ export class BillPayment {
     const { payItems, keepsPayments } = this.form;
     const isPaid = paidItems(payItems).length > 0;
     if (keepsPayments && (isUntouched || !isPaid)) return PaymentFollows.never;
-    if (payItems.some(({ takesRest }) => takesRest)) return PaymentFollows.inFull;
-    if (!this.isSettled(this.payState.totalsum)) return PaymentFollows.never;
-    return isPaid ? PaymentFollows.inFull : PaymentFollows.byDefault;
+    const hasRest = payItems.some(({ takesRest }) => takesRest);
+    if (!hasRest && !this.isSettled(this.payState.totalsum)) return PaymentFollows.never;
+    if (!hasRest && !isPaid) return PaymentFollows.byDefault;
+    return this.paywayTotal < 0 ? PaymentFollows.asRefund : PaymentFollows.inFull;
   }
 
   @computed get paywayTotal(): number {
@@ -239,9 +240,8 @@ export class BillPayment {
   private pay(due: number) {
     const { payState, note, form } = this;
     if (due >= 0 || !payState.hasPartner) return fillPayItems(payState, due, form.isEdit);
-    // The partner is credited, except for a refund that was entered.
-    const isRefund = note.follows === PaymentFollows.inFull && this.paywayTotal < 0;
-    if (!isRefund) clearPayItems(form.payItems);
+    const isEnteredRefund = note.follows === PaymentFollows.asRefund && this.paywayTotal < 0;
+    if (!isEnteredRefund) clearPayItems(form.payItems);
   }
 
   /** What a payment in full of `total` comes to. With an offset it may be the rounded amount that `verify` has filled in. */

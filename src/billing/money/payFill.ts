@@ -25,6 +25,8 @@ export enum PaymentFollows {
   byDefault = 'byDefault',
   /** A payment in full: the pay ways in use go on paying all of it. */
   inFull = 'inFull',
+  /** The same for a refund that was entered. It stays while the partner is credited with the rest of a return. */
+  asRefund = 'asRefund',
   /** A part payment, or an unpaid bill: the amounts stay. */
   never = 'never',
 }
