@@ -65,7 +65,7 @@ const contentOf = (form: SubmissionHost, { invalidflag }: SaveExtra): string =>
   JSON.stringify([
     invalidflag,
     form.getFormHash(),
-    form.payItems.map(({ subTitleValue }) => subTitleValue),
+    form.payItems.map(({ paramValue, subTitleValue }) => numberOf(paramValue) && subTitleValue),
     form.vertifyData,
     form.skus.map(sentFields),
   ]);

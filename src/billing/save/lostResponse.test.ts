@@ -84,11 +84,11 @@ describe('a bill that is saved again without a change', () => {
     ['a hold in place of a sale', () => {}, { invalidflag: BillState.pending }],
     [
       'another account',
-      (store) => store.updateFormItemPropsForKey('finpay_card', { subTitleValue: '7' }),
+      (store) => store.updateFormItemPropsForKey('finpay_card', { account: { id: '7', name: 'Savings' } }),
       {},
     ],
   ])('is not finished after a change: %s', async (_, change, extra) => {
-    const store = await openUnanswered();
+    const store = await openUnanswered({}, (form) => form.enterPayment('finpay_card', sameValue(30)));
     await change(store);
     await expect(store.save(extra)).rejects.toMatchObject({ msgId: RESUBMITTED });
   });

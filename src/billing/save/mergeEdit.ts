@@ -26,7 +26,7 @@ export function partsOf({ spu, specialSKU, formData, vertifyData = {} }: DraftRe
     goods: linesHashOf(lines),
     payments: items
       .filter((item) => isPayItem(item) && item.key !== BalancePayItemKey && numberOf(item.paramValue))
-      .map(({ key, paramValue, subTitleValue }) => [key, numberOf(paramValue), String(subTitleValue ?? '')]),
+      .map(({ key, paramValue, account }) => [key, numberOf(paramValue), String(account?.id ?? '')]),
     offsets: [numberOf(vertifyData.finpay_verifysum), vertifyData.finpay_verifybillids ?? ''],
   };
 }
