@@ -118,6 +118,7 @@ export class BillPayment {
   /** Call it once the form has the draft's lines and pay items. */
   @action restore({ vertifyData = {}, paymentNote }: Pick<DraftRecord, 'vertifyData' | 'paymentNote'>) {
     this.vertifyData = vertifyData;
+    this.paidTotal = this.form.totalsum;
     if (paymentNote) this.note = paymentNote;
     // A draft of an earlier version: only what differs from an automatic fill was certainly entered.
     else this.takeNote({ isUntouched: this.isSettled(this.payState.totalsum) });
@@ -130,11 +131,6 @@ export class BillPayment {
     this.editInit = false;
     this.vertifyData = vertifyData;
     this.note = note;
-  }
-
-  /** The user has made nothing of the payment since the bill was started, loaded or last saved. */
-  get isUntouched(): boolean {
-    return this.note.isUntouched;
   }
 
   /** Notes what the pay items hold now. Comparing them once the total has changed would be too late. */

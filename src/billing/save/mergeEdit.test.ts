@@ -109,6 +109,17 @@ test("a payment that only followed the total gives way to a colleague's", async 
   expect(stored(pk)).toMatchObject({ total: '50', paid: '10' });
 });
 
+test("a payment in full goes on following the total after it was put on a colleague's version", async () => {
+  const { mine, colleague } = await openTwice();
+  note(colleague, 'Wait');
+  await colleague.save();
+  changeCoats(mine, 5);
+  pay(mine, 50);
+  await saveMine(mine);
+  changeCoats(mine, 4);
+  expect(payments(mine)).toEqual({ cash: 40 });
+});
+
 test('the question names the money, and a further change asks again', async () => {
   const { pk, mine, colleague } = await openTwice();
   pay(colleague, 30);
