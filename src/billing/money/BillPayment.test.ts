@@ -102,6 +102,8 @@ test.each<[string, Step[], object]>([
   ['stays credited if the bill was left unpaid', [goods(-30), leaveUnpaid, goods(-30, 50)], {}],
   ['keeps a typed refund', [goods(-30), type('cash', '-30'), goods(-30, -10)], { cash: -30 }],
   ['keeps a part of a refund', [goods(-30), type('cash', '-10'), goods(-30, -10)], { cash: -10 }],
+  ['leaves the pay way in use', [goods(100), tap('card'), goods(-30), goods(-30, 50)], { card: 20 }],
+  ['is paid back in part', [goods(100), tap('card'), goods(-30), type('cash', '-10')], { cash: -10 }],
 ])('a return of a customer %s', async (_, steps, expected) => {
   const store = await session.open();
   const [customer] = await store.customerDao.getCustomerItems({}, 1);
@@ -178,6 +180,16 @@ describe.each(Object.entries(openings))('after %s', (_, open) => {
     goods(100, 50)(store);
     expect(payments(store)).toEqual(expected);
   });
+});
+
+test('a saved bill that was paid in full stays so, although only a return was left on it for a while', async () => {
+  const store = await reload(await billOf([goods(100), tap('card')]));
+  for (const step of [goods(-30), goods(-30, 120)]) step(store);
+  expect(payments(store)).toEqual({ card: 90 });
+  goods(-30)(store);
+  await store.save();
+  goods(-30, 120)(store);
+  expect(payments(store)).toEqual({});
 });
 
 test('a draft keeps a payment in full that has an offset', async () => {

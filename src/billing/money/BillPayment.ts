@@ -19,6 +19,8 @@ import type { AccountBanksSvc } from './AccountBanksSvc';
 import {
   amountDue,
   clearPayItems,
+  creditPartner,
+  endRest,
   fillPayItems,
   movePayment,
   type PayClickOptions,
@@ -96,6 +98,7 @@ export class BillPayment {
   /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
   @action keepReceived() {
     this.received = this.amounts;
+    if (!this.paywayTotal) endRest(this.form.payItems);
     this.takeNote({ isUntouched: true });
   }
 
@@ -237,7 +240,7 @@ export class BillPayment {
     const { payState, note, form } = this;
     if (due >= 0 || !payState.hasPartner) return fillPayItems(payState, due, form.isEdit);
     const isEnteredRefund = note.follows === PaymentFollows.asRefund && this.paywayTotal < 0;
-    if (!isEnteredRefund) clearPayItems(form.payItems);
+    if (!isEnteredRefund) creditPartner(form.payItems);
   }
 
   /** What a payment in full of `total` comes to. With an offset it may be the rounded amount that `verify` has filled in. */
@@ -257,8 +260,10 @@ export class BillPayment {
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
     const { form, received } = this;
     const due = this.fullPayment(this.payState.totalsum);
+    const isCredited = due < 0 && !this.paywayTotal;
     const refusal = form.updateFormItemPropsForKey(key, fields);
     if (refusal) return refusal;
+    if (isCredited) endRest(form.payItems);
     payRest(form.payItems, due, key, { received });
     this.takeNote({ isUntouched: false });
     return undefined;

@@ -147,6 +147,13 @@ export function fillPayItems(
   }
 }
 
+/** Empties the pay items while the partner is credited. A pay way in use takes the next amount that is due. */
+export function creditPartner(items: readonly BillFormItem[]) {
+  const payer = items.find(({ takesRest }) => takesRest) ?? paidItems(items)[0];
+  clearPayItems(items);
+  if (payer) payer.takesRest = true;
+}
+
 /** A tap on a pay item's title: it takes the amount due, or the amount of the only pay item in use. */
 export function movePayment(
   state: Pick<PayState, 'payItems' | 'totalsum' | 'finpayVerifySum'>,
