@@ -52,7 +52,7 @@ export interface SaleOrderRecord extends BillRecord {
   invid: string;
   show_invid: string;
   flag: DeliverStatus;
-  /** Still to deliver. */
+  /** Still to bill. What is still to deliver is on the lines. */
   restnum: string;
   /** An unpaid sales bill of the order, or empty. Its deposit is for that bill, and is not paid back. */
   unpaidbillid: string;
@@ -86,7 +86,7 @@ export interface SaleOrderRow extends OrderProgress, PaidAmounts {
   flag: string;
   deliverStatus: DeliverStatus;
   orderType: string;
-  /** Still to deliver. */
+  /** Still to bill. */
   restnum: string;
   /** "1": approved. */
   auditflag: string;

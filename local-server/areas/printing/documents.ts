@@ -13,7 +13,7 @@ import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import { chargesGoods, partnerLedger } from '../../book/ledger';
-import { totalProgress, trackedLines } from '../../book/progress';
+import { shippedLines, totalProgress } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Received } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -55,7 +55,7 @@ const progress =
   (kind: BillKind): Documents =>
   ({ set }, params) =>
     billsOf(set, params, kind).map((bill) => {
-      const lines = trackedLines(bookOf(set))(bill);
+      const lines = shippedLines(bookOf(set))(bill);
       const { delivered, open } = totalProgress(lines);
       return {
         ...billDocument(set, bill),

@@ -145,7 +145,7 @@ test('progress is kept per line and follows the sales bill when that is edited o
 });
 
 test('an order whose sales bills are delivered later counts what has left, and what was ended on them', async () => {
-  const { send, set, book, dwid, deliver, row } = await order({ details: [scarves(10)] });
+  const { send, set, book, dwid, deliver, row, openPerLine } = await order({ details: [scarves(10)] });
   set.params.set('sales_deliver_separate_mode', '1');
   const day = dayText(Date.now());
   const totals = async () => {
@@ -153,11 +153,12 @@ test('an order whose sales bills are delivered later counts what has left, and w
     return [Number(data!.send), Number(data!.nosend)] as const;
   };
   const [sentBefore, openBefore] = await totals();
-  /** What the list, its lines and the data tab say of the order. */
+  /** What the list, its lines, the data tab and the order itself say. */
   const progress = async () => {
     const { flag, recvnum, diffnum, cancelnum, deliverStatus, restnum } = (await row())!;
     const { dataList: [line] = [] } = await send(saleOrderOps.lineList, { dwid });
     expect(line).toMatchObject({ recvnum, delivernum: recvnum, diffnum, cancelnum });
+    expect(await openPerLine()).toEqual([diffnum]);
     const [sent, open] = await totals();
     expect([sent - sentBefore, open - openBefore + 10]).toEqual([Number(recvnum), Number(diffnum)]);
     return [flag, recvnum, diffnum, cancelnum, deliverStatus, restnum];

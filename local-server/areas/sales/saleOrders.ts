@@ -9,7 +9,7 @@ import { billRecord } from '../../book/forms/billRecord';
 import { saveBill } from '../../book/forms/saveBill';
 import { authorOf } from '../../book/journal';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { hasOpenLines, type Progress, totalProgress, trackedLines } from '../../book/progress';
+import { hasOpenLines, type Progress, shippedLines, totalProgress, trackedLines } from '../../book/progress';
 import { stockPlaceName } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
 import { requireRight } from '../../core/rights';
@@ -24,10 +24,19 @@ export function deliverStatusOf(lines: Progress[]): DeliverStatus {
 }
 
 function orderRecord(call: Call, order: Bill): SaleOrderRecord {
+  const book = bookOf(call.set);
   const names = billNames(call.set, order);
-  const lines = trackedLines(bookOf(call.set))(order);
+  const lines = trackedLines(book)(order);
+  const record = billRecord(call, order);
+  const shipped = new Map(
+    shippedLines(book)(order).map(({ id, open, delivered }) => [
+      id,
+      { restNum: open, restnum: open, deliverNum: delivered },
+    ]),
+  );
   return {
-    ...billRecord(call, order),
+    ...record,
+    details: record.details.map((line) => ({ ...line, ...shipped.get(line.pk ?? '') })),
     orderno: order.billno,
     clientid: order.partnerId,
     show_clientid: names.partner,
@@ -37,7 +46,7 @@ function orderRecord(call: Call, order: Bill): SaleOrderRecord {
     show_invid: stockPlaceName(call.set, order.stockShopId),
     flag: deliverStatusOf(lines),
     restnum: totalProgress(lines).open,
-    unpaidbillid: unpaidBillOf(bookOf(call.set), order),
+    unpaidbillid: unpaidBillOf(book, order),
   };
 }
 

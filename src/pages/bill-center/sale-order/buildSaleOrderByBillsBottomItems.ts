@@ -5,7 +5,7 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 const { t } = i18n;
 
 export function buildSaleOrderByBillsBottomItems(
-  { num, totalsum, recvnum, diffnum, paysum, restnum }: Partial<SaleOrderRow>,
+  { num, totalsum, recvnum, diffnum, paysum }: Partial<SaleOrderRow>,
   count: number | undefined,
   params: BizParamsStore,
 ) {
@@ -17,6 +17,6 @@ export function buildSaleOrderByBillsBottomItems(
     { title: t('orderToDeliver'), titleValue: diffnum },
     { title: t('_billing.payWayTotal'), titleValue: params.moneyText(paysum), hide },
     { title: t('billCount'), titleValue: count },
-    { title: t('_list._inv.toDeliver'), titleValue: restnum || '0' },
+    { title: t('_list._inv.toDeliver'), titleValue: diffnum || '0' },
   ];
 }

@@ -22,6 +22,7 @@ import { salesBillsOf } from '../salesBillsOf';
 import type { BillDetailParams } from './BillDetailParams';
 import type { BillDetailStore } from './BillDetailStore';
 import { type HeaderItem, headerItems } from './headerItems';
+import { sumOf } from './styleEntries';
 
 export interface BillHeadProps {
   store: BillDetailStore;
@@ -147,7 +148,7 @@ const GoodsHeading = observer(function GoodsHeading({ store }: Pick<BillHeadProp
   const styles = useStyles(getStyles);
   const { data: bill = {}, billUnit: unit, bizParamStore } = store;
   const quantity = t('_detail.quantity', { num: bill.totalnum ?? '', unit });
-  const rest = store.billType === BillType.SaleOrder ? restOf(bill) : 0;
+  const rest = store.billType === BillType.SaleOrder ? sumOf(bill.details ?? [], restOf) : 0;
   const showOpen = t('_detail.showNamed', { name: t(store.openLabel) });
 
   return (
