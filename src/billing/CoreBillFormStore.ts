@@ -188,8 +188,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private readonly payment: BillPayment = new BillPayment(this);
   private readonly billSubmission: BillSubmission = new BillSubmission(this);
   private profile = plainProfile;
-  /** An edited bill as it was loaded or last saved. */
-  private loadedParts?: BillParts;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
 
@@ -449,7 +447,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Notes the form's content as that of the stored bill. */
   private noteLoaded() {
     this.formHash = this.getFormHash();
-    this.loadedParts = partsOf(this.buildDraft());
+    this.billSubmission.loadedParts = partsOf(this.buildDraft());
   }
 
   @action saveCustomerItem(customer: BillPartner | undefined) {
@@ -532,22 +530,26 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
    * changed one.
    */
   async saveOver(version: string, settledByOthers: string): Promise<void> {
-    if (settledByOthers && this.loadedParts && !this.storedAttempt) await this.mergeStored(this.loadedParts);
+    const { loadedParts } = this.billSubmission;
+    if (settledByOthers && loadedParts) await this.mergeStored(loadedParts);
     this.overwriteVersion(version, settledByOthers);
   }
 
-  private async mergeStored(loadedParts: BillParts) {
-    const loaded = await this.fetchForm(this.id);
-    if (sameId(loaded.bill.invalidflag, BillState.pending)) return;
+  private async mergeStored(loaded: BillParts) {
+    const { pk, invalidflag } = this.storedBill ?? {};
+    const stored = await this.fetchForm(String(pk));
+    if (sameId(stored.bill.invalidflag, BillState.pending)) return;
+    const wasHeld = sameId(invalidflag, BillState.pending);
     runInAction(() => {
       const items = [...this.fromItemsMap.values()];
       const mine = this.buildDraft();
       mine.formData = items.map((item) => [item.key, { ...item }]);
-      this.takeLoaded(loaded);
+      this.setID(pk);
+      this.takeLoaded(stored);
       this.isFromPending = false;
       this.items.keepObjects(items);
       const { partnerKey } = this.profile;
-      this.takeContent(mergeEdit({ loaded: loadedParts, mine, stored: this.buildDraft(), partnerKey }));
+      this.takeContent(mergeEdit({ loaded, wasHeld, mine, stored: this.buildDraft(), partnerKey }));
     });
   }
 

@@ -4,6 +4,7 @@ import { checkRequiresPrompts } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
 import type { PaymentNote, VertifyData } from '../money/payFill';
+import type { BillParts } from '../save/mergeEdit';
 import type { SelvoRecord } from '../selvoUtils';
 
 /** A stored bill that a new one edits, as far as it is known. Its lines are the form's. */
@@ -41,6 +42,7 @@ export interface DraftRecord {
   hashkey?: string;
   /** See `BillSubmission`. */
   storedAttempt?: StoredAttempt;
+  loadedParts?: BillParts;
   sent?: SentBill;
 }
 

@@ -217,7 +217,6 @@ test.each<[string, Step]>([
   ['a typed amount', type('cash', '30')],
   ['a tapped amount', tap('card')],
   ['"Leave unpaid"', leaveUnpaid],
-  ['an offset', offset(20)],
   ['another account', chooseAccount],
 ])('%s tells the payment from one that has only followed the total', async (_, step) => {
   const store = await reload(await billOf([goods(100)]));

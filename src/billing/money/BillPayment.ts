@@ -286,7 +286,6 @@ export class BillPayment {
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
     const { followsDue, form } = this;
     this.vertifyData = data ?? {};
-    if (data) this.note = { ...this.note, isUntouched: false };
     const isOff = disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum);
     if (isOff || !followsDue) return;
     if (this.note.follows === PaymentFollows.byDefault) clearPayItems(form.payItems);

@@ -20,6 +20,7 @@ import { type BillLine, getSKUKey } from '../lines/billLine';
 import type { VertifyData } from '../money/payFill';
 import { partnerOf, type SavedBill } from '../SavedBill';
 import type { SaveExtra } from './BillSaver';
+import type { BillParts } from './mergeEdit';
 
 /** What a submission reads and changes of its form. */
 export interface SubmissionHost {
@@ -60,6 +61,10 @@ const sentFields = ({ uniCodes, _fromUniCode, unitId, wmsLocatId, specialpricefl
   specialpriceflag,
 ];
 
+/** A held bill has received nothing yet. */
+const receivedOn = (bill?: StoredAttempt) =>
+  sameId(bill?.invalidflag, BillState.pending) ? 0 : numberOf(bill?.finpay_paysum);
+
 /** Equal for two saves exactly when they send the same content. */
 const contentOf = (form: SubmissionHost, { invalidflag }: SaveExtra): string =>
   JSON.stringify([
@@ -79,6 +84,8 @@ export class BillSubmission {
   hashkey = '';
   /** The bill that an earlier save of this new one has stored without a response. Further saves edit it. */
   @observable.ref storedAttempt?: StoredAttempt;
+  /** An edited bill as it was loaded or last saved. */
+  loadedParts?: BillParts;
   private sent?: SentBill;
   /** `sent` as it was before the save that is under way. */
   private sentBefore?: SentBill;
@@ -101,20 +108,27 @@ export class BillSubmission {
   @action start() {
     this.sent = undefined;
     this.storedAttempt = undefined;
+    this.loadedParts = undefined;
     this.renewKey();
   }
 
   /** What a draft keeps. A pending bill comes back as a new one, whose save then changes the pending one. */
-  toDraft(): Pick<DraftRecord, 'hashkey' | 'storedAttempt' | 'sent'> {
-    const { hashkey, sent } = this;
+  toDraft(): Pick<DraftRecord, 'hashkey' | 'storedAttempt' | 'loadedParts' | 'sent'> {
+    const { hashkey, loadedParts, sent } = this;
     const { formModel, isEdit } = this.form;
     const storedAttempt = this.storedAttempt ?? (formModel && isEdit ? attemptOn(formModel) : undefined);
-    return { hashkey, ...(storedAttempt && { storedAttempt }), ...(sent && { sent }) };
+    return {
+      hashkey,
+      ...(storedAttempt && { storedAttempt }),
+      ...(loadedParts && { loadedParts }),
+      ...(sent && { sent }),
+    };
   }
 
-  @action restore({ hashkey, storedAttempt, sent }: DraftRecord) {
+  @action restore({ hashkey, storedAttempt, loadedParts, sent }: DraftRecord) {
     this.hashkey = hashkey || this.hashkey;
     this.storedAttempt = storedAttempt;
+    this.loadedParts = loadedParts;
     this.sent = sent;
   }
 
@@ -151,8 +165,8 @@ export class BillSubmission {
     const { form, storedBill } = this;
     if (!form.showsMoney || !storedBill?.pk || !fieldText(refusal.extErrorInfo, 'settledByOthers')) return;
     const stored = await form.requestStored(String(storedBill.pk))?.catch(() => undefined);
-    const received = numberOf(stored?.finpay_paysum);
-    if (!received || received === numberOf(storedBill.finpay_paysum)) return;
+    const received = receivedOn(stored);
+    if (!received || received === receivedOn(storedBill)) return;
     const title = i18n.t(isPurchaseKind(form.billType) ? 'actuallyPay' : 'realReceive');
     refusal.message += punctuate`\n${title}：${form.bizParamStore.moneyText(received)}`;
   }

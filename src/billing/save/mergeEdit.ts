@@ -2,13 +2,18 @@ import { numberOf } from '@client/base/math/numberOf';
 import { isSameValue } from '@client/base/util/ownChanges';
 import type { DraftRecord } from '../draft/draftRecord';
 import { linesHashOf } from '../draft/formHash';
+import { DISCOUNT_KEY } from '../items/billDiscount';
 import { type BillFormItem, BillFormSectionType } from '../items/billFormItem';
 import { BalancePayItemKey } from '../money/payWays';
 
-/** What two states of a bill are compared by. Goods with charges, payments and offsets are merged as a whole. */
+/**
+ * What two states of a bill are compared by. Goods with charges, payments and offsets are merged as a whole. A draft keeps
+ * it as JSON.
+ */
 export interface BillParts {
   /** `paramValue` by key of the form item, without the pay items. */
-  items: ReadonlyMap<string, string>;
+  items: Readonly<Record<string, string>>;
+  priceType: string;
   goods: string;
   payments: unknown;
   offsets: unknown;
@@ -16,13 +21,20 @@ export interface BillParts {
 
 const isPayItem = ({ groupName }: BillFormItem) => groupName === BillFormSectionType.payway;
 
-export function partsOf({ spu, specialSKU, formData, vertifyData = {} }: DraftRecord): BillParts {
+export function partsOf({
+  spu,
+  specialSKU,
+  formData,
+  priceTypeSid = '',
+  vertifyData = {},
+}: DraftRecord): BillParts {
   const items = (formData || []).map(([, item]) => item);
   const lines = [...(spu || []).flatMap(({ details }) => details), ...(specialSKU || [])];
   return {
-    items: new Map(
+    items: Object.fromEntries(
       items.filter((item) => !isPayItem(item)).map(({ key, paramValue }) => [key, String(paramValue)]),
     ),
+    priceType: priceTypeSid,
     goods: linesHashOf(lines),
     payments: items
       .filter((item) => isPayItem(item) && item.key !== BalancePayItemKey && numberOf(item.paramValue))
@@ -34,6 +46,8 @@ export function partsOf({ spu, specialSKU, formData, vertifyData = {} }: DraftRe
 export interface EditStates<Draft extends DraftRecord> {
   /** The bill as the user has loaded it. */
   loaded: BillParts;
+  /** It was a held bill then, whose payments were not received yet. */
+  wasHeld: boolean;
   /** The bill as the user wants to save it. */
   mine: Draft;
   /** The bill as somebody else has stored it meanwhile. */
@@ -41,18 +55,26 @@ export interface EditStates<Draft extends DraftRecord> {
   partnerKey?: string;
 }
 
-/** Puts on the stored bill what the user has changed. A payment that only followed the total gives way to another one. */
+/**
+ * Puts on the stored bill what the user has changed. A payment that only followed the total gives way to another one. The
+ * price type and the bill's discount stay with the goods that have their prices from them, and an offset with its customer.
+ */
 export function mergeEdit<Draft extends DraftRecord>({
   loaded,
+  wasHeld,
   mine,
   stored,
-  partnerKey,
+  partnerKey = '',
 }: EditStates<Draft>) {
   const [own, theirs] = [partsOf(mine), partsOf(stored)];
-  const isOwn = (part: 'goods' | 'payments' | 'offsets') => !isSameValue(own[part], loaded[part]);
-  const isOwnItem = (key: string) => own.items.get(key) !== loaded.items.get(key);
-  const isPaidByOthers = !isSameValue(theirs.payments, loaded.payments);
-  const paysOwn = isOwn('payments') && !(isPaidByOthers && mine.paymentNote?.isUntouched);
+  const isOwn = (part: 'goods' | 'offsets' | 'priceType') => !isSameValue(own[part], loaded[part]);
+  const hasOwnGoods = isOwn('goods');
+  const isOwnItem = (key: string) =>
+    own.items[key] !== loaded.items[key] || (key === DISCOUNT_KEY && hasOwnGoods);
+  const isPaidByOthers = wasHeld || !isSameValue(theirs.payments, loaded.payments);
+  const paysOwn =
+    !isSameValue(own.payments, wasHeld ? [] : loaded.payments) &&
+    !(isPaidByOthers && mine.paymentNote?.isUntouched);
 
   const ownItems = new Map(mine.formData || []);
   const formData = [...(stored.formData || [])].map(([key, item]): [string, BillFormItem] => [
@@ -60,14 +82,16 @@ export function mergeEdit<Draft extends DraftRecord>({
     ((isPayItem(item) ? paysOwn : isOwnItem(key)) && ownItems.get(key)) || item,
   ]);
   const merged: Draft = { ...(paysOwn ? mine : stored), formData };
-  const goods = isOwn('goods') ? mine : stored;
-  const partner = partnerKey && isOwnItem(partnerKey) ? mine : stored;
+  const goods = hasOwnGoods ? mine : stored;
+  const partner = isOwnItem(partnerKey) ? mine : stored;
+  const offsets = isOwn('offsets') ? mine : stored;
+  const keepsOffsets = offsets === partner || own.items[partnerKey] === theirs.items[partnerKey];
   return Object.assign(merged, {
     spu: goods.spu,
     specialSKU: goods.specialSKU,
     selvoInfo: goods.selvoInfo,
     customer: partner.customer,
-    priceTypeSid: partner.priceTypeSid,
-    vertifyData: (isOwn('offsets') ? mine : stored).vertifyData,
+    priceTypeSid: (hasOwnGoods || isOwn('priceType') ? mine : stored).priceTypeSid,
+    vertifyData: keepsOffsets ? offsets.vertifyData : {},
   });
 }

@@ -1,0 +1,124 @@
+import { BillState } from '@client/contract/bills';
+import { discountBill, offset } from '@/app/random-days/testTrade';
+import { sameValue } from '@/billing/items/billFormItem';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { salesSession } from '../testSalesSession';
+import { SaleBillFormStore } from './SaleBillFormStore';
+
+const session = salesSession();
+type Shop = Awaited<ReturnType<typeof session.start>> & {
+  bob: { id: string; name: string };
+  returned: string;
+};
+type Step = (form: SaleBillFormStore, shop: Shop) => unknown;
+
+/** Saves a bill of Ann. */
+async function sell({ ann, line }: Pick<Shop, 'ann' | 'line'>, num: number, extra = {}) {
+  const form = await session.open(SaleBillFormStore);
+  await form.chooseCustomer(ann);
+  await form.setSkus([line({ num })]);
+  form.handleTotalSumToPayway();
+  return (await form.save(extra)).pk!;
+}
+
+async function openShop(): Promise<Shop> {
+  const started = await session.start();
+  const bob = { id: started.goods.addPartner({ name: 'Bob' }), name: 'Bob' };
+  await started.goods.sync();
+  return { ...started, bob, returned: await sell(started, -1) };
+}
+
+async function saveMine(form: SaleBillFormStore): Promise<string> {
+  const { message, extErrorInfo } = await form.save().catch((error) => error);
+  await form.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+  await form.save();
+  return message;
+}
+
+const stored = ({ goods, ann }: Shop, pk: string) => {
+  const { partnerId, extra, lines, total, payments, verifications } = bookOf(goods.set).get(pk);
+  return {
+    isAnns: partnerId === ann.id,
+    priceType: extra['pricetype'],
+    discount: extra['maindiscount'],
+    price: lines[0]!.price,
+    total,
+    paid: payments.map(({ amount }) => amount).join(),
+    offset: verifications.map(({ amount }) => amount).join(),
+  };
+};
+
+const count =
+  (num: number): Step =>
+  (form, { styleId }) =>
+    form.skuDidChnagedAtIndex({ num }, 0, styleId);
+const note: Step = (form) => form.updateFormItemPropsForKey('remark', sameValue('Call'));
+const offsetReturn: Step = (form, { returned }) => offset(form, [returned]);
+const sellToBob: Step = (form, { bob }) => form.chooseCustomer(bob);
+const leaveUnpaid: Step = (form) => form.clearPayWaysMoney();
+const takeThirdPrices: Step = (form) =>
+  form.handelPriceTypeChg(form.priceTypeItemOptions.findIndex(({ sid }) => String(sid) === '3'));
+
+/** The bill has three pieces for 200 each, which are paid. */
+test.each<[string, Step, Step, object]>([
+  ['a price type', note, takeThirdPrices, { priceType: '3', price: '300', total: '900' }],
+  [
+    'goods without the discount of the whole bill that a colleague has given',
+    (form) => discountBill(form, 0.5),
+    count(4),
+    { discount: '1', total: '800' },
+  ],
+  [
+    'another customer, who has no part in the offset of a colleague',
+    offsetReturn,
+    sellToBob,
+    { isAnns: false, total: '600', offset: '' },
+  ],
+  [
+    'an offset, and the money of a colleague',
+    count(4),
+    offsetReturn,
+    { total: '800', paid: '800', offset: '200' },
+  ],
+])('"Save mine" saves %s', async (_, theirs, own, expected) => {
+  const shop = await openShop();
+  const pk = await sell(shop, 3);
+  const [mine, colleague] = [
+    await session.open(SaleBillFormStore, pk),
+    await session.open(SaleBillFormStore, pk),
+  ];
+  await theirs(colleague, shop);
+  await colleague.save();
+  await own(mine, shop);
+  await saveMine(mine);
+  expect(stored(shop, pk)).toMatchObject(expected);
+});
+
+describe('a held bill with a payment that was not received yet, which a colleague has sold', () => {
+  test.each<[string, Step, Step, string, boolean]>([
+    ['keeps the money, though it was to stay unpaid here', () => {}, leaveUnpaid, '600', false],
+    ['keeps the money after the app was killed', () => {}, leaveUnpaid, '600', true],
+    ['stays unpaid if nobody has entered a payment', leaveUnpaid, note, '', false],
+    ['stays unpaid after the app was killed', leaveUnpaid, note, '', true],
+  ])('%s', async (_, theirs, own, paid, isKilled) => {
+    const shop = await openShop();
+    const pk = await sell(shop, 3, { invalidflag: BillState.pending });
+    let mine = await session.open(SaleBillFormStore, pk);
+    mine.isFromPending = true;
+    await own(mine, shop);
+    if (isKilled) {
+      note(mine, shop);
+      mine.cacheFormData();
+      await mine.draft.written;
+      mine.draft.cancelTimer();
+      mine = await session.open(SaleBillFormStore);
+      mine.restoreDraft((await mine.loadCacheFormData())!);
+    }
+    const colleague = await session.open(SaleBillFormStore, pk);
+    await theirs(colleague, shop);
+    await colleague.save();
+    const question = await saveMine(mine);
+    expect(question.endsWith('Received: ¥600')).toBe(paid === '600');
+    expect(stored(shop, pk)).toMatchObject({ total: '600', paid });
+  });
+});
