@@ -524,6 +524,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.payment.settleMore(amount);
   }
 
+  startNextPayment() {
+    this.payment.startNext();
+  }
+
   /**
    * Lets the next save correct a bill that somebody else has changed meanwhile. Of an edited bill that is saved for good,
    * only what the user has changed replaces what is stored. `settledByOthers` is absent for a bill that is made from the

@@ -136,6 +136,18 @@ export class BillPayment {
     this.note = note;
   }
 
+  /** The form goes on with the next new bill, which is paid on its own. */
+  @action startNext() {
+    const { payItems, keepsPayments } = this.form;
+    clearPayItems(payItems);
+    for (const item of payItems) item.account = undefined;
+    this.load(undefined);
+    this.note = {
+      follows: keepsPayments ? PaymentFollows.never : PaymentFollows.byDefault,
+      isUntouched: true,
+    };
+  }
+
   /** Notes what the pay items hold now. Comparing them once the total has changed would be too late. */
   private takeNote({ isUntouched }: Pick<PaymentNote, 'isUntouched'>) {
     this.note = { follows: this.followsFrom(isUntouched), isUntouched };

@@ -42,6 +42,8 @@ export interface SubmissionHost {
   updateFormModelProps(fields: Partial<LoadedBill>): void;
   /** Other bills have settled this amount more since the bill was loaded. */
   settleMore(amount: number): void;
+  /** Drops the payment and the offset, which belong to the bill before. */
+  startNextPayment(): void;
   /** Goes on as a new bill with the same content. */
   continueAsNew(): void;
 }
@@ -177,6 +179,7 @@ export class BillSubmission {
     if (!sent?.goods.length || form.skus.some((line) => sent.goods.includes(getSKUKey(line)))) return;
     if (sent.content !== undefined) alertHelper.alert(i18n.t('lastSaveUnanswered'));
     this.start();
+    form.startNextPayment();
     form.draft.dropOnStop = false;
   }
 

@@ -119,6 +119,18 @@ describe("the next customer's bill is not saved over one without a response", ()
     ]);
   });
 
+  test('and takes neither the payment nor the offset of that bill', async () => {
+    jest.spyOn(alertHelper, 'alert').mockImplementation();
+    const store = await openUnanswered({}, (form) => {
+      form.saveVertifyData({ finpay_verifysum: -50, finpay_verifybillids: '1' }, {});
+      form.enterPayment('finpay_cash', sameValue(5));
+      form.enterPayment('finpay_card', sameValue(60));
+    });
+    await store.setSkus([shirt()]);
+    store.handleTotalSumToPayway();
+    expect([store.vertifyData, store.paywayTotalDesc]).toEqual([{}, 'Cash: ¥10']);
+  });
+
   test('when the stored one has another customer', async () => {
     const store = await openUnanswered();
     await store.setSkus([coat(), shirt()]);
