@@ -156,6 +156,7 @@ async function saveUnderFaults(form: SavingForm): Promise<void> {
     Boolean(draft && !storedDraft(draft));
   await pressThrough(buttons, isFinished);
   await waitFor(() => expect(isFinished()).toBe(true));
+  expect(openMessages()).not.toContainEqual(expect.stringMatching(/changed since/));
   expect(documents()).toMatchObject([form.saved]);
 }
 

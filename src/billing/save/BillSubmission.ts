@@ -205,7 +205,11 @@ export class BillSubmission {
     const stored = await (pk ? form.requestStored(pk) : undefined);
     const billno = stored?.billno ?? '';
     const isVoided = invalidflag === BillState.disabled;
-    if (stored && !isVoided && sent?.content) return { pk, billno, version };
+    if (!isVoided && sent?.content) {
+      // The message names what the form can't load.
+      if (!stored) alertHelper.alert(refusal);
+      return { pk, billno, version };
+    }
 
     const isOwn = sameId(storedBill?.pk, pk);
     if (stored && !storedBill) {

@@ -107,7 +107,7 @@ export function successConfig(
         : []),
     ],
     items: [
-      { title: i18n.t('savedBillNo'), value: billNo },
+      ...(billNo ? [{ title: i18n.t('savedBillNo'), value: billNo }] : []),
       ...(partner
         ? [
             {

@@ -21,6 +21,7 @@ import { billBody } from '@/billing/save/billBody';
 import { successConfig } from '@/billing/save/successConfig';
 import type { LeaveState } from '@/billing/screen/useLeaveGuard';
 import { PurchaseFromSalesApi } from '@/core/api/PurchaseFromSalesApi';
+import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -68,6 +69,10 @@ export class PurchaseOrderBySaleOrderFormStore extends ProviderBillStore<Needs> 
 
   protected buildItems(needs?: Needs) {
     return orderFromSalesItems(needs, this.accountBanksSvc);
+  }
+
+  requestStored(pk: string) {
+    return container.resolve(PurchaseOrderApi).fetchPurchaseOrderForm({ jsonparam: { pk } });
   }
 
   protected async requestBill(): Promise<Needs> {
