@@ -42,6 +42,8 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
   /** Settles when the last write has ended, also after a failure. */
   written: Promise<void> = Promise.resolve();
 
+  /** Where this bill's draft was written: its key changes when the user is moved to another shop. */
+  private readonly writtenKeys = new Set<string>();
   private summary?: LogSummary;
   private signature: unknown[] = [];
   private scheduled?: ReturnType<typeof setTimeout>;
@@ -64,7 +66,9 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
       if (!this.needLocalCache) return;
       this.logBillChange(record, text);
       if (this.isOthers) return;
-      this.written = localStorage.save({ key: this.key, data: record }).catch((error) => this.failed(error));
+      const { key } = this;
+      this.writtenKeys.add(key);
+      this.written = localStorage.save({ key, data: record }).catch((error) => this.failed(error));
     } catch (error) {
       this.failed(error);
     }
@@ -125,14 +129,17 @@ export class BillDraft<Draft extends DraftRecord = DraftRecord> implements Draft
     this.dropOnStop = false;
     this.isOthers = false;
     this.summary = undefined;
+    this.writtenKeys.clear();
   }
 
   /** Removes the stored draft, unless it is another bill's, and disarms. */
   forceCleanCache() {
     const { isOthers } = this;
+    const keys = new Set([...this.writtenKeys, this.key]);
     this.disarm();
     if (isOthers) return;
-    this.written = localStorage.remove({ key: this.key }).catch(() => {});
+    const removals = [...keys].map((key) => localStorage.remove({ key }).catch(() => {}));
+    this.written = Promise.all(removals).then(() => {});
   }
 
   /** Makes the stored draft this form's from the next write on. */

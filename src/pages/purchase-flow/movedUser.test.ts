@@ -52,6 +52,7 @@ test.each<
   store.onClickPayWayFormItem(mobilePay);
   store.selectFormItemAccountAtIndex(mobilePay, store.mobilePayBanks.length - 1);
   await act(async () => prepare(store));
+  store.cacheFormData();
 
   await act(() => moveToShop(NEW));
   const { pk } = await store.save();
@@ -59,4 +60,6 @@ test.each<
   const { shopId, stockShopId, payments } = bookOf(goods.set).get(pk);
   const { invid: account } = banks.get(payments[0]!.accountId);
   expect({ shop: shopId, stock: stockShopId, account }).toEqual(expected);
+  await act(() => moveToShop(OLD));
+  expect(await store.loadCacheFormData()).toBeUndefined();
 });
