@@ -117,9 +117,13 @@ test.each<[string, Record<string, string> | undefined, Record<string, string>, s
   expect(store.navRightItems.map(({ key }) => key).join(' ')).toBe(keys);
 });
 
-test('a warehouse sees the quantity and a verified sum, but no other money', async () => {
-  const { order } = await session.start({}, AppMode.WMS);
+test.each([
+  ['a warehouse', AppMode.WMS, '1'],
+  ['a user without the right to amounts', AppMode.VEK, '0'],
+])('%s sees the quantity and a verified sum, but no other money', async (_, mode, showMoney) => {
+  const { order } = await session.start({}, mode);
   const store = await open(await order({ finpay_cash: 300 }));
+  store.bizParamStore.updateRoleParam('show_money', showMoney);
   store.saveVertifyData({ finpay_verifysum: -40, finpay_verifybillids: '7' });
   expect(
     withoutHiddenSums(store.bottomSumItems)

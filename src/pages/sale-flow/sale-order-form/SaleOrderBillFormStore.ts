@@ -78,7 +78,8 @@ export class SaleOrderBillFormStore extends CustomerBillStore<SaleOrderRecord> {
   }
 
   get bottomSumItems(): SumGroups {
-    return orderSums(this, { showMoney: !this.appStore.isWms, byGroup: this.useByGroup });
+    const showMoney = this.bizParamStore.isShowMoney() && !this.appStore.isWms;
+    return orderSums(this, { showMoney, byGroup: this.useByGroup });
   }
 
   get bottomBtnItems(): BottomButton[] {
