@@ -188,6 +188,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private readonly payment: BillPayment = new BillPayment(this);
   private readonly billSubmission: BillSubmission = new BillSubmission(this);
   private profile = plainProfile;
+  /** The page of a new bill has a stored one on it, which its draft goes on with. The next save empties it. */
+  private isOnNewPage = false;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
 
@@ -402,6 +404,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.lines.setCharges([]);
     this.items.replace(this.buildItems(bill));
     this.billSubmission.start();
+    this.isOnNewPage = false;
     this.payment.load(bill);
     this.selvoInfo = undefined;
     this.otherInfoMiddleData = [];
@@ -544,12 +547,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const stored = await this.fetchForm(String(pk));
     if (sameId(stored.bill.invalidflag, BillState.pending)) return;
     const wasHeld = sameId(invalidflag, BillState.pending);
+    const isOnNewPage = this.isOnNewPage || !this.isEdit;
     runInAction(() => {
       const items = [...this.fromItemsMap.values()];
       const mine = this.buildDraft();
       mine.formData = items.map((item) => [item.key, { ...item }]);
       this.setID(pk);
       this.takeLoaded(stored);
+      this.isOnNewPage = isOnNewPage;
       this.isFromPending = false;
       this.items.keepObjects(items);
       const { partnerKey } = this.profile;
@@ -647,7 +652,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const { afterEdit = 'keep' } = this.profile;
     // The stored draft of another, new bill is not this form's to remove.
     if (this.draft.needLocalCache) this.forceCleanCache();
-    if (!this.isEdit) return this.setupAfterAddSaved();
+    if (!this.isEdit || this.isOnNewPage) return this.setupAfterAddSaved();
     if (afterEdit === 'empty' || invalidflag === BillState.pending) return this.resetModelAfterSaved();
 
     // A pending bill that was saved for good is an ordinary edited bill from here on.

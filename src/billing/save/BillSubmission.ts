@@ -72,7 +72,10 @@ const contentOf = (form: SubmissionHost, { invalidflag }: SaveExtra): string =>
   JSON.stringify([
     invalidflag,
     form.getFormHash(),
-    form.payItems.map(({ paramValue, subTitleValue }) => numberOf(paramValue) && subTitleValue),
+    // An agency's item shows its company and waybill.
+    form.payItems.map(
+      ({ paramValue, value, subTitleValue }) => numberOf(paramValue) && [String(value), subTitleValue],
+    ),
     form.vertifyData,
     form.skus.map(sentFields),
   ]);

@@ -1,4 +1,5 @@
-import { BillState } from '@client/contract/bills';
+import { BillState, RESUBMITTED } from '@client/contract/bills';
+import { saleBillOps } from '@client/contract/saleBills';
 import { discountBill, offset } from '@/app/random-days/testTrade';
 import { sameValue } from '@/billing/items/billFormItem';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -118,7 +119,23 @@ describe('a held bill with a payment that was not received yet, which a colleagu
     await theirs(colleague, shop);
     await colleague.save();
     const question = await saveMine(mine);
+    // The page of a new bill goes on with the next one.
+    expect(mine.isEdit).toBe(!isKilled);
     expect(question.endsWith('Received: ¥600')).toBe(paid === '600');
     expect(stored(shop, pk)).toMatchObject({ total: '600', paid });
   });
+});
+
+test('a bill whose save had no response is not taken for saved after a change of its waybill', async () => {
+  const { ann, line } = await session.start({ sales_agency_mode: '2' });
+  const form = await session.open(SaleBillFormStore);
+  await form.chooseCustomer(ann);
+  await form.setSkus([line({ num: 1 })]);
+  const waybill = (logis_billno: string) =>
+    form.setAgencyPayData({ finpay_agency: 200, show_logis_dwid: 'Swift', logis_billno });
+  waybill('SW-1');
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(form.save()).rejects.toThrow(/network|connect/i);
+  waybill('SW-2');
+  await expect(form.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
 });
