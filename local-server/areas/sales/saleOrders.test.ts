@@ -2,6 +2,7 @@ import { billPaymentOps } from '@client/contract/billPayments';
 import { type BillLineBody, CHANGED_MEANWHILE, type Figure } from '@client/contract/bills';
 import { OwedGrouping, owedGoodsOps } from '@client/contract/owedGoods';
 import { pickingBillOps } from '@client/contract/pickingBills';
+import { printOps } from '@client/contract/printing';
 import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import {
@@ -13,6 +14,7 @@ import {
 } from '@client/contract/saleOrders';
 import { statisticsOps } from '@client/contract/statistics';
 import { dayText } from '../../core/times';
+import { documentsByOperation } from '../printing/documents';
 import { charge, salesCounters, scarves } from './testSales';
 
 const openCounter = salesCounters();
@@ -145,7 +147,12 @@ test('progress is kept per line and follows the sales bill when that is edited o
 });
 
 test('an order whose sales bills are delivered later counts what has left, and what was ended on them', async () => {
-  const { send, set, book, dwid, deliver, row, openPerLine } = await order({ details: [scarves(10)] });
+  const { send, set, book, dwid, owner, pk, deliver, row, openPerLine } = await order({
+    details: [scarves(10)],
+  });
+  const [, printed] = documentsByOperation.find(
+    ([operation]) => operation === printOps.saleOrderWithDeliveries,
+  )!;
   set.params.set('sales_deliver_separate_mode', '1');
   const day = dayText(Date.now());
   const totals = async () => {
@@ -153,12 +160,13 @@ test('an order whose sales bills are delivered later counts what has left, and w
     return [Number(data!.send), Number(data!.nosend)] as const;
   };
   const [sentBefore, openBefore] = await totals();
-  /** What the list, its lines, the data tab and the order itself say. */
+  /** What the list, its lines, the data tab, the order itself and its print say. */
   const progress = async () => {
     const { flag, recvnum, diffnum, cancelnum, deliverStatus, restnum } = (await row())!;
     const { dataList: [line] = [] } = await send(saleOrderOps.lineList, { dwid });
     expect(line).toMatchObject({ recvnum, delivernum: recvnum, diffnum, cancelnum });
     expect(await openPerLine()).toEqual([diffnum]);
+    expect(printed(owner, { pk })[0]?.sums).toEqual([['Total', '10', recvnum, diffnum]]);
     const [sent, open] = await totals();
     expect([sent - sentBefore, open - openBefore + 10]).toEqual([Number(recvnum), Number(diffnum)]);
     return [flag, recvnum, diffnum, cancelnum, deliverStatus, restnum];
