@@ -126,6 +126,7 @@ import {
   type Quantities,
   quantityAfter,
   restoreLine,
+  unaddedNum,
   withQuantities,
   writeQuantity,
 } from './itemQuantities';
@@ -201,8 +202,8 @@ export class SelectMatDetailStore {
   keptLines: readonly BillLine[] = [];
   /** The keys of the rows that show a modified line which is a return. */
   private returnKeys: ReadonlySet<string> = new Set();
-  /** The pieces of the style that the bill has already. */
-  private openingNum = 0;
+  /** The pieces of the style that the bill has already, as far as the page shows them. */
+  private addedLines: readonly BillLine[] = [];
   /** The bill's lines of the style since they have changed. See `followBill`. */
   @observable.ref private followedLines?: readonly BillLine[];
   goBack = false;
@@ -401,7 +402,7 @@ export class SelectMatDetailStore {
   @action startEntry() {
     this.resetSkuNumEtc();
     this.initColorSizeItemsNum();
-    this.openingNum = this.totals.num;
+    this.addedLines = this.checkedColorSizeItems;
     this.loadState = 'ready';
   }
 
@@ -1210,7 +1211,7 @@ export class SelectMatDetailStore {
       lines.every((line) => unitFactor(line) === factor && !(this.useByGroup && isEnteredByPieces(line)));
     if (!this.replacesBillLines || !canShow) return;
     this.colorsizeSections = followLines(this.colorsizeSections, this.billLines, lines);
-    this.openingNum = decimalMath.plus(0, ...lines.map(({ num }) => num));
+    this.addedLines = lines;
     this.followedLines = lines;
   }
 
@@ -1270,11 +1271,8 @@ export class SelectMatDetailStore {
   }
 
   get enteredGoods(): EnteredGoods {
-    return {
-      lines: this.checkedColorSizeItems,
-      opened: this.replacedLines,
-      unaddedNum: round(this.totals.num - this.openingNum, getNumRound()),
-    };
+    const lines = this.checkedColorSizeItems;
+    return { lines, opened: this.replacedLines, unaddedNum: unaddedNum(lines, this.addedLines) };
   }
 
   @computed get groupNumDesc(): string {

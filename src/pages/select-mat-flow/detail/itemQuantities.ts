@@ -2,11 +2,13 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { getNumRound } from '@client/base/util/appUtils';
+import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
-import { type Amount, type BillLine, getSKUKey } from '@/billing/lines/billLine';
+import { type Amount, type BillLine, getSKUKey, getSkuKey } from '@/billing/lines/billLine';
 import { restAfter } from '@/billing/lines/restQuantity';
 import { lineAmount } from '@/billing/money/lineAmount';
+import { totalNumOf } from '../list/pickedLines';
 import {
   isReturnItem,
   mapItems,
@@ -152,6 +154,19 @@ export function followLines(
     const isTyped = item.isModify || item.num !== numberOf(before?.num);
     return isTyped || item.num === numberOf(now?.num) ? item : withLine(item, now ?? {});
   });
+}
+
+/**
+ * How many of the entered pieces are not among the `added` ones, also if others were taken off in exchange. Below 0 if
+ * pieces were only taken off.
+ */
+export function unaddedNum(entered: readonly BillLine[], added: readonly BillLine[]): number {
+  const [now, before] = [entered, added].map((lines) => groupBy(lines, (line) => getSkuKey(line)));
+  const changes = [...new Set([...now!.keys(), ...before!.keys()])].map((key) =>
+    decimalMath.minus(totalNumOf(now!.get(key)), totalNumOf(before!.get(key))),
+  );
+  const gains = changes.filter((change) => change > 0);
+  return decimalMath.plus(0, ...(gains.length ? gains : changes));
 }
 
 /** Writes a quantity into its size item without any check. */

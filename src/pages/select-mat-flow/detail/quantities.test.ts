@@ -189,7 +189,8 @@ describe("showing the bill's quantities", () => {
     const second = await openAt(5);
     second.startEntry();
     second.restoreEntered(enteredGoods);
-    expect([grid(second), second.enteredGoods.unaddedNum]).toEqual(['0 6 0 | 0 0 0', 0]);
+    // One piece was added, and one of another SKU taken off.
+    expect([grid(second), second.enteredGoods.unaddedNum]).toEqual(['0 6 0 | 0 0 0', 1]);
   });
 
   test.each<[string, Parameters<typeof openWith>[0], () => string[]]>([
