@@ -10,6 +10,10 @@ import { accounts, type StoredAccount } from '../seed/settlementAccounts';
 import type { Payment } from './Bill';
 import { shopOfPlace } from './stockPlaces';
 
+/** The `busitypeid` of accounts that serve only one side of the business. */
+export const AccountSide = { sales: '1', purchases: '2' };
+const BOTH_SIDES = '0';
+
 /** The accounts that take a pay way: their `typeid`, and what they are for, as a refusal names it. */
 interface AccountsOfWay {
   typeid: string;
@@ -38,8 +42,8 @@ export const payWayOf = ({ typeid }: Pick<StoredAccount, 'typeid'>): PayWay =>
   payWays.find((way) => ways[way].accounts?.typeid === typeid) ?? 'finpay_agency';
 
 /**
- * A payment taken by a shop, into the chosen account or the shop's first one that takes the pay way. Refused if the shop
- * has none, since the money must not end up in the account of another shop.
+ * A payment taken by a shop, into the chosen account or the shop's first one that takes the pay way on this side of the
+ * business. Refused if the shop has none, since the money must not end up in the account of another shop.
  */
 export function payment(
   set: AccountSet,
@@ -47,6 +51,7 @@ export function payment(
   way: PayWay,
   amount: string,
   accountId?: Id,
+  side = AccountSide.sales,
 ): Payment {
   const table = set.table(accounts);
   if (Number(accountId)) {
@@ -56,7 +61,9 @@ export function payment(
   const needed = ways[way].accounts;
   if (!needed) return { way, amount, accountId: '' };
   const invid = shopOfPlace(set, shopId);
-  const [account] = filterRows(table.all(), { invid, typeid: needed.typeid, delflag: '0' });
+  const account = filterRows(table.all(), { invid, typeid: needed.typeid, delflag: '0' }).find(
+    ({ busitypeid }) => [BOTH_SIDES, side].includes(busitypeid),
+  );
   if (account) return { way, amount, accountId: account.id, shopId: invid };
   const shop = nameOf(set, shops, invid);
   const [zh, en] = needed.purpose;

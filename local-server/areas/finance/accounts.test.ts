@@ -58,14 +58,17 @@ test('a shop without an account for a pay way takes no such payment, instead of 
     testRequester(service, SECOND_SHOP_LOGIN)(saleBillOps.save, {
       jsonparam: { action: 'add', details: [scarves(1, 55)], dwid: '2002', ...payment },
     });
+  const addBank = (name: string, busitypeid: string) =>
+    send(accountOps.save, { jsonparam: { name, busitypeid, typeid: AccountType.ONE, invid: shopId } });
+  await addBank('Purchases Bank', '2');
   await expect(sell({ finpay_card: 55 })).rejects.toThrow(
     'Harbour Shop has no account for cards. Add one, or choose another way to pay.',
   );
   await sell({ finpay_cash: 30, finpay_agency: 25 });
-  await send(accountOps.save, { jsonparam: { name: 'Pier Bank', typeid: AccountType.ONE, invid: shopId } });
+  await addBank('Pier Bank', '0');
   await sell({ finpay_card: 55 });
   const { dataList } = await send(accountOps.balances, { pagesize: 0, invid: shopId });
-  expect(dataList).toMatchObject([{ balance: '30' }, { name: 'Pier Bank', balance: '55' }]);
+  expect(dataList).toMatchObject([{ balance: '30' }, { balance: '0' }, { name: 'Pier Bank', balance: '55' }]);
 });
 
 test("a shop's manager sees the balances of the shop's own accounts", async () => {

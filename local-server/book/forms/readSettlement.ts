@@ -12,10 +12,10 @@ import { amount } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
 import { staff } from '../../seed/organisation';
-import type { Bill, Payment, Verification } from '../Bill';
+import type { Bill, BillKind, Payment, Verification } from '../Bill';
 import { bookOf } from '../bookOf';
 import { agencyReceiptOf } from '../money';
-import { payment } from '../payments';
+import { AccountSide, payment } from '../payments';
 import { refuseChanged } from '../refuseOutdated';
 import { belongsTo, verifiableBills } from '../verifiableBills';
 import { readFigure } from './readLines';
@@ -44,7 +44,13 @@ function refuseIfPaidOver(set: AccountSet, body: BillBody, stored: Bill, payment
  * An empty field removes a payment. An absent one keeps it: a user who may not see money sends none. A refunded payment
  * by code always stays. The money belongs to the user's shop; a payment that an edit corrects stays where it was taken.
  */
-export function readPayments({ set, session }: Call, body: BillBody, stored?: Bill): Payment[] {
+export function readPayments(
+  { set, session }: Call,
+  body: BillBody,
+  { amounts }: BillKind,
+  stored?: Bill,
+): Payment[] {
+  const side = amounts === 'purprice' ? AccountSide.purchases : AccountSide.sales;
   const { depid: ownShop } = set.table(staff).get(session.login.staffId);
   const isRefunded = stored?.marks.codePayment === PayState.refunded;
   const payments = payWays.flatMap((way) => {
@@ -56,7 +62,7 @@ export function readPayments({ set, session }: Call, body: BillBody, stored?: Bi
     if (paid === '0') return [];
     const taken = stored?.isPending ? undefined : stored?.payments.find((one) => one.way === way);
     if (taken && (!accountId || accountId === taken.accountId)) return { ...taken, amount: paid };
-    return payment(set, ownShop, way, paid, accountId);
+    return payment(set, ownShop, way, paid, accountId, side);
   });
   if (
     stored?.marks.codePayment === PayState.paid &&

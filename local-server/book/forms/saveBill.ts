@@ -149,7 +149,7 @@ export function saveBill(call: Call, body: BillBody, form: BillForm) {
   const partnerId = idOf(form.partnerId) && set.table(partners).get(idOf(form.partnerId)).id;
   const content = readLines(set, body.details, form.kind.amounts === 'purprice');
   const shopId = shopOf(call, body, form, stored);
-  const payments = readPayments(call, body, stored);
+  const payments = readPayments(call, body, form.kind, stored);
   const verifications = readVerifications(set, body, partnerId, stored);
   if (![body.details, payments, verifications].some(({ length }) => length)) {
     throw new Refusal(['单据明细不能为空', 'A bill needs goods or a payment.']);
