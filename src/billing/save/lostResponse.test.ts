@@ -11,6 +11,7 @@ import { testLine } from '../lines/testLines';
 import { billSession, chooseCustomer } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import { changedBillChoices } from './changedBillChoices';
+import { settlementParamsOf } from './settlementParams';
 
 const session = billSession();
 
@@ -152,6 +153,8 @@ describe("the next customer's bill is not saved over one without a response", ()
     await expect(store.save()).rejects.toThrow(/save again/);
     const { billno } = bookOf(session.set).validBills(saleKind).at(-1)!;
     expect(store.shownTitle).toContain(billno);
+    // It can't offset itself.
+    expect(settlementParamsOf(store).billId).toBe(saved()[0]!.id);
     await store.setSkus([shirt()]);
     expect(store.shownTitle).toContain(billno);
     await store.setSkus([]);

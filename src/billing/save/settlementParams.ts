@@ -1,5 +1,5 @@
 import type { BillType } from '../BillType';
-import type { BillPartner } from '../billRecord';
+import { type BillPartner, fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
@@ -64,7 +64,8 @@ export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlemen
   return {
     billType: store.billType,
     customer: store.customer,
-    billId: store.id || undefined,
+    // The list of bills to offset leaves it out.
+    billId: store.id || fieldText(store.storedAttempt, 'pk') || undefined,
     payItems: store.payItems,
     vertifyData: store.vertifyData,
     settledByOthers: store.settledByOthers,

@@ -1,6 +1,7 @@
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
+import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
@@ -51,7 +52,7 @@ export function billVertify(store: CoreBillFormStore, open: OpenRoute, billId?: 
   );
   openVerification(open, {
     dwid: store.customerItemValue,
-    billId: billId || undefined,
+    billId: billId || fieldText(store.storedAttempt, 'pk') || undefined,
     billType: store.billType,
     vertifyData: store.vertifyData,
     completeHanlder: (data) => store.saveVertifyData(data),
