@@ -459,7 +459,8 @@ const places: [name: string, open: () => Promise<Opened>, figures: Figures][] = 
       ...{ inTotalMoney: '204.25', outTotalMoney: '1165.5', Rent: '1000.5' },
       // The received cash and another income; the refund, the deposit for the provider and the rent.
       'Cash drawer': '184.05 - 1065.5',
-      'City Bank 8866': '20.2 - 100',
+      'City Bank 8866': '20.2 - 0',
+      'Trade Bank 3021': '0 - 100',
     },
   ],
   [
