@@ -159,6 +159,7 @@ for (const size of ['phone', 'pad'] as const) {
       await twice('Offset');
       await client.tap('¥10.1');
       await twice('Confirm');
+      await client.tap('Cash');
       await twice('Save');
       await client.see('Bill saved');
 

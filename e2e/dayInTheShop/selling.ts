@@ -146,6 +146,7 @@ async function deliver(keeper: Shopkeeper, orderNo: string): Promise<string> {
   await client.tap('Settle');
   await offsetBill(client, `#${orderNo}`);
   await keeper.expectOnScreen('Amount due 64.6');
+  await client.tap('Cash');
   const billNo = await save(keeper, 'Amount due 64.6 Received 64.6');
   await client.tap('Back to home');
   return billNo;
