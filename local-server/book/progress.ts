@@ -53,7 +53,7 @@ export function trackedLines(book: Book, where?: Where<ProgressEntry>): (bill: B
  * owe is open, and what was ended on them is terminated.
  */
 export function shippedLines(book: Book): (order: Bill) => TrackedLine[] {
-  const linesOf = trackedLines(book);
+  const linesOf = book.cached(trackedLines);
   const owing = book.validBills(saleKind).filter(({ deliversLater }) => deliversLater);
   const billed = sumGroups(owing.flatMap(linesOf), {
     by: ({ source }) => source?.lineId ?? '',

@@ -188,7 +188,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private readonly payment: BillPayment = new BillPayment(this);
   private readonly billSubmission: BillSubmission = new BillSubmission(this);
   private profile = plainProfile;
-  /** The page of a new bill has a stored one on it, which its draft goes on with. The next save empties it. */
+  /** The loaded bill was opened from the draft of a new one, so the form starts a new bill after the next save. */
   private isOnNewPage = false;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
@@ -224,11 +224,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   protected abstract requestBill(pk: string): Promise<Bill>;
   protected abstract sendBill(extra: SaveExtra): Promise<Result>;
 
-  /** Loads a bill that this form has stored. Absent if it can't be edited here. */
+  /**
+   * Loads a bill that a save of this form has stored. Undefined if there is no request for it. A form that adds a bill to
+   * the loaded one overrides it.
+   */
   requestStored(pk: string): Promise<LoadedBill> | undefined {
     const { pk: loadedId } = this.getModel();
-    const isEditable = kindOf(this.billType)?.routes?.form && (!loadedId || sameId(loadedId, pk));
-    return isEditable ? this.requestBill(pk) : undefined;
+    const isOwnKind = kindOf(this.billType)?.routes?.form && (!loadedId || sameId(loadedId, pk));
+    return isOwnKind ? this.requestBill(pk) : undefined;
   }
 
   /** Converts a line of a loaded bill. */

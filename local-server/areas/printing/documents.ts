@@ -55,7 +55,7 @@ const progress =
   (kind: BillKind): Documents =>
   ({ set }, params) =>
     billsOf(set, params, kind).map((bill) => {
-      const lines = shippedLines(bookOf(set))(bill);
+      const lines = bookOf(set).cached(shippedLines)(bill);
       const { delivered, open } = totalProgress(lines);
       return {
         ...billDocument(set, bill),

@@ -78,7 +78,7 @@ function businessFigures(call: Call, scope: Scope): Partial<BusinessStatistics> 
   const book = bookOf(call.set);
   const sales = reportedSales(call, scope);
   const orders = book.validBills(saleOrderKind).filter(isReported(call, scope));
-  const { delivered, open } = totalProgress(orders.flatMap(shippedLines(book)));
+  const { delivered, open } = totalProgress(orders.flatMap(book.cached(shippedLines)));
   const { orderNum, paidMoney, debtMoney } = homeOf(call, scope);
   const figures = {
     realSaleNum: sumRows(sales, 'num'),

@@ -53,7 +53,7 @@ function orderRows(call: Call): SaleOrderRow[] {
   const { set } = call;
   const book = bookOf(set);
   const linesOf = trackedLines(book);
-  const shippedOf = shippedLines(book);
+  const shippedOf = book.cached(shippedLines);
   const paidOn = paidOnBills(book);
   const paidAmountsOf = paidAmounts(book);
   return listedBills(call, saleOrderKind).map((order) => {
@@ -90,7 +90,7 @@ function orderRows(call: Call): SaleOrderRow[] {
 
 function orderLineRows(set: AccountSet, isSeen: (order: Bill) => boolean): SaleOrderLineRow[] {
   const book = bookOf(set);
-  const linesOf = shippedLines(book);
+  const linesOf = book.cached(shippedLines);
   return book
     .validBills(saleOrderKind)
     .filter(isSeen)

@@ -29,10 +29,9 @@ function orderRecord(call: Call, order: Bill): SaleOrderRecord {
   const lines = trackedLines(book)(order);
   const record = billRecord(call, order);
   const shipped = new Map(
-    shippedLines(book)(order).map(({ id, open, delivered }) => [
-      id,
-      { restNum: open, restnum: open, deliverNum: delivered },
-    ]),
+    book
+      .cached(shippedLines)(order)
+      .map(({ id, open, delivered }) => [id, { restNum: open, restnum: open, deliverNum: delivered }]),
   );
   return {
     ...record,

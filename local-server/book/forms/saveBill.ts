@@ -110,20 +110,14 @@ function refuseOutdatedEdit({ set }: Call, { version, seenSettled, invalidflag }
   const isSettled = isGiven(seenSettled) && readFigure(seenSettled) !== current.settledByOthers;
   // A disabled bill is refused with that reason.
   if ((!isOutdated && !isSettled) || stored.state === BillState.disabled) return;
-  const isSold = !stored.isPending && wasPending(set, version, stored);
+  if (stored.isPending || !wasPending(set, version, stored)) refuseChanged(set, stored, current);
   const { billno, kind } = stored;
-  const isSale = kind.type === ServerBillType.sale;
-  refuseChanged(
-    set,
-    stored,
-    isSold && String(invalidflag) === BillState.pending ? undefined : current,
-    isSold
-      ? [
-          `挂单${billno}${isSale ? '已销售' : '已正式保存'}`,
-          `Held bill ${billno} has been ${isSale ? 'sold' : 'saved'}`,
-        ]
-      : undefined,
-  );
+  const [zh, en] = kind.type === ServerBillType.sale ? ['已销售', 'sold'] : ['已正式保存', 'saved'];
+  const mayOverride = String(invalidflag) !== BillState.pending;
+  refuseChanged(set, stored, mayOverride ? current : undefined, [
+    `挂单${billno}${zh}`,
+    `Held bill ${billno} has been ${en}`,
+  ]);
 }
 
 /** Adds, edits or parks a goods bill from the body that its form sends. */

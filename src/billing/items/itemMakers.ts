@@ -164,9 +164,9 @@ export const chargesItem = (fields?: BillItemFields) =>
   });
 
 /**
- * One item per pay way, with the bill's amount and account. A pay way that holds an
- * amount is always shown. Otherwise `shown` decides by key, then the account's settings; aggregate and agency
- * payment have no such setting and are hidden unless `shown` names them.
+ * One item per pay way, with the bill's amount and account. A pay way that holds an amount is always shown. Otherwise
+ * `shown` decides by key, then the account's settings; aggregate and agency payment have no such setting and are hidden
+ * unless `shown` names them.
  */
 export function payWayItems(
   bill: Bill,

@@ -37,7 +37,7 @@ export interface SubmissionHost {
   readonly bizParamStore: Pick<BizParamsStore, 'moneyText'>;
   getFormHash(): string;
   getHashKey(): string;
-  /** Loads a bill that this form has stored. Absent if the form can't edit it. */
+  /** Loads a bill that a save of this form has stored. Undefined if the form has no request for it. */
   requestStored(pk: string): Promise<LoadedBill> | undefined;
   updateFormModelProps(fields: Partial<LoadedBill>): void;
   /** Other bills have settled this amount more since the bill was loaded. */
@@ -196,12 +196,11 @@ export class BillSubmission {
   }
 
   /**
-   * An earlier attempt is stored. What the user has entered since becomes an edit of that bill, where this form can edit
-   * it, or else a bill of the next customer.
+   * An earlier attempt is stored. An unchanged bill is finished. What the user has changed since becomes an edit of the
+   * stored bill, where this form can edit it, or else a bill of the next customer.
    */
   private async followStoredAttempt(refusal: KWError): Promise<StoredResult> {
     const { form, sent, storedBill } = this;
-    const { draft } = form;
     const [pk = '', version, invalidflag] = ['pk', 'version', 'invalidflag'].map(
       (name) => fieldText(refusal.extErrorInfo, name) || undefined,
     );
@@ -214,31 +213,30 @@ export class BillSubmission {
       return { pk, billno, version };
     }
 
-    const isOwn = sameId(storedBill?.pk, pk);
-    if (stored && !storedBill) {
-      if (isVoided) throw voidedAttempt(refusal, billno);
-      const partner = partnerOf(stored as SavedBill);
-      if (partner && !sameId(partner.id, form.customerItemValue)) {
-        this.start();
-        refusal.message = i18n.t('savedButNotThisBill', { billNo: billno });
-        throw refusal;
-      }
-    }
-    draft.dropOnStop = draft.needLocalCache;
-    if (!stored || (storedBill && !isOwn)) {
-      refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
+    const isFirstSave = !storedBill;
+    if (stored && isFirstSave && isVoided) throw voidedAttempt(refusal, billno);
+    if (stored && isFirstSave && this.isOfAnotherCustomer(stored)) {
+      this.start();
+      refusal.message = i18n.t('savedButNotThisBill', { billNo: billno });
       throw refusal;
     }
-    if (form.isEdit) form.updateFormModelProps({ version, ...(invalidflag && { invalidflag }) });
-    else
-      this.setStoredAttempt({ settledByOthers: 0, ...this.storedAttempt, pk, version, invalidflag, billno });
-    this.renewKey();
-    refusal.message += `\n${i18n.t('saveAgainForChanges')}`;
+    const canEdit = stored && (isFirstSave || sameId(storedBill.pk, pk));
+    if (canEdit) this.editStored({ pk, version, billno, ...(invalidflag && { invalidflag }) });
+    form.draft.dropOnStop = form.draft.needLocalCache;
+    refusal.message += `\n${i18n.t(canEdit ? 'saveAgainForChanges' : 'laterChangesNotSaved')}`;
     throw refusal;
   }
 
-  @action private setStoredAttempt(attempt: StoredAttempt) {
-    this.storedAttempt = attempt;
+  private isOfAnotherCustomer(stored: LoadedBill): boolean {
+    const partner = partnerOf(stored as SavedBill);
+    return partner !== undefined && !sameId(partner.id, this.form.customerItemValue);
+  }
+
+  /** Makes the next save an edit of this state of the stored bill. */
+  @action private editStored(state: StoredAttempt) {
+    if (this.form.isEdit) this.form.updateFormModelProps(state);
+    else this.storedAttempt = { settledByOthers: 0, ...this.storedAttempt, ...state };
+    this.renewKey();
   }
 
   /**
