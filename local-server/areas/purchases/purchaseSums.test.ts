@@ -58,7 +58,7 @@ test('orders show what is still to come, and purchases what was taken in and ret
     );
   }
 
-  const bought = { num: '6', asknum: '8', diffnum: '2', askcountnum: '2', total: '120' };
+  const bought = { num: '6', asknum: '8', diffnum: '2', askcountnum: '1', total: '120' };
   const { byProvider, byCode, byClass, byBrand, returnsByProvider } = purchaseSumOps;
   for (const operation of [byProvider, byCode, byClass, byBrand]) {
     expect((await send(operation as typeof byProvider, { maindwid: shop.ann, ...period })).sumrow).toEqual(

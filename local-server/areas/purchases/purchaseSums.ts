@@ -14,7 +14,7 @@ import { bookOf } from '../../book/bookOf';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { type TrackedLine, trackedLines } from '../../book/progress';
 import { isReportedFor } from '../../book/shopFilter';
-import { isGoods, purchaseLines, type TradeLine } from '../../book/tradeLines';
+import { isGoods, purchaseCount, purchaseLines, type TradeLine } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { hiddenFields, seesProviders } from '../../core/rights';
@@ -74,13 +74,11 @@ const searchOf = (params: object) => String(flattened(params)['name'] ?? '');
 const FIGURES = ['num', 'takenNum', 'backNum', 'total', 'backSum'] as const;
 type Purchases = Group<TradeLine, (typeof FIGURES)[number]>;
 
-const countBills = (lines: readonly TradeLine[]) => String(new Set(lines.map(({ bill }) => bill)).size);
-
 const figuresOf = ({ num, takenNum, backNum, total, rows }: Purchases): PurchaseFigures => ({
   num,
   asknum: takenNum,
   diffnum: backNum,
-  askcountnum: countBills(rows),
+  askcountnum: purchaseCount(rows),
   total,
 });
 
@@ -112,7 +110,10 @@ function purchasesBy<Row extends PurchaseFigures & { name?: string }>(
       order: (a, b) => Number(b.asknum) - Number(a.asknum),
     },
   );
-  return { ...list, sumrow: { ...sumrow, askcountnum: countBills(groups.flatMap((group) => group.lines)) } };
+  return {
+    ...list,
+    sumrow: { ...sumrow, askcountnum: purchaseCount(groups.flatMap((group) => group.lines)) },
+  };
 }
 
 const groupedPurchases =
@@ -246,7 +247,7 @@ export const purchaseSumAnswers = [
         name: providerName(id, call) || notSet(call),
         backnum: backNum,
         backsum: backSum,
-        backcount: countBills(returned),
+        backcount: String(new Set(returned.map(({ bill }) => bill)).size),
       }),
     );
     return listOf(
