@@ -4,14 +4,16 @@ import { minus } from '../core/numbers';
 import { sumRows } from '../core/sums';
 import { accountSets } from '../seed/accounts';
 import { newPartner, partners } from '../seed/partners';
-import type { BillInput } from './Bill';
+import type { Bill, BillInput } from './Bill';
 import { bookOf } from './bookOf';
 import { familyBalances } from './familyBalances';
 import { agencyReceiptKind } from './kinds/agencyReceipt';
 import { collectionKind } from './kinds/collection';
 import { saleKind } from './kinds/sale';
 import { saleOrderKind } from './kinds/saleOrder';
+import { topUpKind } from './kinds/topUp';
 import { accountBalances, agencyBalances, paidOnBills, paymentsReceived } from './money';
+import { paidAmounts } from './paidAmounts';
 import { payment } from './payments';
 
 const set = new AccountSet(accountSets.find(({ epid }) => epid === '7007')!);
@@ -35,6 +37,21 @@ test('a later collection counts as received, as paid on its bill, and in the acc
   );
   expect(figures().map((figure, index) => minus(figure, before[index]!))).toEqual(['100', '100']);
   expect(paidOnBills(book)(sale)).toBe('100');
+});
+
+test('a bill takes from a top-up what it needs, and leaves the rest for the next bill', () => {
+  const partnerId = addCustomer();
+  const sell = (total: string, paid: string, offset: string, amount: string) =>
+    charge({
+      ...{ shopId: '1', partnerId, total, payments: [cash(paid)] },
+      verifications: [{ billId: offset, partnerId, amount }],
+    });
+  const { id } = book.post(topUpKind, { shopId: '1', partnerId, total: '110', payments: [cash('100')] }, by);
+  const first = sell('70', '10', id, '110');
+  const second = sell('80', '0', first.id, '50');
+  const third = sell('5', '0', second.id, '-30');
+  const spentOn = (bill: Bill) => paidAmounts(book)(bill).storedValueCost;
+  expect([first, second, third].map(spentOn)).toEqual(['60', '50', '0']);
 });
 
 test('a logistics company owes what it collected until it pays it over', () => {

@@ -39,7 +39,8 @@ export const paymentsReceived = (book: Book): readonly ReceivedPayment[] => book
 export const agencyReceiptOf = (book: Book, { id }: Bill): Bill | undefined =>
   book.validBills(agencyReceiptKind).find((receipt) => settledBillIds(receipt).includes(id));
 
-const within = (value: string, limit: string) => {
+/** The part of `value` that `limit` covers: nothing if their signs differ. */
+export const within = (value: string, limit: string) => {
   if (Number(value) * Number(limit) <= 0) return '0';
   return Math.abs(Number(value)) < Math.abs(Number(limit)) ? value : limit;
 };

@@ -2,8 +2,8 @@ import type { PaidAmounts, PayWay } from '@client/contract/bills';
 import { sumOf } from '../core/numbers';
 import type { Bill, Payment } from './Bill';
 import type { Book } from './Book';
-import { topUpKind } from './kinds/topUp';
 import { paymentsOnBills } from './money';
+import { topUpsSpent } from './topUpsSpent';
 
 const paidFields: Record<Exclude<PayWay, 'aggregate_pay'>, keyof PaidAmounts> = {
   finpay_weixinpay: 'weixinpay',
@@ -22,15 +22,13 @@ const wayOf = ({ way }: Payment) => (way === 'aggregate_pay' ? 'finpay_mobilePay
 /** Looks up how a bill was paid, also by later collections. */
 export function paidAmounts(book: Book): (bill: Bill) => PaidAmounts {
   const paymentsOn = book.cached(paymentsOnBills);
-  const fromTopUps = ({ verifications }: Bill) =>
-    verifications.filter(({ billId }) => book.get(billId).kind === topUpKind).map(({ amount }) => amount);
-
+  const spentOn = book.cached(topUpsSpent);
   return (bill) => {
     const payments = paymentsOn(bill);
     const paid = Object.entries(paidFields).map(([way, field]) => [
       field,
       sumOf(payments.filter((payment) => wayOf(payment) === way).map(({ amount }) => amount)),
     ]);
-    return { ...Object.fromEntries(paid), storedValueCost: sumOf(fromTopUps(bill)) };
+    return { ...Object.fromEntries(paid), storedValueCost: spentOn(bill) };
   };
 }

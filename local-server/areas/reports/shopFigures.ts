@@ -12,14 +12,14 @@ import Decimal from 'decimal.js';
 import { bookOf } from '../../book/bookOf';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleOrderKind } from '../../book/kinds/saleOrder';
-import { topUpKind } from '../../book/kinds/topUp';
 import { isInScope } from '../../book/ledger';
 import { paymentsReceived } from '../../book/money';
 import { shippedLines, totalProgress } from '../../book/progress';
 import { shopFilter } from '../../book/shopFilter';
+import { topUpsSpent } from '../../book/topUpsSpent';
 import { isGoods, isTaken, purchaseLines } from '../../book/tradeLines';
 import { answer, type Call } from '../../core/answer';
-import { amount } from '../../core/numbers';
+import { amount, sumOf } from '../../core/numbers';
 import { type AmountRight, hiddenFields } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
@@ -134,11 +134,6 @@ function collectionSums(call: Call, scope: Scope): Partial<CollectionSums> {
   const isAsked = isReported(call, scope);
   const payments = paymentsReceived(book).filter(isAsked);
   const { weixinpay, alipay, mobilepay, daishou, ...others } = receivedByMethod(payments);
-  const topUps = new Set(book.validBills(topUpKind).map(({ id }) => id));
-  const verified = book
-    .validBills()
-    .filter(isAsked)
-    .flatMap(({ verifications }) => verifications);
   const sums = {
     paySum: sumRows(payments, 'amount'),
     weixinPay: weixinpay,
@@ -147,7 +142,7 @@ function collectionSums(call: Call, scope: Scope): Partial<CollectionSums> {
     agency: daishou,
     ...others,
     depositMoney: sumRows(payments, 'amount', { type: saleOrderKind.type }),
-    storedValueCost: sumRows(verified, 'amount', ({ billId }) => topUps.has(billId)),
+    storedValueCost: sumOf(book.validBills().filter(isAsked).map(book.cached(topUpsSpent))),
   };
   return guarded(call, sums, salesAmounts(Object.keys(sums)));
 }
