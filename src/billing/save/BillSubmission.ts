@@ -26,6 +26,8 @@ import type { BillParts } from './mergeEdit';
 export interface SubmissionHost {
   readonly billType: BillType;
   readonly isEdit: boolean;
+  /** The form has a held bill. */
+  readonly isFromPending: boolean;
   readonly formModel?: LoadedBill;
   readonly draft: BillDraft;
   readonly customerItemValue: string;
@@ -55,9 +57,7 @@ interface StoredResult {
   version?: string;
 }
 
-const sentFields = ({ uniCodes, _fromUniCode, unitId, wmsLocatId, specialpriceflag }: BillLine) => [
-  uniCodes,
-  _fromUniCode,
+const sentFields = ({ unitId, wmsLocatId, specialpriceflag }: BillLine) => [
   unitId,
   wmsLocatId,
   specialpriceflag,
@@ -102,6 +102,11 @@ export class BillSubmission {
   /** The bill that the next save changes. */
   get storedBill(): StoredAttempt | undefined {
     return this.storedAttempt ?? this.form.formModel;
+  }
+
+  /** No save of the form's bill for good has been confirmed, so its input is nowhere else. */
+  private get isUnconfirmed(): boolean {
+    return !this.storedBill || this.storedAttempt !== undefined || this.form.isFromPending;
   }
 
   renewKey() {
@@ -214,13 +219,17 @@ export class BillSubmission {
     }
 
     const isFirstSave = !storedBill;
-    if (stored && isFirstSave && isVoided) throw voidedAttempt(refusal, billno);
+    const isOwnBill = isFirstSave || sameId(storedBill.pk, pk);
+    if (stored && isVoided) {
+      if (isOwnBill && this.isUnconfirmed) this.askToSaveAnew(refusal, billno);
+      throw voidedRefusal(refusal, billno, isOwnBill ? BILL_DISABLED : CHANGED_MEANWHILE);
+    }
     if (stored && isFirstSave && this.isOfAnotherCustomer(stored)) {
       this.start();
       refusal.message = i18n.t('savedButNotThisBill', { billNo: billno });
       throw refusal;
     }
-    const canEdit = stored && (isFirstSave || sameId(storedBill.pk, pk));
+    const canEdit = stored && isOwnBill;
     if (canEdit) this.editStored({ pk, version, billno, ...(invalidflag && { invalidflag }) });
     form.draft.dropOnStop = form.draft.needLocalCache;
     refusal.message += `\n${i18n.t(canEdit ? 'saveAgainForChanges' : 'laterChangesNotSaved')}`;
@@ -241,8 +250,8 @@ export class BillSubmission {
 
   /**
    * Somebody has voided the bill that the save would have changed. If it was a held one, the form goes on as a new bill
-   * with the same content. A bill that was saved for good must not come back by a second press: the user is asked if its
-   * form is still that of a new bill.
+   * with the same content. A bill that was saved for good must not come back by a second press: the user is asked if no
+   * save of this form has been confirmed.
    */
   private replaceVoidedBill(refusal: KWError) {
     const edited = this.storedBill;
@@ -251,17 +260,21 @@ export class BillSubmission {
     if (sameId(edited?.invalidflag, BillState.pending)) {
       this.form.continueAsNew();
       refusal.message += `\n${i18n.t('savesAsNewBill')}`;
-    } else if (this.storedAttempt) {
-      this.form.draft.dropOnStop = false;
-      throw voidedAttempt(refusal, this.storedAttempt.billno ?? '');
-    }
+    } else if (edited && this.isUnconfirmed) this.askToSaveAnew(refusal, edited.billno ?? '');
+  }
+
+  private askToSaveAnew({ type, errorCode, extErrorInfo }: KWError, billNo: string): never {
+    this.form.draft.dropOnStop = false;
+    const message = i18n.t('voidedInputStays', { billNo });
+    throw new VoidedAttempt({ type, errorCode, extErrorInfo, message });
   }
 }
 
-const voidedAttempt = ({ type, errorCode, extErrorInfo }: KWError, billNo: string) =>
-  new VoidedAttempt({
+/** With `CHANGED_MEANWHILE`, the user can load again what the voided bill was made from, such as an order. */
+const voidedRefusal = ({ type, errorCode, extErrorInfo }: KWError, billNo: string, msgId: string) =>
+  new KWError({
     type,
     errorCode,
-    extErrorInfo,
-    message: i18n.t('voidedInputStays', { billNo }),
+    extErrorInfo: { ...extErrorInfo, msgId, version: undefined },
+    message: i18n.t('billVoided', { billNo }),
   });

@@ -49,6 +49,19 @@ async function openUnanswered(extra = {}, prepare?: (store: TestBillStore) => un
   return store;
 }
 
+/** The same for a held bill that was opened to be sold. */
+async function sellHeldUnanswered() {
+  const first = await openUnanswered({ invalidflag: BillState.pending });
+  const { pk } = await first.save({ invalidflag: BillState.pending });
+  const store = session.reopen();
+  store.setID(pk);
+  await store.loadForm();
+  store.isFromPending = true;
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(store.save()).rejects.toThrow(/network|connect/i);
+  return store;
+}
+
 const saved = () => salesBills().slice(stored);
 
 describe('a bill that is saved again without a change', () => {
@@ -163,40 +176,45 @@ describe("the next customer's bill is not saved over one without a response", ()
 });
 
 describe('a bill that a colleague has voided after its save had no response', () => {
-  test.each(['before', 'after'])(
-    'is stored anew once the user confirms it: voided %s the next save',
-    async (time) => {
-      const store = await openUnanswered();
-      const { id, billno } = bookOf(session.set).validBills(saleKind).at(-1)!;
-      const disable = () => bookOf(session.set).disable(id);
-      if (time === 'before') disable();
-      else {
-        store.updateFormItemPropsForKey('remark', sameValue('Call first'));
-        await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
-        disable();
-      }
-      for (const _ of [1, 2]) {
-        const refusal = await store.save().catch((error) => error);
-        expect(refusal).toBeInstanceOf(VoidedAttempt);
-        expect(refusal.message).toBe(`${billno} has been voided. Your input is still here`);
-      }
-      store.stopTimer();
-      await store.draft.written;
-      expect(await store.loadCacheFormData()).toBeDefined();
-
-      const question = jest
-        .spyOn(alertHelper, 'alertConfirm')
-        .mockImplementationOnce((_message, confirm) => void confirm?.());
-      const saves: Promise<unknown>[] = [];
+  test.each([
+    { time: 'before the next save', furtherSaves: 0 },
+    { time: 'after the next save', furtherSaves: 1 },
+    { time: 'after another save without a response', furtherSaves: 2 },
+    { time: 'before the next save of a bill that was held', furtherSaves: 0, wasHeld: true },
+    { time: 'after the next save of a bill that was held', furtherSaves: 1, wasHeld: true },
+  ])('is stored anew once the user confirms it: voided $time', async ({ furtherSaves, wasHeld }) => {
+    const store = wasHeld ? await sellHeldUnanswered() : await openUnanswered();
+    if (furtherSaves > 0) {
+      store.updateFormItemPropsForKey('remark', sameValue('Call first'));
+      await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+    }
+    if (furtherSaves > 1) {
+      session.service.loseAnswer(saleBillOps.save, 3);
+      await expect(store.save()).rejects.toThrow(/network|connect/i);
+    }
+    const { id, billno } = bookOf(session.set).validBills(saleKind).at(-1)!;
+    bookOf(session.set).disable(id);
+    for (const _ of [1, 2]) {
       const refusal = await store.save().catch((error) => error);
-      showSaveFailure(
-        refusal,
-        changedBillChoices(store, () => saves.push(store.save())),
-      );
-      await saves[0];
-      expect(question.mock.calls[0]?.[3]).toMatchObject({ confirmTitle: 'Save anyway' });
-      expect(saved()).toMatchObject([{ total: '30', partnerId: customers[0] }]);
-      expect(saved()[0]!.id).not.toBe(id);
-    },
-  );
+      expect(refusal).toBeInstanceOf(VoidedAttempt);
+      expect(refusal.message).toBe(`${billno} has been voided. Your input is still here`);
+    }
+    store.stopTimer();
+    await store.draft.written;
+    expect(await store.loadCacheFormData()).toBeDefined();
+
+    const question = jest
+      .spyOn(alertHelper, 'alertConfirm')
+      .mockImplementationOnce((_message, confirm) => void confirm?.());
+    const saves: Promise<unknown>[] = [];
+    const refusal = await store.save().catch((error) => error);
+    showSaveFailure(
+      refusal,
+      changedBillChoices(store, () => saves.push(store.save())),
+    );
+    await saves[0];
+    expect(question.mock.calls[0]?.[3]).toMatchObject({ confirmTitle: 'Save anyway' });
+    expect(saved()).toMatchObject([{ total: '30', partnerId: customers[0] }]);
+    expect(saved()[0]!.id).not.toBe(id);
+  });
 });

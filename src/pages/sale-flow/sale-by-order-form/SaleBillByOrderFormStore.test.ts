@@ -9,6 +9,8 @@ import { sameValue } from '@/billing/items/billFormItem';
 import { locationsText } from '@/billing/lines/billLine';
 import { PayKey } from '@/billing/money/payWays';
 import { changedBillChoices } from '@/billing/save/changedBillChoices';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { shops } from '../../../../local-server/seed/organisation';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
 import { salesSession } from '../testSalesSession';
@@ -55,6 +57,19 @@ test('an order that a colleague has delivered meanwhile leaves nothing to save o
   await expect(mine.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
   await changedBillChoices(mine, () => {}).reopen?.();
   expect([mine.showConfirm, mine.skus.length, mine.getAutoBackEnable().canBack]).toEqual([false, 0, true]);
+});
+
+test('an order can be delivered again after its delivery had no response and was voided', async () => {
+  const { goods, order } = await session.start();
+  const store = await open(await order());
+  session.service.loseAnswer(saleBillOps.saveByOrder, 3);
+  await expect(store.save()).rejects.toThrow();
+  const { id, billno } = bookOf(goods.set).validBills(saleKind).at(-1)!;
+  bookOf(goods.set).disable(id);
+  const refusal = await store.save().catch((error) => error);
+  expect([refusal.msgId, refusal.message]).toEqual([CHANGED_MEANWHILE, `${billno} has been voided`]);
+  await changedBillChoices(store, () => {}).reopen?.();
+  expect((await store.save()).pk).not.toBe(id);
 });
 
 test('the open quantity of an order counts the unit that its line was written in', async () => {
