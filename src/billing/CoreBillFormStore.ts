@@ -1581,7 +1581,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   @action protected takeContent(draft: DraftRecord) {
     this.lineListVersion += 1;
     this.items.restore(draft.formData || []);
-    this.lines.setCharges(draft.specialSKU || []);
+    this.setCharges(draft.specialSKU || []);
     this.commit(draft.spu || []);
     this.selvoInfo = draft.selvoInfo;
     this.customer = draft.customer;

@@ -1,6 +1,8 @@
 import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey } from '../lines/billLine';
+import { tagsOf } from '../lines/lineCodes';
+import { unitFactor } from '../money/lineAmount';
 import { BalancePayItemKey } from '../money/payWays';
 
 /** The stored-value item follows the customer's balance, which arrives after the bill. */
@@ -13,6 +15,8 @@ const lineHash = (line: BillLine) =>
       numberOf,
     ),
     line.rem,
+    unitFactor(line),
+    ...tagsOf(line).sort(),
   ].join('_');
 
 export const linesHashOf = (lines: readonly BillLine[]): string => JSON.stringify(lines.map(lineHash).sort());

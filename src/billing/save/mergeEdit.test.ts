@@ -96,6 +96,15 @@ test.each<[string, Step, Step, object]>([
   expect(mine.fromItemsMap.get('finpay_cash')).toBe(cash);
 });
 
+test("the form names its own other charges after they were put on a colleague's version", async () => {
+  const { mine, colleague } = await openTwice();
+  note(colleague, 'Wait');
+  await colleague.save();
+  mine.setSpecialGoods([{ id: '901', name: 'Freight', value: 5 }]);
+  await saveMine(mine);
+  expect(itemText(mine.fromItemsMap.get('specialSKUs'))).toBe('Freight: ¥5');
+});
+
 test("a payment that only followed the total gives way to a colleague's", async () => {
   const { pk, mine: first } = await openTwice();
   pay(first, 30);

@@ -5,6 +5,7 @@ import { linesHashOf } from '../draft/formHash';
 import { DISCOUNT_KEY } from '../items/billDiscount';
 import { type BillFormItem, BillFormSectionType } from '../items/billFormItem';
 import { BalancePayItemKey } from '../money/payWays';
+import { ADDRESS_KEY } from '../sales/BillAddress';
 
 /**
  * What two states of a bill are compared by. Goods with charges, payments and offsets are merged as a whole. A draft keeps
@@ -57,7 +58,8 @@ export interface EditStates<Draft extends DraftRecord> {
 
 /**
  * Puts on the stored bill what the user has changed. A payment that only followed the total gives way to another one. The
- * price type and the bill's discount stay with the goods that have their prices from them, and an offset with its customer.
+ * price type and the bill's discount stay with the goods that have their prices from them, and an offset and an address with
+ * their customer.
  */
 export function mergeEdit<Draft extends DraftRecord>({
   loaded,
@@ -69,12 +71,18 @@ export function mergeEdit<Draft extends DraftRecord>({
   const [own, theirs] = [partsOf(mine), partsOf(stored)];
   const isOwn = (part: 'goods' | 'offsets' | 'priceType') => !isSameValue(own[part], loaded[part]);
   const hasOwnGoods = isOwn('goods');
-  const isOwnItem = (key: string) =>
-    own.items[key] !== loaded.items[key] || (key === DISCOUNT_KEY && hasOwnGoods);
+  const hasOwnPartner = own.items[partnerKey] !== loaded.items[partnerKey];
+  const isSamePartner = own.items[partnerKey] === theirs.items[partnerKey];
+  const isOwnItem = (key: string) => {
+    if (key === ADDRESS_KEY && !isSamePartner) return hasOwnPartner;
+    return own.items[key] !== loaded.items[key] || (key === DISCOUNT_KEY && hasOwnGoods);
+  };
+  const keepsOffsets = isSamePartner || isOwn('offsets') === hasOwnPartner;
   const isPaidByOthers = wasHeld || !isSameValue(theirs.payments, loaded.payments);
+  const followsDroppedOffset = isOwn('offsets') && !keepsOffsets;
   const paysOwn =
     !isSameValue(own.payments, wasHeld ? [] : loaded.payments) &&
-    !(isPaidByOthers && mine.paymentNote?.isUntouched);
+    !((isPaidByOthers || followsDroppedOffset) && mine.paymentNote?.isUntouched);
 
   const ownItems = new Map(mine.formData || []);
   const formData = [...(stored.formData || [])].map(([key, item]): [string, BillFormItem] => [
@@ -83,15 +91,12 @@ export function mergeEdit<Draft extends DraftRecord>({
   ]);
   const merged: Draft = { ...(paysOwn ? mine : stored), formData };
   const goods = hasOwnGoods ? mine : stored;
-  const partner = isOwnItem(partnerKey) ? mine : stored;
-  const offsets = isOwn('offsets') ? mine : stored;
-  const keepsOffsets = offsets === partner || own.items[partnerKey] === theirs.items[partnerKey];
   return Object.assign(merged, {
     spu: goods.spu,
     specialSKU: goods.specialSKU,
     selvoInfo: goods.selvoInfo,
-    customer: partner.customer,
+    customer: (hasOwnPartner ? mine : stored).customer,
     priceTypeSid: (hasOwnGoods || isOwn('priceType') ? mine : stored).priceTypeSid,
-    vertifyData: keepsOffsets ? offsets.vertifyData : {},
+    vertifyData: keepsOffsets ? (isOwn('offsets') ? mine : stored).vertifyData : {},
   });
 }

@@ -46,6 +46,7 @@ const stored = ({ goods, ann }: Shop, pk: string) => {
     total,
     paid: payments.map(({ amount }) => amount).join(),
     offset: verifications.map(({ amount }) => amount).join(),
+    address: extra['addr'],
   };
 };
 
@@ -57,6 +58,13 @@ const note: Step = (form) => form.updateFormItemPropsForKey('remark', sameValue(
 const offsetReturn: Step = (form, { returned }) => offset(form, [returned]);
 const sellToBob: Step = (form, { bob }) => form.chooseCustomer(bob);
 const leaveUnpaid: Step = (form) => form.clearPayWaysMoney();
+const sendTo: Step = (form) => form.updateFormItemPropsForKey('addr', sameValue('1 Harbour Road'));
+const sellBoxes: Step = (form, { styleId }) =>
+  form.skuDidChnagedAtIndex(
+    { num: 3, conversionCoefficient: 12, conversionUnit: '2', show_conversionUnit: 'Box' },
+    0,
+    styleId,
+  );
 const takeThirdPrices: Step = (form) =>
   form.handelPriceTypeChg(form.priceTypeItemOptions.findIndex(({ sid }) => String(sid) === '3'));
 
@@ -75,6 +83,14 @@ test.each<[string, Step, Step, object]>([
     sellToBob,
     { isAnns: false, total: '600', offset: '' },
   ],
+  [
+    'neither an offset nor its payment for the customer of a colleague',
+    sellToBob,
+    offsetReturn,
+    { isAnns: false, total: '600', paid: '600', offset: '' },
+  ],
+  ['no address of the former customer', sellToBob, sendTo, { address: undefined }],
+  ['boxes in place of pieces', note, sellBoxes, { total: '7200', paid: '7200' }],
   [
     'an offset, and the money of a colleague',
     count(4),
