@@ -2,10 +2,11 @@ import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { partnerReportOps } from '@client/contract/partnerReports';
 import { Identity, ListType, partnerOps } from '@client/contract/partners';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
-import { selvoOps } from '@client/contract/selvo';
+import { SelvoState, selvoOps } from '@client/contract/selvo';
 import { type Bill, type BillInput, type SkuIds, skuKey } from '../../book/Bill';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
+import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { pricedLine } from '../../book/lines';
@@ -160,6 +161,64 @@ test('ended pieces of a delivery are not taken into stock, but stay owed like it
   const [stock, balance] = figures();
   await send(partnerOps.stockIn, { id: row.pk });
   expect(figures()).toEqual([stock! + 3, balance! - 312]);
+});
+
+test('a bill of charges alone is taken in as well, at the total that its provider has rounded', async () => {
+  const freight = pricedLine({ ...SHIRT, styleId: '901' }, { num: '1', price: '12.5', cost: '0' });
+  const send = testRequester(service);
+  const balance = () => Number(partnerBalances(bookOf(service.state.accountSet('7001')))('7002'));
+  const before = balance();
+  const [line] = fivePieces(SHIRT);
+  // Prices with four decimals: 7 x 31.6635 + 12.5 is 234.1445.
+  const precise = {
+    ...line!,
+    num: '7',
+    price: '33.33',
+    discount: '0.95',
+    realprice: '31.6635',
+    total: '221.645',
+  };
+  for (const content of [{ lines: [] }, { lines: [precise], total: '234.15' }]) {
+    const sale = deliver({ charges: [freight], ...content });
+    const { pk: id } = (await findRow(ListType.WATING_STOCK_IN, sale))!;
+    expect((await send(partnerOps.delivery, { id })).data!.charges).toEqual([
+      { name: '运费', total: '12.5' },
+    ]);
+    await send(partnerOps.stockIn, { id });
+  }
+  expect(balance()).toBeCloseTo(before - 12.5 - 234.15);
+});
+
+test('a delivery that its provider voids after the stock-in stays listed, without its goods', async () => {
+  const delivery = deliver({ lines: fivePieces(SHIRT) });
+  const send = testRequester(service);
+  const { pk: id } = (await findRow(ListType.WATING_STOCK_IN, delivery))!;
+  const { pk } = await send(partnerOps.stockIn, { id });
+  providerBook().disable(delivery.id);
+  const row = (await findRow(ListType.HAS_STOCK_IN, delivery))!;
+  expect(row).toMatchObject({ pureNum: '0', puredNum: '5', pureMoney: '0' });
+  const { data } = await send(partnerOps.delivery, { id: row.pk });
+  expect(data).toMatchObject({ remark: '供应商已作废', styles: [], charges: [] });
+
+  await send(purchaseBillOps.disable, { pk });
+  for (const type of [ListType.WATING_STOCK_IN, ListType.HAS_STOCK_IN]) {
+    expect(await findRow(type, delivery)).toBeUndefined();
+  }
+});
+
+test("a provider that scans a customer's order finds the goods that the customer has linked", async () => {
+  const order = bookOf(service.state.accountSet('7001')).post(
+    purchaseOrderKind,
+    { shopId: '1', partnerId: '7002', lines: fivePieces(SHIRT) },
+    by,
+  );
+  service.state.accountSet('7002').params.set('selvo_code_enable', '1');
+  const { data } = await testRequester(service, PROVIDER_LOGIN)(selvoOps.preview, {
+    code: `SELVO:7001.${order.id}`,
+  });
+  expect(data!.details).toMatchObject([
+    { styleCode: 'CS206', matchState: SelvoState.related, localStyleCode: 'HZ106' },
+  ]);
 });
 
 test('a provider sees the links of its customer, confirms suggested ones, and adds what it lacks', async () => {

@@ -1,4 +1,4 @@
-import { CHANGED_MEANWHILE } from '@client/contract/bills';
+import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import {
   ListType,
   type PartnerOrderDetail,
@@ -50,6 +50,16 @@ const deliverySource = ({ provider, bill }: Source) => ({
   srcBillno: bill.billno,
 });
 
+/** Deliveries that their provider has voided after they were taken in. Nothing is left of them. */
+function voidedSources({ set }: Call, provider: AccountSet): Source[] {
+  const remark = set.say(['供应商已作废', 'Voided by the supplier']);
+  return bookOf(provider)
+    .bills(saleKind)
+    .filter(({ state }) => state === BillState.disabled)
+    .map((bill) => ({ provider, bill: { ...bill, lines: [], charges: [], total: '0', remark } }))
+    .filter((source) => purchaseOf(set, deliverySource(source)));
+}
+
 /**
  * The orders and sales of this company at its providers that have goods to deliver, or else the complete deliveries. A sale
  * that was delivered in part is no delivery yet, since a purchase takes in all its goods.
@@ -59,11 +69,14 @@ function sourcesOf(call: Call, isOpen: boolean): Source[] {
     const book = bookOf(provider);
     const linesOf = book.cached(trackedLines);
     const customerId = partnerIdOf(provider, call.set.profile.epid);
-    return book
+    const sources = book
       .validBills(...(isOpen ? [saleOrderKind, saleKind] : [saleKind]))
-      .filter(({ partnerId, lines }) => customerId && partnerId === customerId && lines.length > 0)
+      .filter(({ partnerId }) => customerId && partnerId === customerId)
+      // A bill without goods or charges is only a payment.
+      .filter(({ lines, charges }) => lines.length + charges.length > 0)
       .filter((bill) => hasOpenLines(linesOf(bill)) === isOpen)
       .map((bill) => ({ provider, bill }));
+    return isOpen ? sources : [...sources, ...voidedSources(call, provider)];
   });
 }
 

@@ -1,7 +1,7 @@
 import { type SkuIds, skuKey } from '../../book/Bill';
 import type { AccountSet } from '../../core/AccountSet';
 import { Refusal } from '../../core/Refusal';
-import { relatedGoods, relateSku, unrelateStyle } from './relatedGoods';
+import { ownSkuOf, relatedGoods, relateSku, unrelateStyle } from './relatedGoods';
 
 /** A partner's colour and size, and the own one that stands for it. */
 export interface SkuRelation {
@@ -23,6 +23,11 @@ export function relationsWith(set: AccountSet, partner: AccountSet, isProvider: 
       isProvider ? { partner: sku, own: partnerSku } : { partner: partnerSku, own: sku },
     );
 }
+
+/** The own colour and size that stands for a partner's, which may be a provider or a customer. */
+export const relatedSku = (set: AccountSet, partner: AccountSet, sku: SkuIds): SkuIds | undefined =>
+  ownSkuOf(set, partner.profile.epid, sku) ??
+  relationsWith(set, partner, true).find((relation) => skuKey(relation.partner) === skuKey(sku))?.own;
 
 /** Removes the relations of all colours and sizes of a partner's style. */
 export function unrelate(set: AccountSet, partner: AccountSet, isProvider: boolean, partnerStyleId: string) {

@@ -42,9 +42,11 @@ export function providerCharges(
     name: set.say(['已终止商品', 'Ended goods']),
     total: minus(goodsSum(bill.lines), goodsSum(goods)),
   };
+  const roundedOff = minus(bill.total, exactSum(bill));
   const rounding = {
     name: set.say(['抹零', 'Rounding off']),
-    total: minus(bill.total, amount(exactSum(bill))),
+    // Prices may have more decimals than totals. What that makes of the total is no charge.
+    total: Number(magnitude(roundedOff)) < 0.01 ? '0' : roundedOff,
   };
   const byName = sumGroups([...charges, ended, rounding], { by: ({ name }) => name, sum: ['total'] });
   return [...byName]

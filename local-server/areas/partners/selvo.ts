@@ -20,8 +20,9 @@ import { accountSets } from '../../seed/accounts';
 import { colorEntries, sizeEntries } from '../../seed/dictionaries';
 import { type Style, styles } from '../../seed/goods';
 import { partnerIdOf } from './linkedCompanies';
+import { relatedSku } from './partnerRelations';
 import { receivedLines } from './receivedLines';
-import { ownSkuOf, relateSku } from './relatedGoods';
+import { relateSku } from './relatedGoods';
 
 /** "SELVO:", the partner's epid, a point and the id of its bill. */
 const codePattern = /^SELVO:(\d+)\.(\d+)$/;
@@ -109,7 +110,7 @@ function matchOf(
   line: SkuIds,
 ): SelvoMatch & { disabledReason?: string } {
   const { set } = call;
-  const related = ownSkuOf(set, partner.profile.epid, line);
+  const related = relatedSku(set, partner, line);
   if (related) {
     const style = set.table(styles).get(related.styleId);
     if (style.delflag === '1') return disabled(call, style, 'STYLE');
