@@ -13,7 +13,8 @@ for (const size of ['phone', 'pad'] as const) {
       const book = bookOf(shop.set);
       const balance = () => partnerBalances(book)(shop.ann);
       const accountGain = (id: string, before: string) => Number(accountBalances(book)(id)) - Number(before);
-      const field = (placeholder: string | RegExp) => client.page.getByPlaceholder(placeholder).last();
+      const field = (placeholder: string | RegExp) =>
+        client.page.getByPlaceholder(placeholder).filter({ visible: true }).last();
 
       await client.goTo({ route: 'CustomerInfoNew2', params: { id: shop.ann } });
       const customerItem = { id: shop.ann, title: 'Ann' };
@@ -49,9 +50,9 @@ for (const size of ['phone', 'pad'] as const) {
       await client.tap('Press a row to see the bills behind its figures');
       await client.navigate({ route: 'IncomeExpenseForm', params: { type: 2 } });
       await client.tap('Select an account');
-      await client.page.getByText('City Bank 8866').last().click();
+      await client.tap('City Bank 8866');
       await client.byId('category_0').last().click();
-      await client.page.getByText('Rent').last().click();
+      await client.tap('Rent');
       await field('Enter amount').fill('1234.5');
       await client.tap('Save');
       await client.see('Saved');

@@ -39,7 +39,7 @@ browserTest(
 
     await client.tap('Customise home');
     await client.tap('Add group');
-    await page.getByText('+ Add function').last().click();
+    await client.tap('+ Add function');
     await page.getByRole('checkbox', { name: 'Customers' }).click();
     await page.getByRole('checkbox', { name: 'Sales bills' }).click();
     await client.tap('Confirm');

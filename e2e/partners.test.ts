@@ -10,7 +10,7 @@ browserTest(
     await client.tap('Select customer');
     await client.tap('Add');
     await page.getByPlaceholder('Enter name').fill('Zoe Park');
-    await page.getByPlaceholder('Enter address').last().fill('12 Mill Road');
+    await page.getByPlaceholder('Enter address').filter({ visible: true }).last().fill('12 Mill Road');
     await client.standStill();
     await page.getByRole('button', { name: 'Save' }).dblclick();
     await page.getByTestId('customer_form_nameshort').waitFor({ state: 'detached' });

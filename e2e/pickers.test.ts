@@ -18,7 +18,7 @@ for (const pad of [false, true]) {
         await page.getByTestId('picker-search').waitFor({ state: 'detached' });
       };
       await client.navigate({ route: 'SaleBillList' });
-      await page.getByLabel('Filter').last().click();
+      await page.getByLabel('Filter').filter({ visible: true }).last().click();
       await page.getByPlaceholder('Enter note').fill('urgent');
       await choose('Select shop', '意法', '意法二店');
       await choose('Select salesperson', 'Y004', '张小强');

@@ -75,7 +75,7 @@ browserTest(
 
     await client.navigate({ route: 'RequireGoodsForm', params: { id: requisition!.id } });
     await client.see('Dock Warehouse');
-    await client.page.getByLabel('More').last().click();
+    await client.page.getByLabel('More').filter({ visible: true }).last().click();
     await client.tap('End');
     await client.tap('Confirm');
     await client.see('Done');

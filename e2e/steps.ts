@@ -25,7 +25,7 @@ export async function addPictures(client: ClientPage, ...pictures: Buffer[]): Pr
 /** Opens the picker of a form's cell, checks the names and confirms. */
 export async function chooseSeveral(client: ClientPage, cell: string, names: string[]): Promise<void> {
   await client.tap(cell);
-  for (const name of names) await client.page.getByText(name, { exact: true }).last().click();
+  for (const name of names) await client.tap(name);
   await client.standStill();
   await client.page.getByText(/^Confirm/).click();
 }
