@@ -25,6 +25,20 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 
+/**
+ * Lets `act` wait for the page that it opens. The original uses timers, which `act` doesn't wait for, so that a test could
+ * go on before the page has rendered.
+ */
+jest.mock('@/hooks/afterNextFrame', () => ({
+  afterNextFrame(callback: () => void) {
+    let isCancelled = false;
+    queueMicrotask(() => isCancelled || callback());
+    return () => {
+      isCancelled = true;
+    };
+  },
+}));
+
 const PHONE = { width: 390, height: 844, scale: 2, fontScale: 1 };
 const PAD = { ...PHONE, width: 1280, height: 800 };
 
