@@ -1,5 +1,6 @@
 import { useTranslation } from '@client/base/i18n/localization';
 import type { TableType } from '@client/vek-commission/rules/ruleTable';
+import { noteReplacedInput } from '@client/vek-component/form-edit-cell/replacedInput';
 import { IconFont } from '@client/vek-component/icon/IconFont';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { EText } from '@client/vek-component/text/EText';
@@ -44,6 +45,7 @@ const Row = observer(function Row({ store, index }: RuleTableProps & { index: nu
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
+  const boundInput = useRef<TextInput>(null);
   const figureInput = useRef<TextInput>(null);
   const row = store.ruleConfigDetails[index];
   if (!row) return null;
@@ -57,6 +59,7 @@ const Row = observer(function Row({ store, index }: RuleTableProps & { index: nu
           <EText style={styles.text}>-</EText>
           <ETextInput
             {...input}
+            ref={boundInput}
             aria-label={`${t('staffCommission.upperBound')} ${index + 1}`}
             value={String(row.rangeHigh ?? '')}
             returnKeyType="next"
@@ -64,7 +67,9 @@ const Row = observer(function Row({ store, index }: RuleTableProps & { index: nu
             style={[styles.text, styles.input, styles.upperBound]}
             onChangeText={(text) => store.setRangeHigh(index, text)}
             onSubmitEditing={() => figureInput.current?.focus()}
-            onBlur={() => store.settleRangeHigh()}
+            onBlur={() => {
+              if (!store.settleRangeHigh()) noteReplacedInput(() => boundInput.current?.focus());
+            }}
           />
         </View>
       ) : (

@@ -27,6 +27,7 @@ const RuleForm = observer(function RuleForm({
   const { error, reload } = useLoaded(() => store.setup(id), String(id));
 
   async function save() {
+    if (!store.settleRangeHigh()) return;
     const { fault } = store;
     if (fault) return toast.show(fault);
     const { ok } = await runWithLoading(() => store.save(), { success: t('recordSaved') });

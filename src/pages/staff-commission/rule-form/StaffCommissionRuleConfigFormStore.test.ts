@@ -134,10 +134,11 @@ test('a bound that is still being typed is settled before a tier is added or the
   const store = await newRule({ type: CalcType.tiers });
   store.setRangeHigh(0, '2500');
   store.addRuleConfigDetail();
-  store.setRangeHigh(1, '4');
-  store.setRangeHigh(1, '4x');
-  store.addRuleConfigDetail();
   expect(showToast).not.toHaveBeenCalled();
+  store.setRangeHigh(1, '4');
+  store.setRangeHigh(1, '4,000');
+  store.addRuleConfigDetail();
+  expect(showToast).toHaveBeenCalledWith(expect.stringMatching(/“4,000” is not a number, so 3500 /));
   store.setRangeHigh(2, '10');
   await store.save();
   expect(showToast).toHaveBeenCalledWith(expect.stringMatching(/upper limit/));

@@ -181,17 +181,21 @@ export class StaffCommissionRuleConfigFormStore extends FormEditStore<RuleRecord
     this.setRows(changeRow(this.ruleConfigDetails, index, { rangeHigh }));
   }
 
-  /** Checks the bound that was typed last. A press on a button does not blur the input, so actions call it too. */
-  settleRangeHigh(): void {
-    if (!this.typedTier) return;
-    const { rows, wasOutOfRange } = settleTier(
-      this.ruleConfigDetails,
-      this.typedTier.index,
-      this.typedTier.former,
-    );
+  /**
+   * Checks the bound that was typed last. A press on a button does not blur the input, so actions call it too. Returns
+   * false if the bound was no number and the former one was put back.
+   */
+  settleRangeHigh(): boolean {
+    if (!this.typedTier) return true;
+    const { index, former } = this.typedTier;
+    const typed = String(this.ruleConfigDetails[index]?.rangeHigh ?? '');
+    const { rows, wasOutOfRange } = settleTier(this.ruleConfigDetails, index, former);
     this.typedTier = undefined;
     this.setRows(rows);
     if (wasOutOfRange) toast.show(t('staffCommission.tip2'));
+    if (typedNumber(typed) !== undefined) return true;
+    toast.show(typed ? t('numberPutBack', { typed, number: String(former) }) : t('enterNumber'));
+    return false;
   }
 
   /** Adds a tier, or opens the picker of the table's items. Periods are added with `addPeriod`. */
