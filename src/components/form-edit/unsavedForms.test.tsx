@@ -39,9 +39,14 @@ test('editors of records and settings ask, too, unless the former text is back',
   await renderPage('SellerList', undefined, ENGLISH);
   const lastInput = () =>
     screen.UNSAFE_getAllByType(TextInput).findLast(({ props }) => props.editable !== false)!;
-  async function check<Name extends RouteName>(route: Name, params: RouteParams<Name>, loadedText: string) {
+  const value = (text: string) => screen.findAllByDisplayValue(text);
+  async function check<Name extends RouteName>(
+    route: Name,
+    params: RouteParams<Name>,
+    loaded: () => Promise<unknown>,
+  ) {
     await act(async () => masterNavigator.navigate(route, params));
-    await screen.findAllByDisplayValue(loadedText);
+    await loaded();
     const former = lastInput().props.value ?? '';
     fireEvent.changeText(lastInput(), '7');
     goBack();
@@ -53,11 +58,11 @@ test('editors of records and settings ask, too, unless the former text is back',
     goBack();
     await waitFor(() => expect(currentRoute().name).toBe('SellerList'));
   }
-  await check('SellerAdd', { id: '102' }, 'Laura Bennett');
-  await check('IncomeExpenseForm', undefined, '');
-  await check('RechargeBillEdit', undefined, '');
-  await check('CustomPropEdit', { parentid: '1', id: '2' }, 'Fit');
-  await check('StaffCommissionRuleConfigForm', undefined, '');
+  await check('SellerAdd', { id: '102' }, () => value('Laura Bennett'));
+  await check('IncomeExpenseForm', undefined, () => screen.findByText('01'));
+  await check('RechargeBillEdit', undefined, () => value(''));
+  await check('CustomPropEdit', { parentid: '1', id: '2' }, () => value('Fit'));
+  await check('StaffCommissionRuleConfigForm', undefined, () => value(''));
 });
 
 test('an untouched style is left without a question, also once its barcodes have loaded', async () => {

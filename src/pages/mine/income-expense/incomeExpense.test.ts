@@ -3,6 +3,7 @@ import { readTypedNumber } from '@client/base/math/typedNumber';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
 import { runInAction } from 'mobx';
+import { sameValue } from '@/billing/items/billFormItem';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -70,6 +71,15 @@ test.each([
   }
   expect([amount.paramValue, store.totalSum]).toEqual([shown, total]);
   if (!total) await expect(store.save()).rejects.toThrow('Enter a valid amount');
+});
+
+test('a note typed before the accounts have loaded stays', async () => {
+  const store = container.resolve(IncomeExpenseFormStore);
+  const loading = store.loadData();
+  store.updateBasicItemPropsForKey('rem', sameValue('March'));
+  await loading;
+  expect(store.basicRowsMap.get('rem')?.value).toBe('March');
+  expect(store.hasChanges).toBe(true);
 });
 
 test('an expense is booked once after a lost response, and an edit saved twice replaces its lines', async () => {

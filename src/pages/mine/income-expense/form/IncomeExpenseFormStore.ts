@@ -130,7 +130,8 @@ export class IncomeExpenseFormStore {
     ]);
     runInAction(() => {
       this.finAccounts = choicesOf(accounts);
-      this.setModel(bill);
+      // On a new bill, something may have been entered meanwhile.
+      if (bill) this.setModel(bill);
     });
   }
 
