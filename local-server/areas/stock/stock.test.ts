@@ -13,6 +13,7 @@ import { transferOutKind } from '../../book/kinds/transferOut';
 import { pricedLine } from '../../book/lines';
 import { minus } from '../../core/numbers';
 import { dayText } from '../../core/times';
+import { SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
 import { shops } from '../../seed/organisation';
 import { WAREHOUSE } from '../../seed/params';
@@ -147,6 +148,35 @@ test('goods in a disabled shop stay in the stock of their style', async () => {
   } finally {
     set.table(shops).change('2', { delflag: '0' });
   }
+});
+
+test('the manager of a shop sees the goods of its separate store in all stock figures, and can ask for them alone', async () => {
+  const { send, as, book, styleId, code } = await newStyle();
+  const { data: store } = await send(shopOps.saveSubStore, { jsonParam: { shopId: '2', name: 'Faulty' } });
+  const storeId = store!.id;
+  const asManager = as(SECOND_SHOP_LOGIN);
+  const inTransit = async () => {
+    const today = dayText(Date.now());
+    const period = { prodate1: today, prodate2: today, shopIds: [] };
+    return String((await asManager(homeOps.figures, { jsonParam: period })).data!.onRoadNum);
+  };
+  const [stockBefore, transitBefore] = [await homeStock({ send: asManager }), await inTransit()];
+  const lines = (num: string) => [
+    pricedLine({ styleId, colorId: '2', sizeId: '3' }, { num, price: '60', cost: '60' }),
+  ];
+  book.post(purchaseKind, { shopId: '2', lines: lines('5') }, owner);
+  book.post(purchaseKind, { shopId: storeId, lines: lines('2') }, owner);
+  book.post(transferOutKind, { shopId: '2', lines: lines('1'), extra: { invidref: storeId } }, owner);
+
+  const change = (await homeStock({ send: asManager })).map((now, index) => minus(now, stockBefore[index]!));
+  expect([...change, minus(await inTransit(), transitBefore)]).toEqual(['6', '360', '1']);
+  const { sumrow: current } = await asManager(stockOps.byStyle, { stylecodename: code });
+  // With the piece that is on its way from the first shop.
+  expect(current).toMatchObject({ invnum: '6', onroadnum: '2' });
+  const reported = async (invid?: string) =>
+    (await asManager(goodsOps.purchaseSaleStock, { stylecodename: code, invid })).sumrow;
+  expect(await reported()).toMatchObject({ invnum: '6', onroadnum: '2' });
+  expect(await reported(storeId)).toMatchObject({ invnum: '2', onroadnum: '1' });
 });
 
 test('the limits and differences of a shop that sells from a warehouse follow the stock of the warehouse', async () => {

@@ -12,7 +12,6 @@ import { lineSelection } from '../../book/lineRows';
 import { receivedTransfers } from '../../book/openLines';
 import { refuseOutdated, sourceVersion } from '../../book/refuseOutdated';
 import { shopFilter } from '../../book/shopFilter';
-import { shopOfPlace } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { hiddenFields } from '../../core/rights';
@@ -29,7 +28,7 @@ export function waitingTransfers(call: Call): Bill[] {
   const isSeen = shopFilter(call);
   return book
     .validBills(transferOutKind)
-    .filter((bill) => !received.has(bill.id) && isSeen(shopOfPlace(call.set, otherShopId(bill))))
+    .filter((bill) => !received.has(bill.id) && isSeen(otherShopId(bill)))
     .sort(newestFirst);
 }
 
