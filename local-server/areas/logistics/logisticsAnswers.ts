@@ -14,6 +14,7 @@ import {
   addWaybill,
   companyOfNumber,
   expressItem,
+  formerBillsOf,
   logisticsBill,
   logisticsBills,
   orderWaybill,
@@ -169,7 +170,7 @@ export const logisticsAnswers = [
   }),
   answer(logisticsOps.cancel, ({ billId }, call) => {
     requireRight(call);
-    removeWaybill(call, sentBillsOf(call.set, billId));
+    removeWaybill(call, formerBillsOf(call.set, billId));
     return {};
   }),
 
@@ -198,7 +199,7 @@ export const logisticsAnswers = [
   }),
   answer(saleDeliveryOps.cancelWaybill, ({ pk }, call) => {
     requireRight(call);
-    removeWaybill(call, sentBillsOf(call.set, pk));
+    removeWaybill(call, formerBillsOf(call.set, pk));
     return {};
   }),
 ];

@@ -54,11 +54,15 @@ const waybills = defineTable<Waybill>('waybills', () => []);
 /** The kinds of bills that goods are sent with. */
 const sendingKinds = [saleKind, saleDeliveryKind, transferOutKind, purchaseKind, otherStockOutKind];
 
+const idsIn = (ids: unknown) => String(ids).split(',');
+
 /** The bills that parcels are sent for. Their ids are joined by ",". */
 export const sentBillsOf = (set: AccountSet, ids: unknown): Bill[] =>
-  String(ids)
-    .split(',')
-    .map((id) => bookOf(set).getValid(id, ...sendingKinds));
+  idsIn(ids).map((id) => bookOf(set).getValid(id, ...sendingKinds));
+
+/** The same for a parcel that is not to be sent any more. Some of its bills may have been voided. */
+export const formerBillsOf = (set: AccountSet, ids: unknown): Bill[] =>
+  idsIn(ids).map((id) => bookOf(set).get(id, ...sendingKinds));
 
 export const companyOfNumber = (set: AccountSet, number: string) =>
   set

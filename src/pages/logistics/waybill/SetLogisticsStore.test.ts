@@ -10,6 +10,7 @@ import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
 import { LogisticsApi } from '../LogisticsApi';
+import { LogisticsBillDetailStore } from '../waybill-detail/LogisticsBillDetailStore';
 import { AddressType } from './AddressType';
 import { emptyAddress } from './logisticsInfo';
 import type { SetLogisticsParams } from './SetLogisticsParams';
@@ -99,6 +100,21 @@ test('several bills get one waybill, without the bills that were left out', asyn
   const { data } = await container.resolve(LogisticsApi).fetchLogisticsBill({ billId: c! });
   expect(data).toMatchObject({ logisBillCode: store.logisticsBillCode, billIds: c });
   expect(waybillOn(set, a!)).toBe('unknown');
+});
+
+test('the shipping of a parcel can be cancelled after one of its bills was voided', async () => {
+  const { set, bills } = await start();
+  const ids = bills.slice(3, 5).map(({ id }) => id);
+  const store = await open({ id: ids.join(','), isMerge: true });
+  store.setProvider({ providerId: '701', name: '' });
+  store.setLogisticsAddressItem(receiver, AddressType.RECEIVE);
+  await store.logisticsBilling();
+  bookOf(set).disable(ids[0]!, { operatorId: '101' });
+
+  const page = container.resolve(LogisticsBillDetailStore);
+  await page.load(ids[1]!);
+  await page.cancelBill();
+  expect(ids.map((id) => waybillOn(set, id))).toEqual(['', '']);
 });
 
 test('a receiver chosen by the user stays when the automatic one arrives later', async () => {
