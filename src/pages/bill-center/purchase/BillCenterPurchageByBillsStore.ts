@@ -68,7 +68,8 @@ export class BillCenterPurchageByBillsStore extends ByBillListStore<PurchaseBill
     const params = this.bizParamsStore;
     const hide = !params.isShowMoney();
     const isCredit = Number(balance) > 0;
-    const open = isCredit ? balance : String(decimalMath.minus(0, balance));
+    // A masked balance has no sign.
+    const open = Number(balance) < 0 ? String(decimalMath.minus(0, balance)) : balance;
     return [
       { title: t('totalNum'), titleValue: totalnum || '0' },
       { title: t('totalSum'), titleValue: shownMoney(totalmoney, params), hide },

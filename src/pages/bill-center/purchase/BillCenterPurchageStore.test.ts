@@ -57,5 +57,5 @@ test('a user without the price right sees no amount, neither in rows and sums no
   const row = await list.onExpandItemClick(list.rows[0]!);
   const shown = JSON.stringify([row.contentItems, row.tableData, row.expandContentItems, list.bottomItems]);
   expect(shown).toContain('***');
-  expect(shown).not.toMatch(/¥\d/);
+  expect(shown).not.toMatch(/¥\d|NaN/);
 });
