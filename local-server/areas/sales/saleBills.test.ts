@@ -129,6 +129,18 @@ test('the money for a bill of another shop belongs to the shop of the user who t
   ]);
 });
 
+test('cash that was entered as another pay way stays in the shop that took it when a colleague corrects it', async () => {
+  const { book, as, sell, loadSale } = await openCounter();
+  const { pk } = await sell({ details: [scarves(1)], finpay_card: 10 });
+  const loaded = await loadSale(pk);
+  await as(SECOND_SHOP_LOGIN)(saleBillOps.save, {
+    jsonparam: { ...loaded, action: 'edit', finpay_card: '', finpay_cash: 10 },
+  });
+  expect(filterRows(paymentsReceived(book), { billId: pk })).toMatchObject([
+    { way: 'finpay_cash', amount: '10', shopId: '1' },
+  ]);
+});
+
 test('an edit without totals and pay fields keeps the payments and the rounded total', async () => {
   const { sell, loadSale } = await openCounter({ sales_need_roundoff: '1' });
   const details = [scarves(1, 99.6)];
