@@ -614,7 +614,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   /** Goes on as a new bill with the same content. */
-  @action continueAsNew() {
+  @action continueAsNew(): void | Promise<void> {
     const withoutId = ({ pk: _, ...line }: BillLine): BillLine => line;
     this.setID('');
     this.isFromPending = false;

@@ -263,10 +263,9 @@ export class BillSubmission {
     } else if (edited && this.isUnconfirmed) this.askToSaveAnew(refusal, edited.billno ?? '');
   }
 
-  private askToSaveAnew({ type, errorCode, extErrorInfo }: KWError, billNo: string): never {
+  private askToSaveAnew(refusal: KWError, billNo: string): never {
     this.form.draft.dropOnStop = false;
-    const message = i18n.t('voidedInputStays', { billNo });
-    throw new VoidedAttempt({ type, errorCode, extErrorInfo, message });
+    throw new VoidedAttempt(refusal, billNo);
   }
 }
 

@@ -24,8 +24,8 @@ export const changedBillChoices = (store: CoreBillFormStore, saveAgain: () => un
     const { ok } = await runWithLoading(() => store.saveOver(version, fieldText(refusal, 'settledByOthers')));
     return ok && saveAgain();
   },
-  saveAsNew() {
-    store.continueAsNew();
+  async saveAsNew() {
+    await store.continueAsNew();
     return saveAgain();
   },
 });

@@ -206,13 +206,13 @@ describe('a bill that a colleague has voided after its save had no response', ()
     const question = jest
       .spyOn(alertHelper, 'alertConfirm')
       .mockImplementationOnce((_message, confirm) => void confirm?.());
-    const saves: Promise<unknown>[] = [];
     const refusal = await store.save().catch((error) => error);
-    showSaveFailure(
-      refusal,
-      changedBillChoices(store, () => saves.push(store.save())),
-    );
-    await saves[0];
+    await new Promise((resolve) => {
+      showSaveFailure(
+        refusal,
+        changedBillChoices(store, () => resolve(store.save())),
+      );
+    });
     expect(question.mock.calls[0]?.[3]).toMatchObject({ confirmTitle: 'Save anyway' });
     expect(saved()).toMatchObject([{ total: '30', partnerId: customers[0] }]);
     expect(saved()[0]!.id).not.toBe(id);

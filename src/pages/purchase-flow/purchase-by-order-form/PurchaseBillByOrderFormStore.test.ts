@@ -9,8 +9,11 @@ import { resultFilter } from '@/app/network/resultFilter';
 import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { PayKey } from '@/billing/money/payWays';
+import { changedBillChoices } from '@/billing/save/changedBillChoices';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { UserStore } from '@/core/session/UserStore';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { skus } from '../../../../local-server/seed/goods';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseBillByOrderFormStore } from './PurchaseBillByOrderFormStore';
@@ -51,6 +54,22 @@ test('an offset on a phone leaves the payments to the user', async () => {
   jest.spyOn(container.resolve(UserStore), 'horizontalMode', 'get').mockReturnValue(false);
   store.saveVertifyData({ finpay_verifysum: 600, finpay_verifybillids: '7' });
   expect([store.paywayTotal, store.finpayBalance]).toEqual([0, -2000]);
+});
+
+test('a receipt that was stored without a response and voided can be stored anew', async () => {
+  const { store, styleId, goods } = await start();
+  store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  session.service.loseAnswer(purchaseBillOps.saveByOrder, 3);
+  await expect(store.save()).rejects.toThrow();
+  const { id, billno } = bookOf(goods.set).validBills(purchaseKind).at(-1)!;
+  bookOf(goods.set).disable(id);
+  for (const _ of [1, 2]) await expect(store.save()).rejects.toThrow(`${billno} has been voided`);
+  let saved: Promise<{ pk?: string }> | undefined;
+  await changedBillChoices(store, () => {
+    saved = store.save();
+  }).saveAsNew();
+  expect((await saved)?.pk).not.toBe(id);
+  expect(bookOf(goods.set).validBills(purchaseKind).at(-1)).toMatchObject({ totalNum: '7' });
 });
 
 test('while an attempt is unconfirmed, the form shows what was sent, also when the order is opened again', async () => {

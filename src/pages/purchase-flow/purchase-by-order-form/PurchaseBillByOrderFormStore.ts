@@ -5,7 +5,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { BillSaveResult } from '@client/contract/bills';
 import type { PurchaseByOrderRecord } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
-import { action } from 'mobx';
+import { action, override } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { CountedForm } from '@/billing/counting/LineCounter';
@@ -273,6 +273,11 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
 
   /** The order can be loaded again for what is still open, so the form keeps showing the saved receipt. */
   setupAfterAddSaved() {}
+
+  /** The unconfirmed receipt was stored and voided. The next save sends what the form shows of it as another one. */
+  @override continueAsNew(): Promise<void> {
+    return this.submission.discard();
+  }
 
   /** Drops the unconfirmed receipt, and starts a new one for the order. */
   async discardUnconfirmed(): Promise<void> {

@@ -5,11 +5,19 @@ import { localStorage, NotFoundError } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
 import { randomUuid } from '@client/base/util/randomUuid';
 import { sameId } from '@client/base/util/sameId';
-import { type BillSaveResult, CHANGED_MEANWHILE, RESUBMITTED, ServerBillType } from '@client/contract/bills';
+import {
+  BILL_DISABLED,
+  type BillSaveResult,
+  BillState,
+  CHANGED_MEANWHILE,
+  RESUBMITTED,
+  ServerBillType,
+} from '@client/contract/bills';
 import type { PurchaseByOrderBody, PurchaseByOrderRecord } from '@client/contract/purchaseBills';
 import { NO_PERMISSION } from '@client/contract/values';
 import { action, makeObservable, observable } from 'mobx';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
+import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
 import type { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { UserStore } from '@/core/session/UserStore';
 
@@ -114,7 +122,7 @@ export class ReceiptSubmission {
     }
   }
 
-  /** The bill that an earlier attempt has stored, if that is why this one was refused. */
+  /** The bill that an earlier attempt has stored, if that is why this one was refused. Rejects if it was voided. */
   private async recoverDuplicate(
     error: unknown,
     submitted: PurchaseByOrderBody,
@@ -129,6 +137,8 @@ export class ReceiptSubmission {
       sameId(stored.epid, this.session?.epid) &&
       (['hashkey', 'billid', 'invid'] as const).every((field) => sameId(stored[field], submitted[field]));
     if (!isSame) return undefined;
+    if (refusal['invalidflag'] === BillState.disabled)
+      throw new VoidedAttempt({ extErrorInfo: { ...refusal, msgId: BILL_DISABLED } }, stored.billno ?? '');
     const bill = await this.api.fetchPurchaseBillForm({ jsonparam: { pk } });
     return sameId(bill.pk, pk) ? bill : undefined;
   }
