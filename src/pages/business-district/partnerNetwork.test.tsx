@@ -5,6 +5,7 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
+import { testRequester } from '../../../local-server/testRequester';
 import { emptied, groupByColor, matchAdviceItemToList, matchGoodsToList } from './goods/bindList';
 
 const sku = (partnerSkuId: string, partnerSkuColorName: string, own = '') => ({
@@ -66,6 +67,20 @@ test('a delivery that its provider has changed meanwhile is shown again, and can
   await pressText('Stock in');
   await pressText('Confirm');
   await waitFor(() => expect(currentRoute().name).toBe('PartnerOrderList'));
+});
+
+test('a delivery that a colleague has stocked in meanwhile is no longer offered', async () => {
+  const service = await renderPage('PartnerOrderList', undefined);
+  fireEvent.press((await screen.findAllByText(/^#XS/)).at(-1)!);
+  await screen.findByText('HZ106');
+  const { id } = currentRoute().params as { id: string };
+  await testRequester(service)(partnerOps.stockIn, { id });
+  await pressText('Stock in');
+  await pressText('Confirm');
+  await screen.findByText(/已入库/);
+  await pressText('Confirm');
+  await screen.findByText('Delivery stocked in');
+  expect(screen.queryByText('Stock in')).toBeNull();
 });
 
 test('a partner without an own style can be bound only after one was chosen', async () => {

@@ -36,17 +36,20 @@ interface Line extends PartnerOrderLine {
 
 /** An order at a provider, or a delivery, which this page takes into stock. */
 export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingStoreDetail'>) {
-  const { listType, id, billNo, showConent } = route.params;
+  const { listType: openedFrom, id, billNo, showConent } = route.params;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const params = useGlobalData(BizParamsStore);
   const [detail, setDetail] = useState<PartnerOrderDetail>();
+  // A colleague may have stocked in the delivery meanwhile.
+  const isTaken = openedFrom === ListType.WATING_STOCK_IN && Number(detail?.puredNum ?? 0) !== 0;
+  const listType = isTaken ? ListType.HAS_STOCK_IN : openedFrom;
   const isWaiting = listType === ListType.WATING_STOCK_IN;
 
   const load = useCallback(async () => {
-    const loaded = await getDetailData(listType, { id, billNo });
+    const loaded = await getDetailData(openedFrom, { id, billNo });
     if (loaded) setDetail(loaded);
-  }, [listType, id, billNo]);
+  }, [openedFrom, id, billNo]);
   useEffect(() => void load(), [load]);
   // The provider may have changed the delivery.
   useEvent(EventBus, 'ChangeRefused', load);
