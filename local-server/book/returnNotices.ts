@@ -1,4 +1,4 @@
-import { BillState } from '@client/contract/bills';
+import { BILL_DISABLED, BillState } from '@client/contract/bills';
 import { ReturnNoticeState } from '@client/contract/returnNotices';
 import { negated } from '../core/numbers';
 import { Refusal } from '../core/Refusal';
@@ -24,14 +24,15 @@ export function refuseUnlessOpen(book: Book, notice: Bill) {
   const returnBill = book.cached(returnBills)(notice);
   if (noticeState(notice, returnBill) === ReturnNoticeState.open) return;
   const [zh, en] = notice.kind.name;
-  throw new Refusal(
-    returnBill
-      ? [
-          `该${zh}已完成（${returnBill.billno}）`,
-          `This ${en.toLowerCase()} has been completed with bill ${returnBill.billno}.`,
-        ]
-      : [`该${zh}已作废`, `This ${en.toLowerCase()} is void.`],
-  );
+  if (returnBill)
+    throw new Refusal([
+      `该${zh}已完成（${returnBill.billno}）`,
+      `This ${en.toLowerCase()} has been completed with bill ${returnBill.billno}.`,
+    ]);
+  throw new Refusal([`该${zh}已作废`, `This ${en.toLowerCase()} is void.`], -1, {
+    msgId: BILL_DISABLED,
+    pk: notice.id,
+  });
 }
 
 /**

@@ -3,8 +3,10 @@ import { customerReturnNoticeOps } from '@client/contract/returnNotices';
 import { BLACK, S } from '@/billing/goods/testGoods';
 import { testLine } from '@/billing/lines/testLines';
 import { billSession } from '@/billing/testBillSession';
+import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
 import { AppMode, AppStore } from '@/core/app/AppStore';
 import { bookOf } from '../../../../local-server/book/bookOf';
+import { customerReturnNoticeKind } from '../../../../local-server/book/kinds/customerReturnNotice';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { skus } from '../../../../local-server/seed/goods';
 import { SaleReturnNotiFormStore } from './SaleReturnNotiFormStore';
@@ -63,4 +65,20 @@ test('the counts of a new notice survive a failed stock-out, and only they are c
   expect(counts()).toEqual([[10, 4]]);
   await store.stockOut();
   expect(bookOf(session.set).validBills(saleKind).at(-1)).toMatchObject({ totalNum: '-4', total: '-200' });
+});
+
+test('a notice whose save had no response is edited, or stored anew if it was voided', async () => {
+  const { sku } = await open();
+  await store.setSkus([testLine({ sku, num: 3, price: 50 })]);
+  session.service.loseAnswer(customerReturnNoticeOps.save, 3);
+  await expect(store.save()).rejects.toThrow();
+  const book = bookOf(session.set);
+  const { id } = book.validBills(customerReturnNoticeKind).at(-1)!;
+  store.changeLine(store.skus[0]!, { num: 5 });
+  await expect(store.save()).rejects.toThrow(/save again/);
+  book.disable(id);
+  await expect(store.save()).rejects.toBeInstanceOf(VoidedAttempt);
+  store.continueAsNew();
+  const { pk } = await store.save();
+  expect([pk === id, book.get(pk).totalNum]).toEqual([false, '5']);
 });

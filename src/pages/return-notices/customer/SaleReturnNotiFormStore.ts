@@ -120,6 +120,10 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     return { ...notice, details: details.map((line) => this.withFirstCount(line as NoticeLine, isOpen)) };
   }
 
+  requestStored(pk: string) {
+    return this.requestBill(pk);
+  }
+
   protected requestBillSilently(pk: string) {
     return this.requestBill(pk);
   }

@@ -87,6 +87,10 @@ export class FactoryReturnNotiFormStore extends ProviderBillStore<LoadedNotice> 
     return { ...notice, details: notice.details.map(noticeLine) };
   }
 
+  requestStored(pk: string) {
+    return this.requestBill(pk);
+  }
+
   protected async sendBill(extra: SaveExtra): Promise<BillSaveResult> {
     const invid = this.usertStore.user?.invid ?? '';
     const jsonparam = { actid: ACTIVITY_ID, shopid: invid, invid, ...noticeBody(this), ...extra };

@@ -74,6 +74,10 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
     return this.lendingApi.fetchLendingDetail({ doc_sign: 1, jsonparam: { pk } });
   }
 
+  requestStored(pk: string) {
+    return this.requestBill(pk);
+  }
+
   protected requestBillSilently(pk: string) {
     return this.requestBill(pk);
   }
