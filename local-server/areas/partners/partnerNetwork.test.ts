@@ -6,6 +6,7 @@ import { SelvoState, selvoOps } from '@client/contract/selvo';
 import { type Bill, type BillInput, type SkuIds, skuKey } from '../../book/Bill';
 import { partnerBalances } from '../../book/balances';
 import { bookOf } from '../../book/bookOf';
+import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
@@ -101,6 +102,22 @@ test('a held purchase keeps the delivery that it was made from, and warns when t
   await expect(saveForGood()).rejects.toMatchObject({ enableSkip: 1, msg: expect.stringContaining(billno) });
   await saveForGood('delivery_already_taken');
   expect(await send(purchaseBillOps.load, { jsonparam: { pk } })).toMatchObject(source);
+});
+
+test('a delivery that was saved as an order is taken in by receiving the order, and only once', async () => {
+  const delivery = deliver({ lines: fivePieces(SHIRT) });
+  const book = bookOf(service.state.accountSet('7001'));
+  const head = { shopId: '1', partnerId: '7002' };
+  const extra = { srcEpid: '7002', srcBillno: delivery.billno };
+  const order = book.post(purchaseOrderKind, { ...head, extra, lines: fivePieces(SHIRT) }, by);
+  const { pk: id } = (await findRow(ListType.WATING_STOCK_IN, delivery))!;
+  await expect(testRequester(service)(partnerOps.stockIn, { id })).rejects.toThrow(order.billno);
+  for (const num of ['3', '2']) {
+    const lines = [followingLine(order, order.lines[0]!, num)];
+    book.post(purchaseKind, { ...head, sourceId: order.id, lines }, by);
+  }
+  expect(await findRow(ListType.WATING_STOCK_IN, delivery)).toBeUndefined();
+  expect(await findRow(ListType.HAS_STOCK_IN, delivery)).toMatchObject({ pureNum: '5', puredNum: '5' });
 });
 
 test('a delivery that its provider has changed is not stocked in from an older page', async () => {

@@ -31,7 +31,7 @@ import { pictureUrls } from './partnerGoods';
 import { providerCharges, purchaseCharges } from './purchaseCharges';
 import { receivedLines } from './receivedLines';
 import { ownSkuOf } from './relatedGoods';
-import { purchaseOf } from './takenDeliveries';
+import { openOrderFrom, takenFrom } from './takenDeliveries';
 
 /** An order or a delivery in the book of its provider. */
 interface Source {
@@ -57,7 +57,7 @@ function voidedSources({ set }: Call, provider: AccountSet): Source[] {
     .bills(saleKind)
     .filter(({ state }) => state === BillState.disabled)
     .map((bill) => ({ provider, bill: { ...bill, lines: [], charges: [], total: '0', remark } }))
-    .filter((source) => purchaseOf(set, deliverySource(source)));
+    .filter((source) => takenFrom(set, deliverySource(source)));
 }
 
 /**
@@ -101,7 +101,7 @@ function shownLines({ provider, bill }: Source): TrackedLine[] {
 
 function rowOf(call: Call, source: Source): PartnerOrderRow {
   const { provider, bill } = source;
-  const purchase = purchaseOf(call.set, deliverySource(source));
+  const taken = takenFrom(call.set, deliverySource(source));
   const lines = bookOf(provider).cached(trackedLines)(bill);
   const isOpen = hasOpenLines(lines);
   const num = isOpen ? bill.totalNum : sumRows(shownLines(source), 'num');
@@ -111,8 +111,8 @@ function rowOf(call: Call, source: Source): PartnerOrderRow {
     providerName: nameOf(call.set, partners, partnerIdOf(call.set, provider.profile.epid)),
     prodate: bill.prodate,
     pureNum: num,
-    preInNum: isOpen || purchase ? '0' : num,
-    puredNum: purchase?.totalNum ?? '0',
+    preInNum: isOpen || taken ? '0' : num,
+    puredNum: taken?.num ?? '0',
     unDeliverNum: totalProgress(lines).open,
     pureMoney: bill.total,
   };
@@ -201,7 +201,7 @@ export const partnerOrderAnswers = [
     const rows = sourcesOf(call, isOpen)
       .filter(
         (one) =>
-          isOpen || Boolean(purchaseOf(call.set, deliverySource(one))) === (type === ListType.HAS_STOCK_IN),
+          isOpen || Boolean(takenFrom(call.set, deliverySource(one))) === (type === ListType.HAS_STOCK_IN),
       )
       .sort((a, b) => newestFirst(a.bill, b.bill))
       .map((source) => rowOf(call, source));
@@ -246,7 +246,7 @@ export const partnerOrderAnswers = [
         { msgId: CHANGED_MEANWHILE },
       );
     }
-    const stored = purchaseOf(set, deliverySource(source));
+    const stored = takenFrom(set, deliverySource(source));
     if (stored) {
       throw new Refusal(
         [
@@ -256,6 +256,13 @@ export const partnerOrderAnswers = [
         -1,
         { msgId: CHANGED_MEANWHILE },
       );
+    }
+    const order = openOrderFrom(set, deliverySource(source));
+    if (order) {
+      throw new Refusal([
+        `该发货已生成采购订单${order.billno}，请在该订单中入库，或先作废该订单`,
+        `Purchase order ${order.billno} was made from this delivery. Receive the goods there, or void the order first.`,
+      ]);
     }
     const { provider, bill } = source;
     return saveBill(
