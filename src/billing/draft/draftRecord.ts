@@ -14,6 +14,8 @@ export type StoredAttempt = Omit<LoadedBill, 'details'>;
 export interface SentBill {
   /** While a save has no response: its content as text, or the empty text after saves with different contents. */
   content?: string;
+  /** The customer or provider of the first save without a response. */
+  partnerId?: string;
   /** The goods of a new bill, by `getSKUKey`. */
   goods: readonly string[];
 }

@@ -151,6 +151,7 @@ export class BillSubmission {
     this.sent = {
       // After two attempts with different content, nobody knows which one is stored.
       content: sent?.content === undefined || sent.content === content ? content : '',
+      partnerId: sent?.partnerId ?? form.customerItemValue,
       goods: isNew || sent?.goods.length ? [...(sent?.goods ?? []), ...form.skus.map(getSKUKey)] : [],
     };
   }
@@ -224,7 +225,7 @@ export class BillSubmission {
       if (isOwnBill && this.isUnconfirmed) this.askToSaveAnew(refusal, billno);
       throw voidedRefusal(refusal, billno, isOwnBill ? BILL_DISABLED : CHANGED_MEANWHILE);
     }
-    if (stored && isFirstSave && this.isOfAnotherCustomer(stored)) {
+    if (stored && isFirstSave && this.isForAnotherCustomer(stored, version)) {
       this.start();
       refusal.message = i18n.t('savedButNotThisBill', { billNo: billno });
       throw refusal;
@@ -236,9 +237,11 @@ export class BillSubmission {
     throw refusal;
   }
 
-  private isOfAnotherCustomer(stored: LoadedBill): boolean {
+  /** `version` is that of the first save. A colleague may have changed the customer since. */
+  private isForAnotherCustomer(stored: LoadedBill, version: string | undefined): boolean {
     const partner = partnerOf(stored as SavedBill);
-    return partner !== undefined && !sameId(partner.id, this.form.customerItemValue);
+    const savedFor = sameId(stored.version, version) ? partner?.id : this.sent?.partnerId;
+    return partner !== undefined && !sameId(savedFor, this.form.customerItemValue);
   }
 
   /** Makes the next save an edit of this state of the stored bill. */

@@ -1,5 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { BillState, RESUBMITTED } from '@client/contract/bills';
+import { BillState, CHANGED_MEANWHILE, RESUBMITTED } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
@@ -158,6 +158,19 @@ describe("the next customer's bill is not saved over one without a response", ()
       { total: '30', partnerId: customers[0] },
       { total: '40', partnerId: customers[1] },
     ]);
+  });
+
+  test('but not if a colleague has given the stored one to another customer', async () => {
+    const store = await openUnanswered();
+    const colleague = session.reopen();
+    colleague.setID(saved()[0]!.id);
+    await colleague.loadForm();
+    await chooseCustomer(colleague, customers[1]!);
+    await colleague.save();
+    store.updateFormItemPropsForKey('remark', sameValue('Call first'));
+    await expect(store.save()).rejects.toThrow(/save again/);
+    await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+    expect(saved()).toMatchObject([{ total: '30', partnerId: customers[1] }]);
   });
 
   test('but an added piece edits it, and the title has its number until its goods are gone', async () => {
