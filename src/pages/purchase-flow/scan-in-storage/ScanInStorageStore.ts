@@ -21,10 +21,11 @@ import { BillItems } from '@/billing/items/BillItems';
 import type { BillFormItem, BillItemFields } from '@/billing/items/billFormItem';
 import { chargesItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
 import type { BillLine } from '@/billing/lines/billLine';
-import { type ChargeItem, toChargeLines } from '@/billing/lines/chargeLines';
+import { type ChargeItem, chargesText, toChargeLines } from '@/billing/lines/chargeLines';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { movePayment, type PayClickOptions, payRest, payTotal } from '@/billing/money/payFill';
 import { accountFieldOf } from '@/billing/money/payWays';
+import { purchaseRounding } from '@/billing/money/rounding';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
@@ -320,9 +321,9 @@ export class ScanInStorageStore {
 
   @action setSpecialGoods(charges: readonly ChargeItem[]) {
     this.specialSKUs = charges;
-    const value = charges
-      .map(({ name, value: amount }) => punctuate`${name}：${amount}${this.bizParamsStore.getMoneyUnit()}`)
-      .join(punctuate`，`);
+    const value = chargesText(this.chargeLines, purchaseRounding(this.bizParamsStore), (amount) =>
+      this.bizParamsStore.moneyText(amount),
+    );
     this.updateFormItemPropsForKey('specialSKUs', { value });
   }
 

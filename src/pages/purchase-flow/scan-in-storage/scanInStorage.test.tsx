@@ -64,7 +64,7 @@ test("a partner's charges come with its bill, also those of a kind that the comp
   );
   const url = `https://example.com/bill?epid=7002&billid=${id}&sn=${seller.profile.sn}&type=1`;
   await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
-  await screen.findByText(/运费.*12.*加急费.*8.*返利.*5/);
+  await screen.findByText(/运费.*¥12.*加急费.*¥8.*返利.*-¥5/);
   await pressText(t('confirm'));
   await pressText(t('purchaseBillChoice'));
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
