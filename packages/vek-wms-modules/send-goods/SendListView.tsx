@@ -11,6 +11,7 @@ import { useCustomForm } from '@client/vek-component/form/useCustomForm';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
+import { useUnclearChanges } from '@client/vek-component/refresh-list/useUnclearChanges';
 import { showShopSelectPage } from '@client/vek-component/select/showSelectPage';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement, ReactNode } from 'react';
@@ -37,6 +38,7 @@ export const SendListView = observer(function SendListView<Row>(props: SendListV
   const reload = () => void store.reload();
   useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, reload);
   useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, reload);
+  useUnclearChanges(store);
 
   function search(text: string) {
     if (store.pickingBillNos && !text) store.setPickingBillNos('');

@@ -17,6 +17,7 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
+import { useUnclearChanges } from '@client/vek-component/refresh-list/useUnclearChanges';
 import { type PDAScan, usePDAScan } from '@client/vek-component/scan/usePDAScan';
 import { showCombinePickingBeforePickModal } from '@client/vek-wms-modules/combine/showCombinePickingBeforePickModal';
 import { useHostPages } from '@client/vek-wms-modules/host/useHostPages';
@@ -78,6 +79,7 @@ export const PickingGoods = withLocalStore(
 
     usePDAScan((scan) => void openScanned(scan).catch(alertHelper.alert));
     useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, refresh);
+    useUnclearChanges(store);
 
     const newBill = () =>
       showBottomModalMenus(

@@ -176,6 +176,20 @@ test('a task is cancelled after a question, and a new picking bill leads back to
   );
 });
 
+test('a task that was cancelled without a response leaves the list', async () => {
+  const service = await renderPage('VAVUzo_PickingTasks', undefined, { login: ENGLISH_LOGIN });
+  const startButtons = () => screen.queryAllByText('Start picking');
+  await waitFor(() => expect(startButtons()).not.toHaveLength(0));
+  const { length } = startButtons();
+  service.loseAnswer(pickingTaskOps.cancel, 20);
+  await pressText('More');
+  await pressText('Cancel picking');
+  await pressText('Confirm');
+  await screen.findByText(/can't be reached/, undefined, { timeout: 30_000 });
+  await pressText('Confirm');
+  await waitFor(() => expect(startButtons()).toHaveLength(length - 1));
+});
+
 test('the scanned paper of a picking bill opens its task, and the code of no task gets a message', async () => {
   await renderPage('VAVUzo_PickingTasks', undefined, {
     login: ENGLISH_LOGIN,
