@@ -14,6 +14,7 @@ import { SortBar } from '@client/vek-component/list/SortBar';
 import { pressSortItem } from '@client/vek-component/list/sortItems';
 import { NavigationHeader } from '@client/vek-component/navigation/NavigationHeader';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
+import { useUnclearChanges } from '@client/vek-component/refresh-list/useUnclearChanges';
 import { useNavigation } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { receiveReturnKind } from '@/billing/kinds/receiveReturn';
@@ -38,6 +39,7 @@ const List = observer(function ReceiveReturnGoodsList() {
   const permissions = useGlobalData(PermissionSvc);
   const printSvc = useGlobalData(PrintSvc);
   const [form] = useCustomForm<FormValues>();
+  useUnclearChanges(store);
 
   async function printLabels({ id: pk }: ReturnOrderRow) {
     const { value } = await runWithLoading(() => ReceiveReturnApi.getReturnGoodsDetail({ pk }));

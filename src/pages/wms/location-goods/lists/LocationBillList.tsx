@@ -6,6 +6,7 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import type { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
+import { useUnclearChanges } from '@client/vek-component/refresh-list/useUnclearChanges';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
@@ -28,6 +29,7 @@ export const LocationBillList = observer(function LocationBillList<Row extends {
   const { store, onAdd } = props;
   const { t } = useTranslation();
   const [form] = useCustomForm<FormValues>();
+  useUnclearChanges(store);
   return (
     <HeaderPage
       titleItem={props.title}

@@ -1,3 +1,4 @@
+import { locationCountOps } from '@client/contract/locations';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
@@ -9,7 +10,7 @@ import { COAT, TestShop } from '../../../../../local-server/TestShop';
 
 async function open(route: 'VAVUzo_OnShellList' | 'VAVUzo_StockInventoryList') {
   let shop!: TestShop;
-  await renderPage(route, undefined, {
+  const service = await renderPage(route, undefined, {
     login: ENGLISH_LOGIN,
     beforeLaunch(service) {
       shop = new TestShop(service);
@@ -19,11 +20,11 @@ async function open(route: 'VAVUzo_OnShellList' | 'VAVUzo_StockInventoryList') {
       shop.book.post(putAwayKind, { shopId: '1', lines: [line] }, { operatorId: '101' });
     },
   });
-  return shop;
+  return { shop, service };
 }
 
-test('a new count is listed as soon as it is saved, and can be cancelled there', async () => {
-  const shop = await open('VAVUzo_StockInventoryList');
+/** Counts a piece at the default location, and returns the saved count. */
+async function countPiece({ book }: TestShop) {
   fireEvent.press(await screen.findByLabelText('New bill'));
   await pressText('Select location');
   await pressText('Default location');
@@ -31,8 +32,14 @@ test('a new count is listed as soon as it is saved, and can be cancelled there',
   await screen.findByText('Selected 1');
   await pressText('Confirm');
   await pressText('Listed goods only');
-  await waitFor(() => expect(shop.book.bills(locationCountKind).at(-1)!.shopId).toBe('1'));
-  const { billno, id } = shop.book.bills(locationCountKind).at(-1)!;
+  const newest = () => book.bills(locationCountKind).at(-1)!;
+  await waitFor(() => expect(newest().shopId).toBe('1'));
+  return newest();
+}
+
+test('a new count is listed as soon as it is saved, and can be cancelled there', async () => {
+  const { shop } = await open('VAVUzo_StockInventoryList');
+  const { billno, id } = await countPiece(shop);
   fireEvent.press(await screen.findByLabelText('Back'));
   await screen.findByText(billno);
   await pressText('Cancel count');
@@ -41,8 +48,18 @@ test('a new count is listed as soon as it is saved, and can be cancelled there',
   expect(shop.book.get(id).state).toBe('1');
 });
 
+test('a count whose response was lost is listed when the user goes back', async () => {
+  const { shop, service } = await open('VAVUzo_StockInventoryList');
+  service.loseAnswer(locationCountOps.create, 20);
+  const { billno } = await countPiece(shop);
+  await screen.findByText(/can't be reached/, undefined, { timeout: 30_000 });
+  await pressText('Confirm');
+  fireEvent.press(await screen.findByLabelText('Back'));
+  await screen.findByText(billno);
+});
+
 test('a saved put-away opens with its location and quantities, and takes no input', async () => {
-  const shop = await open('VAVUzo_OnShellList');
+  const { shop } = await open('VAVUzo_OnShellList');
   const bill = shop.book.validBills(putAwayKind).at(-1)!;
   await pressText(bill.billno);
   await waitFor(() => expect(currentRoute()).toMatchObject({ params: { id: bill.id, viewType: 'view' } }));
