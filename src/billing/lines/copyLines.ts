@@ -1,15 +1,18 @@
 import { numberOf } from '@client/base/math/numberOf';
-import { type BillLine, getSkuKey, isOtherCharge } from './billLine';
+import { type BillLine, deliversOwedGoods, getSkuKey, isOtherCharge } from './billLine';
 
 /** Styles that the system makes have this in their code. */
 export const isSystemLine = (line: BillLine): boolean =>
   line.show_mat_propdres_styleid?.includes('system_') ?? false;
 
-/** Copies for a new bill. They refer to no saved line. */
+/** The line takes back what an earlier bill still owed. No goods were sold or returned with it. */
+const endsOwedGoods = (line: BillLine) => deliversOwedGoods(line) && numberOf(line.num) < 0;
+
+/** Copies for a new bill. They refer to no saved line, so that goods sold with an owed line are ordinary ones. */
 export const copyLines = (lines: readonly BillLine[]): BillLine[] =>
   lines
-    .filter((line) => !isOtherCharge(line) && !isSystemLine(line))
-    .map(({ pk, ...line }) => ({ ...line, billid: '' }));
+    .filter((line) => !isOtherCharge(line) && !isSystemLine(line) && !endsOwedGoods(line))
+    .map(({ pk, ...line }) => ({ ...line, billid: '', ...(deliversOwedGoods(line) && { capability: '' }) }));
 
 /** Copied lines for a bill of another kind, or for a return. */
 export const adaptCopies = (

@@ -64,6 +64,29 @@ test('prices are shown as they were saved, and rounded for a copy', async () => 
   expect(panel.getSPUPriceDesc(styleId)).toBe('10.126');
 });
 
+test('a copy of a bill that changed what is owed has only the goods it sold, and can be saved', async () => {
+  const { line, ann, goods } = await session.start({ sales_deliver_separate_mode: '1' });
+  const dwid = ann.id;
+  const earlier = await sell({ dwid, details: [line({ num: 5 }), line({ num: 4 }, M)] });
+  const [ended, raised] = bookOf(goods.set).get(earlier).lines;
+  const change = { capability: '4' };
+  const id = await sell({
+    dwid,
+    details: [
+      line({ num: -3, billid: ended!.id, ...change }),
+      line({ num: 2, billid: raised!.id, ...change }, M),
+      line({ num: 1 }),
+    ],
+  });
+  const store = await open(id);
+  const copied = [false, true].map((asReturn) => store.getCopyData('SaleBillForm', asReturn));
+  expect(copied.map((lines) => lines.map(({ num }) => Number(num)))).toEqual([
+    [2, 1],
+    [-2, -1],
+  ]);
+  for (const details of copied) await sell({ dwid, details });
+});
+
 test('the supplier of a purchase is shown only to those who may see suppliers', () => {
   const bill = { billno: 'CG1', dwid: '3', show_dwid: 'Blue Mill' };
   const shown = ['1', '0'].map((right) => {
