@@ -4,16 +4,32 @@ const QUESTION_MARK = 0x3f;
 /** The table's euro sign is a Windows extension that printers don't know. */
 const EURO = 0x80;
 
+/** What stands for characters that GBK lacks. The last two are blanks that don't break. */
+const SUBSTITUTES: Partial<Record<string, string>> = {
+  '¥': '￥',
+  '£': '￡',
+  '€': 'EUR',
+  '\u00a0': ' ',
+  '\u202f': ' ',
+};
+
 let codes: Map<string, number> | undefined;
 
-/** Encodes a text as GBK. A character that GBK lacks becomes one "?". Importing this module loads the whole table. */
+/**
+ * Encodes a text as GBK. A letter whose accent GBK lacks loses it, and any other missing character becomes one "?".
+ * Importing this module loads the whole table.
+ */
 export function writeGbk(text: string): Uint8Array {
   codes ??= new Map(
     [...makeTable()].filter(([code]) => code !== EURO).map(([code, character]) => [character, code]),
   );
+  const known = codes;
+  const writable = [...text.normalize('NFC')].flatMap((character) =>
+    known.has(character) ? character : [...(SUBSTITUTES[character] ?? character.normalize('NFD').charAt(0))],
+  );
   const bytes: number[] = [];
-  for (const character of text) {
-    const code = codes.get(character) ?? QUESTION_MARK;
+  for (const character of writable) {
+    const code = known.get(character) ?? QUESTION_MARK;
     if (code > 0xff) bytes.push(code >> 8);
     bytes.push(code & 0xff);
   }
