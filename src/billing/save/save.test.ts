@@ -441,6 +441,19 @@ test('after a held bill the next one is offered, and an even exchange names no p
   expect(items?.map(({ title }) => title)).not.toContain('Payment method');
 });
 
+test('the success page of a payment without goods names no quantity', async () => {
+  const store = await session.open();
+  await fill(store);
+  store.clearPayWaysMoney();
+  const owing = await store.save();
+  await fill(store);
+  await store.setSkus([]);
+  store.saveVertifyData({ finpay_verifysum: -30, finpay_verifybillids: owing.pk });
+  const { subTitles, items = [] } = await store.save();
+  expect(subTitles?.map(({ value }) => value)).toEqual(['¥30', '¥30']);
+  expect(items.filter(({ value }) => !value)).toEqual([]);
+});
+
 test('parking a bill that was taken up leaves a new, empty one', async () => {
   const first = await session.open();
   await fill(first);

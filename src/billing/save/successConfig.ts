@@ -119,7 +119,8 @@ export function successConfig(
           ]
         : []),
       ...(payment ? [{ title: i18n.t('payType'), value: payment }] : []),
-      { title: i18n.t('num'), value: numText },
+      // A payment without goods has no quantity.
+      ...(numText ? [{ title: i18n.t('num'), value: numText }] : []),
       { title: i18n.t('businessDate'), value: itemText(form.fromItemsMap.get('prodate')) },
     ],
     bottomItems,
