@@ -14,6 +14,18 @@ export class Submission {
   hashkey = randomUuid();
   /** The fields of the first attempt without a response, as text. */
   private unanswered?: string;
+  /** What `begin` was called with since the key is in use. */
+  private readonly sentItems = new Set<string>();
+
+  /**
+   * For forms that stay open for the next record: call it before `send` with the keys of what is sent. If none of them was
+   * sent before, it is another submission, also after a lost response.
+   */
+  begin(items: readonly string[]): void {
+    if (this.unanswered === undefined) this.sentItems.clear();
+    else if (!items.some((item) => this.sentItems.has(item))) this.renew();
+    for (const item of items) this.sentItems.add(item);
+  }
 
   /**
    * `request` gets `fields` with the key. If an earlier attempt is found to be stored, the user is told so, and also that
@@ -51,5 +63,6 @@ export class Submission {
   private renew() {
     this.hashkey = randomUuid();
     this.unanswered = undefined;
+    this.sentItems.clear();
   }
 }

@@ -133,6 +133,8 @@ export abstract class OrdersToPickStore<
     success: TextKey,
   ): Promise<Answer | undefined> {
     const rows = buildPickingOrders<Line, Order>(orders, this.choice);
+    const lines = linesOf(formatPickList<Line, Order>(rows));
+    this.submission.begin(lines.map(lineIdOf));
     const outcome = await runWithLoading(() =>
       this.submission.send({ rows }, ({ hashkey }) => request(rows, hashkey)),
     );
@@ -144,7 +146,7 @@ export abstract class OrdersToPickStore<
     const { value } = outcome;
     if (value) toast.success(i18n.t(success));
     runInAction(() => {
-      this.choice.reset(linesOf(formatPickList<Line, Order>(rows)));
+      this.choice.reset(lines);
       // What is left of the lines, and the orders that take their place, start unchecked.
       this.isCheckAll = false;
     });

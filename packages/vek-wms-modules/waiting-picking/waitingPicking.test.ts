@@ -109,6 +109,20 @@ test('another tab starts with nothing chosen', async () => {
   expect(store.totalNum).toBe(0);
 });
 
+test('after a lost response, another order is picked as well', async () => {
+  jest.spyOn(alertHelper, 'alert').mockImplementation();
+  const store = await openStore();
+  const [first, second] = store.list.map(({ items }) => items.slice(0, 1));
+  const pick = () => store.createPickingOrder({ list: store.list });
+  store.choice.check(first!, true);
+  session.service.loseAnswer(pickingBillOps.create, 20);
+  expect(await pick()).toBeUndefined();
+  session.service.reset();
+  store.choice.check(first!, false);
+  store.choice.check(second!, true);
+  expect(await pick()).toBeDefined();
+});
+
 test('chosen locations hold until a picking bill was created from them', async () => {
   const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
   const store = await openStore();

@@ -3,7 +3,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { DeliverType } from '@client/contract/DeliverType';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
-import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
+import { MORE_THAN_OWED, saleDeliveryOps } from '@client/contract/saleDeliveries';
 import { soundPlayer } from '@client/platform/sound/simulator';
 import { when } from 'mobx';
 import { BLACK, M, S } from '@/billing/goods/testGoods';
@@ -85,6 +85,30 @@ test.each([
     expect(bookOf(session.service.state.accountSet('7001')).validBills().at(-1)?.remark).toBe('By bus');
   },
 );
+
+test('after a lost response, other goods are delivered as well, also from the list of what is set aside', async () => {
+  const { store, owed, send } = await openOwed((line) => [line({ num: 5 }), line({ num: 3 }, M)]);
+  const loseAnswer = async (save: () => Promise<unknown>) => {
+    session.service.loseAnswer(saleDeliveryOps.deliverSales, 20);
+    await expect(save()).rejects.toThrow();
+    session.service.reset();
+  };
+  await loseAnswer(() => store.save(send(2, 0)));
+  expect(await store.save(send(0, 1))).toBeDefined();
+  expect(await owed()).toEqual([5, 0, -3]);
+
+  await store.saveToWaitDeliver(send(1, 1));
+  const waiting = container.resolve(SaleWaitDeliverListStore);
+  waiting.setUp({ deliverType: store.pageMode, isFromNewOwe: true });
+  await waiting.load();
+  const [first, second] = waiting.choice.lines;
+  waiting.choice.check([second!], false);
+  await loseAnswer(() => waiting.save());
+  waiting.choice.check([first!], false);
+  waiting.choice.check([second!], true);
+  expect(await waiting.save()).toBeDefined();
+  expect(await owed()).toEqual([3, 0, -5]);
+});
 
 test('a bill that comes again on the next page, because a newer one was saved, is delivered once', async () => {
   const { store } = await openOwed((line) => [line({ num: 5 })]);

@@ -280,6 +280,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       head: { ...head, ...(shop && { deliverInvId: shop.id }) },
     }));
     const isOrder = this.pageMode === DeliverType.SaleOrder;
+    this.submission.begin(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail.sku.id)));
     const orders = () =>
       heads.map(({ head, lines }) => ({ ...head, billList: orderDetailsOf(lines, this.otherSkus) }));
     const sales = () =>

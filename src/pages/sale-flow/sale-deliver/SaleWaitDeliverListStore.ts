@@ -125,6 +125,7 @@ export class SaleWaitDeliverListStore {
   /** Delivers what is checked. Resolves with nothing if an earlier attempt was stored, whose response was lost. */
   async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { isOrder } = this;
+    this.submission.begin(this.choice.chosen.map(({ line }) => line.detId));
     const { result, customers } = await (isOrder ? this.deliverOrders(passed) : this.deliverSales(passed));
     this.choice.reset();
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);

@@ -4,7 +4,6 @@ import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
-import { Submission } from '@client/base/request/Submission';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { LocationGoods, OutdatedCount, TInventoryFlag } from '@client/contract/locations';
 import type { Id } from '@client/contract/session';
@@ -28,7 +27,6 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   /** The state of the saved count that is shown. */
   @observable flag?: TInventoryFlag;
   readonly draft: CountDraft;
-  private readonly submission = new Submission();
 
   constructor(
     bizParams: BizParamsStore,
@@ -157,7 +155,7 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
       details,
     };
     try {
-      return await this.submission.send(fields, (jsonParam) =>
+      return await this.submit(fields, (jsonParam) =>
         this.locatCheckBillApi.createInvLocatCheckBill({ jsonParam }),
       );
     } catch (error) {

@@ -5,6 +5,7 @@ import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { Submission } from '@client/base/request/Submission';
 import { type LocationGoods, type LocationJobType, locationOps } from '@client/contract/locations';
 import type { ParamsOf } from '@client/contract/operation';
 import type { Id } from '@client/contract/session';
@@ -57,6 +58,7 @@ export abstract class LocationGoodsStore {
   private draftId = {};
   /** The `stockVersion` of the first goods that were loaded. */
   protected stockVersion?: Id;
+  protected readonly submission = new Submission();
 
   constructor(
     protected readonly job: LocationJob,
@@ -352,6 +354,15 @@ export abstract class LocationGoodsStore {
     }
     await this.getGoodsByLoc({ page: 1 });
     if (!this.goodsByLocList.length) toast.show(i18n.t('noMatchingGoods'));
+  }
+
+  /** Saves the checked goods. */
+  protected submit<Fields extends object, Answer>(
+    fields: Fields,
+    request: (fields: Fields & { hashkey: string }) => Promise<Answer>,
+  ): Promise<Answer | undefined> {
+    this.submission.begin(this.checkedRows.map((row) => `${this.goodsLocationId}_${skuKeyOf(row)}`));
+    return this.submission.send(fields, request);
   }
 
   /** Whether the code was counted already. Tells the user. */

@@ -1,5 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { Submission } from '@client/base/request/Submission';
 import type { Id } from '@client/contract/session';
 import { DEFAULT_LOCAT_ID } from '@client/contract/warehouse';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -21,7 +20,6 @@ export class OnShellFormStore extends LocationGoodsStore {
   @observable.ref onLocat?: NamedLocation;
   /** Leaves out goods that wait for the approval of a put-away. */
   @observable filterAuditing = false;
-  private readonly submission = new Submission();
 
   constructor(
     bizParams: BizParamsStore,
@@ -121,7 +119,7 @@ export class OnShellFormStore extends LocationGoodsStore {
         ...(this.isMulti && { locatId: onShellLoc?.id }),
       })),
     };
-    return this.submission.send(fields, (jsonParam) => this.locatOnApi.onShell({ jsonParam }));
+    return this.submit(fields, (jsonParam) => this.locatOnApi.onShell({ jsonParam }));
   }
 
   /** Shows a saved put-away. */

@@ -1,7 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { Submission } from '@client/base/request/Submission';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
@@ -17,7 +16,6 @@ import type { LocationRow, NamedLocation } from './locationRow';
 export class StockTransferFormStore extends LocationGoodsStore {
   @observable.ref offLocat?: NamedLocation;
   @observable.ref onLocat?: NamedLocation;
-  private readonly submission = new Submission();
 
   constructor(
     bizParams: BizParamsStore,
@@ -75,9 +73,7 @@ export class StockTransferFormStore extends LocationGoodsStore {
       onLocatId: this.onLocat?.id ?? '',
       details,
     };
-    return this.submission.send(fields, (jsonParam) =>
-      this.invLocatApi.createInvLocatMoveBill({ jsonParam }),
-    );
+    return this.submit(fields, (jsonParam) => this.invLocatApi.createInvLocatMoveBill({ jsonParam }));
   }
 
   /** Shows a saved move. */

@@ -152,6 +152,23 @@ test('a move is saved once, also if its response was lost, and leaves the total 
   ]);
 });
 
+test('after a lost response, a move of other goods is saved as another bill', async () => {
+  const store = await open(StockTransferFormStore);
+  store.setOnLocat([OTHER_SHELF]);
+  store.changeNum(rowOf(store, 0), 2);
+  service.loseAnswer(locationOps.createMoveBill, 5);
+  await expect(store.createInvLocatMoveBill()).rejects.toThrow();
+  service.reset();
+  store.onCheck(rowOf(store, 0), false);
+  store.changeNum(rowOf(store, 1), 4);
+  expect(await store.createInvLocatMoveBill()).toBeDefined();
+  expect(
+    bookOf(set)
+      .validBills(locationMoveKind)
+      .map(({ totalNum }) => totalNum),
+  ).toEqual(['2', '4']);
+});
+
 test('a code entered as a search counts one piece, and all goods are listed again', async () => {
   const store = await open(IStockInventoryFormStore);
   store.setSearchValue(skuAt(0).barcode);
