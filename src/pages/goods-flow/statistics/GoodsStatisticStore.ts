@@ -16,6 +16,7 @@ import { columnSortParams, pressColumn } from '@client/vek-component/table/colum
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { TableColumn } from '@/components/color-size-table/ColorSizeTable';
 import type { ColorGroup } from '@/components/color-size-table/colorGroups';
+import { DATA_AUTH_MASK, withMask } from '@/components/color-size-table/dataAuthMask';
 import type { Figure } from '@/components/figure-band/FigureBand';
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { GoodsStatisticApi } from '@/core/api/GoodsStatisticApi';
@@ -61,7 +62,7 @@ type SaleInfo = Figures<SaleFigures> & { customerBuyRows: readonly BuyerRow[]; c
 
 const figure = (label: string, value?: Id): Figure => ({
   label,
-  value: numberUtil.toFixed(numberUtil.getNumber(value), 2),
+  value: value === DATA_AUTH_MASK ? value : numberUtil.toFixed(numberUtil.getNumber(value), 2),
 });
 const when = <Entry>(condition: boolean, ...entries: Entry[]) => (condition ? entries : []);
 
@@ -187,9 +188,9 @@ export class GoodsStatisticStore {
     if (!isLatest()) return;
     runInAction(() => {
       this.saleInfoData = {
-        summary: sales.sumrow ?? {},
+        summary: withMask(sales.sumrow ?? {}),
         details,
-        customerBuyRows: buyers.dataList ?? [],
+        customerBuyRows: (buyers.dataList ?? []).map(withMask),
         clientSum: buyers.count ?? 0,
       };
     });

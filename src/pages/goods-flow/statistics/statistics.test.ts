@@ -146,6 +146,20 @@ test('without the profit right, profit and cost are hidden in the sums and the t
   expect(store.tabData.filter(({ key }) => ['cost', 'profit'].includes(key))).toEqual([]);
 });
 
+test('amounts that the user may not see are masked in the sums and the buyers, not shown as 0', async () => {
+  const clerk = await startLoadedTestSession(service, { mobile: '13800000017' });
+  const isOfShop = ({ shopId }: { shopId: string }) => shopId === '1';
+  styleId = bookOf(clerk).lines(saleKind).find(isOfShop)!.styleId;
+  const store = openSales();
+  await store.refresh();
+  expect(store.sumData.map(({ value }) => value).filter((value) => typeof value === 'string')).toEqual([
+    '***',
+    '*',
+    '***',
+  ]);
+  expect(store.saleInfoData.customerBuyRows[0]).toMatchObject({ saleSum: '***', backSum: '***' });
+});
+
 test('an owed card opens only when its rows have loaded, and the owed bills are listed', async () => {
   const store = container.resolve(GoodsOweStaiticStore);
   store.propdresStyleid = styleId;
