@@ -22,7 +22,7 @@ export class CustomerOpenSheetStore extends ReportStore<CustomerBilling> {
       sort: ['dwname', ...BILLING_FIGURES],
       row: BILLING_FIGURES,
       sums: BILLING_FIGURES,
-      opens: ({ id: dwid, dwname: title }, { prodate1, prodate2, deliver }) => ({
+      opens: ({ id: dwid, dwname: title }, { prodate1 = '', prodate2 = '', deliver }) => ({
         screen: 'CustomerOpenDetailSheet',
         payLoad: {
           ...{ dwid, title, prodate1: String(prodate1), prodate2: String(prodate2) },

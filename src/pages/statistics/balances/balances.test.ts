@@ -59,6 +59,16 @@ test.each<[StoreClass<Report>, StoreClass<Report>, title: string]>([
   expect(figureIn(lines.bottomItems)).toBe(figureIn(row.contentItems));
 });
 
+test('without a period, a row of the billing sheet opens the bills of all days', async () => {
+  const list = container.resolve(CustomerOpenSheetStore);
+  list.setDate('', '');
+  await list.load(true);
+  const lines = container.resolve(CustomerOpenDetailSheetStore);
+  lines.setRouteParam(list.linkOf(list.rows[0]!)!.payLoad as object);
+  await lines.load(true);
+  expect(lines.rows).not.toHaveLength(0);
+});
+
 const titles = (items: readonly { title?: string }[] = []) => items.map(({ title }) => title);
 
 test('the period balance is on in both lists once one shows it', async () => {
