@@ -87,6 +87,8 @@ export interface PreviewBill {
   /** The company and the bill that it was made from. */
   targetepid?: string;
   billid?: string;
+  /** The version of that bill. */
+  sourceVersion?: string;
   details: PreviewStyle[];
 }
 

@@ -34,11 +34,25 @@ function soldBill(call: Call, epid: string, billId: string, sn: string) {
   throw new Refusal(['单据不存在，或不是开给本公司的', 'There is no such bill for your company.']);
 }
 
-/** The partner's bill that a preview was made from. A photographed ticket has none. */
-function deliverySource({ service }: Call, { targetepid, billid }: TakenBill) {
+/**
+ * The partner's bill that a preview was made from. A photographed ticket has none. Refuses a bill that its partner has
+ * changed or voided since.
+ */
+function deliverySource({ service }: Call, { targetepid, billid, sourceVersion }: TakenBill) {
   const isCompany = accountSets.some(({ epid }) => epid === targetepid);
   const bill = isCompany && bookOf(service.accountSet(String(targetepid))).find(billid);
-  return bill ? { srcEpid: targetepid, srcBillno: bill.billno } : {};
+  if (!bill) return {};
+  if (sourceVersion && sourceVersion !== String(bill.version)) {
+    throw new Refusal(
+      [
+        '供应商已修改或作废该单据，请重新打开核对',
+        'The supplier has changed or voided this bill. Open it again and check it.',
+      ],
+      -1,
+      { msgId: CHANGED_MEANWHILE },
+    );
+  }
+  return { srcEpid: targetepid, srcBillno: bill.billno };
 }
 
 /** The second of two people with the same ticket would otherwise create its goods under another number. */
@@ -84,7 +98,7 @@ export const scanInStorageAnswers = [
       partnerId: dwid ?? '',
       src,
     });
-    return { data: { ...preview, targetepid, billid } };
+    return { data: { ...preview, targetepid, billid, sourceVersion: String(bill.version) } };
   }),
   answer(scanInStorageOps.savePurchase, (params, call) =>
     save(call, params, (body) => {

@@ -69,6 +69,8 @@ export class ScanInStorageStore {
   /** The price types with the provider's rules; null while none apply. */
   @observable.ref providerRuleItems: PriceType[] | null = null;
   originalNum = '0';
+  /** The code that the bill was opened by. Empty for a photographed ticket. */
+  code = '';
   readonly isQuickBillMode: boolean;
   readonly formItems = new BillItems();
   private readonly ruleLoads = new LatestRequest();
@@ -157,6 +159,7 @@ export class ScanInStorageStore {
       doc_sign: 1,
     });
     if (!data) throw new Error(i18n.t('notABillCode'));
+    this.code = code;
     await this.handlePreviewData(data);
   }
 

@@ -41,7 +41,7 @@ test('a partner’s bill is taken over in part, once each refused style has an o
   expect(saved).toMatchObject({ hashkey: refused!['hashkey'], jsonparam: { newVersion: 1, needsMark: 11 } });
 });
 
-test("a partner's charges come with its bill, also those of a kind that the company lacks", async () => {
+test("a partner's bill that has changed meanwhile is opened again, and comes with its charges", async () => {
   const service = await renderPage('PurchaseBillList', undefined);
   const seller = service.state.accountSet('7002');
   const charge = (name: string, num: string, price: string) => {
@@ -65,13 +65,21 @@ test("a partner's charges come with its bill, also those of a kind that the comp
   const url = `https://example.com/bill?epid=7002&billid=${id}&sn=${seller.profile.sn}&type=1`;
   await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
   await screen.findByText(/运费.*¥12.*加急费.*¥8.*返利.*-¥5/);
-  await pressText(t('confirm'));
-  await pressText(t('purchaseBillChoice'));
+  const save = async () => {
+    await pressText(t('confirm'));
+    await pressText(t('purchaseBillChoice'));
+  };
+  bookOf(seller).edit(id, { lines: [{ ...shirts, num: '6', total: '360' }] }, { operatorId: '101' });
+  await save();
+  await screen.findByText(/供应商已修改/);
+  await pressText(t('openItAgain'));
+  await screen.findByText('¥375');
+  await save();
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
   const buyer = service.state.accountSet('7001');
   const { total, totalNum, charges } = bookOf(buyer).bills(purchaseKind).at(-1)!;
   const names = charges.map(({ styleId }) => buyer.table(specialGoods).get(styleId).name);
-  expect([total, totalNum, names]).toEqual(['315', '5', ['运费', '加急费', '返利']]);
+  expect([total, totalNum, names]).toEqual(['375', '6', ['运费', '加急费', '返利']]);
 });
 
 test('without a code the camera opens, and a wrong code is told in words', async () => {

@@ -82,7 +82,11 @@ export function useScanInStorage(
     const request = kind === 'order' ? store.saveScanOrder : () => store.save(skipMsgIds);
     const { ok } = await runWithLoading(request, {
       success: t('purchaseSaved'),
-      failure: (error) => showSaveFailure(error, { skipWarning: (msgId) => save(kind, msgId) }),
+      failure: (error) =>
+        showSaveFailure(error, {
+          skipWarning: (msgId) => save(kind, msgId),
+          ...(store.code && { reopen: () => load(() => store.loadFormDataFormCode(store.code)) }),
+        }),
     });
     if (!ok) return;
     (kind === 'order' ? purchaseOrderKind : purchaseKind).event.emit();
