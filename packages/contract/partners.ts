@@ -40,6 +40,7 @@ export enum ListType {
 export interface PartnerOrderRow {
   pk: string;
   billNo: string;
+  /** Empty for users who may not see suppliers. */
   providerName: string;
   prodate: string;
   pureNum: string;

@@ -13,6 +13,7 @@ import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { pricedLine } from '../../book/lines';
 import { finish, followingLine, terminate } from '../../book/progress';
 import { skuStock } from '../../book/stock';
+import { staff } from '../../seed/organisation';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 
@@ -306,12 +307,15 @@ test("a provider's reports follow what its customer sells and holds, down to col
   expect(await soldOfSku()).toBe(sold + 2);
 });
 
-test('a clerk who sees no purchase prices gets no amounts of deliveries', async () => {
+test('a clerk who sees neither purchase prices nor suppliers gets none with a delivery', async () => {
   const { billno } = deliver();
+  const trainee = '7';
+  service.state.accountSet('7001').table(staff).change('103', { roleids: trainee });
   const send = testRequester(service, CLERK_LOGIN);
   const { data } = await send(partnerOps.orders, { listType: ListType.WATING_STOCK_IN, pagesize: 0 });
   const row = data!.rows!.find((one) => one.billNo === billno)!;
   const { data: detail } = await send(partnerOps.delivery, { id: row.pk });
   const amounts = [row.pureMoney, detail!.pureMoney, detail!.charges, detail!.styles[0]!.details[0]!.total];
   expect(amounts.filter((amount) => amount !== undefined)).toEqual([]);
+  expect([row.providerName, detail!.providerName]).toEqual(['', '']);
 });

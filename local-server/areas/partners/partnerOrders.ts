@@ -19,7 +19,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
-import { hiddenFields, requireRight } from '../../core/rights';
+import { hiddenFields, requireRight, seesProviders } from '../../core/rights';
 import { selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
 import { withoutHidden } from '../../core/withoutHidden';
@@ -108,7 +108,9 @@ function rowOf(call: Call, source: Source): PartnerOrderRow {
   return {
     pk: pkOf(source),
     billNo: bill.billno,
-    providerName: nameOf(call.set, partners, partnerIdOf(call.set, provider.profile.epid)),
+    providerName: seesProviders(call)
+      ? nameOf(call.set, partners, partnerIdOf(call.set, provider.profile.epid))
+      : '',
     prodate: bill.prodate,
     pureNum: num,
     preInNum: isOpen || taken ? '0' : num,

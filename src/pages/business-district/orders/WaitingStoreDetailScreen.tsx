@@ -120,6 +120,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
     navigation.goBack();
   }
 
+  const provider = detail?.providerName ?? showConent.providerName;
   const facts = [billNo, detail?.prodate ?? showConent.opTime, detail?.shopName, detail?.remark];
   return (
     <HeaderPage
@@ -145,7 +146,7 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
       }
     >
       <View style={styles.head}>
-        <EText style={styles.provider}>{detail?.providerName ?? showConent.providerName}</EText>
+        {provider !== '' && <EText style={styles.provider}>{provider}</EText>}
         <EText style={styles.facts}>{facts.filter(Boolean).join('  ')}</EText>
       </View>
       <Table columns={columns} data={lines} groupOptions={{ groupKey: 'styleId' }} rowHeight={56} />
