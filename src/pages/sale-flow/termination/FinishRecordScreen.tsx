@@ -16,6 +16,7 @@ import { EText } from '@client/vek-component/text/EText';
 import { useState } from 'react';
 import { FlatList, Pressable, StyleSheet, View } from 'react-native';
 import { saleKind } from '@/billing/kinds/sale';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { Button } from '@/components/button/Button';
 import { CheckBar } from '@/components/check-bar/CheckBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
@@ -31,6 +32,7 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
   const { billId, billType } = params;
   const kind = endableKind(billType);
   const { value: records, error, reload } = useLoaded(() => kind.records(billId));
+  useBillChanges(saleKind, reload);
   const [checked, setChecked] = useState<ReadonlySet<string>>(new Set());
   const [isBatch, setIsBatch] = useState(false);
 
@@ -45,7 +47,6 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
     if (!(await runWithLoading(() => kind.revoke(ids.join()), options)).ok) return;
     setIsBatch(false);
     setChecked(new Set());
-    reload();
     saleKind.event.emit({ pk: billId });
   }
 
@@ -54,7 +55,7 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
   };
 
   const ids = records?.map(({ id }) => id) ?? [];
-  const isAllChecked = ids.every((id) => checked.has(id));
+  const chosen = ids.filter((id) => checked.has(id));
   return (
     <HeaderPage
       titleItem={t('endedItems')}
@@ -88,15 +89,15 @@ export function FinishRecordScreen({ route: { params } }: ScreenProps<'FinishRec
       )}
       {isBatch && (
         <CheckBar
-          count={checked.size}
-          isAllChecked={isAllChecked}
-          onCheckAll={() => check(ids, !isAllChecked)}
+          count={chosen.length}
+          isAllChecked={chosen.length === ids.length}
+          onCheckAll={() => check(ids, chosen.length < ids.length)}
           checkAllTestID="finish_record_select_all_btn"
           actions={[
             {
               title: t('undo'),
               testID: 'finish_record_batch_revoke_submit_btn',
-              run: () => revoke(ids.filter((id) => checked.has(id))),
+              run: () => revoke(chosen),
             },
             {
               title: t('cancelButton'),
