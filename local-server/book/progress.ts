@@ -57,17 +57,18 @@ export function shippedLines(book: Book): (order: Bill) => TrackedLine[] {
   const owing = book.validBills(saleKind).filter(({ deliversLater }) => deliversLater);
   const billed = sumGroups(owing.flatMap(linesOf), {
     by: ({ source }) => source?.lineId ?? '',
-    sum: ['open', 'terminated'],
+    sum: ['num', 'delivered', 'open', 'terminated'],
   });
   return (order) =>
     linesOf(order).map((line) => {
-      const { open, terminated } = billed.get(line.id) ?? {};
-      if (!open || !terminated) return line;
+      const sold = billed.get(line.id);
+      if (!sold) return line;
       return {
         ...line,
-        delivered: sumOf([line.delivered, negated(open), negated(terminated)]),
-        open: sumOf([line.open, open]),
-        terminated: sumOf([line.terminated, terminated]),
+        // More pieces may have left than were billed.
+        delivered: sumOf([line.delivered, negated(sold.num), sold.delivered]),
+        open: sumOf([line.open, sold.open]),
+        terminated: sumOf([line.terminated, sold.terminated]),
       };
     });
 }

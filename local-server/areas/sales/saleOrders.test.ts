@@ -174,6 +174,7 @@ test('an order whose sales bills are delivered later counts what has left, and w
   const sendGoods = (billId: string | undefined, num: number) =>
     send(saleDeliveryOps.deliverSales, {
       jsonParam: [{ dwId: dwid, details: [{ detId: book.get(billId).lines[0]!.id, num }] }],
+      skipMsgIds: MORE_THAN_OWED,
     });
 
   const { pk: first } = await deliver([scarves(4)]);
@@ -182,9 +183,10 @@ test('an order whose sales bills are delivered later counts what has left, and w
   expect(await progress()).toEqual(['Partly delivered', '1', '9', '0', DeliverStatus.partial, '6']);
   const { pk: second } = await deliver([scarves(6)]);
   expect(await progress()).toEqual(['Billed', '1', '9', '0', DeliverStatus.complete, '0']);
-  await sendGoods(second, 6);
+  // One more than was ordered.
+  await sendGoods(second, 7);
   await send(saleBillOps.finish, { pk: first });
-  expect(await progress()).toEqual(['Finished', '7', '0', '3', DeliverStatus.complete, '0']);
+  expect(await progress()).toEqual(['Finished', '8', '0', '3', DeliverStatus.complete, '0']);
 });
 
 test('an order keeps what has been delivered of it', async () => {
