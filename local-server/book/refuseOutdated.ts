@@ -36,13 +36,16 @@ function describeChange(change: JournalEntry | undefined, { id, billno }: Bill):
 
 const isAbout = (changed: Bill, { id }: Bill) => changed.id === id || refersTo(changed, id);
 
-/** Whether somebody has changed the bill, or saved one that refers to it, since it was first saved. */
+/** As `isAbout`, without payments and offsets. */
+const isAboutGoods = (changed: Bill, { id }: Bill) => changed.id === id || followsBill(changed, id);
+
+/** Whether somebody has changed the bill, or delivered or ended goods of it, since it was first saved. */
 export const hasChanged = ({ journal }: Book, bill: Bill) =>
-  journal.filter((entry) => isContentChange(entry) && isAbout(entry.bill, bill)).length > 1;
+  journal.filter((entry) => isContentChange(entry) && isAboutGoods(entry.bill, bill)).length > 1;
 
 /**
  * Says who has changed the bill, or one that refers to it, and when: of several bills, of the last such change. `reason`
- * comes first.
+ * comes first. It is about the goods, so that payments and offsets don't explain it.
  */
 export function refuseChanged(
   set: AccountSet,
@@ -51,10 +54,11 @@ export function refuseChanged(
   reason?: Wording,
 ): never {
   const all = [bills].flat();
+  const explains = reason ? isAboutGoods : isAbout;
   const change = bookOf(set).journal.findLast(
-    (entry) => isContentChange(entry) && all.some((bill) => isAbout(entry.bill, bill)),
+    (entry) => isContentChange(entry) && all.some((bill) => explains(entry.bill, bill)),
   );
-  const subject = all.find((bill) => change && isAbout(change.bill, bill)) ?? all[0]!;
+  const subject = all.find((bill) => change && explains(change.bill, bill)) ?? all[0]!;
   const time = change?.time.slice(0, 16) ?? '';
   const name = nameOf(set, staff, change?.operatorId) || set.say(['其他人', 'somebody else']);
   const [zh, en] = describeChange(change, subject);

@@ -107,12 +107,13 @@ test('who is too late to deliver, end or set aside goods reads who was faster', 
       mainId: pk,
       jsonparam: { partlyTerminalDetails: [{ detId, cancelNum: 3 }] },
     });
-  const faster = new RegExp(`\n.* has been saved for ${billno} meanwhile, by `);
+  const faster = new RegExp(`\nDelivery .* has been saved for ${billno} meanwhile, by `);
   await deliver(2);
   await expect(setAside(3)).rejects.toThrow(faster);
   await expect(end()).rejects.toThrow(faster);
   await setAside(1);
   await deliver(1);
+  await sell({ action: 'edit', pk, cash: 5, payFavor: 0 });
   await expect(deliver(1)).rejects.toThrow(faster);
   await expect(end()).rejects.toThrow(faster);
 });
