@@ -1,5 +1,6 @@
 import { useLocalStore } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
+import { EventBus } from '@client/base/events/EventBus';
 import { useEvent } from '@client/base/events/useEvent';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
@@ -14,11 +15,13 @@ interface ReloadingReportProps {
   rightItem?: ReactNode;
 }
 
-/** The page of a list of open bills. It reloads when one of them has been processed. */
+/** The page of a list of open bills. It reloads when one of them has been processed, or may have been. */
 export const ReloadingReport = observer(function ReloadingReport({ event, rightItem }: ReloadingReportProps) {
   const store = useLocalStore<ReportStore<object>>();
   const load = useListLoad(store);
-  useEvent(DeviceEventEmitter, event, () => void load(true));
+  const reload = () => void load(true);
+  useEvent(DeviceEventEmitter, event, reload);
+  useEvent(EventBus, 'ChangeWithoutAnswer', reload);
   return (
     <HeaderPage titleItem={store.title} rightItem={rightItem}>
       <ReportList />

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { countHandlingOps } from '@client/contract/inventory';
 import { permissionMap } from '@client/contract/permissions';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -94,6 +95,28 @@ test('handling the counts of a day changes the stock, and deleting the handling 
   await screen.findByText(/Undo these stock changes/);
   await pressText('Confirm');
   await waitFor(() => expect(stockNow()).toBe(stock));
+});
+
+test('a handling that was deleted without a response leaves the list', async () => {
+  let shop!: TestShop;
+  const service = await renderPage('InventoryHandleListScreen', undefined, {
+    login,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      const lines = [pricedLine(SKU, { num: '3', price: '1', cost: '1' })];
+      const count = shop.book.post(stockTakeKind, { shopId: '1', lines }, { operatorId: '101' });
+      shop.book.post(countHandlingKind, handlingOf(shop.book, shop.set, [count]), { operatorId: '101' });
+    },
+  });
+  const [handling] = shop.newBills(countHandlingKind);
+  await screen.findByText(`#${handling!.billno}`);
+  service.loseAnswer(countHandlingOps.remove, 20);
+  fireEvent.press(screen.getAllByText('Delete', { includeHiddenElements: true })[0]!);
+  await pressText('Confirm');
+  await screen.findByText(/can't be reached/, undefined, { timeout: 30_000 });
+  // The list is behind the message.
+  const options = { includeHiddenElements: true };
+  await waitFor(() => expect(screen.queryByText(`#${handling!.billno}`, options)).toBeNull());
 });
 
 test('a count that a colleague has handled leaves the list, and an unticked one stays unticked', async () => {

@@ -16,7 +16,9 @@ function InventoryHandleList() {
   const { t } = useTranslation();
   const store = useLocalStore<InventoryHandleListStore>();
   const load = useListLoad(store);
-  useEvent(EventBus, EventTypes.InventoryHandleListDataDidChangeEvent, () => void load(true));
+  const reload = () => void load(true);
+  useEvent(EventBus, EventTypes.InventoryHandleListDataDidChangeEvent, reload);
+  useEvent(EventBus, EventTypes.ChangeWithoutAnswer, reload);
 
   async function remove({ originData: { id } }: TableListCellItem<CountHandlingRow>, { key }: CellAction) {
     if (key !== 'delete' || !(await askToConfirm(t('_stock.removeQuestion')))) return;
