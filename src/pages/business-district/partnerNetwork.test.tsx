@@ -83,6 +83,17 @@ test('a delivery that a colleague has stocked in meanwhile is no longer offered'
   expect(screen.queryByText('Stock in')).toBeNull();
 });
 
+test('goods whose unlinking was stored without a response are shown as unlinked', async () => {
+  const service = await renderPage('GoodsAdmin', { isProvider: Identity.CUSTOMER });
+  await pressText('杭州分公司');
+  await screen.findByText('Unlink');
+  service.loseAnswer(partnerOps.unbindGoods, Number.POSITIVE_INFINITY);
+  await pressText('Unlink');
+  await pressText('Confirm');
+  await waitFor(() => expect(service.callsOf(partnerOps.goods)).toHaveLength(2));
+  await waitFor(() => expect(screen.queryByText('Unlink')).toBeNull());
+});
+
 test('a partner without an own style can be bound only after one was chosen', async () => {
   const noStyle = { styleId: '', styleName: '', styleCode: '', fileId: [] };
   const service = await renderPage('ChangeGoodsBind', {

@@ -1,6 +1,8 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { EventBus } from '@client/base/events/EventBus';
+import { useEvent } from '@client/base/events/useEvent';
 import { useTranslation } from '@client/base/i18n/localization';
 import { Identity, type PartnerGoodsRow } from '@client/contract/partners';
 import type { TableColumn } from '@client/vek-component/table/Table';
@@ -38,6 +40,7 @@ function LinkedGoods({ isProvider, partnerId, changes }: LinkedGoodsListProps) {
   useEffect(() => {
     if (changes) void load(true);
   }, [changes, load]);
+  useEvent(EventBus, 'ChangeWithoutAnswer', () => void load(true));
 
   const columns = useMemo((): TableColumn<PartnerGoodsRow>[] => {
     const reload = () => void load(true);
