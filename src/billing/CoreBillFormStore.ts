@@ -399,6 +399,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Puts the form into its initial state for the current record. A form with state of its own overrides it. */
   @action setup() {
     const bill = this.formModel;
+    if (!bill) this.goods.clear();
     this.lineListVersion += 1;
     this.goodsWanted = true;
     this.scanner.startBill();
@@ -432,6 +433,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   private async fetchForm(id: string): Promise<LoadedForm<Bill>> {
     const bill = await this.requestBill(id);
+    this.goods.clear();
     const partnerId = this.profile.partnerKey && fieldText(bill, this.profile.partnerKey);
     const [partner] = await Promise.all([
       isPartnerId(partnerId) && this.customerDao.getCustomerWithID(partnerId).catch(logFailure('loadForm')),

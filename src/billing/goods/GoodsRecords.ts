@@ -9,7 +9,7 @@ import { withExtPrices } from './priceTypes';
 
 const keyOf = (row: SkuPriceRow) => joinSkuKey(row.styleId, row.colorid, row.sizeid);
 
-/** The goods records and SKU prices that one bill has read from the local database. */
+/** The goods records and SKU prices that one bill has read from the local database. Call `clear` before the next bill. */
 @injectable()
 export class GoodsRecords {
   /** By style id as text. */
@@ -22,6 +22,12 @@ export class GoodsRecords {
     private readonly colorSizeDao: ColorSizeDao,
     private readonly goodsSkuPriceDao: GoodsSkuPriceDao,
   ) {}
+
+  /** The next reader gets what a colleague has changed meanwhile, such as prices. */
+  clear() {
+    this.matModelsMap.clear();
+    this.matSkuPriceMap.clear();
+  }
 
   missing(styleIds: readonly Id[]): string[] {
     return [...new Set(styleIds.map(String))].filter((id) => !this.matModelsMap.has(id));

@@ -20,6 +20,7 @@ import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
 import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
+import { styles } from '../../../../local-server/seed/goods';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
 
@@ -49,7 +50,7 @@ async function setUp(params: Record<string, string> = {}, { pro = false, mode = 
   await goods.sync();
   const line = (fields: Partial<BillLine> = {}, size: string = S) =>
     testLine({ sku: `${styleId}_${BLACK}_${size}`, price: 200, ...fields });
-  return { store: await openForm(), styleId, ann, bob, line };
+  return { store: await openForm(), goods, styleId, ann, bob, line };
 }
 
 async function fill(store: SaleBillFormStore, lines: BillLine[]) {
@@ -87,6 +88,18 @@ describe('a change of the customer', () => {
     await fill(store, [line()]);
     await switchTo(store, ann, false);
     expect([prices(store), store.maindiscountValue, store.priceTypeSid]).toEqual([[200], '1', '1']);
+  });
+
+  test('gives the lines of the next bill the prices that a colleague has changed meanwhile', async () => {
+    const { store, goods, styleId, ann, bob, line } = await setUp();
+    await fill(store, [line()]);
+    await switchTo(store, bob);
+    await store.save();
+    goods.set.table(styles).change(styleId, { stdprice1: '110' });
+    await goods.sync();
+    await fill(store, [line()]);
+    await switchTo(store, ann);
+    expect(prices(store)).toEqual([110]);
   });
 
   test('drops the late responses for the previous customer', async () => {
