@@ -9,6 +9,7 @@ import type { BatchEditResult, CustomerRecord, OtherAddress } from '@client/cont
 import type { LogisticsAddressItem } from '@client/contract/logistics';
 import type { SaveResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
+import { PartnerKind } from '@client/contract/values';
 import { action, makeObservable, override } from 'mobx';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { customPropItems } from '@/components/form-edit/customPropItems';
@@ -22,6 +23,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
+import { NewPartnerSave } from '../partner-form/NewPartnerSave';
 import { PartnerEditStore } from '../partner-form/PartnerEditStore';
 import { inGroup, prefixField } from '../partner-form/partnerItems';
 import { syncPartners } from '../partner-form/syncPartners';
@@ -64,6 +66,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   editingAddressType: 'old' | 'new' = 'old';
 
   protected readonly rights = permissionMap.basicMessage.customer;
+  private readonly newSave = new NewPartnerSave(PartnerKind.customer, this.dbSvc);
   protected override readonly merges: Merges<Partial<CustomerRecord>> = {
     otherAddress: mergeStoredRows(({ addr, name = '', mobile = '' }) => [addr, name, mobile].join()),
     dwxxLinkmanList: mergeStoredRows(({ name, phone }) => [name, phone].join()),
@@ -271,7 +274,8 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
       const jsonparam = await this.mergedFields();
       // An empty list would delete the further addresses of an existing customer.
       if (!this.id && !this.bizParamsStore.isMultiAddr()) jsonparam.otherAddress = [];
-      const response = await this.api.editCustomerMessage({ ...(this.id && { pk: this.id }), jsonparam });
+      const send = (pk: string) => this.api.editCustomerMessage({ ...(pk && { pk }), jsonparam });
+      const response = await (this.id ? send(this.id) : this.newSave.send(jsonparam, send));
       if (!this.model) {
         this.setName('');
         await this.setModel(null);

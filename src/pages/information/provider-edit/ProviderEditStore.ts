@@ -6,6 +6,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { SaveResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
 import type { ProviderRecord } from '@client/contract/providers';
+import { PartnerKind } from '@client/contract/values';
 import { signedNumberKeyboard } from '@client/platform/keyboard';
 import { inputRules } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import { action, makeObservable, override } from 'mobx';
@@ -16,6 +17,7 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
+import { NewPartnerSave } from '../partner-form/NewPartnerSave';
 import { providerOptionalFields } from '../partner-form/optionalFields';
 import { PartnerEditStore } from '../partner-form/PartnerEditStore';
 import { type ItemProps, inGroup, partnerItems, prefixField } from '../partner-form/partnerItems';
@@ -39,6 +41,7 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
   providePropsTds: string[] = [];
 
   protected readonly rights = permissionMap.basicMessage.provider;
+  private readonly newSave = new NewPartnerSave(PartnerKind.provider, this.dbSvc);
 
   constructor(
     readonly api: ProviderApi,
@@ -103,7 +106,8 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
     this.assertMaySave();
     if (this.ids) return this.saveSeveral(this.ids);
     const jsonparam = await this.mergedFields();
-    const response = await this.api.editProviderMessage({ ...(this.id && { pk: this.id }), jsonparam });
+    const send = (pk: string) => this.api.editProviderMessage({ ...(pk && { pk }), jsonparam });
+    const response = await (this.id ? send(this.id) : this.newSave.send(jsonparam, send));
     if (!this.model) {
       this.setName('');
       this.setModel(null);
