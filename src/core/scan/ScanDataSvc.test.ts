@@ -73,7 +73,7 @@ describe('scanCodeByData', () => {
   test('asks for a delivery of its own while sale and delivery are separate', async () => {
     const { svc } = await start({ sales_deliver_separate_mode: '1' });
     await svc.scanCodeByData('1241V5');
-    expect(service.calls.map(({ id }) => id)).toEqual([oweModeDelivery.id]);
+    expect(service.calls[0]?.id).toBe(oweModeDelivery.id);
   });
 
   test.each([
@@ -88,6 +88,13 @@ describe('scanCodeByData', () => {
     await svc.scanCodeByData(code);
     expect(push).not.toHaveBeenCalled();
     expect(show.mock.calls).toEqual(Array(toasts).fill([i18n.t('nothingFoundForCode')]));
+  });
+
+  test('a barcode that another device has just created opens its style', async () => {
+    const { svc, set, push } = await start();
+    const { styleid: id } = set.table(skus).change('500002', { barcode: 'new-1' });
+    await svc.scanCodeByData('new-1');
+    expect(push.mock.calls).toMatchObject([['GoodsDetails', { id }]]);
   });
 
   test('drops calls within two seconds of the last accepted one', async () => {

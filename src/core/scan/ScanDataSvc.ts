@@ -1,6 +1,7 @@
 import { container, singleton } from '@client/base/container/storeContainer';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
 import { KWError, NetErrorType } from '@client/base/request/KWError';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { permissionMap } from '@client/contract/permissions';
@@ -165,12 +166,19 @@ export class ScanDataSvc {
       kwlog(`scanGoodsCode error = ${error}`);
       return undefined;
     });
-    if (!sku?.styleid) {
-      toast.show(i18n.t('nothingFoundForCode'));
-      return undefined;
-    }
-    detail_navigate('GoodsDetails', { id: sku.styleid, showTab: ['detail'] });
+    const id = sku?.styleid || (await this.styleOfNewBarcode(text).catch(logFailure('styleOfNewBarcode')));
+    if (id) detail_navigate('GoodsDetails', { id, showTab: ['detail'] });
+    else toast.show(i18n.t('nothingFoundForCode'));
     return sku;
+  }
+
+  /**
+   * The style of a barcode that another device has just created, which is not in the local table yet. Rejects when the
+   * server could not be reached.
+   */
+  async styleOfNewBarcode(barcode: string): Promise<string | undefined> {
+    const goods = await goodsIn(this.scanApi.getDresStyleByBarcode({ barcode }));
+    return goods && String(goods.styleId);
   }
 
   checkScanInStorage(text: string): void {

@@ -21,6 +21,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { GoodsUnicodeApi } from '@/core/scan/GoodsUnicodeApi';
 import { ScanApi } from '@/core/scan/ScanApi';
+import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { DEVICE_AUTH_PREFIX } from '@/pages/login-flow/device-auth/deviceAuthCode';
 import { BarCode, checkBarCodeType } from '../checkBarCodeType';
 import { readCodeFromPhoto } from '../readCodeFromPhoto';
@@ -63,6 +64,7 @@ export class MixScanStore {
     private readonly unicodeApi: GoodsUnicodeApi,
     private readonly scanApi: ScanApi,
     private readonly saleApi: SaleFlowApi,
+    private readonly scanDataSvc: ScanDataSvc,
   ) {
     makeObservable(this);
   }
@@ -170,8 +172,9 @@ export class MixScanStore {
     if (!this.permissionSvc.hasPermission(permissionMap.goodsManage.detail.id))
       return this.refuse(i18n.t('noPermissionToViewGoods'));
     const sku = await this.goodsDetailDao.getGoodsDetailWithBarcode(code);
-    if (!sku) throw unrecognised(code);
-    this.open('GoodsDetails', { id: sku.styleid });
+    const id = sku?.styleid ?? (await this.scanDataSvc.styleOfNewBarcode(code));
+    if (!id) throw unrecognised(code);
+    this.open('GoodsDetails', { id });
   }
 
   private refuse(message: string): void {
