@@ -35,7 +35,7 @@ import {
   refreshLastPrice,
 } from '../money/lastPrices';
 import { BalancePayItemKey } from '../money/payWays';
-import { listPrice, priceTypeInForce } from '../money/pricing';
+import { getPriceSidByPermission, listPrice, priceTypeInForce } from '../money/pricing';
 import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
 import { isPendingBill } from '../screen/billMenu';
 import { BillAddress } from './BillAddress';
@@ -174,6 +174,15 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     ]);
   }
 
+  /** When the customer's record has changed, its price type comes with the discount, unless the bill has another one. */
+  saveCustomerItem(customer: BillPartner | undefined) {
+    const { customer: before, priceTypeSid } = this;
+    super.saveCustomerItem(customer);
+    if (!customer || before?.pricetype === undefined || !sameId(before.id, customer.id)) return;
+    const [former, current] = [before, customer].map(({ pricetype }) => ownPriceType(pricetype));
+    if (former !== current && priceTypeSid === getPriceSidByPermission(former)) this.updatePriceSid(current);
+  }
+
   /** On a cheap phone the picker closes late if requests are sent in the same frame. */
   private async loadChosenCustomerInfo() {
     const isNewest = this.balanceRequests.start();
@@ -215,7 +224,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     }
   }
 
-  /** Reads the record again after it was edited elsewhere. Prices stay as they are. */
+  /** Reads the record again after it was edited elsewhere. The lines keep their prices. */
   async reloadCustomer(): Promise<void> {
     const id = this.customerItemValue;
     const record = this.hasCustomer && (await this.customerDao.getCustomerWithID(id));

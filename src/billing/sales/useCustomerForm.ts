@@ -2,6 +2,8 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { logFailure } from '@client/base/log/logFailure';
+import { DBSyncEventTypes } from '@/core/database/DBSyncEventTypes';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { BillPartner } from '../billRecord';
 import { pickCustomer } from '../items/itemPickers';
@@ -33,9 +35,9 @@ export function useCustomerForm(
 
   useBillOpening(store, params, salesOpening(store, params, loadCustomerPending));
   useEvent(EventBus, EventTypes.ORDER_CREATE_SUCCESS, () => store.loadCustomerInfo());
-  useEvent(EventBus, EventTypes.CustomerDidChangedEvent, () =>
-    store.reloadCustomer().catch((error) => kwlog(`reloadCustomer: ${error}`)),
-  );
+  const reloadCustomer = () => store.reloadCustomer().catch(logFailure('reloadCustomer'));
+  useEvent(EventBus, EventTypes.CustomerDidChangedEvent, reloadCustomer);
+  useEvent(EventBus, DBSyncEventTypes.SYNC_CUSTOMER, reloadCustomer);
 
   const onCustomerChange = (customer?: BillPartner) =>
     changeCustomer(store, customer).then(loadCustomerPending);

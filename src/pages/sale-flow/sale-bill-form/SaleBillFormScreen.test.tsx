@@ -17,12 +17,14 @@ import { currentRoute, type PageOptions, renderPage } from '@/app/testing/render
 import { BillDraft } from '@/billing/draft/BillDraft';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { DBSvc } from '@/core/database/DBSvc';
 import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { partners } from '../../../../local-server/seed/partners';
 import type { TestService } from '../../../../local-server/testing';
 import type { SaleBillFormParams } from './SaleBillFormParams';
 import { SaleBillOperator } from './SaleBillOperator';
@@ -86,6 +88,15 @@ async function settle() {
   await act(save);
   return readBill((await reach('BillSuccess')).config.pk);
 }
+
+test('a change of the customer by a colleague reaches the open bill with the next synchronisation', async () => {
+  const service = await open({ customerItem: { id: CUSTOMER_ID, title: 'Ann' } });
+  await screen.findByText('Ann');
+  const set = service.state.accountSet(String(container.resolve(UserStore).bizUnitId));
+  set.table(partners).change(CUSTOMER_ID, { name: 'Ann & Sons' });
+  await act(() => container.resolve(DBSvc).syncDataWithType('sc_dwxx'));
+  await screen.findByText('Ann & Sons');
+});
 
 test('a pending bill is asked about its date, then its returns, and leaves an empty form once it is saved', async () => {
   const details = [line({ num: 3 }), line({ sku: '10001_2_4', num: -1 })];

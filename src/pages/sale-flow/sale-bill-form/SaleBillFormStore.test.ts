@@ -19,8 +19,9 @@ import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { UserStore } from '@/core/session/UserStore';
 import { samplePayCodes } from '../../../../local-server/areas/sales/codePayments';
+import { skus, styles } from '../../../../local-server/seed/goods';
+import { partners } from '../../../../local-server/seed/partners';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
-import { styles } from '../../../../local-server/seed/goods';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
 
@@ -100,6 +101,17 @@ describe('a change of the customer', () => {
     await fill(store, [line()]);
     await switchTo(store, ann);
     expect(prices(store)).toEqual([110]);
+  });
+
+  test('in the record gives new lines the price type and the discount of now', async () => {
+    const { store, goods, styleId, ann } = await setUp({ sales_discount_mode: '2' });
+    await switchTo(store, ann);
+    const table = goods.set.table(skus);
+    table.change(table.all().find(({ styleid }) => styleid === styleId)!.id, { barcode: styleId });
+    goods.set.table(partners).change(ann.id, { pricetype: '3', discount: '0.8' });
+    await goods.sync();
+    await store.handleBarCodeByTip(styleId, 'pda');
+    await waitFor(() => expect(prices(store)).toEqual([240]));
   });
 
   test('drops the late responses for the previous customer', async () => {
