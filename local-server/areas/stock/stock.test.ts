@@ -155,11 +155,10 @@ test('the manager of a shop sees the goods of its separate store in all stock fi
   const { data: store } = await send(shopOps.saveSubStore, { jsonParam: { shopId: '2', name: 'Faulty' } });
   const storeId = store!.id;
   const asManager = as(SECOND_SHOP_LOGIN);
-  const inTransit = async () => {
-    const today = dayText(Date.now());
-    const period = { prodate1: today, prodate2: today, shopIds: [] };
-    return String((await asManager(homeOps.figures, { jsonParam: period })).data!.onRoadNum);
-  };
+  const today = dayText(Date.now());
+  const homeOf = async (ask: typeof send, shopIds: string[] = []) =>
+    (await ask(homeOps.figures, { jsonParam: { prodate1: today, prodate2: today, shopIds } })).data!;
+  const inTransit = async () => String((await homeOf(asManager)).onRoadNum);
   const [stockBefore, transitBefore] = [await homeStock({ send: asManager }), await inTransit()];
   const lines = (num: string) => [
     pricedLine({ styleId, colorId: '2', sizeId: '3' }, { num, price: '60', cost: '60' }),
@@ -170,6 +169,9 @@ test('the manager of a shop sees the goods of its separate store in all stock fi
 
   const change = (await homeStock({ send: asManager })).map((now, index) => minus(now, stockBefore[index]!));
   expect([...change, minus(await inTransit(), transitBefore)]).toEqual(['6', '360', '1']);
+  const { stockNum, onRoadNum } = await homeOf(asManager);
+  // The owner chooses the shop on the home, which offers no separate stores.
+  expect(await homeOf(send, ['2'])).toMatchObject({ stockNum, onRoadNum });
   const { sumrow: current } = await asManager(stockOps.byStyle, { stylecodename: code });
   // With the piece that is on its way from the first shop.
   expect(current).toMatchObject({ invnum: '6', onroadnum: '2' });
