@@ -1,6 +1,6 @@
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
 import { customerOps } from '@client/contract/customers';
-import { saleBillOps } from '@client/contract/saleBills';
+import { type SaleBillBody, saleBillOps } from '@client/contract/saleBills';
 import { AppMode } from '@client/contract/values';
 import { waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
@@ -9,9 +9,11 @@ import { sameValue } from '@/billing/items/billFormItem';
 import { locationsText } from '@/billing/lines/billLine';
 import { PayKey } from '@/billing/money/payWays';
 import { changedBillChoices } from '@/billing/save/changedBillChoices';
+import { checkQuantities } from '@/billing/save/saveChecks';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { shops } from '../../../../local-server/seed/organisation';
+import { SaleBillFormStore } from '../sale-bill-form/SaleBillFormStore';
 import { SaleOrderBillFormStore } from '../sale-order-form/SaleOrderBillFormStore';
 import { salesSession } from '../testSalesSession';
 import { SaleBillByOrderFormStore } from './SaleBillByOrderFormStore';
@@ -88,14 +90,17 @@ test("a delivery is rounded by the account's settings", async () => {
 });
 
 test.each([
-  ['a shop', AppMode.VEK, ['0', '2']],
-  ['a warehouse', AppMode.WMS, ['2']],
-])('in %s a line set to 0 gives the quantities %#', async (_, mode, sent) => {
+  ['a shop', AppMode.VEK, 2],
+  ['a warehouse', AppMode.WMS, 1],
+])('in %s a line set to 0 is not on the bill, which can be edited', async (_, mode, sentLines) => {
   const { styleId, line, order } = await session.start({}, mode);
   const store = await open(await order({ details: [line(), line({ num: 2 }, M)] }));
   store.skuDidChnagedAtIndex({ num: 0 }, 0, styleId);
-  const { details } = await readBill(store, (await store.save()).pk);
-  expect(details.map(({ num }) => num)).toEqual(sent);
+  const { pk } = await store.save();
+  const sent = session.service.callsOf(saleBillOps.saveByOrder).at(-1)?.params['jsonparam'];
+  expect((sent as SaleBillBody).details).toHaveLength(sentLines);
+  const bill = await session.open(SaleBillFormStore, pk);
+  expect([bill.skus.map(({ num }) => num), checkQuantities(bill)]).toEqual([['2'], true]);
 });
 
 test.each(['0', '1'])("remote delivery %s decides between the user's and the order's shop", async (mode) => {
