@@ -207,22 +207,28 @@ test('a bill of charges alone is taken in as well, at the total that its provide
   expect(balance()).toBeCloseTo(before - 12.5 - 234.15);
 });
 
-test('a delivery that its provider voids after the stock-in stays listed, without its goods', async () => {
-  const delivery = deliver({ lines: fivePieces(SHIRT) });
-  const send = testRequester(service);
-  const { pk: id } = (await findRow(ListType.WATING_STOCK_IN, delivery))!;
-  const { pk } = await send(partnerOps.stockIn, { id });
-  providerBook().disable(delivery.id);
-  const row = (await findRow(ListType.HAS_STOCK_IN, delivery))!;
-  expect(row).toMatchObject({ pureNum: '0', puredNum: '5', pureMoney: '0' });
-  const { data } = await send(partnerOps.delivery, { id: row.pk });
-  expect(data).toMatchObject({ remark: '供应商已作废', styles: [], charges: [] });
+test.each([
+  ['voids', ({ id }: Bill) => providerBook().disable(id)],
+  ['gives to another customer', ({ id }: Bill) => providerBook().edit(id, { partnerId: '2002' }, by)],
+])(
+  'a delivery that its provider %s after the stock-in stays listed, without its goods',
+  async (_, withdraw) => {
+    const delivery = deliver({ lines: fivePieces(SHIRT) });
+    const send = testRequester(service);
+    const { pk: id } = (await findRow(ListType.WATING_STOCK_IN, delivery))!;
+    const { pk } = await send(partnerOps.stockIn, { id });
+    withdraw(delivery);
+    const row = (await findRow(ListType.HAS_STOCK_IN, delivery))!;
+    expect(row).toMatchObject({ pureNum: '0', puredNum: '5', pureMoney: '0' });
+    const { data } = await send(partnerOps.delivery, { id: row.pk });
+    expect(data).toMatchObject({ remark: '供应商已撤销', styles: [], charges: [] });
 
-  await send(purchaseBillOps.disable, { pk });
-  for (const type of [ListType.WATING_STOCK_IN, ListType.HAS_STOCK_IN]) {
-    expect(await findRow(type, delivery)).toBeUndefined();
-  }
-});
+    await send(purchaseBillOps.disable, { pk });
+    for (const type of [ListType.WATING_STOCK_IN, ListType.HAS_STOCK_IN]) {
+      expect(await findRow(type, delivery)).toBeUndefined();
+    }
+  },
+);
 
 test("a provider that scans a customer's order finds the goods that the customer has linked", async () => {
   const order = bookOf(service.state.accountSet('7001')).post(

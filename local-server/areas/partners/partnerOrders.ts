@@ -50,14 +50,15 @@ const deliverySource = ({ provider, bill }: Source) => ({
   srcBillno: bill.billno,
 });
 
-/** Deliveries that their provider has voided after they were taken in. Nothing is left of them. */
-function voidedSources({ set }: Call, provider: AccountSet): Source[] {
-  const remark = set.say(['供应商已作废', 'Voided by the supplier']);
+/** Deliveries that their provider has voided, or given to another customer, after they were taken in. They are shown empty. */
+function withdrawnSources({ set }: Call, provider: AccountSet): Source[] {
+  const remark = set.say(['供应商已撤销', 'Withdrawn by the supplier']);
+  const customerId = partnerIdOf(provider, set.profile.epid);
   return bookOf(provider)
     .bills(saleKind)
-    .filter(({ state }) => state === BillState.disabled)
-    .map((bill) => ({ provider, bill: { ...bill, lines: [], charges: [], total: '0', remark } }))
-    .filter((source) => takenFrom(set, deliverySource(source)));
+    .filter(({ state, partnerId }) => state === BillState.disabled || partnerId !== customerId)
+    .filter((bill) => takenFrom(set, deliverySource({ provider, bill })))
+    .map((bill) => ({ provider, bill: { ...bill, lines: [], charges: [], total: '0', remark } }));
 }
 
 /**
@@ -76,7 +77,7 @@ function sourcesOf(call: Call, isOpen: boolean): Source[] {
       .filter(({ lines, charges }) => lines.length + charges.length > 0)
       .filter((bill) => hasOpenLines(linesOf(bill)) === isOpen)
       .map((bill) => ({ provider, bill }));
-    return isOpen ? sources : [...sources, ...voidedSources(call, provider)];
+    return isOpen ? sources : [...sources, ...withdrawnSources(call, provider)];
   });
 }
 
