@@ -11,7 +11,7 @@ import { TestShop } from '../../TestShop';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { scarves } from '../sales/testSales';
-import { billDocument } from './printDocument';
+import { billDocument, documentXml } from './printDocument';
 
 /** Sees no amounts and no suppliers. */
 const TRAINEE_LOGIN = '13800000017';
@@ -54,6 +54,19 @@ test('a printed bill says how its total was rounded', async () => {
     jsonparam: { action: 'add', details, totalsum: 12 },
   });
   expect(billDocument(set, bookOf(set).get(pk)).rows.at(-1)).toEqual(['Rounding of totals', '', '', '-0.4']);
+});
+
+test('a receipt breaks a long title between words, and keeps the lines of the note', () => {
+  const remark = 'Ring twice\n12 Quay Street';
+  const title = 'Harbour Apparel Newcastle Sales bill';
+  const xml = documentXml({ title, head: [], rows: [], sums: [], remark }, '1', 1, 32);
+  const printed = [...xml.matchAll(/<row[^>]*>(.*?)<.row>/g)].map(([, text]) => text);
+  expect(printed.filter((text) => !text?.startsWith('-'))).toEqual([
+    'Harbour Apparel Newcastle Sales',
+    'bill',
+    'Ring twice',
+    '12 Quay Street',
+  ]);
 });
 
 test('a printed purchase has no prices and no supplier for a user who may not see them', async () => {

@@ -101,7 +101,7 @@ export function visibleDocument(caller: Caller, bill: Bill): PrintDocument {
 const style = `body { margin: 0 }
   .template-outer { box-sizing: border-box; max-width: 456px; margin: auto; padding: 16px; font-size: 14px }
   h1 { margin: 0; font-size: 20px; text-align: center }
-  p { overflow-wrap: anywhere }
+  p { overflow-wrap: anywhere; white-space: pre-line }
   table { width: 100%; border-collapse: collapse }
   td { padding: 6px 4px; border-bottom: 1px solid #ddd }
   td + td { text-align: right; white-space: nowrap }
@@ -146,14 +146,15 @@ export function documentXml(
 ): string {
   const { title, bill, head, rows, sums, remark } = document;
   const rule = '-'.repeat(columns);
-  const texts = (all: string[]) => all.flatMap((text) => wrapText(text, columns));
+  const texts = (all: string[]) =>
+    all.flatMap((text) => text.split('\n')).flatMap((line) => wrapText(line, columns));
   const table = (all: DocumentRow[]) => all.flatMap((row) => tableLines(row, columns));
   const lines = [...texts(head), rule, ...table(rows), rule, ...table(sums), ...texts([remark ?? ''])];
   // A control character in a name would reach the printer as a command.
   const plain = (text: string) => escapeHtml(text.replace(/\p{Cc}/gu, ' '));
   return [
     `<main globalId="${globalId}" billNo="${plain(bill?.billno ?? '')}" copies="${copies}">`,
-    `<row align="center" font="1">${plain(title)}</row>`,
+    ...texts([title]).map((line) => `<row align="center" font="1">${plain(line)}</row>`),
     ...lines.filter(Boolean).map((line) => `<row align="left">${plain(line)}</row>`),
     '</main>',
   ].join('');
