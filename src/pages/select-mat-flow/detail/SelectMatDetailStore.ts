@@ -77,7 +77,7 @@ import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
 import { GoodsSkuPriceDao, type SkuPriceRow } from '@/core/database/dao/GoodsSkuPriceDao';
 import type { Customer } from '@/core/database/entities/Customer';
-import { fetchNewRecords } from '@/core/database/newRecords';
+import { awaitNewRecords, fetchNewRecords } from '@/core/database/newRecords';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -500,9 +500,8 @@ export class SelectMatDetailStore {
   async loadDetails(): Promise<void> {
     const style = this.matModel;
     if (!style) return;
-    const [colors, sizes, validPairs] = await Promise.all([
-      this.colorSizeDao.getColorItemsWithSids(idsOf(style.colorids)),
-      this.colorSizeDao.getSizeItemsWithSids(idsOf(style.sizeids), true),
+    const [[colors, sizes], validPairs] = await Promise.all([
+      this.readColorsAndSizes(style),
       this.loadComboPairs(style),
     ]);
     const sections = buildSections(style, planColorSizeRows(colors, sizes, validPairs));
@@ -516,6 +515,20 @@ export class SelectMatDetailStore {
       this.clearColorSelected();
       this.refreshSpoDocIndex();
     });
+  }
+
+  /** Another device may have just added a colour or a size. */
+  private async readColorsAndSizes({ colorids, sizeids }: MatModel) {
+    const colorIds = [...new Set(idsOf(colorids))];
+    const sizeIds = [...new Set(idsOf(sizeids))];
+    const read = () =>
+      Promise.all([
+        this.colorSizeDao.getColorItemsWithSids(colorIds),
+        this.colorSizeDao.getSizeItemsWithSids(sizeIds, true),
+      ]);
+    const found = await read();
+    const isComplete = found[0].length === colorIds.length && found[1].length === sizeIds.length;
+    return isComplete || !(await awaitNewRecords('goods')) ? found : read();
   }
 
   /** The server is asked only while the SKUs of a combination style are not on the device. */

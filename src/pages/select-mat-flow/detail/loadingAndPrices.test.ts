@@ -11,6 +11,8 @@ import { testLine } from '@/billing/lines/testLines';
 import { chosenUnitsOf } from '@/billing/lines/units';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { colorEntries } from '../../../../local-server/seed/dictionaries';
+import { styles } from '../../../../local-server/seed/goods';
 import { packingUnits } from '../../../../local-server/seed/styleRules';
 import { billContextOf } from './billContextOf';
 import { colorSizeKeyOf } from './colorSections';
@@ -256,6 +258,17 @@ describe('loading', () => {
       false,
       false,
     ]);
+  });
+
+  test('a colour that a colleague has just added to the style is fetched and offered', async () => {
+    const { goods, styleid, open, create } = await prepare();
+    await open();
+    const colours = goods.set.table(colorEntries);
+    const jade = colours.add({ ...colours.all()[0]!, id: '', sid: 'jade', name: 'Jade', delflag: '0' }).sid;
+    const style = goods.set.table(styles).change(styleid, { colorids: `${BLACK},${jade}` });
+    const store = create({ originModel: { ...style, details: [] } });
+    await store.loadData();
+    expect(store.allSizeItems.map(colorSizeKeyOf)).toContain(`${jade}_${S}`);
   });
 
   test('a combination style offers only its own SKUs', async () => {
