@@ -17,6 +17,7 @@ import { sumGroups } from '../../core/sums';
 import { styles } from '../../seed/goods';
 import { shops, staff } from '../../seed/organisation';
 import { partners } from '../../seed/partners';
+import { atTransferPrice } from '../requisitions/requisitionTransfers';
 
 const { addReturn, addTransfer, addOther } = permissionMap.warehouse.picking;
 
@@ -89,7 +90,7 @@ export function postManualPicking(call: Call, body: ManualPicking): Bill {
     partnerId: !isTransfer && receiverId ? set.table(partners).get(receiverId).id : '',
     ...(isTransfer && { receiverId }),
     remark: body.remark ?? '',
-    lines,
+    lines: isTransfer ? lines.map((line) => atTransferPrice(set, line)) : lines,
   };
   const options = { pickerId: String(body.assignStaffId ?? '') };
   const submission = { ...authorOf(call), hashkey: body.hashkey };

@@ -4,7 +4,6 @@ import { billNames } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
 import { isListedFor } from '../../book/dataRights';
 import { requisitionKind } from '../../book/kinds/requisition';
-import { withNum } from '../../book/lines';
 import type { Picking } from '../../book/picking/createPickings';
 import { shopOfPlace } from '../../book/stockPlaces';
 import { stockShopOf } from '../../book/stockShopOf';
@@ -12,7 +11,7 @@ import { answer, type Call } from '../../core/answer';
 import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { askedShopId } from '../requisitions/requisitions';
-import { transferPrice } from '../requisitions/requisitionTransfers';
+import { atTransferPrice } from '../requisitions/requisitionTransfers';
 import { foundLine, linesToPick, ordersToPick } from './linesToPick';
 import { joinedIds } from './pickingBills';
 import { chosenLines, createTasks, nothingChosen } from './requestedPickings';
@@ -46,10 +45,7 @@ function postPickings(call: Call, request: RequireGoodsPicking) {
       shopId: String(shopId),
       stockShopId: stockShopOf(set, String(shopId)),
       remark,
-      lines: lines.map(({ line }) => {
-        const price = transferPrice(set, line.styleId);
-        return withNum({ ...line, price, realprice: price }, line.num);
-      }),
+      lines: lines.map(({ line }) => atTransferPrice(set, line)),
     };
   });
   return createTasks(call, pickings, request);

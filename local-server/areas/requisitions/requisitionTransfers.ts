@@ -12,7 +12,7 @@ import { billRecord, lineRecord } from '../../book/forms/billRecord';
 import { saveBill } from '../../book/forms/saveBill';
 import { requisitionKind } from '../../book/kinds/requisition';
 import { transferOutKind } from '../../book/kinds/transferOut';
-import { pricedLine } from '../../book/lines';
+import { pricedLine, withNum } from '../../book/lines';
 import { refuseNothingOpen } from '../../book/openLine';
 import { warnOfPickedGoods } from '../../book/pickedGoodsWarning';
 import { totalProgress, trackedLines } from '../../book/progress';
@@ -66,10 +66,16 @@ function waitingRows(call: Call): WaitingRequisitionRow[] {
 }
 
 /** The price that the company books transfers at: the purchase price, or one of the price types. */
-export function transferPrice(set: AccountSet, styleId: string): string {
+function transferPrice(set: AccountSet, styleId: string): string {
   const style = set.table(styles).get(styleId);
   const type = set.param('movesumprice') ?? '0';
   return type === '0' ? style.purprice : (style[`stdprice${type}` as 'stdprice1'] ?? '0');
+}
+
+/** The line of a transfer that was not entered on the form of transfers. */
+export function atTransferPrice(set: AccountSet, line: LineInput): LineInput {
+  const price = transferPrice(set, line.styleId);
+  return withNum({ ...line, price, realprice: price }, line.num);
 }
 
 function proposedTransfer(call: Call, requisition: Bill): ProposedTransfer {

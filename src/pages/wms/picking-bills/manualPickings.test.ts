@@ -10,6 +10,7 @@ import { partnerBalances } from '../../../../local-server/book/balances';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { customerReturnOrderKind } from '../../../../local-server/book/kinds/customerReturnOrder';
 import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
+import { transferOutKind } from '../../../../local-server/book/kinds/transferOut';
 import { finishPicking } from '../../../../local-server/book/picking/pickGoods';
 import { stockOf } from '../../../../local-server/book/stock';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
@@ -101,6 +102,19 @@ test.each([
     expect(Object.keys(body).filter((key) => /total|finpay/.test(key)).length > 0).toBe('totalsum' in money);
     expect(items).toEqual([{ planNum: 3, styleId: '10003', colorId: '1', sizeId: '1', uniCodes: 'A1,A2' }]);
   }
+});
+
+test('a transfer is sent at the price of all transfers', async () => {
+  set = await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN, params: { movesumprice: '1' } });
+  const store = await open(TransferOutPickingStore);
+  store.updateFormItemPropsForKey('receiverId', sameValue('2'));
+  await store.save();
+  const book = bookOf(set);
+  const picking = book.validBills(pickingBillKind).at(-1)!;
+  finishPicking(book, picking, { operatorId: '101' });
+  await testRequester(service, ENGLISH_LOGIN)(pickingDeliveryOps.confirm, { pickingBillId: picking.id });
+  const price = Number(set.table(styles).get('10003').stdprice1);
+  expect(book.validBills(transferOutKind).at(-1)).toMatchObject({ totalNum: '3', total: String(price * 3) });
 });
 
 test('a transfer to the own warehouse is saved only if the user confirms it', async () => {
