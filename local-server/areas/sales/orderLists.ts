@@ -43,6 +43,13 @@ function statusName(billed: Progress[], shipped: Progress[]): Wording {
   return statusNames[deliverStatusOf(shipped)];
 }
 
+/** The status by which an order is searched for: that which its row shows, or complete if it has nothing left to bill. */
+function soughtStatus(set: AccountSet, { deliverStatus, flag }: SaleOrderRow): DeliverStatus {
+  const { none, partial, complete } = DeliverStatus;
+  if (deliverStatus === complete) return complete;
+  return flag === set.say(statusNames[none]) ? none : partial;
+}
+
 const progressFields = ({ delivered, open, terminated }: Progress) => ({
   recvnum: delivered,
   diffnum: open,
@@ -191,6 +198,7 @@ export const orderListAnswers = [
         opTime: 'optime',
       },
       filters: {
+        flag: (order, statuses) => statuses.split(',').includes(soughtStatus(call.set, order)),
         styleid: styleFilters(call.set).byId,
         ...numberFilters,
       },

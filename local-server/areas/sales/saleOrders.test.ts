@@ -160,6 +160,12 @@ test('an order whose sales bills are delivered later counts what has left, and w
     return [Number(data!.send), Number(data!.nosend)] as const;
   };
   const [sentBefore, openBefore] = await totals();
+  const soughtAs: Record<string, DeliverStatus> = {
+    'Not delivered': DeliverStatus.none,
+    'Partly delivered': DeliverStatus.partial,
+    Billed: DeliverStatus.complete,
+    Finished: DeliverStatus.complete,
+  };
   /** What the list, its lines, the data tab, the order itself and its print say. */
   const progress = async () => {
     const { flag, recvnum, diffnum, cancelnum, deliverStatus, restnum } = (await row())!;
@@ -167,6 +173,8 @@ test('an order whose sales bills are delivered later counts what has left, and w
     expect(line).toMatchObject({ recvnum, delivernum: recvnum, diffnum, cancelnum });
     expect(await openPerLine()).toEqual([diffnum]);
     expect(printed(owner, { pk })[0]?.sums).toEqual([['Total', '10', recvnum, diffnum]]);
+    const found = await send(saleOrderOps.list, { jsonparam: { id: pk, flag: soughtAs[flag]! } });
+    expect(found.dataList).toHaveLength(1);
     const [sent, open] = await totals();
     expect([sent - sentBefore, open - openBefore + 10]).toEqual([Number(recvnum), Number(diffnum)]);
     return [flag, recvnum, diffnum, cancelnum, deliverStatus, restnum];
