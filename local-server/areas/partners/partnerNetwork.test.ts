@@ -112,7 +112,10 @@ test('a delivery that was saved as an order is taken in by receiving the order, 
   const extra = { srcEpid: '7002', srcBillno: delivery.billno };
   const order = book.post(purchaseOrderKind, { ...head, extra, lines: fivePieces(SHIRT) }, by);
   const { pk: id } = (await findRow(ListType.WATING_STOCK_IN, delivery))!;
-  await expect(testRequester(service)(partnerOps.stockIn, { id })).rejects.toThrow(order.billno);
+  await expect(testRequester(service)(partnerOps.stockIn, { id })).rejects.toMatchObject({
+    enableSkip: 1,
+    msg: expect.stringContaining(order.billno),
+  });
   for (const num of ['3', '2']) {
     const lines = [followingLine(order, order.lines[0]!, num)];
     book.post(purchaseKind, { ...head, sourceId: order.id, lines }, by);

@@ -19,6 +19,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
+import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { hiddenFields, requireRight, seesProviders } from '../../core/rights';
 import { selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
@@ -235,7 +236,7 @@ export const partnerOrderAnswers = [
     return detailOf(call, sourceOf(call, id, false));
   }),
 
-  answer(partnerOps.stockIn, ({ id }, call) => {
+  answer(partnerOps.stockIn, ({ id, skipMsgIds }, call) => {
     requireRight(call, permissionMap.purchase.add);
     const { set } = call;
     const source = sourceOf(call, id, false);
@@ -262,9 +263,9 @@ export const partnerOrderAnswers = [
     }
     const order = openOrderFrom(set, deliverySource(source));
     if (order) {
-      throw new Refusal([
-        `该发货已生成采购订单${order.billno}，请在该订单中入库，或先作废该订单`,
-        `Purchase order ${order.billno} was made from this delivery. Receive the goods there, or void the order first.`,
+      refuseUnlessSkipped(skipMsgIds, 'delivery_on_order', [
+        `该发货已生成采购订单${order.billno}，商品可在该订单中入库。仍要在此入库吗？`,
+        `Purchase order ${order.billno} was made from this delivery, and its goods can be received there. Stock in here anyway?`,
       ]);
     }
     const { provider, bill } = source;

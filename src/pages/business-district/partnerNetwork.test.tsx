@@ -4,7 +4,9 @@ import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { bookOf } from '../../../local-server/book/bookOf';
+import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
 import { saleKind } from '../../../local-server/book/kinds/sale';
+import { pricedLine } from '../../../local-server/book/lines';
 import { testRequester } from '../../../local-server/testRequester';
 import { emptied, groupByColor, matchAdviceItemToList, matchGoodsToList } from './goods/bindList';
 
@@ -65,6 +67,29 @@ test('a delivery that its provider has changed meanwhile is shown again, and can
   await pressText('Confirm');
   expect(await screen.findAllByText('77')).not.toHaveLength(0);
   await pressText('Stock in');
+  await pressText('Confirm');
+  await waitFor(() => expect(currentRoute().name).toBe('PartnerOrderList'));
+});
+
+test('a delivery that an order was made from is stocked in only after a question', async () => {
+  const service = await renderPage('PartnerOrderList', undefined);
+  fireEvent.press((await screen.findAllByText(/^#XS/)).at(-1)!);
+  await screen.findByText('HZ106');
+  const { billNo } = currentRoute().params as { billNo: string };
+  const line = pricedLine(
+    { styleId: '9006', colorId: '3', sizeId: '4' },
+    { num: '4', price: '60', cost: '0' },
+  );
+  const order = {
+    shopId: '1',
+    partnerId: '7002',
+    lines: [line],
+    extra: { srcEpid: '7002', srcBillno: billNo },
+  };
+  bookOf(service.state.accountSet('7001')).post(purchaseOrderKind, order, { operatorId: '101' });
+  await pressText('Stock in');
+  await pressText('Confirm');
+  await screen.findByText(/采购订单/);
   await pressText('Confirm');
   await waitFor(() => expect(currentRoute().name).toBe('PartnerOrderList'));
 });

@@ -20,6 +20,7 @@ import { purchaseKind } from '@/billing/kinds/purchase';
 import { Button } from '@/components/button/Button';
 import { FootBar } from '@/components/foot-bar/FootBar';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { visibleAmount } from '@/core/params/visibleAmount';
@@ -111,9 +112,14 @@ export function WaitingStoreDetail({ navigation, route }: ScreenProps<'WaitingSt
   async function stockIn(shown: PartnerOrderDetail) {
     // A supplier's credit for returned goods arrives like a delivery.
     const question = Number(shown.pureNum) < 0 ? '_network.returnQuestion' : '_network.stockInQuestion';
-    if (!(await askToConfirm(t(question)))) return;
-    const { ok } = await runWithLoading(() => stockInDelivery({ id: shown.pk, billNo }), {
+    if (await askToConfirm(t(question))) await save(shown.pk);
+  }
+
+  async function save(pk: string, skipMsgIds?: string) {
+    const delivery = { id: pk, billNo, ...(skipMsgIds && { skipMsgIds }) };
+    const { ok } = await runWithLoading(() => stockInDelivery(delivery), {
       success: t('operateSuccess'),
+      failure: (error) => showSaveFailure(error, { skipWarning: (msgId) => save(pk, msgId) }),
     });
     if (!ok) return;
     purchaseKind.event.emit();
