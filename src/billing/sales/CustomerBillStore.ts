@@ -133,7 +133,8 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.forgetCustomerRequests();
     this.address.reset();
     this.refreshBalancePayItem();
-    void this.loadCustomerInfo();
+    // A draft may be older than the customer's record.
+    void this.reloadCustomer();
   }
 
   protected afterSaved({ pk }: BillSaveResult) {
@@ -174,11 +175,15 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     ]);
   }
 
-  /** When the customer's record has changed, its price type comes with the discount, unless the bill has another one. */
+  /**
+   * When the customer's record has changed, a new bill takes its price type along with the discount, unless it has another
+   * one. A stored bill keeps its own.
+   */
   saveCustomerItem(customer: BillPartner | undefined) {
     const { customer: before, priceTypeSid } = this;
     super.saveCustomerItem(customer);
-    if (!customer || before?.pricetype === undefined || !sameId(before.id, customer.id)) return;
+    if (this.isEdit || !customer || before?.pricetype === undefined || !sameId(before.id, customer.id))
+      return;
     const [former, current] = [before, customer].map(({ pricetype }) => ownPriceType(pricetype));
     if (former !== current && priceTypeSid === getPriceSidByPermission(former)) this.updatePriceSid(current);
   }
@@ -224,14 +229,17 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     }
   }
 
-  /** Reads the record again after it was edited elsewhere. The lines keep their prices. */
+  /** Reads the record again after it was edited elsewhere. The lines keep their prices. Never rejects. */
   async reloadCustomer(): Promise<void> {
     const id = this.customerItemValue;
-    const record = this.hasCustomer && (await this.customerDao.getCustomerWithID(id));
-    if (!record || id !== this.customerItemValue) return;
-    const { name, pricetype, discount } = record;
-    this.saveCustomerItem({ ...this.customer, id, name, pricetype, discount });
-    this.updateFormItemPropsForKey(this.partnerItem?.key, { value: name });
+    if (!this.hasCustomer) return;
+    const record = await this.customerDao.getCustomerWithID(id).catch(logFailure('reloadCustomer'));
+    if (id !== this.customerItemValue) return;
+    if (record) {
+      const { name, pricetype, discount } = record;
+      this.saveCustomerItem({ ...this.customer, id, name, pricetype, discount });
+      this.updateFormItemPropsForKey(this.partnerItem?.key, { value: name });
+    }
     await this.loadCustomerInfo();
   }
 

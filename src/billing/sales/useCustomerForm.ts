@@ -2,7 +2,6 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
-import { logFailure } from '@client/base/log/logFailure';
 import { DBSyncEventTypes } from '@/core/database/DBSyncEventTypes';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { BillPartner } from '../billRecord';
@@ -35,7 +34,7 @@ export function useCustomerForm(
 
   useBillOpening(store, params, salesOpening(store, params, loadCustomerPending));
   useEvent(EventBus, EventTypes.ORDER_CREATE_SUCCESS, () => store.loadCustomerInfo());
-  const reloadCustomer = () => store.reloadCustomer().catch(logFailure('reloadCustomer'));
+  const reloadCustomer = () => store.reloadCustomer();
   useEvent(EventBus, EventTypes.CustomerDidChangedEvent, reloadCustomer);
   useEvent(EventBus, DBSyncEventTypes.SYNC_CUSTOMER, reloadCustomer);
 

@@ -103,16 +103,24 @@ describe('a change of the customer', () => {
     expect(prices(store)).toEqual([110]);
   });
 
-  test('in the record gives new lines the price type and the discount of now', async () => {
-    const { store, goods, styleId, ann } = await setUp({ sales_discount_mode: '2' });
-    await switchTo(store, ann);
-    const table = goods.set.table(skus);
-    table.change(table.all().find(({ styleid }) => styleid === styleId)!.id, { barcode: styleId });
-    goods.set.table(partners).change(ann.id, { pricetype: '3', discount: '0.8' });
-    await goods.sync();
-    await store.handleBarCodeByTip(styleId, 'pda');
-    await waitFor(() => expect(prices(store)).toEqual([240]));
-  });
+  test.each([false, true])(
+    'in the record gives new lines its price type and discount (restored: %s)',
+    async (isRestored) => {
+      const { store: first, goods, styleId, ann } = await setUp({ sales_discount_mode: '2' });
+      await switchTo(first, ann);
+      const table = goods.set.table(skus);
+      table.change(table.all().find(({ styleid }) => styleid === styleId)!.id, { barcode: styleId });
+      goods.set.table(partners).change(ann.id, { pricetype: '3', discount: '0.8' });
+      await goods.sync();
+      const store = isRestored ? await openForm() : first;
+      if (isRestored) {
+        store.restoreDraft(first.buildDraft());
+        await waitFor(() => expect(store.priceTypeSid).toBe('3'));
+      }
+      await store.handleBarCodeByTip(styleId, 'pda');
+      await waitFor(() => expect(prices(store)).toEqual([240]));
+    },
+  );
 
   test('drops the late responses for the previous customer', async () => {
     const { store, ann, bob, line } = await setUp();
