@@ -13,11 +13,11 @@ import { Refusal } from '../../core/Refusal';
 import { requireRight } from '../../core/rights';
 import { listOf } from '../../core/selectRows';
 import { priceTypes } from '../../seed/dictionaries';
-import { type Style, styles } from '../../seed/goods';
+import { type Style, skuPrices, styles } from '../../seed/goods';
 import { staff } from '../../seed/organisation';
 import { priceChange, stylePrice } from '../selectMats/stylePrice';
 import { stylesOf } from './cloudBill';
-import { applyPriceRule } from './repricing';
+import { applyPriceRule, skuPriceField } from './repricing';
 
 const adjustments = defineTable<AdjustmentRecord>('goodsAdjustments', () => []);
 
@@ -44,6 +44,14 @@ function adjustPrices(set: AccountSet, chosen: Style[], prices: Prices): Adjustm
   const isValid = ({ priceType, price }: Prices[number]) =>
     known.includes(String(priceType)) && /^\d+(\.\d+)?$/.test(price);
   if (!prices.length || !prices.every(isValid)) throw new Refusal(['价格不正确', 'A price is not valid.']);
+  const ids = new Set(chosen.map(({ id }) => id));
+  for (const row of set.table(skuPrices).all()) {
+    if (!ids.has(row.styleId)) continue;
+    const changes = prices
+      .map(({ priceType, price }) => [skuPriceField(String(priceType)), price] as const)
+      .filter(([field]) => field in row);
+    if (changes.length) set.table(skuPrices).change(row.id, Object.fromEntries(changes));
+  }
   return chosen.flatMap(({ id, code }) =>
     prices.map(({ priceType, price }) => {
       const style = set.table(styles).get(id);

@@ -1,6 +1,7 @@
+import { AdjustType, goodsOps } from '@client/contract/goods';
 import { paramOps } from '@client/contract/params';
 import { ENGLISH_LOGIN } from '../../seed/accounts';
-import { styles } from '../../seed/goods';
+import { skuPrices, styles } from '../../seed/goods';
 import { COAT, TestShop } from '../../TestShop';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
@@ -24,4 +25,17 @@ test('recalculated prices have the decimals of the settings', async () => {
     stdprice2: '3',
     extPrices: '[{"stdprice10":"7.3"}]',
   });
+});
+
+test('a batch change of prices also reaches the prices by colour and size', async () => {
+  const { set } = new TestShop(service);
+  const [row] = set.table(skuPrices).all();
+  const { id, styleId, stdPrice2 } = row!;
+  const change = {
+    adjustType: AdjustType.price,
+    styleids: styleId,
+    prices: [{ priceType: '1', price: '77' }],
+  };
+  await testRequester(service, ENGLISH_LOGIN)(goodsOps.adjust, { jsonparam: change });
+  expect(set.table(skuPrices).get(id)).toMatchObject({ stdPrice1: '77', stdPrice2 });
 });

@@ -7,6 +7,10 @@ import { priceTypes } from '../../seed/dictionaries';
 import { type SkuPrice, skuPrices, styles } from '../../seed/goods';
 import { priceChange, stylePrice } from '../selectMats/stylePrice';
 
+/** The field of a price type in the prices by colour and size, which have the standard types only. */
+export const skuPriceField = (type: string) =>
+  (type === PriceId.purchase ? 'purPrice' : `stdPrice${type}`) as keyof SkuPrice;
+
 /** Gives the styles launched in a period the price that a price type's rule yields. Returns the changes. */
 export function applyPriceRule(
   set: AccountSet,
@@ -35,8 +39,6 @@ export function applyPriceRule(
       /^\d$/.test(rule.mantissa) ? price.div(10).floor().times(10).plus(rule.mantissa) : price
     ).toFixed();
   };
-  const skuField = (type: string) =>
-    (type === PriceId.purchase ? 'purPrice' : `stdPrice${type}`) as keyof SkuPrice;
   const isInPeriod = (date = '') => date >= (marketdate1 ?? '') && (!marketdate2 || date <= marketdate2);
   const chosen = set
     .table(styles)
@@ -45,9 +47,9 @@ export function applyPriceRule(
 
   const tagPrices = new Map(chosen.map(({ id, tagprice }) => [id, tagprice]));
   for (const row of set.table(skuPrices).all()) {
-    if (!tagPrices.has(row.styleId) || !(skuField(priceType) in row)) continue;
-    const price = derive(basis === PriceId.tag ? tagPrices.get(row.styleId) : row[skuField(basis)]);
-    if (price) set.table(skuPrices).change(row.id, { [skuField(priceType)]: price });
+    if (!tagPrices.has(row.styleId) || !(skuPriceField(priceType) in row)) continue;
+    const price = derive(basis === PriceId.tag ? tagPrices.get(row.styleId) : row[skuPriceField(basis)]);
+    if (price) set.table(skuPrices).change(row.id, { [skuPriceField(priceType)]: price });
   }
 
   return chosen.flatMap((style) => {

@@ -5,6 +5,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isNumber } from '@client/base/storage/shapes';
+import type { SyncType } from '@client/contract/baseData';
 import type { GoodsListRow } from '@client/contract/goods';
 import type { ServerResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
@@ -327,8 +328,8 @@ export class GoodsListStore extends PageTableBaseStore<GoodsListRow> {
   }
 
   /** Bills read styles and barcodes from the local copy. */
-  syncInBackground(table: 'dres_style' | 'dres_style_detail'): void {
-    this.dbSvc.syncDataWithTypes([table]).catch((error) => kwlog(`sync of ${table} failed: ${error}`));
+  syncInBackground(...tables: SyncType[]): void {
+    this.dbSvc.syncDataWithTypes(tables).catch((error) => kwlog(`sync of ${tables} failed: ${error}`));
   }
 
   @action private onFlagChanged(ids: string, flag: string): void {

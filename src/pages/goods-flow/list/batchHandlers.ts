@@ -74,7 +74,7 @@ export function batchHandlers(
         styleids,
         navigation,
         completeHandler() {
-          store.syncInBackground('dres_style');
+          store.syncInBackground('dres_style', 'dres_style_detail_price');
           reload();
         },
       }),
