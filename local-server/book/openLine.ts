@@ -6,6 +6,7 @@ import type { Bill, SkuIds } from './Bill';
 import { skuText } from './billRows';
 import { bookOf } from './bookOf';
 import { purchaseOrderKind } from './kinds/purchaseOrder';
+import { sampleLendingKind } from './kinds/sampleLending';
 import { hasOpenLines, type TrackedLine, trackedLines } from './progress';
 import { hasChanged, refuseChanged } from './refuseOutdated';
 
@@ -15,9 +16,15 @@ function refuseClosed(set: AccountSet, bill: Bill, reason: Wording): never {
   throw new Refusal(reason);
 }
 
+/** What is done with the open pieces of a bill. */
+function actionOn({ kind }: Bill): Wording {
+  if (kind === purchaseOrderKind) return ['到货', 'receive'];
+  return kind === sampleLendingKind ? ['归还', 'return'] : ['发货', 'deliver'];
+}
+
 /** Refuses to deliver, receive or end more of a bill that has nothing open, or of `line`, if only that is closed. */
 export function refuseNothingOpen(set: AccountSet, bill: Bill, line?: SkuIds): never {
-  const [zh, en] = bill.kind === purchaseOrderKind ? ['到货', 'receive'] : ['发货', 'deliver'];
+  const [zh, en] = actionOn(bill);
   if (line && bill.state === BillState.valid && hasOpenLines(bookOf(set).cached(trackedLines)(bill))) {
     const goods = skuText(set, line);
     refuseClosed(set, bill, [
@@ -40,7 +47,7 @@ export function openLine(set: AccountSet, bill: Bill, lineId: string, num: strin
   if (Number(num) * Number(line.open) > 0 && Math.abs(Number(num)) <= Math.abs(Number(line.open)))
     return line;
   refuseClosed(set, bill, [
-    `单据${bill.billno}的数量须大于0且不超过未发货数量${line.open}`,
+    `单据${bill.billno}的数量须大于0且不超过未${actionOn(bill)[0]}数量${line.open}`,
     `The quantity must be above 0 and within what is still open on ${bill.billno} (${line.open}).`,
   ]);
 }

@@ -84,7 +84,7 @@ test('the register loads again when a colleague has taken the samples back first
   const by = { operatorId: '101' };
   shop.book.post(sampleReturnKind, { shopId, partnerId, sourceId: lendingId, lines: returned }, by);
   await pressText('Register return');
-  await screen.findByText(/ meanwhile, by /);
+  await screen.findByText(/^Nothing is left to return on .* meanwhile, by /);
   await waitFor(() => expect(screen.queryByText('Ann')).toBeNull());
 });
 
