@@ -94,6 +94,18 @@ describe('last prices', () => {
     expect(service.callsOf(selectMatOps.lastSkuPrice)[0]?.params['jsonParam']).not.toHaveProperty('bizType');
   });
 
+  test("come from the user's shop, also by colour and size", async () => {
+    const { goods, svc, styleid, dwid } = await start();
+    goods.post(dwid, styleid, [{ num: 1, price: 180 }], { daysAgo: 1 });
+    goods.post(dwid, styleid, [{ num: 1, price: 150 }], { shopId: '2' });
+    const sku = { dwId: dwid, styleid, colorid: BLACK, sizeid: S, bizType: BillType.Sale };
+    const found = [
+      await svc.loadLastPrice({ dwid, styleid, billType: BillType.Sale }),
+      await svc.loadSkuLastPrice(sku),
+    ];
+    expect(found).toMatchObject([{ price: '180' }, { price: '180' }]);
+  });
+
   test.each([
     ['without a customer', { dwid: '0' }, {}],
     ['for a purchase batch', { billType: BillType.PurchaseBatch }, {}],

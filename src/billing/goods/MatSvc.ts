@@ -113,7 +113,7 @@ export class MatSvc {
     const bizType = billType === BillType.SaleReturnNoti ? undefined : skuPriceBizTypeOf(billType);
     try {
       const { data } = await this.selectMatsApi.fetchLastSkuPrice({
-        jsonParam: { styleId: styleid, dwId, bizType },
+        jsonParam: { styleId: styleid, dwId, shopId: this.userStore.user?.invid, bizType },
       });
       target.loadLastPriceFlag = true;
       const rows = data?.rows?.filter((row) => sameId(row.colorId, colorid) && sameId(row.sizeId, sizeid));

@@ -73,20 +73,20 @@ export class TestGoods {
     return container.resolve(DBSvc).syncData();
   }
 
-  /** Posts a bill in the user's shop and returns its id. */
+  /** Posts a bill, by default in the user's shop, and returns its id. */
   post(
     partnerId: string,
     styleId: string,
     sold: Sold[],
-    options: { kind?: BillKind; daysAgo?: number } = {},
+    options: { kind?: BillKind; daysAgo?: number; shopId?: string } = {},
   ) {
-    const { kind = saleKind, daysAgo = 0 } = options;
+    const ownShop = String(container.resolve(UserStore).user?.invid);
+    const { kind = saleKind, daysAgo = 0, shopId = ownShop } = options;
     const lines = sold.map(({ sku = `${BLACK}_${S}`, num, price = 150, discount = 1 }) => {
       const [colorId = '', sizeId = ''] = sku.split('_');
       const pricing = { num: String(num), price: String(price), discount: String(discount), cost: '40' };
       return pricedLine({ styleId, colorId, sizeId }, pricing);
     });
-    const shopId = String(container.resolve(UserStore).user?.invid);
     const noon = new Date().setHours(12, 0, 0, 0);
     const time = timeText(noon - daysAgo * DAY_MS);
     return bookOf(this.set).post(kind, { shopId, partnerId, lines }, { operatorId: '101', time }).id;
