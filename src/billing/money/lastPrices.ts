@@ -1,14 +1,13 @@
 import { container } from '@client/base/container/storeContainer';
 import { logFailure } from '@client/base/log/logFailure';
 import { numberOf } from '@client/base/math/numberOf';
-import { LastPriceBizType, type SkuLastPrice } from '@client/contract/selectMats';
+import type { SkuLastPrice } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { BillType } from '../BillType';
-import { skuPriceBizTypeOf } from '../goods/billKinds';
+import { lastPriceBizTypeOf, skuPriceBizTypeOf } from '../goods/billKinds';
 import { ownPriceType } from '../goods/priceTypes';
 import {
   type BillLine,
@@ -146,11 +145,12 @@ export const loadFixedDiscountPriceBatch = (
 export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], options: BatchOptions = {}) {
   if (params().isFixDiscount()) return loadFixedDiscountPriceBatch(form, styleIds, options);
   return runBatch(form, styleIds, options, async (dwid) => {
+    const biztype = lastPriceBizTypeOf(form.pricing.billType);
     const { dataList = [] } = await api().fetchLastPriceBatch({
       dwid,
       shopid: userShop(),
       styleids: styleIds.join(','),
-      ...(form.pricing.billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
+      ...(biztype && { biztype }),
       ...(form.id && { pk: form.id }),
     });
     kwlog(`sale-loadLastPrcieBatch:${JSON.stringify(dataList)}`);

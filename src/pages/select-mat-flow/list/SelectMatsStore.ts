@@ -6,23 +6,18 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { enumOf, recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
-import {
-  type GoodsQuery,
-  type GoodsRow,
-  GoodsSearchLabel,
-  LastPriceBizType,
-} from '@client/contract/selectMats';
+import { type GoodsQuery, type GoodsRow, GoodsSearchLabel } from '@client/contract/selectMats';
 import type { Id, NamedId } from '@client/contract/session';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable, runInAction } from 'mobx';
-import { BillType } from '@/billing/BillType';
 import {
   hasPartnerHistory,
   isPartnerId,
   isPurchaseKind,
   isSalesKind,
   isStockKind,
+  lastPriceBizTypeOf,
   skuPriceBizTypeOf,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
@@ -598,6 +593,7 @@ export class SelectMatsStore {
   /** Never rejects. */
   loadSpuLastPrice(styleids: Id[], dwid = this.navigateParam.dwid): Promise<void> {
     const { billType, pk } = this.navigateParam;
+    const biztype = lastPriceBizTypeOf(billType);
     return this.applyLastPrices(
       styleids,
       dwid,
@@ -606,7 +602,7 @@ export class SelectMatsStore {
           dwid: partner,
           shopid: this.userStore.user?.invid,
           styleids: styleids.join(','),
-          ...(billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
+          ...(biztype && { biztype }),
           ...(pk && { pk }),
         });
         return dataList.map(({ styleid, price }) => [styleid, price]);
