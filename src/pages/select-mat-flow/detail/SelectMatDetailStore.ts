@@ -142,6 +142,12 @@ const LAST_PRICE_TOAST_MS = 2500;
 const RETURN_CHECK_DELAY_MS = 600;
 const RESTORE_QUIET_MS = 1000;
 
+/** Colours and sizes that were fetched for. The server may lack them, too, and styles with them must not fetch each time. */
+const requestedEntries = new Set<string>();
+
+const missingIds = (ids: readonly string[], found: readonly { sid: string }[]) =>
+  ids.filter((id) => !found.some(({ sid }) => sid === id));
+
 /**
  * One style, priced for a bill and counted by colour and size. The page calls `setRouteParams`, `loadLocalCache`,
  * `loadData` and `startEntry`, in this order, and `dispose` when it unmounts.
@@ -518,16 +524,19 @@ export class SelectMatDetailStore {
 
   /** Another device may have just added a colour or a size. */
   private async readColorsAndSizes({ colorids, sizeids }: MatModel) {
-    const colorIds = [...new Set(idsOf(colorids))];
-    const sizeIds = [...new Set(idsOf(sizeids))];
     const read = () =>
       Promise.all([
-        this.colorSizeDao.getColorItemsWithSids(colorIds),
-        this.colorSizeDao.getSizeItemsWithSids(sizeIds, true),
+        this.colorSizeDao.getColorItemsWithSids(idsOf(colorids)),
+        this.colorSizeDao.getSizeItemsWithSids(idsOf(sizeids), true),
       ]);
     const found = await read();
-    const isComplete = found[0].length === colorIds.length && found[1].length === sizeIds.length;
-    return isComplete || !(await awaitNewRecords('goods')) ? found : read();
+    const missing = [
+      ...missingIds(idsOf(colorids), found[0]).map((id) => `color ${id}`),
+      ...missingIds(idsOf(sizeids), found[1]).map((id) => `size ${id}`),
+    ].filter((entry) => !requestedEntries.has(entry));
+    if (!missing.length || !(await awaitNewRecords('goods'))) return found;
+    for (const entry of missing) requestedEntries.add(entry);
+    return read();
   }
 
   /** The server is asked only while the SKUs of a combination style are not on the device. */

@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { syncBaseData } from '@client/contract/baseData';
 import { selectMatOps } from '@client/contract/selectMats';
 import { PartnerKind } from '@client/contract/values';
 import { when } from 'mobx';
@@ -269,6 +270,18 @@ describe('loading', () => {
     const store = create({ originModel: { ...style, details: [] } });
     await store.loadData();
     expect(store.allSizeItems.map(colorSizeKeyOf)).toContain(`${jade}_${S}`);
+  });
+
+  test('a colour that the server lacks, too, is fetched for only once', async () => {
+    const { service, goods, styleid, create } = await prepare();
+    goods.set.table(styles).change(styleid, { colorids: `${BLACK},removed` });
+    await goods.sync();
+    const fetches = async () => {
+      const before = service.callsOf(syncBaseData).length;
+      await create().loadData();
+      return service.callsOf(syncBaseData).length - before;
+    };
+    expect([(await fetches()) > 0, await fetches()]).toEqual([true, 0]);
   });
 
   test('a combination style offers only its own SKUs', async () => {
