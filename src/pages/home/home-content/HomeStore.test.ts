@@ -13,6 +13,7 @@ import '@/app/start-up/catalogues';
 import { BillType } from '@/billing/BillType';
 import { testLine } from '@/billing/lines/testLines';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
 import { HotGoodsSettingStore } from '../hot-goods-setting/HotGoodsSettingStore';
 import { readHotGoodsRecord } from '../hot-goods-setting/hotGoodsOptions';
@@ -51,6 +52,16 @@ describe('figures', () => {
     expect(Number(sumrow?.totalnum)).toBeGreaterThan(0);
     expect(store.homePageData).toMatchObject({ salesNum: sumrow?.totalnum, salesMoney: sumrow?.totalmoney });
     expect(store.birthDayUser[0]?.date).toBe(dateUtil.currentDate());
+  });
+
+  test('shops that were chosen in another company are not those of this one', async () => {
+    await store.saveSelectShops(store.getShops().slice(0, 1));
+    await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN, params: { sc_home_shop_select: '1' } });
+    store = container.resolve(HomeStore);
+    await store.loadHomePageData();
+    const shopIds = store.getShops().map(({ data }) => data.id);
+    expect(shopIds.length).toBeGreaterThan(1);
+    expect(lastCall(homeOps.figures)).toMatchObject({ jsonParam: { shopIds } });
   });
 
   test('a slow response for earlier dates does not replace a newer one', async () => {

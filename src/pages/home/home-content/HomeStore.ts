@@ -7,7 +7,7 @@ import { LatestRequest } from '@client/base/request/LatestRequest';
 import { netRequest } from '@client/base/request/netRequest';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
-import { isId, listOf } from '@client/base/storage/shapes';
+import { isId, isText, listOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import { HOME_FIGURES, type HomePageData, type HotGoodsRow, MarketMode } from '@client/contract/home';
 import type { Id, ShopEntry } from '@client/contract/session';
@@ -178,6 +178,11 @@ export class HomeStore implements HotGoodsOptions {
     return `homeSelectShopsIds-${this.userStore.user?.id}`;
   }
 
+  /** Holds the company of the stored choice, because users of two companies can have the same id. */
+  private get shopsCompanyKey() {
+    return `${this.shopsKey}-company`;
+  }
+
   @action loadShops() {
     this.allShopsMap.clear();
     for (const shop of this.userStore.basicDictModel.invbyuser ?? []) {
@@ -188,9 +193,14 @@ export class HomeStore implements HotGoodsOptions {
 
   /** Without a stored choice all shops are chosen. */
   async loadSelectShops(): Promise<void> {
-    const stored = await loadStored(this.shopsKey, listOf(isId));
-    if (stored) this.hasLocalShopIds = true;
-    runInAction(() => this.localSelectShopIds.replace(stored?.map(String) ?? [...this.allShopsMap.keys()]));
+    const ownCompany = String(this.userStore.epid);
+    const [stored, company = ownCompany] = await Promise.all([
+      loadStored(this.shopsKey, listOf(isId)),
+      loadStored(this.shopsCompanyKey, isText),
+    ]);
+    const own = company === ownCompany ? stored : undefined;
+    if (own) this.hasLocalShopIds = true;
+    runInAction(() => this.localSelectShopIds.replace(own?.map(String) ?? [...this.allShopsMap.keys()]));
   }
 
   getShops(): SelectListRow<HomeShop>[] {
@@ -202,11 +212,14 @@ export class HomeStore implements HotGoodsOptions {
     }));
   }
 
-  @action saveSelectShops(entries: readonly SelectListRow<HomeShop>[]) {
+  @action async saveSelectShops(entries: readonly SelectListRow<HomeShop>[]) {
     const ids = entries.map(({ data }) => data.id);
     this.hasLocalShopIds = true;
     this.localSelectShopIds.replace(ids);
-    return localStorage.save({ key: this.shopsKey, data: ids });
+    await Promise.all([
+      localStorage.save({ key: this.shopsKey, data: ids }),
+      localStorage.save({ key: this.shopsCompanyKey, data: String(this.userStore.epid) }),
+    ]);
   }
 
   // Function rows
