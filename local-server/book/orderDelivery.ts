@@ -43,7 +43,11 @@ export interface OwedLine {
 /** Pieces that are sent, which may be of another colour and size than the line that owes them. */
 export interface SentPieces extends OwedLine, Pick<BillLine, 'num' | 'colorId' | 'sizeId'> {}
 
-const takenOver = ({ source, line: { id: lineId, ...terms } }: OwedLine): LineInput => ({
+/** The charges that a bill of `kind` takes from the orders that it delivers together. */
+export const chargesOfOrders = (book: Book, orders: Iterable<Bill>, kind: BillKind): OwedLine[] =>
+  [...orders].flatMap((source) => openCharges(book, source, kind).map((line) => ({ source, line })));
+
+export const takenOver = ({ source, line: { id: lineId, ...terms } }: OwedLine): LineInput => ({
   ...terms,
   source: { billId: source.id, lineId },
 });

@@ -14,6 +14,7 @@ import { authorOf } from '../../book/journal';
 import { purchaseKind } from '../../book/kinds/purchase';
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { linesToReceive, type OpenLine } from '../../book/openLines';
+import { chargesOfOrders, takenOver } from '../../book/orderDelivery';
 import { followingLine, trackedLines } from '../../book/progress';
 import { refuseOutdated } from '../../book/refuseOutdated';
 import { answer, type Call } from '../../core/answer';
@@ -119,13 +120,14 @@ export const mergedReceiptAnswers = [
     for (const { rows } of bills.values()) {
       const [{ order }] = rows;
       const { shopId, stockShopId, partnerId } = order;
-      const isOneOrder = rows.every((row) => row.order === order);
+      const orders = new Set(rows.map((row) => row.order));
       book.post(
         purchaseKind,
         {
           ...{ shopId, stockShopId, partnerId, remark },
-          sourceId: isOneOrder ? order.id : '',
+          sourceId: orders.size === 1 ? order.id : '',
           lines: rows.map(({ input }) => input),
+          charges: chargesOfOrders(book, orders, purchaseKind).map(takenOver),
         },
         authorOf(call),
       );

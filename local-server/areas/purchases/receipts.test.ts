@@ -8,6 +8,7 @@ import { ENGLISH_LOGIN } from '../../seed/accounts';
 import { TestShop } from '../../TestShop';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
+import { charge } from '../sales/testSales';
 
 let service: TestService;
 let send: ReturnType<typeof testRequester>;
@@ -29,7 +30,7 @@ const sku = (size: string, num: number) => ({
 });
 
 /** Stores an order of a provider, which is one of the test's partners. */
-const order = async (dwid: string, ...details: ReturnType<typeof sku>[]) =>
+const order = async (dwid: string, ...details: (ReturnType<typeof sku> | ReturnType<typeof charge>)[]) =>
   (await send(purchaseOrderOps.save, { jsonparam: { action: 'add', dwid, details } })).pk;
 
 const toReceive = async (dwids: string) => {
@@ -80,6 +81,19 @@ test('one SKU of several orders is received at once, with one bill for each prov
 
   const { sumrow, dataList } = await send(providerOps.ordersToReceive, { dwid: ann });
   expect([dataList?.length, sumrow?.diffnum]).toEqual([1, '9']);
+});
+
+test('the first receipt of several orders has their charges', async () => {
+  const { ann } = shop;
+  await order(ann, sku('3', 5), charge('901', 1, 8));
+  await order(ann, sku('3', 4), charge('901', 1, 3.5));
+  const receive = async (pieces: number) => {
+    const { details } = (await toReceive(ann)).skus.find((one) => one.details.length === 2)!;
+    const lines = details.map(({ detId, version }) => ({ detId, num: pieces, version }));
+    await send(mergedReceiptOps.save, { jsonParam: { remark: '', details: lines } });
+    return shop.bills(purchaseKind).at(-1)?.total;
+  };
+  expect([await receive(1), await receive(3)]).toEqual(['51.5', '120']);
 });
 
 test('a receipt is refused only for lines that a colleague has received', async () => {

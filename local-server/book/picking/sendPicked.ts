@@ -13,7 +13,7 @@ import { saleKind } from '../kinds/sale';
 import { saleDeliveryKind } from '../kinds/saleDelivery';
 import { transferOutKind } from '../kinds/transferOut';
 import { withNum } from '../lines';
-import { openCharges, orderDelivery } from '../orderDelivery';
+import { chargesOfOrders, orderDelivery } from '../orderDelivery';
 import { trackedLines } from '../progress';
 import { checkOf } from './checkPicked';
 import { pickingFlags } from './pickingState';
@@ -71,10 +71,7 @@ function sendOrders(book: Book, lines: LineInput[]): Sending {
   });
   const kind = sent[0]?.source.kind === saleKind ? saleDeliveryKind : saleKind;
   const orders = kind === saleKind ? new Set(sent.map(({ source }) => source)) : [];
-  const charges = [...orders].flatMap((source) =>
-    openCharges(book, source, kind).map((line) => ({ source, line })),
-  );
-  const delivery = orderDelivery(sent, charges);
+  const delivery = orderDelivery(sent, chargesOfOrders(book, orders, kind));
   const withPieces = ({ extra: { wmsLocatId: _, ...extra }, ...terms }: LineInput, index: number) => {
     const { uniCodes, locations, picked } = lines[index]!;
     return { ...terms, extra, uniCodes, locations, picked };
