@@ -1,7 +1,8 @@
 import { container, singleton } from '@client/base/container/storeContainer';
 import type { SyncType } from '@client/contract/baseData';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { syncTables } from './syncTables';
+import { GOODS_TABLES, syncTables } from './syncTables';
 
 /** Configuration shared by the local database's services, DAOs and cache. */
 @singleton()
@@ -25,6 +26,15 @@ export class DBConfigure {
   get dbName(): string {
     return this.epid && `base-data-${encodeURIComponent(this.epid)}.db`;
   }
+
+  /** The shop whose rows the server sends for a table. Empty for a table that is the same in all shops. */
+  shopOf(type: SyncType): string {
+    if (!GOODS_TABLES.includes(type)) return '';
+    const params = container.resolve(BizParamsStore);
+    const isByShop = params.isOn('sales_dresstyle_byshop') || params.hasPricesPerShop();
+    return isByShop ? String(container.resolve(UserStore).user?.invid ?? '') : '';
+  }
+
   /** Returns a function that says whether the current session and account set are still active. */
   watchSession(): () => boolean {
     const session = container.resolve(UserStore);

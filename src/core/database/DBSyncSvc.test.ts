@@ -5,6 +5,8 @@ import type { SyncPage, SyncParams, SyncRow, SyncType } from '@client/contract/b
 import { databaseFiles } from '@client/platform/database';
 import type { DatabaseSimulator } from '@client/platform/database/simulator';
 import { autorun } from 'mobx';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { User } from '@/core/session/User';
 import { UserStore } from '@/core/session/UserStore';
 import { connect, reconnect } from './connection';
 import type { DBApi } from './DBApi';
@@ -65,6 +67,7 @@ beforeAll(() => setUpLog({ product: '', uploadUrl: '' }));
 beforeEach(async () => {
   (databaseFiles as DatabaseSimulator).files.clear();
   enter('1');
+  container.resolve(BizParamsStore).systemParamMap.clear();
   await reconnect(container.resolve(DBConfigure).dbName);
   server = new Server();
   svc = new DBSyncSvc(container.resolve(DBConfigure), server as unknown as DBApi);
@@ -109,6 +112,24 @@ test('a full reload removes rows that the server no longer has', async () => {
 
   expect(server.requests.at(-1)?.lastSyncTime).toBe('');
   expect(await idsOf(BarCode)).toEqual(['3']);
+});
+
+test.each([
+  ['goods', 'sales_dresstyle_byshop', '1'],
+  ['prices', 'dres_style_pricemode', '2'],
+] as const)('the %s of another shop are loaded when the user is moved to it', async (_, name, val) => {
+  container.resolve(BizParamsStore).systemParamMap.set(name, { name, val });
+  const work = (invid: string) => {
+    container.resolve(UserStore).user = { invid } as User;
+    return svc.syncDataWithType('dres_style_detail');
+  };
+  server.rows.dres_style_detail = [sku('1')];
+  await work('1');
+  await work('1');
+  server.rows.dres_style_detail = [sku('2')];
+  await work('2');
+  expect(await idsOf(BarCode)).toEqual(['2']);
+  expect(server.requests.map(({ lastSyncTime }) => lastSyncTime)).toEqual(['', 'time 1', '']);
 });
 
 test('a failed full reload loses no rows and is completed by the next run', async () => {

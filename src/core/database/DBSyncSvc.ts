@@ -15,7 +15,7 @@ import { LoadProgress } from './LoadProgress';
 import { replaceStatements } from './replaceStatements';
 import { SyncQueue } from './SyncQueue';
 import { syncOneTable } from './syncOneTable';
-import { noteSyncTime, readSyncTime } from './syncRecords';
+import { noteSyncedShop, noteSyncTime, readSyncedShop, readSyncTime } from './syncRecords';
 
 /** Each request costs the server and the client a fixed time, which smaller pages would add up. */
 const PAGE_SIZE = 5000;
@@ -185,7 +185,9 @@ export class DBSyncSvc {
     };
     const database = await connect(dbName);
     // Recorded first, so that the next run is still a full load if this one fails.
-    if (clear) await database.write((manager) => noteSyncTime(manager, epid, type, ''));
+    const shopId = this.config.shopOf(type);
+    const isOfOtherShop = shopId !== '' && shopId !== (await readSyncedShop(database, epid, type));
+    if (clear || isOfOtherShop) await database.write((manager) => noteSyncTime(manager, epid, type, ''));
     const lastSyncTime = await readSyncTime(database, epid, type);
     // A full load may also remove rows.
     let isChanged = !lastSyncTime;
@@ -205,7 +207,10 @@ export class DBSyncSvc {
           return data;
         },
         writeRows: (rows, manager) => this.writeTask(type, rows, manager.getRepository(entity)),
-        noteTime: (time, manager) => noteSyncTime(manager, epid, type, time),
+        noteTime: async (time, manager) => {
+          await noteSyncTime(manager, epid, type, time);
+          if (shopId) await noteSyncedShop(manager, epid, type, shopId);
+        },
         onReceive: (received, total) => {
           if (!lastSyncTime) this.progress.report(type, received, total);
         },

@@ -3,21 +3,34 @@ import type { EntityManager } from 'typeorm';
 import type { Database } from './Database';
 import { DBSyncSchema } from './entities/DBSyncSchema';
 
-/** When the type was last synchronised. Empty if never, or if it needs a full reload. */
-export async function readSyncTime(database: Database, epid: string, type: SyncType): Promise<string> {
-  const record = await database.getRepository(DBSyncSchema).findOneBy({ epid, table: type });
+const shopEntryOf = (type: SyncType) => `${type} shop`;
+
+async function read(database: Database, epid: string, entry: string): Promise<string> {
+  const record = await database.getRepository(DBSyncSchema).findOneBy({ epid, table: entry });
   return record?.lastSyncTime ?? '';
 }
 
-export async function noteSyncTime(
+const note = (manager: EntityManager, ...record: [epid: string, entry: string, value: string]) =>
+  manager.query('REPLACE INTO "db_sync_schema" ("epid", "table", "lastSyncTime") VALUES (?, ?, ?)', record);
+
+/** When the type was last synchronised. Empty if never, or if it needs a full reload. */
+export const readSyncTime = (database: Database, epid: string, type: SyncType): Promise<string> =>
+  read(database, epid, type);
+
+export const noteSyncTime = (
   manager: EntityManager,
   epid: string,
   type: SyncType,
   time: string,
-): Promise<void> {
-  await manager.query('REPLACE INTO "db_sync_schema" ("epid", "table", "lastSyncTime") VALUES (?, ?, ?)', [
-    epid,
-    type,
-    time,
-  ]);
-}
+): Promise<void> => note(manager, epid, type, time);
+
+/** The shop whose rows the table holds. Empty if none was noted. */
+export const readSyncedShop = (database: Database, epid: string, type: SyncType): Promise<string> =>
+  read(database, epid, shopEntryOf(type));
+
+export const noteSyncedShop = (
+  manager: EntityManager,
+  epid: string,
+  type: SyncType,
+  shopId: string,
+): Promise<void> => note(manager, epid, shopEntryOf(type), shopId);

@@ -36,6 +36,13 @@ const table = (textKey: KeyIn<'_syncTable'>, entity: EntityClass, ...events: DBS
 const { SYNC_GOODS, SYNC_GOODS_DETAILS, SYNC_CUSTOMER, SYNC_PROVIDER, SYNC_COLOR, SYNC_SIZE } =
   DBSyncEventTypes;
 
+/** Their rows can depend on the user's shop. */
+export const GOODS_TABLES: readonly SyncType[] = [
+  'dres_style',
+  'dres_style_detail',
+  'dres_style_detail_price',
+];
+
 /** The synchronised tables. Small ones that the first screen needs come first. */
 export const syncTables: Readonly<Record<SyncType, SyncTable>> = {
   sc_dict_color: table('colors', Color, SYNC_COLOR),

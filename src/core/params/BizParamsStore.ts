@@ -346,6 +346,9 @@ export class BizParamsStore {
   canEditSpecialPriceMatRem() {
     return this.isRoleAllowed('sale_allow_modify_special_rem');
   }
+  hasPricesPerShop() {
+    return this.value('dres_style_pricemode') === '2';
+  }
   enableSkuPrice() {
     return this.isOn('sc_enableSkuPrice');
   }

@@ -129,6 +129,8 @@ test('accounts, price types and shop details are reloaded with the basic data, a
   expect(api.batchRequestApi!.mock.calls[0][1]).toEqual(
     expect.arrayContaining([expect.objectContaining({ invid: '2' }), expect.objectContaining({ pk: '2' })]),
   );
+  // The tables know which shop's goods they hold.
+  expect(tables.syncDataWithTypes!.mock.calls).toEqual([[expect.arrayContaining(['dres_style']), false]]);
 
   alert.mockClear();
   const moveTo = (invid: string) => {

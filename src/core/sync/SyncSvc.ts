@@ -4,7 +4,6 @@ import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { sameId } from '@client/base/util/sameId';
-import type { SyncType } from '@client/contract/baseData';
 import type { Operation } from '@client/contract/operation';
 import { paramOps } from '@client/contract/params';
 import type { CodedParam, Id } from '@client/contract/session';
@@ -13,6 +12,7 @@ import { type BatchEntry, userDataOps } from '@client/contract/userData';
 import { BizParamApi } from '@/core/api/BizParamApi';
 import { DBSvc } from '@/core/database/DBSvc';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { GOODS_TABLES } from '@/core/database/syncTables';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BizRoleParams, systemParamsOnlySuper } from '@/core/params/paramCodes';
@@ -26,7 +26,6 @@ export interface RemoteConfigChange {
 
 /** Parameters that decide which styles and prices the server sends to this device. */
 const GOODS_PARAMS = ['sales_dresstyle_byshop', 'dres_style_pricemode'];
-const GOODS_TABLES: SyncType[] = ['dres_style', 'dres_style_detail', 'dres_style_detail_price'];
 
 interface BatchCall {
   request: BatchEntry;
@@ -116,7 +115,8 @@ export class SyncSvc {
         this.chosenShopId = undefined;
         alertHelper.alert(i18n.t('movedToShop', { name }));
       }
-      if (GOODS_PARAMS.some((code) => codes.includes(code))) this.reloadGoods();
+      const isReshaped = GOODS_PARAMS.some((code) => codes.includes(code));
+      if (isReshaped || isMoved) this.syncGoods(isReshaped);
       const type = kinds.size === 1 ? [...kinds][0] : 'all';
       EventBus.emit(EventTypes.REMOTE_CONFIG_CHANGED, { type, codes });
     } catch (error) {
@@ -223,9 +223,9 @@ export class SyncSvc {
     }
   }
 
-  private reloadGoods(): void {
+  private syncGoods(clear: boolean): void {
     this.dbSyncSvc
-      .syncDataWithTypes(GOODS_TABLES, true)
+      .syncDataWithTypes(GOODS_TABLES, clear)
       .catch((error: Error) => kwlog(`syncDresStyleTables error: ${error.message}`));
   }
 }

@@ -49,8 +49,6 @@ import {
 
 const { t } = i18n;
 
-const PRICES_PER_SHOP = '2';
-
 const reportFailedShare =
   (logPrefix: string): ShareCallback =>
   (isShared, error) => {
@@ -175,7 +173,7 @@ export class GoodsBaseDetailStore {
   }
 
   private withOwnPrices(model: GoodsRecord): GoodsRecord {
-    return this.bizParamStore.value('dres_style_pricemode') === PRICES_PER_SHOP
+    return this.bizParamStore.hasPricesPerShop()
       ? withShopPrices(model, this.userStore.user?.invid, this.commonSvc.filterAvailablePriceTypeItems)
       : model;
   }
