@@ -2,6 +2,8 @@ import { container } from '@client/base/container/storeContainer';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { sameValue } from '@/billing/items/billFormItem';
 import { billSession, payments } from '@/billing/testBillSession';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { agencyReceiptKind } from '../../../../local-server/book/kinds/agencyReceipt';
 import { SaleBillAgencyVertifyStore } from './SaleBillAgencyVertifyStore';
 
 const session = billSession();
@@ -51,4 +53,24 @@ test('a receipt takes the sum of the bills, and a refused save keeps it', async 
     ...{ finpay_card: 80.5, finpay_remit: '0', cardaccountid: account },
   });
   expect([store.paywayTotal, store.finpayVerifySum]).toEqual([0, 0]);
+});
+
+test("after a lost response, another company's receipt is saved as well", async () => {
+  await session.open();
+  const { service } = session;
+  const store = container.resolve(SaleBillAgencyVertifyStore);
+  const receive = (company: string, amount: string) => {
+    store.setCompany(company, company);
+    store.enterPayment('finpay_cash', sameValue(amount));
+    return store.save();
+  };
+  service.loseAnswer(billPaymentOps.saveAgencyReceipt, Number.POSITIVE_INFINITY);
+  await expect(receive('1', '80')).rejects.toThrow();
+  service.reset();
+  await receive('2', '50');
+  const receipts = bookOf(session.set).validBills(agencyReceiptKind).slice(-2);
+  expect(receipts.map(({ extra, total }) => [extra['logis_dwid'], total])).toEqual([
+    ['1', '80'],
+    ['2', '50'],
+  ]);
 });

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
-import { isStoredAlready } from '@client/base/request/Submission';
+import { Submission } from '@client/base/request/Submission';
 import type { BillSaveResult } from '@client/contract/bills';
 import { action, makeObservable, override, runInAction } from 'mobx';
 import { plainProfile } from '@/billing/billProfiles';
@@ -40,6 +40,8 @@ const OFFERED: readonly string[] = [PayKey.remit, PayKey.card, PayKey.cash];
 /** Money that a logistics company pays over for the bills that it collected. It has no goods, and no draft. */
 @injectable()
 export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSaveResult> {
+  private readonly submission = new Submission();
+
   constructor(
     private readonly api: SaleFlowApi,
     dao: ColorSizeDao,
@@ -138,28 +140,30 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     ];
   }
 
-  protected sendBill(): Promise<BillSaveResult> {
+  private get receipt() {
     const fieldsOf = (items: readonly BillFormItem[]) =>
       Object.fromEntries(items.map(({ key, paramValue }) => [key, paramValue]));
     const filled = [...this.basicItems, ...this.secondaryItems, ...this.accessaryItems].filter(
       ({ paramValue }) => paramValue,
     );
     const accountOf = (key: string) => this.items.get(key)?.subTitleValue;
-    return this.api.saveAgencyVerfityForm({
-      jsonparam: {
-        shopid: this.usertStore.user?.invid,
-        totalmoney: this.totalsum,
-        action: 'add',
-        details: this.specialSKUs.map((line) => ({ ...line, styleid: line.mat_propdres_styleid })),
-        logisVerifysum: this.finpayVerifySum,
-        logisVerifybillids: this.vertifyData.finpay_verifybillids,
-        hashkey: this.hashkey,
-        ...fieldsOf(filled),
-        ...fieldsOf(this.payItems),
-        ...(accountOf(PayKey.card) && { cardaccountid: accountOf(PayKey.card) }),
-        ...(accountOf(PayKey.remit) && { remitaccountid: accountOf(PayKey.remit) }),
-      },
-    });
+    return {
+      shopid: this.usertStore.user?.invid,
+      totalmoney: this.totalsum,
+      action: 'add' as const,
+      details: this.specialSKUs.map((line) => ({ ...line, styleid: line.mat_propdres_styleid })),
+      logisVerifysum: this.finpayVerifySum,
+      logisVerifybillids: this.vertifyData.finpay_verifybillids,
+      ...fieldsOf(filled),
+      ...fieldsOf(this.payItems),
+      ...(accountOf(PayKey.card) && { cardaccountid: accountOf(PayKey.card) }),
+      ...(accountOf(PayKey.remit) && { remitaccountid: accountOf(PayKey.remit) }),
+    };
+  }
+
+  protected sendBill(): Promise<BillSaveResult> {
+    const { hashkey } = this.submission;
+    return this.api.saveAgencyVerfityForm({ jsonparam: { ...this.receipt, hashkey } });
   }
 
   /** Whether leaving the page would lose input. */
@@ -175,20 +179,15 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     return this.paywayTotal || this.vertifyData.finpay_verifybillids ? '' : t('enterAmountOrChooseBills');
   }
 
-  /** Saves the receipt and starts the next one. A failure leaves the form as it was. */
+  /**
+   * Saves the receipt and starts the next one. A failure leaves the form as it was. Also resolves if an earlier attempt
+   * was stored, whose response was lost: the user has been told so.
+   */
   async save(): Promise<BillSuccessConfig> {
-    const finish = () => {
-      this.setup();
-      agencyReceiptKind.event.emit();
-    };
-    try {
-      const { pk } = await this.sendBill();
-      finish();
-      return { pk };
-    } catch (error) {
-      // An earlier attempt was stored, and only its response was lost.
-      if (isStoredAlready(error)) finish();
-      throw error;
-    }
+    this.submission.begin([String(this.items.get(COMPANY_KEY)?.paramValue)]);
+    const saved = await this.submission.send(this.receipt, () => this.sendBill());
+    this.setup();
+    agencyReceiptKind.event.emit();
+    return { pk: saved?.pk };
   }
 }

@@ -1,7 +1,7 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { numberOf } from '@client/base/math/numberOf';
-import { isStoredAlready } from '@client/base/request/Submission';
+import { Submission } from '@client/base/request/Submission';
 import { searchTermOf } from '@client/base/util/appUtils';
 import { groupBy } from '@client/base/util/groupBy';
 import type { LentBill, LentSku, LentStyle } from '@client/contract/sampleLendings';
@@ -15,8 +15,6 @@ import {
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable } from 'mobx';
 import { sampleLendingKind } from '@/billing/kinds/sampleLending';
-import { newHashKey } from '@/billing/save/BillSaver';
-import { UserStore } from '@/core/session/UserStore';
 import { SampleClothingLendingApi } from '../SampleClothingLendingApi';
 import { SampleClothingReturnFilterStore } from './SampleClothingReturnFilterStore';
 
@@ -49,20 +47,13 @@ export class SampleClothingReturnBillStore {
     // Intended: up to what was lent. The service refuses more than is still out.
     limitsOf: ({ sku }) => ({ highest: numberOf(sku.totalNum) }),
   });
-  /** Identifies the submission, so that a retry is not stored twice. Renewed when a save is confirmed. */
-  private hashkey: string;
+  private readonly submission = new Submission();
 
   constructor(
     private readonly api: SampleClothingLendingApi,
-    private readonly userStore: UserStore,
     readonly filterStore: SampleClothingReturnFilterStore,
   ) {
-    this.hashkey = this.newKey();
     makeObservable(this);
-  }
-
-  private newKey(): string {
-    return newHashKey(this.userStore.getUserIdentifier());
   }
 
   @computed private get groups(): LineGroup<LentLine, LentHead>[] {
@@ -132,22 +123,13 @@ export class SampleClothingReturnBillStore {
     for (const line of this.choice.lines) this.choice.setQuantity(line, 0);
   }
 
+  /** Also resolves if an earlier attempt was stored, whose response was lost. The user has been told so. */
   async save(): Promise<void> {
-    const { hashkey, checkGroupData } = this;
     const { chosen } = this.choice;
-    const bills = checkGroupData.map(({ details }) => ({ details }));
-    const finish = () => {
-      this.hashkey = this.newKey();
-      this.choice.reset(chosen.map(({ line }) => line));
-      sampleLendingKind.event.emit();
-    };
-    try {
-      await this.api.createRentalBillBatch({ jsonParam: { hashkey, bills } });
-    } catch (error) {
-      // An earlier try was stored, though its response was lost.
-      if (isStoredAlready(error)) finish();
-      throw error;
-    }
-    finish();
+    const bills = this.checkGroupData.map(({ details }) => ({ details }));
+    this.submission.begin(chosen.map(({ line }) => line.sku.detId));
+    await this.submission.send({ bills }, (jsonParam) => this.api.createRentalBillBatch({ jsonParam }));
+    this.choice.reset(chosen.map(({ line }) => line));
+    sampleLendingKind.event.emit();
   }
 }
