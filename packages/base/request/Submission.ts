@@ -37,7 +37,8 @@ export class Submission {
     request: (fields: Fields & { hashkey: string }) => Promise<Answer>,
     follow?: (stored: KWError) => void,
   ): Promise<Answer | undefined> {
-    const sent = JSON.stringify(fields);
+    // A warning that the user has passed over is no change of the content.
+    const sent = JSON.stringify(fields, (name, value) => (name === 'skipMsgIds' ? undefined : value));
     let answer: Answer | undefined;
     try {
       answer = await request({ ...fields, hashkey: this.hashkey });

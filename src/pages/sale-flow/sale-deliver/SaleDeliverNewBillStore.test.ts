@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { DeliverType } from '@client/contract/DeliverType';
 import { owedGoodsOps } from '@client/contract/owedGoods';
@@ -140,6 +141,19 @@ test('a delivery of more than is owed needs a consent', async () => {
   await expect(store.save(send(3))).rejects.toMatchObject({ enableSkip: 1 });
   await store.save(send(3), { skipMsgIds: MORE_THAN_OWED });
   expect(await owed()).toEqual([0, 0, -3]);
+});
+
+test('a repeated delivery is not called changed because the first one had passed over a warning', async () => {
+  const { store, send, owed } = await openOwed((line) => [line({ num: 2 })]);
+  session.service.loseAnswer(saleDeliveryOps.deliverSales, Number.POSITIVE_INFINITY);
+  await expect(store.save(send(2), { skipMsgIds: MORE_THAN_OWED })).rejects.toThrow();
+  session.service.reset();
+  const alert = jest.spyOn(alertHelper, 'alert');
+  expect(await store.save(send(2))).toBeUndefined();
+  expect(alert.mock.calls.map(([error]) => String(error))).toEqual([
+    expect.not.stringContaining('changed since'),
+  ]);
+  expect(await owed()).toEqual([0, 0, -2]);
 });
 
 test('the stock is shared out over the lines, the oldest bill first', async () => {
