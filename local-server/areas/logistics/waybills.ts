@@ -14,6 +14,7 @@ import { purchaseKind } from '../../book/kinds/purchase';
 import { saleKind } from '../../book/kinds/sale';
 import { saleDeliveryKind } from '../../book/kinds/saleDelivery';
 import { transferOutKind } from '../../book/kinds/transferOut';
+import { paymentsOnBills } from '../../book/money';
 import { type AccountSet, defineTable } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
@@ -137,6 +138,7 @@ export function orderWaybill(
 export function logisticsBill(set: AccountSet, waybill: Waybill, id = waybill.billIds[0]!): LogisticsBill {
   const bills = waybill.billIds.map((billId) => bookOf(set).get(billId));
   const { payType, pickStartTime, pickEndTime, sendItem, receiveItem } = waybill;
+  const paymentsOn = bookOf(set).cached(paymentsOnBills);
   return {
     id,
     billType: bookOf(set).get(id).kind.type,
@@ -151,7 +153,7 @@ export function logisticsBill(set: AccountSet, waybill: Waybill, id = waybill.bi
     payType,
     customerId: bills[0]!.partnerId,
     customerName: [...new Set(bills.map((bill) => billNames(set, bill).partner))].join(','),
-    agencySum: sumRows(bookOf(set).get(id).payments, 'amount', { way: 'finpay_agency' }),
+    agencySum: sumRows(paymentsOn(bookOf(set).get(id)), 'amount', { way: 'finpay_agency' }),
     checkPhoneNo: waybill.phone,
     pickStartTime,
     pickEndTime,

@@ -2,6 +2,7 @@ import { billPaymentOps } from '@client/contract/billPayments';
 import { CHANGED_MEANWHILE, RESUBMITTED } from '@client/contract/bills';
 import { collectionOps } from '@client/contract/collections';
 import { customerOps } from '@client/contract/customers';
+import { logisticsOps } from '@client/contract/logistics';
 import { saleBillOps } from '@client/contract/saleBills';
 import { type SaleOrderRecord, saleOrderOps } from '@client/contract/saleOrders';
 import { statementOps } from '@client/contract/statements';
@@ -212,6 +213,15 @@ test('money that a logistics company collects later is among its bills to pay ov
   expect([before - Number(owed()), book.get(receiptId).total]).toEqual([30, '28']);
   await expect(save({ hashkey: 'r2' })).rejects.toThrow('Choose them again');
   await expect(send(collectionOps.disable, { pk: id })).rejects.toThrow('Void it first');
+});
+
+test('the list of waybills has the cash on delivery of a later payment', async () => {
+  const { send, set, sell, loadSale } = await openCounter();
+  const { id: logis_dwid } = set.table(logisticsCompanies).all()[0]!;
+  const { pk } = await sell({ details: [scarves(3)], logis_dwid, logis_billno: 'W78' });
+  await sell({ ...(await loadSale(pk)), action: 'edit', agency: 30, logis_dwid, logis_billno: 'W78' });
+  const { dataList } = await send(logisticsOps.list, { jsonparam: { searchKey: 'W78' } });
+  expect(dataList).toMatchObject([{ id: pk, agencySum: '30' }]);
 });
 
 test('what a logistics company has paid over for a bill can no longer be changed there', async () => {
