@@ -193,6 +193,17 @@ test('on a saved bill, money that a logistics company collects leaves the receiv
   }
 });
 
+test('a logistics company is asked to collect what an offset leaves to pay, also after more goods', async () => {
+  const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.saveVertifyData({ finpay_verifysum: 50, finpay_verifybillids: '7' });
+  expect(store.amountToCollect).toBe(150);
+  store.setAgencyPayData({ finpay_agency: 150, logis_dwid: '701' });
+  store.skuDidChnagedAtIndex({ num: 3 }, 0, store.skus[0]!.mat_propdres_styleid);
+  expect([payments(store), store.amountToCollect]).toEqual([{ agency: 550 }, 550]);
+});
+
 test('a corrected bill keeps the money that its logistics company has already paid over', async () => {
   const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
   await store.chooseCustomer(ann);

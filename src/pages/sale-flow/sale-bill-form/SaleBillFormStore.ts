@@ -230,9 +230,14 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     this.refreshBalancePayItem();
   }
 
-  /** What to propose where no amount has been entered yet. */
+  /** What to propose: the amount of the pay item, which may have followed the total, or the last one, or what is due. */
   get amountToCollect(): number {
-    return (this.isPosted && Math.max(0, -this.finpayBalance)) || this.totalsum;
+    return (
+      numberOf(this.items.get(PayKey.agency)?.paramValue) ||
+      numberOf(this.agencyPayData?.finpay_agency) ||
+      (this.isPosted ? Math.max(0, -this.finpayBalance) : this.amountDue) ||
+      this.totalsum
+    );
   }
 
   private get isPosted(): boolean {

@@ -1,6 +1,5 @@
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
-import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '@/billing/items/billFormItem';
 import { askPayment } from '@/billing/items/itemPickers';
 import { PayKey } from '@/billing/money/payWays';
@@ -58,7 +57,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
       data: {
         ...agency,
         totalsum: String(totalsum),
-        finpay_agency: String(numberOf(agency?.finpay_agency) || amountToCollect),
+        finpay_agency: String(amountToCollect),
       },
       editCompletedHandler: () => isPanel && road.showSettlement(),
       completeHandler(result) {
