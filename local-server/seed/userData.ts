@@ -51,6 +51,9 @@ export const dictionaries = (set: AccountSet) => ({
   ...commissionDictionaries(set),
 });
 
+/** The source of the dictionary of pay ways. */
+export const PAY_TYPES = '610';
+
 const payTypes: Wording = [
   '现金,微信,支付宝,银行卡,汇款,扫码付,代收',
   'Cash,WeChat,Alipay,Card,Bank transfer,Scan to pay,Agency collection',
@@ -64,7 +67,7 @@ const categorySources: Record<string, string | undefined> = {
 
 /** A dictionary that is requested by its source. */
 export function dictionaryBySource(set: AccountSet, source: string) {
-  if (source === '610') return entries(set, payTypes);
+  if (source === PAY_TYPES) return entries(set, payTypes);
   const inouttype = categorySources[source];
   return inouttype
     ? filterRows(set.table(incomeExpenseCategories).all(), { inouttype, delflag: '0' }).map(

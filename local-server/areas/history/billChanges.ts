@@ -1,16 +1,28 @@
 import type { ColorSizeChange, LineEntry, MainEntry } from '@client/contract/billHistory';
 import type { Bill, BillLine } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
-import { amountPaid } from '../../book/effects';
+import { paymentsMade } from '../../book/effects';
+import { payTypeIdOf } from '../../book/payments';
 import type { AccountSet } from '../../core/AccountSet';
 import { nameOf } from '../../core/names';
 import type { Wording } from '../../core/wording';
 import { specialGoods } from '../../seed/specialGoods';
+import { dictionaryBySource, PAY_TYPES } from '../../seed/userData';
 
 const pictureCount = ({ extra }: Bill) =>
   String(extra['fileid'] ?? '')
     .split(',')
     .filter(Boolean).length;
+
+/** By pay way. A held bill has received nothing yet. */
+function paidText(bill: Bill, set: AccountSet): string {
+  const payTypes = dictionaryBySource(set, PAY_TYPES);
+  const paid = (bill.isPending ? [] : paymentsMade(bill)).map((payment) => {
+    const id = payTypeIdOf(payment);
+    return `${payTypes.find(({ sid }) => sid === id)?.name} ${payment.amount}`;
+  });
+  return paid.join(', ') || '0';
+}
 
 const headFields: [field: string, name: Wording, read: (bill: Bill, set: AccountSet) => string][] = [
   ['dwid', ['往来单位', 'Partner'], (bill, set) => billNames(set, bill).partner],
@@ -18,7 +30,7 @@ const headFields: [field: string, name: Wording, read: (bill: Bill, set: Account
   ['prodate', ['日期', 'Date'], ({ prodate }) => prodate],
   ['totalnum', ['总数量', 'Total quantity'], ({ totalNum }) => totalNum],
   ['totalsum', ['总金额', 'Total amount'], ({ total }) => total],
-  ['paysum', ['已付金额', 'Paid'], amountPaid],
+  ['paysum', ['已付金额', 'Paid'], paidText],
   ['addr', ['地址', 'Address'], ({ extra }) => String(extra['addr'] ?? '')],
   ['remark', ['备注', 'Note'], ({ remark }) => remark],
   ['fileid', ['附件数', 'Attachments'], (bill) => String(pictureCount(bill))],

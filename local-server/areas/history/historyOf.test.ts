@@ -11,12 +11,49 @@ import { accountSets } from '../../seed/accounts';
 import { historyOf } from './historyOf';
 
 const by = { operatorId: '101' };
+const SKU = { styleId: '10001', colorId: '1', sizeId: '1' };
+const openBook = () => {
+  const set = new AccountSet(accountSets[0]!);
+  return { set, book: bookOf(set) };
+};
+
+test('a held bill has received nothing, and money that was taken in another way is a change', () => {
+  const { set, book } = openBook();
+  const paidBy = (way: 'finpay_cash' | 'finpay_card') => [{ way, accountId: '', amount: '50' }];
+  const lines = [pricedLine(SKU, { num: '5', price: '10', cost: '6' })];
+  const held = { shopId: '1', lines, payments: paidBy('finpay_cash'), isPending: true };
+  const { id } = book.post(saleKind, held, by);
+  book.edit(id, { isPending: false }, by);
+  book.edit(id, { payments: paidBy('finpay_card') }, by);
+  const [, ...edits] = historyOf(set, book.get(id));
+  expect(edits.map(({ main }) => main?.map(({ oldVal, newVal }) => [oldVal, newVal]))).toEqual([
+    [['0', '现金 50']],
+    [['现金 50', '银行卡 50']],
+  ]);
+});
+
+test('the history of a bill has the corrections of its deliveries', () => {
+  const { set, book } = openBook();
+  const line = pricedLine(SKU, { num: '5', price: '10', cost: '6' });
+  const sale = book.post(saleKind, { shopId: '1', lines: [line], deliversLater: true }, by);
+  const sent = (num: string) => [followingLine(sale, sale.lines[0]!, num)];
+  const { id } = book.post(saleDeliveryKind, { shopId: '1', sourceId: sale.id, lines: sent('3') }, by);
+  book.edit(id, { remark: 'By bus' }, by);
+  book.edit(id, { lines: sent('2') }, by);
+  terminate(book, sale, sale.lines[0]!, '3', by);
+  const [, ...events] = historyOf(set, sale);
+  expect(
+    events.map(({ opType, main, lines }) => [opType, main?.at(-1) ?? lines?.[0]?.colorSizeDets?.[0]]),
+  ).toEqual([
+    [OpType.deliverSale, expect.objectContaining({ newVal: '3' })],
+    [OpType.deliverSale, expect.objectContaining({ oldVal: '3', newVal: '2' })],
+    [OpType.owedChange, expect.objectContaining({ oldVal: '3', newVal: '0' })],
+  ]);
+});
 
 test('reserved pieces are neither a delivery in the history nor a movement of their unique code', () => {
-  const set = new AccountSet(accountSets[0]!);
-  const book = bookOf(set);
-  const sku = { styleId: '10001', colorId: '1', sizeId: '1' };
-  const line = pricedLine(sku, { num: '5', price: '10', cost: '6' });
+  const { set, book } = openBook();
+  const line = pricedLine(SKU, { num: '5', price: '10', cost: '6' });
   const sale = book.post(saleKind, { shopId: '1', lines: [line], deliversLater: true }, by);
   const follow = (kind: typeof saleKind, num: string) =>
     book.post(

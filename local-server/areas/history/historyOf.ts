@@ -2,10 +2,11 @@ import { type LineEntry, type MainEntry, OpType } from '@client/contract/billHis
 import { BillState, PayState, ServerBillType } from '@client/contract/bills';
 import type { Bill, BillMarks } from '../../book/Bill';
 import { bookOf } from '../../book/bookOf';
+import type { ProgressChange } from '../../book/entries';
 import type { JournalEntry } from '../../book/journal';
 import type { AccountSet } from '../../core/AccountSet';
-import { magnitude, minus, sumOf } from '../../core/numbers';
-import { sumRows } from '../../core/sums';
+import { magnitude, minus, negated, sumOf } from '../../core/numbers';
+import { sumGroups, sumRows } from '../../core/sums';
 import type { Wording } from '../../core/wording';
 import { goodsEntry, headChanges, lineChanges } from './billChanges';
 
@@ -98,26 +99,42 @@ export function historyOf(set: AccountSet, bill: Bill): HistoryEvent[] {
   /** By line id: the quantity that has been delivered or terminated so far. */
   const closed = new Map<string, string>();
 
-  function progressEvents({ action, bill: later }: JournalEntry): Event[] {
+  /** What a later bill changes on the lines of this one. */
+  const progressBy = (later: Bill): ProgressChange[] =>
+    later.isPending
+      ? []
+      : (later.kind.effects(later).progress ?? []).filter(({ sourceId }) => sourceId === bill.id);
+
+  function progressEvents(entry: JournalEntry): Event[] {
+    const { action, bill: later } = entry;
     const opType = DELIVERY_TYPES[bill.kind.type];
-    if (!opType || action !== 'post' || book.get(later.id).state !== BillState.valid) return [];
-    const { progress = [] } = later.kind.effects(later);
-    const changes = progress.filter(({ sourceId }) => sourceId === bill.id);
-    const owedChanges = changes.flatMap(({ sourceLineId, delivered, terminated }) => {
-      const line = bill.lines.find(({ id }) => id === sourceLineId);
-      const before = closed.get(sourceLineId) ?? '0';
-      const after = sumOf([before, delivered, terminated]);
-      closed.set(sourceLineId, after);
+    const isSave = action === 'post' || action === 'edit';
+    if (!opType || !isSave || book.get(later.id).state !== BillState.valid) return [];
+    const [before, after] = [action === 'edit' ? progressBy(entry.before) : [], progressBy(later)];
+    const undone = before.map((change) => ({
+      ...change,
+      delivered: negated(change.delivered),
+      terminated: negated(change.terminated),
+    }));
+    const changes = sumGroups([...after, ...undone], {
+      by: ({ sourceLineId }) => sourceLineId,
+      sum: ['delivered', 'terminated'],
+    });
+    const owedChanges = [...changes].flatMap(([lineId, { delivered, terminated }]) => {
+      const line = bill.lines.find(({ id }) => id === lineId);
+      const closedBefore = closed.get(lineId) ?? '0';
+      const closedNow = sumOf([closedBefore, delivered, terminated]);
+      closed.set(lineId, closedNow);
       if (!line || terminated === '0') return [];
       const owed = (taken: string) => minus(magnitude(line.num), taken);
-      return goodsEntry(set, line, { oldVal: owed(before), newVal: owed(after) });
+      return goodsEntry(set, line, { oldVal: owed(closedBefore), newVal: owed(closedNow) });
     });
     if (owedChanges.length) return [{ opType: OpType.owedChange, lines: owedChanges }];
-    const delivered = sumRows(changes, 'delivered');
-    if (delivered === '0') return [];
+    const [oldVal, newVal] = [before, after].map((rows) => sumRows(rows, 'delivered')) as [string, string];
+    if (oldVal === newVal) return [];
     const main = [
       { field: 'changeBillId', name: '', newVal: later.id },
-      entryOf(set, 'totalnum', QUANTITY, delivered),
+      { ...entryOf(set, 'totalnum', QUANTITY, newVal), ...(oldVal !== '0' && { oldVal }) },
     ];
     return [{ opType, keyword: later.billno, main }];
   }
