@@ -88,6 +88,8 @@ test('a payment for several bills settles debts and a surplus at once, and is bo
     sumrow: { finpayPaysum: '50' },
   });
   expect((await send(saleBillOps.list, { jsonparam: { dwid } })).count).toBe(3);
+  const paidByAlipay = await send(saleBillOps.list, { jsonparam: { dwid, paywayid: '3' } });
+  expect(paidByAlipay.dataList?.map(({ id }) => id)).toEqual([ids[0]]);
 });
 
 test('a surplus settles a debt of the same amount without money', async () => {

@@ -8,7 +8,7 @@ import { cachedRows } from '../../book/cachedRows';
 import { isListedFor } from '../../book/dataRights';
 import { saleKind } from '../../book/kinds/sale';
 import { lineRow, lineSelection } from '../../book/lineRows';
-import { paidOnBills } from '../../book/money';
+import { paidOnBills, paymentsOnBills } from '../../book/money';
 import { paidAmounts, paidFieldNames } from '../../book/paidAmounts';
 import { payTypeIdOf } from '../../book/payments';
 import { pendingList } from '../../book/pendingList';
@@ -24,6 +24,7 @@ function allSaleRows(set: AccountSet): SaleBillRow[] {
   const openAmount = openAmounts(book);
   const linesOf = trackedLines(book);
   const paidOn = paidOnBills(book);
+  const paymentsOn = book.cached(paymentsOnBills);
   const paidAmountsOf = paidAmounts(book);
   const bills = book.bills(saleKind).filter(({ isPending }) => !isPending);
   return bills.map((bill) => {
@@ -47,7 +48,7 @@ function allSaleRows(set: AccountSet): SaleBillRow[] {
       totalmoney: bill.total,
       actualpay: paidOn(bill),
       restNum: bill.deliversLater ? totalProgress(linesOf(bill)).open : '0',
-      paywayid: bill.payments.map(payTypeIdOf).join(),
+      paywayid: [...bill.payments, ...paymentsOn(bill)].map(payTypeIdOf).join(),
       flag: flagOf(Number(openAmount(bill.id)) >= 0),
       printflag: flagOf(bill.marks.printCount),
       modifyShowName: bill.updatedAt && set.say(['已修改', 'Edited']),
