@@ -77,9 +77,11 @@ export function mergeEdit<Draft extends DraftRecord>({
     if (key === ADDRESS_KEY && !isSamePartner) return hasOwnPartner;
     return own.items[key] !== loaded.items[key] || (key === DISCOUNT_KEY && hasOwnGoods);
   };
-  const keepsOffsets = isSamePartner || isOwn('offsets') === hasOwnPartner;
+  const partner = hasOwnPartner ? mine : stored;
+  const offsets = isOwn('offsets') ? mine : stored;
+  const keepsOffsets = isSamePartner || offsets === partner;
   const isPaidByOthers = wasHeld || !isSameValue(theirs.payments, loaded.payments);
-  const followsDroppedOffset = isOwn('offsets') && !keepsOffsets;
+  const followsDroppedOffset = offsets === mine && !keepsOffsets;
   const paysOwn =
     !isSameValue(own.payments, wasHeld ? [] : loaded.payments) &&
     !((isPaidByOthers || followsDroppedOffset) && mine.paymentNote?.isUntouched);
@@ -95,8 +97,8 @@ export function mergeEdit<Draft extends DraftRecord>({
     spu: goods.spu,
     specialSKU: goods.specialSKU,
     selvoInfo: goods.selvoInfo,
-    customer: (hasOwnPartner ? mine : stored).customer,
+    customer: partner.customer,
     priceTypeSid: (hasOwnGoods || isOwn('priceType') ? mine : stored).priceTypeSid,
-    vertifyData: keepsOffsets ? (isOwn('offsets') ? mine : stored).vertifyData : {},
+    vertifyData: keepsOffsets ? offsets.vertifyData : {},
   });
 }

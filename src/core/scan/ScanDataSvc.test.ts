@@ -1,4 +1,5 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { checkGoodsOps } from '@client/contract/checkGoods';
@@ -95,6 +96,15 @@ describe('scanCodeByData', () => {
     const { styleid: id } = set.table(skus).change('500002', { barcode: 'new-1' });
     await svc.scanCodeByData('new-1');
     expect(push.mock.calls).toMatchObject([['GoodsDetails', { id }]]);
+  });
+
+  test('a barcode that could not be looked up is not reported as unknown', async () => {
+    const { svc } = await start();
+    const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+    const show = jest.spyOn(toast, 'show');
+    service.fail(scanOps.goodsOfBarcode, 'disconnect', Number.POSITIVE_INFINITY);
+    await svc.scanCodeByData('new-2');
+    expect([alert.mock.calls.length, show.mock.calls.length]).toEqual([1, 0]);
   });
 
   test('drops calls within two seconds of the last accepted one', async () => {

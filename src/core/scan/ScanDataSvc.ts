@@ -1,7 +1,7 @@
 import { container, singleton } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
-import { logFailure } from '@client/base/log/logFailure';
 import { KWError, NetErrorType } from '@client/base/request/KWError';
 import { PressGuard } from '@client/base/util/PressGuard';
 import { permissionMap } from '@client/contract/permissions';
@@ -24,7 +24,6 @@ import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
 import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
-import type { BarCode } from '@/core/database/entities/BarCode';
 import type { Color } from '@/core/database/entities/Color';
 import type { Size } from '@/core/database/entities/Size';
 import { detail_navigate } from '@/core/navigation/masterDetailNav';
@@ -161,24 +160,25 @@ export class ScanDataSvc {
     await this.scanGoodsCode(text);
   }
 
-  async scanGoodsCode(text: string): Promise<BarCode | undefined> {
-    const sku = await this.goodsDetailDao.getGoodsDetailWithBarcode(text).catch((error) => {
-      kwlog(`scanGoodsCode error = ${error}`);
-      return undefined;
-    });
-    const id = sku?.styleid || (await this.styleOfNewBarcode(text).catch(logFailure('styleOfNewBarcode')));
-    if (id) detail_navigate('GoodsDetails', { id, showTab: ['detail'] });
-    else toast.show(i18n.t('nothingFoundForCode'));
-    return sku;
+  async scanGoodsCode(barcode: string): Promise<void> {
+    try {
+      const id = await this.styleOfBarcode(barcode);
+      if (id) detail_navigate('GoodsDetails', { id, showTab: ['detail'] });
+      else toast.show(i18n.t('nothingFoundForCode'));
+    } catch (error) {
+      alertHelper.alert(toError(error));
+    }
   }
 
   /**
-   * The style of a barcode that another device has just created, which is not in the local table yet. Rejects when the
-   * server could not be reached.
+   * The id of a barcode's style. The server is asked for a barcode that is not in the local table, since another device may
+   * have just created it. Rejects when it could not be reached.
    */
-  async styleOfNewBarcode(barcode: string): Promise<string | undefined> {
-    const goods = await goodsIn(this.scanApi.getDresStyleByBarcode({ barcode }));
-    return goods && String(goods.styleId);
+  async styleOfBarcode(barcode: string): Promise<string | undefined> {
+    const sku = await this.goodsDetailDao.getGoodsDetailWithBarcode(barcode);
+    if (sku) return sku.styleid;
+    const unsynced = await goodsIn(this.scanApi.getDresStyleByBarcode({ barcode }));
+    return unsynced && String(unsynced.styleId);
   }
 
   checkScanInStorage(text: string): void {

@@ -14,7 +14,6 @@ import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { action, makeObservable, observable } from 'mobx';
 import { resolveSelvoScanAction } from '@/billing/selvoUtils';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
-import { GoodsDetailDao } from '@/core/database/dao/GoodsDetailDao';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -60,7 +59,6 @@ export class MixScanStore {
   constructor(
     private readonly bizParamsStore: BizParamsStore,
     private readonly permissionSvc: PermissionSvc,
-    private readonly goodsDetailDao: GoodsDetailDao,
     private readonly unicodeApi: GoodsUnicodeApi,
     private readonly scanApi: ScanApi,
     private readonly saleApi: SaleFlowApi,
@@ -171,8 +169,7 @@ export class MixScanStore {
     }
     if (!this.permissionSvc.hasPermission(permissionMap.goodsManage.detail.id))
       return this.refuse(i18n.t('noPermissionToViewGoods'));
-    const sku = await this.goodsDetailDao.getGoodsDetailWithBarcode(code);
-    const id = sku?.styleid ?? (await this.scanDataSvc.styleOfNewBarcode(code));
+    const id = await this.scanDataSvc.styleOfBarcode(code);
     if (!id) throw unrecognised(code);
     this.open('GoodsDetails', { id });
   }
