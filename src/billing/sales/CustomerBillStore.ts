@@ -229,18 +229,23 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     }
   }
 
-  /** Reads the record again after it was edited elsewhere. The lines keep their prices. Never rejects. */
+  /** Reads the local record again after it was edited elsewhere. The lines keep their prices. Never rejects. */
+  async readCustomerRecord(): Promise<void> {
+    const id = this.customerItemValue;
+    const record =
+      this.hasCustomer &&
+      (await this.customerDao.getCustomerWithID(id).catch(logFailure('readCustomerRecord')));
+    if (!record || id !== this.customerItemValue) return;
+    const { name, pricetype, discount } = record;
+    this.saveCustomerItem({ ...this.customer, id, name, pricetype, discount });
+    this.updateFormItemPropsForKey(this.partnerItem?.key, { value: name });
+  }
+
+  /** Also loads the balance and the points again. Never rejects. */
   async reloadCustomer(): Promise<void> {
     const id = this.customerItemValue;
-    if (!this.hasCustomer) return;
-    const record = await this.customerDao.getCustomerWithID(id).catch(logFailure('reloadCustomer'));
-    if (id !== this.customerItemValue) return;
-    if (record) {
-      const { name, pricetype, discount } = record;
-      this.saveCustomerItem({ ...this.customer, id, name, pricetype, discount });
-      this.updateFormItemPropsForKey(this.partnerItem?.key, { value: name });
-    }
-    await this.loadCustomerInfo();
+    await this.readCustomerRecord();
+    if (id === this.customerItemValue) await this.loadCustomerInfo();
   }
 
   /** Loads the customer's balance and points. A failure leaves them unknown. */

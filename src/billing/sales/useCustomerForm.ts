@@ -34,9 +34,9 @@ export function useCustomerForm(
 
   useBillOpening(store, params, salesOpening(store, params, loadCustomerPending));
   useEvent(EventBus, EventTypes.ORDER_CREATE_SUCCESS, () => store.loadCustomerInfo());
-  const reloadCustomer = () => store.reloadCustomer();
-  useEvent(EventBus, EventTypes.CustomerDidChangedEvent, reloadCustomer);
-  useEvent(EventBus, DBSyncEventTypes.SYNC_CUSTOMER, reloadCustomer);
+  useEvent(EventBus, EventTypes.CustomerDidChangedEvent, () => store.reloadCustomer());
+  // Mostly other customers have changed, so that the balance is not requested again.
+  useEvent(EventBus, DBSyncEventTypes.SYNC_CUSTOMER, () => store.readCustomerRecord());
 
   const onCustomerChange = (customer?: BillPartner) =>
     changeCustomer(store, customer).then(loadCustomerPending);

@@ -43,6 +43,7 @@ function open(params: SaleBillFormParams | undefined, system: SystemParams = {},
     login: ENGLISH_LOGIN,
     beforeLaunch(service) {
       const set = service.state.accountSet(String(service.login(ENGLISH_LOGIN).extProps.bizUnitId));
+      set.table(partners).change(CUSTOMER_ID, { name: 'Ann' });
       for (const [code, value] of Object.entries(system)) set.params.set(code, value);
     },
     ...options,
@@ -94,8 +95,11 @@ test('a change of the customer by a colleague reaches the open bill with the nex
   await screen.findByText('Ann');
   const set = service.state.accountSet(String(container.resolve(UserStore).bizUnitId));
   set.table(partners).change(CUSTOMER_ID, { name: 'Ann & Sons' });
+  const balanceRequests = () => service.callsOf(customerOps.balanceAndScore);
+  await waitFor(() => expect(balanceRequests()).toHaveLength(1));
   await act(() => container.resolve(DBSvc).syncDataWithType('sc_dwxx'));
   await screen.findByText('Ann & Sons');
+  expect(balanceRequests()).toHaveLength(1);
 });
 
 test('a pending bill is asked about its date, then its returns, and leaves an empty form once it is saved', async () => {
