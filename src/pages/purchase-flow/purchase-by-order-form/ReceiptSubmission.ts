@@ -137,7 +137,7 @@ export class ReceiptSubmission {
       sameId(stored.epid, this.session?.epid) &&
       (['hashkey', 'billid', 'invid'] as const).every((field) => sameId(stored[field], submitted[field]));
     if (!isSame) return undefined;
-    if (sameId(refusal['invalidflag'], BillState.disabled))
+    if (refusal['invalidflag'] === BillState.disabled)
       throw new VoidedAttempt({ extErrorInfo: { ...refusal, msgId: BILL_DISABLED } }, stored.billno ?? '');
     const bill = await this.api.fetchPurchaseBillForm({ jsonparam: { pk } });
     return sameId(bill.pk, pk) ? bill : undefined;
