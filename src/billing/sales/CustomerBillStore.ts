@@ -80,7 +80,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
   }
   /** The balance is shown under the customer's item. */
   protected get canSeeBalance(): boolean {
-    return this.bizParamStore.hasCustomerBalance() && this.bizParamStore.isShowMoney();
+    return this.bizParamStore.hasCustomerBalance();
   }
   /** The customer's points are shown after the balance, where the company uses them. */
   protected get showsPoints(): boolean {

@@ -103,8 +103,7 @@ export const balance = (title: ReportText): ReportField => ({
   title,
   isFigure: true,
   isMoney: true,
-  show: (value) =>
-    params().isShowMoney() && params().hasCustomerBalance() ? String(value || 0) : HIDDEN_MONEY,
+  show: (value) => (params().hasCustomerBalance() ? String(value || 0) : HIDDEN_MONEY),
   colorOf(value, colors) {
     if (this.show(value) === HIDDEN_MONEY) return colors.primaryInfoColor;
     return Number(value) < 0 ? colors.dangerColor : colors.greenColor;

@@ -483,8 +483,9 @@ export class BizParamsStore {
   orderMergeSkus() {
     return this.isOn('sales_order_merge_skus');
   }
+  /** A balance is an amount, so it also needs the right to see amounts. */
   hasCustomerBalance() {
-    return this.isRoleAllowed('show_customer_balance');
+    return this.isShowMoney() && this.isRoleAllowed('show_customer_balance');
   }
   /**
    * Pay way "1" cash, "2" card, "3" remittance, "4" chat pay, "5" alipay, "6" mobile pay. All are shown if

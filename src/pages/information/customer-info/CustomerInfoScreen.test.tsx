@@ -112,3 +112,10 @@ test('the balance and the history follow a changed bill', async () => {
   await screen.findByText('¥4,321');
   await waitFor(() => expect(screen.queryByText(title)).toBeNull());
 });
+
+test('the balance disappears when the user loses the right to see amounts', async () => {
+  await renderPage('CustomerInfoNew2', { id: '2002' });
+  await screen.findByText(/^¥\d/);
+  act(() => container.resolve(BizParamsStore).updateRoleParam('show_money', '0'));
+  expect(screen.queryByText(/¥/)).toBeNull();
+});
