@@ -13,7 +13,7 @@ import { saleKind } from '../../book/kinds/sale';
 import { pricedLine } from '../../book/lines';
 import { payment } from '../../book/payments';
 import { sumOf } from '../../core/numbers';
-import { ENGLISH_LOGIN } from '../../seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
@@ -145,4 +145,10 @@ test('a salesperson cannot change rules', async () => {
   await expect(testRequester(service, '13800000005')(commissionOps.enableRule, { id: '2' })).rejects.toThrow(
     /权限/,
   );
+});
+
+test('the manager of one shop sees the commission of that shop only', async () => {
+  const manager = testRequester(service, SECOND_SHOP_LOGIN);
+  const { data: all } = await manager(commissionOps.ranking, { ...ALWAYS, isNew: 1 });
+  expect(all).toEqual(await ranking({ ...ALWAYS, shopid: '2' }));
 });

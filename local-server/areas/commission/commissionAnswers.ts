@@ -6,8 +6,8 @@ import {
   type RankingRow,
 } from '@client/contract/commission';
 import type { Id } from '@client/contract/session';
-import type { AccountSet } from '../../core/AccountSet';
-import { answer } from '../../core/answer';
+import { isReportedFor } from '../../book/shopFilter';
+import { answer, type Call } from '../../core/answer';
 import { pageOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { postOf, staff } from '../../seed/organisation';
@@ -21,19 +21,21 @@ type Scope = Partial<Omit<CommissionScope, 'ruleType'>> & { ruleType?: string };
 
 const isByDesigner = ({ ruleType }: Scope) => Number(ruleType) === RankingKind.designer;
 
-/** The sales in the scope, by the id of their seller or of their style's designer. */
-function salesByPerson(set: AccountSet, scope: Scope) {
+/** The sales in the scope that the user may see, by the id of their seller or of their style's designer. */
+function salesByPerson(call: Call, scope: Scope) {
+  const { set } = call;
   const personOf = (sale: Sale) => (isByDesigner(scope) ? sale.style?.designer : sale.staffId) ?? '';
   const people = set.table<{ id: string }>(isByDesigner(scope) ? designers : staff);
-  return sumGroups(salesOf(set, scope), {
+  return sumGroups(salesOf(set, scope).filter(isReportedFor(call)), {
     where: (sale) => people.find(personOf(sale)) !== undefined,
     by: personOf,
     sum: [],
   });
 }
 
-function detailOf(set: AccountSet, { id, ...scope }: Scope & { id?: Id }): CommissionDetailRecord {
-  const { figures, shopDetails } = commissionOf(set, salesByPerson(set, scope).get(String(id))?.rows ?? []);
+function detailOf(call: Call, { id, ...scope }: Scope & { id?: Id }): CommissionDetailRecord {
+  const { set } = call;
+  const { figures, shopDetails } = commissionOf(set, salesByPerson(call, scope).get(String(id))?.rows ?? []);
   const detail = { ...figures, shopDetails };
   if (isByDesigner(scope)) return { ...detail, deliverName: set.table(designers).get(String(id)).name };
   const seller = set.table(staff).get(String(id));
@@ -47,9 +49,10 @@ function detailOf(set: AccountSet, { id, ...scope }: Scope & { id?: Id }): Commi
 
 export const commissionAnswers = [
   ...ruleAnswers,
-  answer(commissionOps.ranking, (params, { set }) => {
+  answer(commissionOps.ranking, (params, call) => {
+    const { set } = call;
     const { roleId } = params;
-    const rows = [...salesByPerson(set, params)].flatMap(([id, sales]): Omit<RankingRow, 'rank'>[] => {
+    const rows = [...salesByPerson(call, params)].flatMap(([id, sales]): Omit<RankingRow, 'rank'>[] => {
       const { figures } = commissionOf(set, sales.rows);
       // Designers have no post, so `roleId` does not apply to them.
       if (isByDesigner(params))
@@ -68,9 +71,9 @@ export const commissionAnswers = [
       .map((row, index) => ({ ...row, rank: index + 1 }));
     return pageOf(ranked, pagingOf(params), { sums: FIGURES });
   }),
-  answer(commissionOps.detail, (params, { set }) => ({ data: detailOf(set, params) })),
-  answer(commissionOps.totals, (params, { set }) => ({
-    data: { ...detailOf(set, params), shopDetails: undefined },
+  answer(commissionOps.detail, (params, call) => ({ data: detailOf(call, params) })),
+  answer(commissionOps.totals, (params, call) => ({
+    data: { ...detailOf(call, params), shopDetails: undefined },
   })),
   answer(commissionOps.personalBaseData, (_, { set }) => ({ data: commissionDictionaries(set) })),
 ];

@@ -22,7 +22,7 @@ export const purchaseKind = defineKind({
   lastPrices: SkuPriceBizType.purchase,
   checksReturns: true,
   hasPayments: true,
-  moneyRight: (params) => params.isSensitivePurprice(),
+  moneyRight: (params) => params.hasPurchasePriceRight(),
   rights: purchase,
   printType: PrintType.Purchase,
   routes: { form: 'PurchaseBillForm' },

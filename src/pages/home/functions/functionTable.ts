@@ -315,12 +315,14 @@ const functionTable: { text: TextKey; rows: FunctionRow[] }[] = [
         text: 'staffCommission.title',
         icon: 'money',
         right: basicMessage.staff.detail,
+        sensitiveField: 'salesshowmoney',
       },
       {
         screen: 'vek-commission',
         text: 'staffCommission.ranking',
         icon: 'chart',
         right: basicMessage.staff.detail,
+        sensitiveField: 'salesshowmoney',
       },
       {
         key: 'CustomReport',

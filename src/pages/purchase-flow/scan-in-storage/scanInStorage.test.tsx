@@ -1,3 +1,4 @@
+import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { scanInStorageOps } from '@client/contract/scanInStorage';
 import { camera } from '@client/platform/camera/simulator';
@@ -5,6 +6,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { sampleBillCode } from '../../../../local-server/areas/scanInStorage/sampleBillCode';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
@@ -80,6 +82,14 @@ test("a partner's bill that has changed meanwhile is opened again, and comes wit
   const { total, totalNum, charges } = bookOf(buyer).bills(purchaseKind).at(-1)!;
   const names = charges.map(({ styleId }) => buyer.table(specialGoods).get(styleId).name);
   expect([total, totalNum, names]).toEqual(['375', '6', ['运费', '加急费', '返利']]);
+});
+
+test("a partner's bill shows no amounts to a user who may see purchase prices, but no amounts", async () => {
+  const service = await renderPage('PurchaseBillList', undefined);
+  await act(async () => masterNavigator.navigate('ScanInStorage', { url: sampleBillCode(service.state) }));
+  await screen.findAllByText(/^¥\d/);
+  act(() => container.resolve(BizParamsStore).updateRoleParam('show_money', '0'));
+  expect(screen.queryAllByText(/^¥\d/)).toEqual([]);
 });
 
 test('without a code the camera opens, and a wrong code is told in words', async () => {

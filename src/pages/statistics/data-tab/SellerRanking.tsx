@@ -5,6 +5,7 @@ import { useScreenFocus } from '@client/vek-component/navigation/useScreenFocus'
 import { useLayoutEffect } from 'react';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { useNavigation } from '@/core/navigation/useNavigation';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { ListSumView } from '../list-sum/ListSumView';
 import { MoreLink } from './MoreLink';
@@ -15,9 +16,9 @@ export function SellerRanking({ store }: { store: SellerListSumStore }) {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const isShown = useScreenFocus();
-  const seesCommission = useGlobalData(PermissionSvc).hasPermission(
-    permissionMap.basicMessage.staff.detail.id,
-  );
+  const seesAmounts = useGlobalData(BizParamsStore).isSalesshowmoney();
+  const seesCommission =
+    useGlobalData(PermissionSvc).hasPermission(permissionMap.basicMessage.staff.detail.id) && seesAmounts;
   useLayoutEffect(() => {
     const open = () => navigation.navigate('StaffCommission');
     store.setRightItem(
