@@ -1,17 +1,20 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
 import type { BillBody } from '@client/contract/bills';
 import type { TransferOutRecord } from '@client/contract/transfers';
 import { deviceInfoUtil } from '@client/vek-component/device/deviceInfoUtil';
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { act, render, renderHook, waitFor } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
 import type { ReactNode } from 'react';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { UserStore } from '@/core/session/UserStore';
 import { nextFrame } from '@/hooks/nextFrame';
 import { BillType } from '../BillType';
 import { stockProfile } from '../billProfiles';
@@ -22,6 +25,7 @@ import { choiceItem, dateItem, remarkItem, staffItem } from '../items/itemMakers
 import type { BillLine, MatModel } from '../lines/billLine';
 import { withCodes } from '../lines/lineCodes';
 import { testLine } from '../lines/testLines';
+import { priceTypeInForce } from '../money/pricing';
 import type { SaveExtra } from '../save/BillSaver';
 import { billBody } from '../save/billBody';
 import { checkBusinessDate } from '../save/saveChecks';
@@ -168,6 +172,18 @@ test('the pages that add goods get the settings of the form', async () => {
     'ScanBillingPage',
     expect.objectContaining({ ...context, form: store }),
   );
+});
+
+test('the pages take the price type that scans take, if the one of the bill is disabled while it is open', async () => {
+  await open();
+  store.updatePriceSid('3');
+  const { entry } = renderEntry();
+  expect(entry.getPickerParams().priceTypeSid).toBe('3');
+  const userStore = container.resolve(UserStore);
+  runInAction(() => {
+    userStore.priceTypeList = userStore.priceTypeList.filter(({ sid }) => !sameId(sid, 3));
+  });
+  expect(entry.getPickerParams().priceTypeSid).toBe(priceTypeInForce(store.pricing));
 });
 
 test('a scan that ends while the lines of its style are edited stays on the bill', async () => {

@@ -22,6 +22,7 @@ import { type BillLine, getSKUKey, isReturnRow, isSpecialPriceSKU } from '../lin
 import { findGroup } from '../lines/groups';
 import { withBillChanges } from '../lines/withBillChanges';
 import { baseQuantity } from '../money/lineAmount';
+import { getPriceSidByPermission } from '../money/pricing';
 import { RFIDResultViewModal } from '../rfid/RFIDResultViewModal';
 import { priceScannedLine } from '../scan/configSku';
 import { openFromForm } from './openFromForm';
@@ -85,7 +86,8 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     dwid: store.customerItemValue,
     pk: store.id,
     invid: store.fromItemsMap.get(stockShopKey)?.paramValue,
-    priceTypeSid: store.priceTypeSid,
+    // The type may have been disabled since it was put on the bill.
+    priceTypeSid: store.priceTypeSid && getPriceSidByPermission(store.priceTypeSid),
     maindiscount: params.isBillDiscount() ? Number(store.maindiscountValue) : undefined,
     isOnlyReturnGoods,
     noBeNegative,

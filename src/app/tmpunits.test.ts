@@ -1,0 +1,131 @@
+import '@/app/start-up/catalogues';
+import { container } from '@client/base/container/storeContainer';
+import { sameValue } from '@/billing/items/billFormItem';
+import { BLACK, M, S } from '@/billing/goods/testGoods';
+import { BillType } from '@/billing/BillType';
+import { UserStore } from '@/core/session/UserStore';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
+import { LineEditor } from '@/billing/line-editor/LineEditor';
+import { pageRules, sheetRules } from '@/billing/line-editor/editorRules';
+import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
+import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOrderBillFormStore';
+import { TransferOutFormStore } from '@/pages/transfer-flow/transfer-out-form/TransferOutFormStore';
+import { TransferInFormStore } from '@/pages/transfer-flow/transfer-in-form/TransferInFormStore';
+import { TransferOutByRequireFormStore } from '@/pages/transfer-flow/answer-requisition/TransferOutByRequireFormStore';
+import { RequireGoodsFormStore } from '@/pages/transfer-flow/require-goods-form/RequireGoodsFormStore';
+import { SelectMatDetailStore } from '@/pages/select-mat-flow/detail/SelectMatDetailStore';
+import { SelectMatsStore } from '@/pages/select-mat-flow/list/SelectMatsStore';
+import { NewBillDetailStore } from '@/pages/bill-detail-view/detail/NewBillDetailStore';
+import { bookOf } from '../../local-server/book/bookOf';
+import { skus } from '../../local-server/seed/goods';
+import { packingUnits } from '../../local-server/seed/styleRules';
+import { salesSession } from '@/pages/sale-flow/testSalesSession';
+
+const session = salesSession();
+const out = (...x: unknown[]) => process.stdout.write(x.map((y) => (typeof y === 'string' ? y : JSON.stringify(y))).join(' ') + '\n');
+const BOX = { conversionCoefficient: '12', conversionUnit: '5', show_conversionUnit: 'pack' };
+const money = (store: any) => ({ num: store.totalnum, sum: store.totalsum, pay: store.paywayTotal, lines: store.skus.map((l: any) => `${l.num}*${l.conversionCoefficient ?? '-'} @${l.price}x${l.discount}=${l.realprice} =${l.total} rest ${l.restNum}`) });
+const step = async (name: string, f: () => unknown) => { try { await f(); } catch (e) { out(name, 'FAILED', String(e), (e as Error).stack?.split('\n').slice(1, 5).join('|') ?? ''); } };
+
+test('boxes', async () => {
+  const { goods, styleId, ann, line } = await session.start({ sales_computediscount_bysmalltotal: '1', dres_style_use_unit: '1', sales_deliver_separate_mode: '0' });
+  goods.set.table(packingUnits).add({ id: styleId, unitId: '5', num: '12' });
+  const table = goods.set.table(skus);
+  for (const s of table.all().filter((s) => s.styleid === styleId)) table.change(s.id, { barcode: `B${s.sizeid}${styleId}` });
+  await goods.sync();
+  const book = bookOf(goods.set);
+  const own = String(container.resolve(UserStore).user?.invid);
+  const fill = async (store: any, lines: any[]) => { await store.setSkus(lines); store.handleTotalSumToPayway(); };
+  await step('scan', async () => {
+    const s: any = await session.open(SaleBillFormStore);
+    await s.chooseCustomer(ann);
+    await fill(s, [line({ num: 2, price: 10.01, ...BOX })]);
+    await s.handleBarCodeByTip(`B${S}${styleId}`, 'pda');
+    await new Promise((r) => setTimeout(r, 300));
+    out('scan one piece onto 2 boxes -> 25 pcs 250.25', money(s));
+  });
+  await step('price type', async () => {
+    const s: any = await session.open(SaleBillFormStore);
+    await s.chooseCustomer(ann);
+    await fill(s, [line({ num: 2, price: 10.01, ...BOX }), line({ num: -1, price: 10.01 }, M)]);
+    out('2 boxes, return 1 piece -> 23, 230.23', money(s));
+    await fill(s, [line({ num: 2, price: 10.01, ...BOX })]);
+    s.updatePriceSid('3');
+    await s.refreshGoodsPrice({ refillPay: true });
+    out('price type 3 -> 24*300=7200', money(s));
+    s.updateSPUPriceForID(styleId, 9.99);
+    out('price 9.99 -> 239.76', money(s));
+    s.updateFormItemPropsForKey('maindiscount', sameValue('0.9'));
+    s.reprice({ refillPay: true });
+    out('discount .9 -> 8.99*24=215.76', money(s));
+    const draft = JSON.parse(JSON.stringify(s.buildDraft()));
+    const t: any = await session.open(SaleBillFormStore);
+    t.restoreDraft(draft);
+    out('draft', money(t));
+    const sku = t.getNewSku(t.skus[0]);
+    for (const rules of [pageRules, sheetRules]) {
+      const e = new LineEditor({ sku, billType: BillType.Sale, canEditPirce: true, canEditTotal: true, discountEditable: true } as any, rules({ sku, billType: BillType.Sale, canEditPirce: true, canEditTotal: true, discountEditable: true } as any, container.resolve(BizParamsStore)));
+      e.handleItemDidChanged('num', '3');
+      out('editor 3 boxes', e.fields.map((f) => `${f.key}=${f.value}`).join(' '));
+      e.handleItemDidChanged('total', '180');
+      out('editor total 180', e.fields.map((f) => `${f.key}=${f.value}`).join(' '), JSON.stringify(e.result()).slice(0, 900));
+    }
+  });
+  await step('page', async () => {
+    const s: any = await session.open(SaleBillFormStore);
+    await s.chooseCustomer(ann);
+    const page = container.resolve(SelectMatDetailStore);
+    page.setRouteParams({ billType: BillType.Sale, dwid: ann.id, styleid: styleId, isFromBill: true });
+    await page.loadLocalCache(); await page.loadData(); page.startEntry();
+    out('units', page.unitArray.map((u) => `${u.show_conversionUnit}:${u.conversionCoefficient}`), 'current', page.currentUnit?.show_conversionUnit ?? '');
+    page.addNumForAll(2);
+    out('page 2 each', page.totalNumOfCheckedItems, page.totalSumOfCheckedItems);
+    const lines = page.checkedColorSizeItems;
+    page.dispose();
+    s.addDetailsForSpu(styleId, lines, { isDisableMerge: false });
+    await fill(s, [...s.skus, ...(s.skus.length ? [] : lines)]);
+    out('bill', money(s));
+    const { pk } = await s.save();
+    const b = book.find(pk)!;
+    out('stored', b.totalNum, b.total, b.lines.map((l) => `${l.num} ${l.realprice} ${l.total} ${JSON.stringify(l.extra)}`));
+    const d: any = container.resolve(NewBillDetailStore); d.setBill(pk, BillType.Sale); await d.load();
+    out('detail', d.billUnit, JSON.stringify(d.sides), d.getCopyData('SaleBillForm', true).map((l: any) => `${l.num} ${l.conversionCoefficient} ${l.conversionNum} ${l.total}`));
+    const r: any = await session.open(SaleBillFormStore);
+    await fill(r, d.getCopyData('SaleBillForm', true));
+    out('return copy', money(r));
+    const again: any = await session.open(SaleBillFormStore, pk);
+    // add by list with all lines (goods list)
+    const list: any = container.resolve(SelectMatsStore);
+    list.setup(); list.setNavigationParam({ billType: BillType.Sale, dwid: ann.id, spus: again.spus, unitItemMap: again.unitItemsMap });
+    out('list totals', list.totalNum ?? '', list.totalSum ?? '', list.getSelectedTotal?.() ?? '');
+    // modify page
+    const mod = container.resolve(SelectMatDetailStore);
+    mod.setRouteParams({ billType: BillType.Sale, dwid: ann.id, styleid: styleId, isFromSelMatList: true, isMatToModify: true, srcSpu: again.spus[0] } as any);
+    await mod.loadLocalCache(); await mod.loadData(); mod.startEntry();
+    out('modify page', mod.currentUnit?.show_conversionUnit ?? '', mod.totalNumOfCheckedItems, mod.totalSumOfCheckedItems);
+    mod.setCurrentUnit(0);
+    out('modify page in pieces', mod.totalNumOfCheckedItems, mod.totalSumOfCheckedItems);
+    again.replaceSkuForSpu(styleId, mod.checkedColorSizeItems); again.handleTotalSumToPayway();
+    out('bill', money(again));
+    mod.dispose();
+  });
+  await step('transfer', async () => {
+    const out1: any = await session.open(TransferOutFormStore);
+    out1.setOutShop({ id: '2', name: 'Other' });
+    await out1.setSkus([line({ num: 2, price: 10, ...BOX }), line({ num: 1, price: 10, ...BOX }, M)]);
+    const { pk } = await out1.save();
+    const tin: any = await session.open(TransferInFormStore, pk);
+    out('waiting', money(tin));
+    const res = await tin.save();
+    const b = book.find(res.pk)!;
+    out('received', b.totalNum, b.lines.map((l) => `${l.num} ${l.total} ${JSON.stringify(l.extra)}`), book.movementsOf(res.pk).map((m: any) => `${m.shopId}:${m.num}`), book.movementsOf(pk).map((m: any) => `${m.shopId}:${m.num}`));
+  });
+  await step('requisition', async () => {
+    const rq: any = await session.open(RequireGoodsFormStore);
+    rq.updateFormItemPropsForKey('targetinvid', sameValue(own));
+    await rq.setSkus([line({ num: 2, price: 10, ...BOX })]);
+    const { pk } = await rq.save();
+    const a: any = await session.open(TransferOutByRequireFormStore, pk);
+    out('answer', money(a), JSON.stringify(a.skus[0]).slice(0, 500));
+  });
+});
