@@ -1,4 +1,6 @@
 import { type BillLine, type LineUnit } from './billLine';
+import { newGroup } from './groups';
+import { labelSections } from './labelSections';
 import { testLine } from './testLines';
 import { inOneUnit, toChosenUnit } from './units';
 
@@ -28,6 +30,11 @@ test.each([
   ['0.5 pack, 24, 1 pack', '6, 24, 12'],
 ])('a style of %s becomes %s', (lines, expected) => {
   expect(textOf(inOneUnit(linesOf(lines)))).toBe(expected);
+});
+
+test('every piece of a pack gets a label', () => {
+  const [style] = labelSections([newGroup(testLine({ num: 2, ...units['pack'] }))]);
+  expect(style).toMatchObject({ overData: { count: 24 }, data: [{ num: 24 }] });
 });
 
 test('a rest that fills no pack keeps a style in pieces', () => {

@@ -7,6 +7,7 @@ import { trackedLines } from '../../../../local-server/book/progress';
 import { TestService } from '../../../../local-server/testing';
 import type { OweEditorParams } from './OweEditorParams';
 import { OweEditorStore } from './OweEditorStore';
+import { owedLine } from './owedLine';
 
 /** The owner of a company with separate deliveries. */
 const LOGIN = '13800000018';
@@ -45,6 +46,13 @@ test('a lowered quantity becomes a line that takes back, and a returned change i
     store.totalOwingNum + 5,
     store.newTotalOwingNum + 3,
   ]);
+});
+
+test('a change that the bill counts in packs is still one of its pieces', async () => {
+  const { line, owed } = await open();
+  const inPacks = { ...owedLine(line, 0), num: -1, restNum: 1, conversionCoefficient: owed };
+  const { store } = await open({ changedSkus: [inPacks] });
+  expect(store.collectChangedSkus()).toMatchObject([{ num: -owed }]);
 });
 
 test('a batch clears marked lines from what is owed, and the earlier edits come back after it', async () => {

@@ -12,6 +12,7 @@ import { LineChoice, linesOf } from '@client/vek-component/line-choice/LineChoic
 import { PagedRows } from '@client/vek-component/refresh-list/PagedRows';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import type { BillLine } from '@/billing/lines/billLine';
+import { inBaseUnit } from '@/billing/lines/units';
 import type { CustomerParam } from '@/billing/screen/BillFormParams';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
@@ -77,8 +78,9 @@ export class OweEditorStore {
     return OWE_CLEAR_ALL_PERMISSION_IDS.some((id) => this.permissionSvc.hasPermission(id));
   }
 
-  private get heldLines(): readonly OwedLine[] {
-    return this.routeParams.changedSkus ?? [];
+  /** A bill may count them in packs, along with other goods of the style. */
+  @computed private get heldLines(): readonly OwedLine[] {
+    return (this.routeParams.changedSkus ?? []).map(inBaseUnit);
   }
 
   @computed private get heldByKey(): ReadonlyMap<string, readonly OwedLine[]> {

@@ -67,6 +67,13 @@ const prices = (store: SaleBillFormStore) => store.skus.map(({ realprice }) => N
 const shown = (store: SaleBillFormStore, key: string) => store.fromItemsMap.get(key)?.value;
 const sent = (operation: { id: string }) => session.service.callsOf(operation).map(({ params }) => params);
 
+test('owed goods that the bill takes back in packs are summed up in pieces', async () => {
+  const { store, line } = await setUp();
+  const pack = { conversionCoefficient: 12, conversionUnit: '5' };
+  await fill(store, [line({ num: -24, restNum: 24, capability: '4', billid: '7' }), line({ ...pack }, M)]);
+  expect([store.skus[0]?.num, store.totalEditOwe]).toEqual([-2, { num: -24, sum: -4800 }]);
+});
+
 describe('a change of the customer', () => {
   test.each<[string, Record<string, string>, boolean, number]>([
     ['customer discounts', { sales_discount_mode: '2' }, false, 90],

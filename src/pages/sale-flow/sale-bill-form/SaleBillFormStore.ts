@@ -17,6 +17,7 @@ import { addFromPictureSearch, type QuickOrderGoods } from '@/billing/goods/addF
 import { itemText, sameValue } from '@/billing/items/billFormItem';
 import { type Amount, type BillLine, isOwedLine } from '@/billing/lines/billLine';
 import { findGroup } from '@/billing/lines/groups';
+import { inBaseUnit } from '@/billing/lines/units';
 import { bottomSums, type SumGroups } from '@/billing/money/bottomSums';
 import { PayKey } from '@/billing/money/payWays';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
@@ -125,7 +126,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   /** The sums of the lines that deliver owed goods; nothing without such lines. */
   @computed.struct get totalEditOwe(): { num: number; sum: number } | undefined {
-    const owed = this.skus.filter(isOwedLine);
+    const owed = this.skus.filter(isOwedLine).map(inBaseUnit);
     if (!owed.length) return undefined;
     return {
       num: decimalMath.plus(0, ...owed.map(({ num }) => numberOf(num))),
