@@ -1,10 +1,11 @@
-import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { LazyShowView } from '@client/vek-component/list/LazyShowView';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import { UserStore } from '@/core/session/UserStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import { InformationAnalysisScreen } from '../analysis-tab/InformationAnalysisScreen';
@@ -16,6 +17,9 @@ const Information = observer(function Information() {
   const styles = useStyles(getStyles);
   const store = useLocalStore<InformationStore>();
   const { tabItems, activeIndex } = store;
+  const { isGM, showShopData } = useGlobalData(UserStore);
+  // The sections take the user's shops when they are created. Another shop or job role may have others.
+  const ownShops = isGM ? 'all' : showShopData.map(({ id }) => id).join();
   return (
     <View style={styles.page}>
       <NavigationHeader
@@ -36,7 +40,8 @@ const Information = observer(function Information() {
         currentIndex={activeIndex}
         components={tabItems.map(({ key }) => ({
           key,
-          getComponent: () => (key === 'statistics' ? <StatisticsScreen /> : <InformationAnalysisScreen />),
+          getComponent: () =>
+            key === 'statistics' ? <StatisticsScreen key={ownShops} /> : <InformationAnalysisScreen />,
         }))}
       />
     </View>

@@ -1,6 +1,11 @@
+import { container } from '@client/base/container/storeContainer';
 import { permissionMap } from '@client/contract/permissions';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { statisticsOps } from '@client/contract/statistics';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { SyncSvc } from '@/core/sync/SyncSvc';
+import { SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
+import { staff } from '../../../../local-server/seed/organisation';
 
 const period = expect.objectContaining({
   isFromStatistics: true,
@@ -35,4 +40,14 @@ test('without the right to statistics only the reports are shown', async () => {
   fireEvent.press(await screen.findByText('Money received'));
   expect(screen.queryByText('Statistics')).toBeNull();
   expect(currentRoute().name).toBe('CollectionDetailsScreen');
+});
+
+test('a user who is moved to another shop sees the figures of that shop', async () => {
+  const service = await renderPage('InformationTab', undefined, { login: SECOND_SHOP_LOGIN });
+  const askedShop = () => service.callsOf(statisticsOps.business).at(-1)?.params;
+  await waitFor(() => expect(askedShop()).toMatchObject({ jsonParam: { shopId: '2' } }));
+  service.state.accountSet('7007').table(staff).change('105', { depid: '1' });
+  const messages = ['155', '156'].map((tagOne) => ({ metas: { tagOne } }));
+  await act(() => container.resolve(SyncSvc).onSysParamsUpdate(messages));
+  await waitFor(() => expect(askedShop()).toMatchObject({ jsonParam: { shopId: '1' } }));
 });
