@@ -4,7 +4,7 @@ import type { DraftRecord } from '../draft/draftRecord';
 import { linesHashOf } from '../draft/formHash';
 import { DISCOUNT_KEY } from '../items/billDiscount';
 import { type BillFormItem, BillFormSectionType } from '../items/billFormItem';
-import { BalancePayItemKey } from '../money/payWays';
+import { BalancePayItemKey, PayKey } from '../money/payWays';
 import { ADDRESS_KEY } from '../sales/BillAddress';
 
 /**
@@ -39,7 +39,12 @@ export function partsOf({
     goods: linesHashOf(lines),
     payments: items
       .filter((item) => isPayItem(item) && item.key !== BalancePayItemKey && numberOf(item.paramValue))
-      .map(({ key, paramValue, account }) => [key, numberOf(paramValue), String(account?.id ?? '')]),
+      .map(({ key, paramValue, account, value }) => [
+        key,
+        numberOf(paramValue),
+        // The text of an agency's item names the company and its waybill.
+        key === PayKey.agency ? String(value) : String(account?.id ?? ''),
+      ]),
     offsets: [numberOf(vertifyData.finpay_verifysum), vertifyData.finpay_verifybillids ?? ''],
   };
 }
@@ -91,7 +96,8 @@ export function mergeEdit<Draft extends DraftRecord>({
     key,
     ((isPayItem(item) ? paysOwn : isOwnItem(key)) && ownItems.get(key)) || item,
   ]);
-  const merged: Draft = { ...(paysOwn ? mine : stored), formData };
+  // An amount that only followed the total is collected by the company that is stored now.
+  const merged: Draft = { ...(paysOwn && !mine.paymentNote?.isUntouched ? mine : stored), formData };
   const goods = hasOwnGoods ? mine : stored;
   return Object.assign(merged, {
     spu: goods.spu,

@@ -22,8 +22,8 @@ async function sell({ ann, line }: Pick<Shop, 'ann' | 'line'>, num: number, extr
   return (await form.save(extra)).pk!;
 }
 
-async function openShop(): Promise<Shop> {
-  const started = await session.start();
+async function openShop(params?: Record<string, string>): Promise<Shop> {
+  const started = await session.start(params);
   const bob = { id: started.goods.addPartner({ name: 'Bob' }), name: 'Bob' };
   await started.goods.sync();
   return { ...started, bob, returned: await sell(started, -1) };
@@ -109,6 +109,43 @@ test.each<[string, Step, Step, object]>([
   await own(mine, shop);
   await saveMine(mine);
   expect(stored(shop, pk)).toMatchObject(expected);
+});
+
+const collectBy =
+  (company: string): Step =>
+  (form) =>
+    form.setAgencyPayData({ finpay_agency: '600', logis_dwid: company, show_logis_dwid: company });
+
+test.each<[string, Step, Step, object]>([
+  [
+    'the company that a colleague has chosen, with more goods',
+    collectBy('2'),
+    count(4),
+    { total: '800', paid: '800' },
+  ],
+  [
+    'another company than a colleague, who has written a note',
+    note,
+    collectBy('2'),
+    { total: '600', paid: '600' },
+  ],
+])('"Save mine" lets a logistics company collect: %s', async (_, theirs, own, expected) => {
+  const shop = await openShop({ sales_agency_mode: '2' });
+  const first = await session.open(SaleBillFormStore);
+  await first.chooseCustomer(shop.ann);
+  await first.setSkus([shop.line({ num: 3 })]);
+  collectBy('1')(first, shop);
+  const { pk = '' } = await first.save();
+  const [mine, colleague] = [
+    await session.open(SaleBillFormStore, pk),
+    await session.open(SaleBillFormStore, pk),
+  ];
+  await theirs(colleague, shop);
+  await colleague.save();
+  await own(mine, shop);
+  await saveMine(mine);
+  expect(stored(shop, pk)).toMatchObject(expected);
+  expect(bookOf(shop.goods.set).get(pk).extra['logis_dwid']).toBe('2');
 });
 
 describe('a held bill with a payment that was not received yet, which a colleague has sold', () => {
