@@ -6,8 +6,10 @@ import { payTypeIdOf } from '../../book/payments';
 import type { AccountSet } from '../../core/AccountSet';
 import { nameOf } from '../../core/names';
 import type { Wording } from '../../core/wording';
+import { logisticsCompanies } from '../../seed/logistics';
 import { specialGoods } from '../../seed/specialGoods';
 import { dictionaryBySource, PAY_TYPES } from '../../seed/userData';
+import { companyOn } from '../logistics/waybills';
 
 const pictureCount = ({ extra }: Bill) =>
   String(extra['fileid'] ?? '')
@@ -31,6 +33,11 @@ const headFields: [field: string, name: Wording, read: (bill: Bill, set: Account
   ['totalnum', ['总数量', 'Total quantity'], ({ totalNum }) => totalNum],
   ['totalsum', ['总金额', 'Total amount'], ({ total }) => total],
   ['paysum', ['已付金额', 'Paid'], paidText],
+  [
+    'logis_dwid',
+    ['物流公司', 'Logistics company'],
+    (bill, set) => nameOf(set, logisticsCompanies, companyOn(bill)),
+  ],
   ['addr', ['地址', 'Address'], ({ extra }) => String(extra['addr'] ?? '')],
   ['remark', ['备注', 'Note'], ({ remark }) => remark],
   ['fileid', ['附件数', 'Attachments'], (bill) => String(pictureCount(bill))],

@@ -8,6 +8,7 @@ import { movedLines } from '../../book/movedLines';
 import { followingLine, terminate } from '../../book/progress';
 import { AccountSet } from '../../core/AccountSet';
 import { accountSets } from '../../seed/accounts';
+import { logisticsCompanies } from '../../seed/logistics';
 import { historyOf } from './historyOf';
 
 const by = { operatorId: '101' };
@@ -17,7 +18,7 @@ const openBook = () => {
   return { set, book: bookOf(set) };
 };
 
-test('a held bill has received nothing, and money that was taken in another way is a change', () => {
+test('a held bill has received nothing, and another pay way or logistics company is a change', () => {
   const { set, book } = openBook();
   const paidBy = (way: 'finpay_cash' | 'finpay_card') => [{ way, accountId: '', amount: '50' }];
   const lines = [pricedLine(SKU, { num: '5', price: '10', cost: '6' })];
@@ -25,10 +26,13 @@ test('a held bill has received nothing, and money that was taken in another way 
   const { id } = book.post(saleKind, held, by);
   book.edit(id, { isPending: false }, by);
   book.edit(id, { payments: paidBy('finpay_card') }, by);
+  const [company] = set.table(logisticsCompanies).all();
+  book.edit(id, { extra: { logis_dwid: company!.id } }, by);
   const [, ...edits] = historyOf(set, book.get(id));
   expect(edits.map(({ main }) => main?.map(({ oldVal, newVal }) => [oldVal, newVal]))).toEqual([
     [['0', '现金 50']],
     [['现金 50', '银行卡 50']],
+    [['', company!.name]],
   ]);
 });
 

@@ -44,7 +44,7 @@ export interface Waybill {
 
 export const waybillNoOf = ({ marks, extra }: Bill) => marks.waybill ?? String(extra['logis_billno'] ?? '');
 
-const companyOn = ({ marks, extra }: Bill) => {
+export const companyOn = ({ marks, extra }: Bill) => {
   const company = String(extra['logis_dwid'] || marks.waybillCompany || '');
   return company === '0' ? '' : company;
 };
