@@ -305,7 +305,7 @@ test("on another customer's new bill, the question names the one whose bill was 
   await act(async () => master_navigate('SaleBillForm', { customerItem: { id: '2003', title: 'Bob' } }));
   await screen.findByText(/^Ann: You have an unsaved bill/);
   await press('Confirm');
-  await waitFor(() => expect(screen.queryByText('Bob')).toBeNull());
+  await screen.findByText('Ann');
   // The line had no price.
   await press('Settle');
   const bill = await settle();
