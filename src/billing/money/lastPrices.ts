@@ -18,7 +18,7 @@ import {
   type StyleGroup,
 } from '../lines/billLine';
 import { mapKeeping } from '../lines/groups';
-import { hasSkuPrices, type Pricing } from './pricing';
+import { billWideDiscount, hasSkuPrices, type Pricing } from './pricing';
 import { round } from './rounding';
 
 /** What the price batches need of a sales form. */
@@ -44,9 +44,17 @@ const api = () => container.resolve(SaleFlowApi);
 const userShop = () => container.resolve(UserStore).user?.invid;
 const styleIdOf = (line: BillLine) => String(line.mat_propdres_styleid);
 
-/** The price and discount of the last sale, which together are what the customer paid. */
-const lastPriceFields = ({ price, discount }: Pick<SkuLastPrice, 'price' | 'discount'>): PriceFields =>
-  numberOf(discount) ? { price, discount } : { price };
+/**
+ * The price and discount of the last sale, which together are what the customer paid. A discount of the whole bill, or of
+ * its customer, is on the lines already and counts instead, as for scanned goods.
+ */
+function lastPriceFields(
+  { price, discount }: Pick<SkuLastPrice, 'price' | 'discount'>,
+  pricing: Pricing,
+): PriceFields {
+  const hasDiscountInForce = ![0, 1].includes(billWideDiscount(pricing));
+  return hasDiscountInForce || !numberOf(discount) ? { price } : { price, discount };
+}
 
 const partnerIdOf = (form: PricedForm) => String(form.pricing.customer?.id ?? '');
 
@@ -155,7 +163,7 @@ export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], op
     });
     kwlog(`sale-loadLastPrcieBatch:${JSON.stringify(dataList)}`);
     const priced = dataList.filter(({ price }) => !isPriceEmptyOrZero(price));
-    const prices = new Map(priced.map((row) => [String(row.styleid), lastPriceFields(row)]));
+    const prices = new Map(priced.map((row) => [String(row.styleid), lastPriceFields(row, form.pricing)]));
     return (line) => prices.get(styleIdOf(line));
   });
 }
@@ -175,7 +183,7 @@ export const loadLastSkuPriceBatch = (
       });
       for (const row of data?.rows ?? []) {
         if (isPriceEmptyOrZero(row.price)) continue;
-        prices.set(joinSkuKey(styleId, row.colorId, row.sizeId), lastPriceFields(row));
+        prices.set(joinSkuKey(styleId, row.colorId, row.sizeId), lastPriceFields(row, form.pricing));
       }
     }
     return (line) => prices.get(getSKUKey(line));

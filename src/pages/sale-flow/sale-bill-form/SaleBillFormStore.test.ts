@@ -98,6 +98,14 @@ describe('a change of the customer', () => {
     expect([prices(store), store.maindiscountValue, store.priceTypeSid]).toEqual([[200], '1', '1']);
   });
 
+  test('puts the discount of the customer on a last price, as on scanned goods', async () => {
+    const { store, goods, styleId, ann, line } = await setUp({ sales_discount_mode: '2' });
+    goods.post(ann.id, styleId, [{ num: 1, price: 150, discount: 0.8 }]);
+    await fill(store, [line()]);
+    await switchTo(store, ann);
+    expect(prices(store)).toEqual([135]);
+  });
+
   test('gives the lines of the next bill the prices that a colleague has changed meanwhile', async () => {
     const { store, goods, styleId, ann, bob, line } = await setUp();
     await fill(store, [line()]);
