@@ -4,7 +4,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import { billSession, payments } from '@/billing/testBillSession';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { agencyReceiptKind } from '../../../../local-server/book/kinds/agencyReceipt';
-import { SaleBillAgencyVertifyStore } from './SaleBillAgencyVertifyStore';
+import { BILLS_KEY, SaleBillAgencyVertifyStore } from './SaleBillAgencyVertifyStore';
 
 const session = billSession();
 
@@ -53,6 +53,16 @@ test('a receipt takes the sum of the bills, and a refused save keeps it', async 
     ...{ finpay_card: 80.5, finpay_remit: '0', cardaccountid: account },
   });
   expect([store.paywayTotal, store.finpayVerifySum]).toEqual([0, 0]);
+});
+
+test('a user without the right to amounts does not see the sum of the chosen bills', async () => {
+  await session.open();
+  const store = container.resolve(SaleBillAgencyVertifyStore);
+  store.bizParamStore.updateRoleParam('show_money', '0');
+  store.saveVertifyData({ finpay_verifysum: '80.50', finpay_verifybillids: '7,8' });
+  expect(store.fromItemsMap.get(BILLS_KEY)?.value).toBe('2 · ***');
+  expect(store.bottomSumItems.flat().filter(({ hide }) => !hide)).toEqual([]);
+  expect(payments(store)).toEqual({ remit: 80.5 });
 });
 
 test("after a lost response, another company's receipt is saved as well", async () => {

@@ -14,6 +14,7 @@ import {
 } from '@/billing/items/billFormItem';
 import { chargesItem, choiceItem, dateItem, payWayItems, remarkItem } from '@/billing/items/itemMakers';
 import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
+import { amountText } from '@/billing/money/amountText';
 import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
 import {
   fillRest,
@@ -95,7 +96,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
   @override saveVertifyData(data: VertifyData | undefined, { disbaleAutoSum = false } = {}) {
     this.vertifyData = data ?? {};
     const count = data?.finpay_verifybillids?.split(',').length;
-    const value = count ? `${count} · ${this.bizParamStore.moneyText(this.finpayVerifySum)}` : '';
+    const value = count ? `${count} · ${amountText(this.finpayVerifySum, this.bizParamStore)}` : '';
     this.updateFormItemPropsForKey(BILLS_KEY, { value });
     if (disbaleAutoSum) return;
     this.clearPayWaysMoney();
@@ -134,9 +135,10 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
   }
 
   get bottomSumItems(): SumGroups {
+    const hide = !this.bizParamStore.isShowMoney();
     return [
-      [moneyItem(i18n.t('_billing.offset'), this.finpayVerifySum)],
-      [moneyItem(i18n.t('realReceive'), this.paywayTotal)],
+      [{ ...moneyItem(i18n.t('_billing.offset'), this.finpayVerifySum), hide }],
+      [{ ...moneyItem(i18n.t('realReceive'), this.paywayTotal), hide }],
     ];
   }
 
