@@ -48,6 +48,17 @@ test.each<[string, StoreClass<PartnerEditStore>, { id: string }]>([
   expect(stored()).toEqual([['Zoe Hill', '7700900', 'Late']]);
 });
 
+test('the next customer on the form does not replace the one whose save got no response', async () => {
+  const { store, stored } = await openNew(CustomerEditStore as unknown as StoreClass<PartnerEditStore>);
+  fillForm(store, { nameshort: 'Ida' });
+  service.loseAnswer(customerOps.save, Number.POSITIVE_INFINITY);
+  await expect(store.save()).rejects.toThrow();
+  service.reset();
+  fillForm(store, { nameshort: 'Yan', phone: '7700901' });
+  await store.save();
+  expect(stored().map(([name]) => name)).toEqual(['Ida', 'Yan']);
+});
+
 test('a customer of that name whom a colleague has added stays as he is', async () => {
   const { set, store, stored } = await openNew(CustomerEditStore as unknown as StoreClass<PartnerEditStore>);
   service.fail(customerOps.save, 'disconnect', Number.POSITIVE_INFINITY);

@@ -27,16 +27,23 @@ export class NewPartnerSave {
     partner: NewPartner,
     request: (storedId: string) => Promise<Response>,
   ): Promise<Response> {
+    // With another name and phone number, it is the next partner, which must not replace the stored one.
+    const { nameshort, phone } = this.unanswered ?? partner;
+    if (nameshort !== partner.nameshort && phone !== partner.phone) this.forget();
     this.storedId ||= await this.findStored();
     try {
       const response = await request(this.storedId);
-      this.unanswered = undefined;
-      this.storedId = '';
+      this.forget();
       return response;
     } catch (error) {
       if (!this.storedId && !isRefusal(error)) this.unanswered = partner;
       throw error;
     }
+  }
+
+  private forget() {
+    this.unanswered = undefined;
+    this.storedId = '';
   }
 
   /** Names are unique. With another phone number, it is the partner that a colleague has added meanwhile. */
