@@ -10,12 +10,11 @@ import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { biometrics } from '@client/platform/biometrics/simulator';
 import { BiometryTypes } from '@client/platform/biometrics/types';
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { StyleSheet } from 'react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
-import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
 import { FIRST_DAY } from './DateRangeCalendar';
@@ -32,14 +31,6 @@ test('an auditor has neither "more" nor the search, and a best seller opens its 
   await act(async () => fireEvent.press(style!));
   const id = style?.props['testID'].slice('hot-'.length);
   expect(currentRoute()).toMatchObject({ name: 'GoodsStatisticsScreen', params: { param: { id } } });
-});
-
-test('a user who sees no amounts sees no price beside the pieces sold of a best seller', async () => {
-  await renderPage('HomeTab', undefined);
-  const [style] = await screen.findAllByTestId(/^hot-/);
-  within(style!).getByText(/^¥\d/);
-  act(() => container.resolve(BizParamsStore).updateRoleParam('show_money', '0'));
-  expect(within(screen.getAllByTestId(/^hot-/)[0]!).queryByText(/¥/)).toBeNull();
 });
 
 test('the floating buttons are hidden while the home scrolls, and its end leaves room for them', async () => {

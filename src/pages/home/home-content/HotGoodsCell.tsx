@@ -20,7 +20,6 @@ export const HotGoodsCell = observer(function HotGoodsCell({
   onAdd,
 }: HotGoodsCellProps) {
   const { t } = useTranslation();
-  const { bizParamsStore } = store;
   const item = {
     ...row,
     urls: row.fileidSigned?.split(',').filter(Boolean),
@@ -36,8 +35,7 @@ export const HotGoodsCell = observer(function HotGoodsCell({
       // The tag shows the pieces sold, so the figure under the price would repeat them.
       tagText={t('_list._tag.sale')}
       invnumHidden
-      // With the pieces sold, a price would tell the turnover.
-      priceHidden={!bizParamsStore.isShowMoney() || !bizParamsStore.availableSensitivePriceType.length}
+      priceHidden={!store.bizParamsStore.availableSensitivePriceType.length}
       isShowAddBtn={store.goodsCanAdd}
       testID={`hot-${row.id}`}
       onItemClick={() => onOpen(row)}
