@@ -22,7 +22,7 @@ export const purchaseKind = defineKind({
   lastPrices: SkuPriceBizType.purchase,
   checksReturns: true,
   hasPayments: true,
-  moneyRight: (params) => params.hasPurchasePriceRight(),
+  moneyRight: (params) => params.isSensitivePurprice(),
   rights: purchase,
   printType: PrintType.Purchase,
   routes: { form: 'PurchaseBillForm' },

@@ -21,7 +21,7 @@ export const purchaseOrderKind = defineKind({
   prices: 'purchase',
   lastPrices: SkuPriceBizType.purchaseOrder,
   hasPayments: true,
-  moneyRight: (params) => params.hasPurchasePriceRight(),
+  moneyRight: (params) => params.isSensitivePurprice(),
   rights: purchaseOrder,
   printType: PrintType.purchaseOrder,
   routes: { form: 'PurchaseOrderBillForm' },

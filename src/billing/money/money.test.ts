@@ -99,7 +99,7 @@ describe('totals', () => {
 
   test('a form takes the prices and the money right of its kind, unless its profile states others', async () => {
     const store = await session.open({}, { billType: BillType.Purchase });
-    jest.spyOn(store.bizParamStore, 'hasPurchasePriceRight').mockReturnValue(false);
+    jest.spyOn(store.bizParamStore, 'isSensitivePurprice').mockReturnValue(false);
     expect([store.pricing.prices, store.hasMoneyRight]).toEqual(['purchase', false]);
     const other = session.reopen({ billType: BillType.Purchase, prices: 'transfer', moneyRight: () => true });
     expect([other.pricing.prices, other.hasMoneyRight]).toEqual(['transfer', true]);

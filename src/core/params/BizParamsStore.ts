@@ -260,15 +260,7 @@ export class BizParamsStore {
   transformSensitiveFieldSalesShowMoney(value: DecimalValue): string {
     return this.transformFieldToSymbol('salesshowmoney', value);
   }
-  /** Purchase prices, costs and profits may be shown. */
   isSensitivePurprice() {
-    return this.isShowMoney() && this.hasPurchasePriceRight();
-  }
-  /**
-   * The right to purchase prices alone. It decides what a purchase saves: without the right to see amounts, prices and
-   * payments are still filled in, but hidden.
-   */
-  hasPurchasePriceRight() {
     return this.maySee('purprice');
   }
   isSensitiveProvide() {

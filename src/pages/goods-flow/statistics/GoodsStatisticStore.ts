@@ -224,7 +224,7 @@ export class GoodsStatisticStore {
   // Figures
 
   private get showsCost(): boolean {
-    return this.bizParamsStore.isSensitivePurprice();
+    return this.bizParamsStore.isShowMoney() && this.bizParamsStore.isSensitivePurprice();
   }
 
   private get showsProfit(): boolean {

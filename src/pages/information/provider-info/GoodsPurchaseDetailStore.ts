@@ -77,6 +77,7 @@ export class GoodsPurchaseDetailStore {
   }
 
   private shownAmount(value = '0'): string {
-    return this.bizParams.isSensitivePurprice() ? value : HIDDEN_AMOUNT;
+    const maySee = this.bizParams.isShowMoney() && this.bizParams.isSensitivePurprice();
+    return maySee ? value : HIDDEN_AMOUNT;
   }
 }

@@ -19,7 +19,7 @@ export function purchaseBillRow(
     key: bill.id,
     originData: bill,
     header: {
-      title: `#${bill.billno}  ${withPermissionValue(bill.dwname, bizParamsStore.hasPurchasePriceRight())}`,
+      title: `#${bill.billno}  ${withPermissionValue(bill.dwname, bizParamsStore.isSensitivePurprice())}`,
       subTitle: bill.opname,
       tags: [
         {

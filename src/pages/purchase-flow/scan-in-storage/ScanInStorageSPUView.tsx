@@ -41,7 +41,7 @@ export const ScanInStorageSPUView = observer(function ScanInStorageSPUView(props
   const styles = useStyles(getStyles);
   const { colors } = useTheme();
   const ownStyleNo = t('local', { name: term.styleNumName });
-  const showsPrices = store.bizParamsStore.isSensitivePurprice();
+  const { showsPrices } = store;
   const isWhole = effectiveLines(spu).every(({ checked }) => checked);
   const salePrices = canEdit(spu) ? store.salePriceDescOf(spu) : '';
 

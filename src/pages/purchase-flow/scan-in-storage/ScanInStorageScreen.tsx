@@ -33,7 +33,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
   const styles = useStyles(getStyles);
   const { store, scan, confirm, track } = useScanInStorage(navigation, route.params);
   const { fromData, formItems, accountBanksSvc, bizParamsStore } = store;
-  const showsPrices = bizParamsStore.isSensitivePurprice();
+  const { showsPrices } = store;
   const moneyText = (amount: string | number) => bizParamsStore.moneyText(amount);
 
   const header = {

@@ -96,11 +96,15 @@ export class ScanInStorageStore {
     this.specialSKUs = [];
     this.formItems.replace([
       // Other purchase forms hide charges without this right, too.
-      ...(this.bizParamsStore.isSensitivePurprice() ? [chargesItem()] : []),
+      ...(this.showsPrices ? [chargesItem()] : []),
       ...payWayItems(undefined, this.accountBanksSvc),
       dateItem(undefined),
       remarkItem(undefined),
     ]);
+  }
+
+  get showsPrices(): boolean {
+    return this.bizParamsStore.isShowMoney() && this.bizParamsStore.isSensitivePurprice();
   }
 
   get allPriceTypeItems(): PriceType[] {

@@ -160,7 +160,7 @@ export class OneClickReturnStore {
     const group = this.change(unsaved, { hashkey });
     const jsonparam = buildPurchaseReturnJsonparam(group, {
       shopid: this.shopid,
-      hasPriceRight: this.bizParams.hasPurchasePriceRight(),
+      hasPriceRight: this.bizParams.isSensitivePurprice(),
       round: this.bizParams.getPriceRound(),
       purPriceOf: this.purPriceOf,
     });
