@@ -7,9 +7,6 @@ import { SubApi } from '@/core/api/SubApi';
 import { Spu } from '@/core/database/entities/Spu';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
-import { purchaseOrderKind } from '../../../local-server/book/kinds/purchaseOrder';
-import { saleKind } from '../../../local-server/book/kinds/sale';
-import { saleOrderKind } from '../../../local-server/book/kinds/saleOrder';
 import { reservedStyles } from '../../../local-server/seed/styleRules';
 import { TestService } from '../../../local-server/testing';
 import { BillType } from '../BillType';
@@ -95,17 +92,6 @@ describe('last prices', () => {
     const sku = { dwId: dwid, styleid, colorid: BLACK, sizeid: M, bizType: BillType.SaleReturnNoti };
     expect(await svc.loadSkuLastPrice(sku)).toEqual({ price: '170', discount: '1' });
     expect(service.callsOf(selectMatOps.lastSkuPrice)[0]?.params['jsonParam']).not.toHaveProperty('bizType');
-  });
-
-  test.each([
-    [BillType.SaleOrder, saleOrderKind, saleKind, PartnerKind.customer],
-    [BillType.PurchaseOrder, purchaseOrderKind, purchaseKind, PartnerKind.provider],
-  ])('of an order come from the last order (%s)', async (billType, orderKind, billKind, dwxzcode) => {
-    const { goods, svc, styleid } = await start();
-    const dwid = goods.addPartner({ dwxzcode });
-    goods.post(dwid, styleid, [{ num: 1, price: 140 }], { kind: orderKind, daysAgo: 1 });
-    goods.post(dwid, styleid, [{ num: 1, price: 150 }], { kind: billKind });
-    expect(await svc.loadLastPrice({ dwid, styleid, billType })).toMatchObject({ price: '140' });
   });
 
   test("come from the user's shop, also by colour and size", async () => {

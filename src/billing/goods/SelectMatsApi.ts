@@ -3,7 +3,7 @@ import { sender } from '@client/base/request/send';
 import { type LastPriceParams, selectMatOps } from '@client/contract/selectMats';
 import { singleFlight } from '@/core/database/singleFlight';
 import type { BillType } from '../BillType';
-import { isPurchaseKind, lastPriceBizTypeOf } from './billKinds';
+import { isPurchaseKind } from './billKinds';
 
 /** Lines that are priced at the same time, like those of an RFID read, share one request per style. */
 const sharing =
@@ -18,10 +18,8 @@ const lastPurchasePrice = sharing('lastPurchasePrice', sender(selectMatOps.lastP
 @singleton()
 export class SelectMatsApi {
   fetchGoodChooseList = sender(selectMatOps.goods);
-  fetchLastPrice(billType: BillType, params: Omit<LastPriceParams, 'biztype'>) {
-    const biztype = lastPriceBizTypeOf(billType);
-    const request = isPurchaseKind(billType) ? lastPurchasePrice : lastSalePrice;
-    return request({ ...params, ...(biztype && { biztype }) });
+  fetchLastPrice(billType: BillType, params: LastPriceParams) {
+    return isPurchaseKind(billType) ? lastPurchasePrice(params) : lastSalePrice(params);
   }
   fetchLastSkuPrice = sharing('lastSkuPrice', sender(selectMatOps.lastSkuPrice));
   fetchSpuBatchLastPrice = sender(selectMatOps.lastPriceBatch);

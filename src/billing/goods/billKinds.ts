@@ -1,4 +1,4 @@
-import { LastPriceBizType, SkuPriceBizType } from '@client/contract/selectMats';
+import type { SkuPriceBizType } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import type { BillType } from '../BillType';
 import { kindOf } from '../kinds/allKinds';
@@ -27,17 +27,6 @@ export const isStockKind = (billType: KindOfBill): boolean => kindOf(billType)?.
 
 export const skuPriceBizTypeOf = (billType: KindOfBill): SkuPriceBizType | undefined =>
   kindOf(billType)?.lastPrices;
-
-const orderBizTypes: Partial<Record<SkuPriceBizType, number>> = {
-  [SkuPriceBizType.saleOrder]: LastPriceBizType.saleOrder,
-  [SkuPriceBizType.purchaseOrder]: LastPriceBizType.purchaseOrder,
-};
-
-/** An order takes the price of the last order, and any other bill that of the last sale or purchase. */
-export function lastPriceBizTypeOf(billType: KindOfBill): number | undefined {
-  const type = skuPriceBizTypeOf(billType);
-  return type && orderBizTypes[type];
-}
 
 /** Bills that the partner's history is offered for: last prices and the goods bought before. */
 export const hasPartnerHistory = (billType: KindOfBill): boolean => skuPriceBizTypeOf(billType) !== undefined;

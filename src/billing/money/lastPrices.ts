@@ -1,13 +1,14 @@
 import { container } from '@client/base/container/storeContainer';
 import { logFailure } from '@client/base/log/logFailure';
 import { numberOf } from '@client/base/math/numberOf';
-import type { SkuLastPrice } from '@client/contract/selectMats';
+import { LastPriceBizType, type SkuLastPrice } from '@client/contract/selectMats';
 import type { Id } from '@client/contract/session';
 import { runInAction } from 'mobx';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
-import { lastPriceBizTypeOf, skuPriceBizTypeOf } from '../goods/billKinds';
+import { BillType } from '../BillType';
+import { skuPriceBizTypeOf } from '../goods/billKinds';
 import { ownPriceType } from '../goods/priceTypes';
 import {
   type BillLine,
@@ -153,12 +154,11 @@ export const loadFixedDiscountPriceBatch = (
 export function loadLastPrcieBatch(form: PricedForm, styleIds: readonly Id[], options: BatchOptions = {}) {
   if (params().isFixDiscount()) return loadFixedDiscountPriceBatch(form, styleIds, options);
   return runBatch(form, styleIds, options, async (dwid) => {
-    const biztype = lastPriceBizTypeOf(form.pricing.billType);
     const { dataList = [] } = await api().fetchLastPriceBatch({
       dwid,
       shopid: userShop(),
       styleids: styleIds.join(','),
-      ...(biztype && { biztype }),
+      ...(form.pricing.billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
       ...(form.id && { pk: form.id }),
     });
     kwlog(`sale-loadLastPrcieBatch:${JSON.stringify(dataList)}`);

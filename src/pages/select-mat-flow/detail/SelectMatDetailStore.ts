@@ -10,6 +10,7 @@ import { isFlag } from '@client/base/storage/shapes';
 import { getNumRound } from '@client/base/util/appUtils';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
+import { LastPriceBizType } from '@client/contract/selectMats';
 import type { Id, PriceType } from '@client/contract/session';
 import type { DocUrl } from '@client/vek-component/upload/imageUrls';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
@@ -753,7 +754,11 @@ export class SelectMatDetailStore {
     const { billType, pk } = this.bill;
     const params = this.lookupParams;
     if (!params || billType === undefined || !this.usesLastPrice) return;
-    const request = this.api.fetchLastPrice(billType, { ...params, ...(pk && { pk }) });
+    const request = this.api.fetchLastPrice(billType, {
+      ...params,
+      ...(pk && { pk }),
+      ...(billType === BillType.PurchaseOrder && { biztype: LastPriceBizType.purchaseOrder }),
+    });
     const lookup = this.lookUpPrice(request, ({ price, discount }) => {
       if (!numberOf(price) || !numberOf(discount)) return;
       this.lastPrice = numberOf(price);

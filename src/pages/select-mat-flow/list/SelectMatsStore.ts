@@ -6,18 +6,23 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { enumOf, recordOf } from '@client/base/storage/shapes';
 import { sameId } from '@client/base/util/sameId';
 import { permissionMap } from '@client/contract/permissions';
-import { type GoodsQuery, type GoodsRow, GoodsSearchLabel } from '@client/contract/selectMats';
+import {
+  type GoodsQuery,
+  type GoodsRow,
+  GoodsSearchLabel,
+  LastPriceBizType,
+} from '@client/contract/selectMats';
 import type { Id, NamedId } from '@client/contract/session';
 import { PagedRows, type PageRequest } from '@client/vek-component/refresh-list/PagedRows';
 import { RefreshState } from '@client/vek-component/refresh-list/RefreshState';
 import { action, comparer, computed, makeObservable, observable, runInAction } from 'mobx';
+import { BillType } from '@/billing/BillType';
 import {
   hasPartnerHistory,
   isPartnerId,
   isPurchaseKind,
   isSalesKind,
   isStockKind,
-  lastPriceBizTypeOf,
   skuPriceBizTypeOf,
   usesPurchasePrice,
 } from '@/billing/goods/billKinds';
@@ -593,7 +598,6 @@ export class SelectMatsStore {
   /** Never rejects. */
   loadSpuLastPrice(styleids: Id[], dwid = this.navigateParam.dwid): Promise<void> {
     const { billType, pk } = this.navigateParam;
-    const biztype = lastPriceBizTypeOf(billType);
     return this.applyLastPrices(
       styleids,
       dwid,
@@ -602,7 +606,7 @@ export class SelectMatsStore {
           dwid: partner,
           shopid: this.userStore.user?.invid,
           styleids: styleids.join(','),
-          ...(biztype && { biztype }),
+          ...(billType === BillType.SaleOrder && { biztype: LastPriceBizType.saleOrder }),
           ...(pk && { pk }),
         });
         return dataList.map(({ styleid, price }) => [styleid, price]);
