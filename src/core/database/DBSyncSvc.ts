@@ -184,9 +184,9 @@ export class DBSyncSvc {
       if (!isGoingOn()) throw new Error(`The session ended while ${type} was loaded`);
     };
     const database = await connect(dbName);
-    // Recorded first, so that the next run is still a full load if this one fails.
     const shopId = this.config.shopOf(type);
     const isOfOtherShop = shopId !== '' && shopId !== (await readSyncedShop(database, epid, type));
+    // Recorded first, so that the next run is still a full load if this one fails.
     if (clear || isOfOtherShop) await database.write((manager) => noteSyncTime(manager, epid, type, ''));
     const lastSyncTime = await readSyncTime(database, epid, type);
     // A full load may also remove rows.

@@ -36,6 +36,16 @@ async function saveMine(form: SaleBillFormStore): Promise<string> {
   return message;
 }
 
+/** Two people open the bill. The colleague saves first, and then the user presses "Save mine". */
+async function saveOverColleague(shop: Shop, pk: string, theirs: Step, own: Step): Promise<void> {
+  const mine = await session.open(SaleBillFormStore, pk);
+  const colleague = await session.open(SaleBillFormStore, pk);
+  await theirs(colleague, shop);
+  await colleague.save();
+  await own(mine, shop);
+  await saveMine(mine);
+}
+
 const stored = ({ goods, ann }: Shop, pk: string) => {
   const { partnerId, extra, lines, total, payments, verifications } = bookOf(goods.set).get(pk);
   return {
@@ -100,14 +110,7 @@ test.each<[string, Step, Step, object]>([
 ])('"Save mine" saves %s', async (_, theirs, own, expected) => {
   const shop = await openShop();
   const pk = await sell(shop, 3);
-  const [mine, colleague] = [
-    await session.open(SaleBillFormStore, pk),
-    await session.open(SaleBillFormStore, pk),
-  ];
-  await theirs(colleague, shop);
-  await colleague.save();
-  await own(mine, shop);
-  await saveMine(mine);
+  await saveOverColleague(shop, pk, theirs, own);
   expect(stored(shop, pk)).toMatchObject(expected);
 });
 
@@ -136,14 +139,7 @@ test.each<[string, Step, Step, object]>([
   await first.setSkus([shop.line({ num: 3 })]);
   collectBy('1')(first, shop);
   const { pk = '' } = await first.save();
-  const [mine, colleague] = [
-    await session.open(SaleBillFormStore, pk),
-    await session.open(SaleBillFormStore, pk),
-  ];
-  await theirs(colleague, shop);
-  await colleague.save();
-  await own(mine, shop);
-  await saveMine(mine);
+  await saveOverColleague(shop, pk, theirs, own);
   expect(stored(shop, pk)).toMatchObject(expected);
   expect(bookOf(shop.goods.set).get(pk).extra['logis_dwid']).toBe('2');
 });
