@@ -74,3 +74,27 @@ test('the draft of a count keeps the moment from which moved goods are asked abo
   expect(question.message).toMatch(/still right/);
   await restored.save({ skipMsgIds: question.msgId });
 });
+
+test('"Save mine" still asks about goods that have moved during the count', async () => {
+  const { book } = new TestShop(service);
+  const sku = { styleId: '10004', colorId: '1', sizeId: '1' };
+  const first = await open();
+  await first.setSkus([testLine({ sku: '10004_1_1', num: 5 })]);
+  const { pk } = await first.save();
+
+  const { now } = Date;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => now() - 60_000);
+  const mine = await open(pk);
+  clock.mockRestore();
+  const colleague = await open(pk);
+  const count = (form: fInventoryFormStore, num: number) =>
+    form.skuDidChnagedAtIndex({ num }, 0, sku.styleId);
+  count(colleague, 6);
+  await colleague.save();
+  const lines = [pricedLine(sku, { num: '1', price: '9', cost: '9' })];
+  book.post(saleKind, { shopId: '1', lines }, { operatorId: '101' });
+  count(mine, 7);
+  const refusal = await mine.save().catch((error) => error);
+  await mine.saveOver(refusal.extErrorInfo.version, refusal.extErrorInfo.settledByOthers);
+  await expect(mine.save()).rejects.toThrow(/still right/);
+});

@@ -72,6 +72,13 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
     super.takeContent(draft);
   }
 
+  /** Loads the stored count, but the user has counted since he opened his own. */
+  async saveOver(version: string, settledByOthers: string) {
+    const { openedAt } = this;
+    await super.saveOver(version, settledByOthers);
+    this.openedAt = openedAt;
+  }
+
   protected buildItems(bill?: LoadedStockTake) {
     const { t } = i18n;
     const { user, isMultiShop } = this.usertStore;
