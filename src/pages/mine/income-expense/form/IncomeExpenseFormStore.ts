@@ -260,7 +260,8 @@ export class IncomeExpenseFormStore {
   }
 
   setAccount({ id, name }: { id: Id; name: string }) {
-    this.updateBasicItemPropsForKey('accountid', { value: name, paramValue: id });
+    const fields = { value: name, paramValue: id, subTitle: name, subTitleValue: id };
+    this.updateBasicItemPropsForKey('accountid', fields);
   }
 
   private followTotal() {

@@ -1,0 +1,35 @@
+import { container } from '@client/base/container/storeContainer';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
+import { TextInput, View } from 'react-native';
+import { pressText } from '@/app/testing/pressText';
+import { renderPage } from '@/app/testing/renderPage';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { ENGLISH_LOGIN } from '../../../../../local-server/seed/accounts';
+import { IncomeExpenseApi } from '../IncomeExpenseApi';
+import { IncomeExpenseType } from '../IncomeExpenseType';
+
+afterEach(() => jest.restoreAllMocks());
+
+test('the account of an expense is shown once it is chosen, and on the saved bill', async () => {
+  await renderPage('IncomeExpenseForm', { type: IncomeExpenseType.expense }, { login: ENGLISH_LOGIN });
+  jest
+    .spyOn(View.prototype as unknown as View, 'measureInWindow')
+    .mockImplementation((tell) => tell(0, 80, 100, 30));
+  const account = () => screen.getByTestId('account_accountid');
+  await screen.findByText('01');
+  expect(account()).toHaveTextContent('Select an account');
+  fireEvent.press(account());
+  await pressText('City Bank 8866');
+  await waitFor(() => expect(account()).toHaveTextContent('City Bank 8866'));
+
+  fireEvent.press(screen.getByTestId('category_0'));
+  await pressText('Rent');
+  fireEvent.changeText(within(screen.getByTestId('item_money')).UNSAFE_getByType(TextInput), '300');
+  await pressText('Save');
+  await waitFor(() => expect(account()).toHaveTextContent('Select an account'));
+
+  const { dataList } = await container.resolve(IncomeExpenseApi).fetchIncomeExpenseDataList({ pagesize: 1 });
+  await act(async () => masterNavigator.navigate('HomeTab'));
+  await act(async () => masterNavigator.navigate('IncomeExpenseForm', { id: dataList![0]!.id }));
+  await waitFor(() => expect(account()).toHaveTextContent('City Bank 8866'));
+});
