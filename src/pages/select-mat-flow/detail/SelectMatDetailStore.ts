@@ -53,15 +53,7 @@ import {
 } from '@/billing/goods/stylePictures';
 import { type GoodsUnit, toGoodsUnit, twoUnitText } from '@/billing/goods/twoUnitText';
 import { kindOf } from '@/billing/kinds/allKinds';
-import {
-  type Amount,
-  type BillLine,
-  deliversOwedGoods,
-  hasUniqueCode,
-  idsOf,
-  isPriceMissing,
-  type MatModel,
-} from '@/billing/lines/billLine';
+import { type Amount, type BillLine, idsOf, isPriceMissing, type MatModel } from '@/billing/lines/billLine';
 import { packsText } from '@/billing/lines/packsText';
 import { inOneUnit } from '@/billing/lines/units';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
@@ -103,7 +95,7 @@ import {
   selectColors,
 } from './colorSections';
 import { colorSizeKey, extractValidComboPairs, resolveIsComboStyle } from './comboStyle';
-import { changedPriceText, checkBillLines, type FeedbackCheck, isEnteredByPieces } from './feedbackCount';
+import { type FeedbackCheck, isEnteredByPieces } from './feedbackCount';
 import {
   applyDiscount,
   type Price,
@@ -120,19 +112,17 @@ import {
   type ComputedQuantity,
   changeQuantity,
   enteredQuantity,
-  followLines,
   getNewReturnItem,
   hasReturnItem,
   type Quantities,
   quantityAfter,
   restoreLine,
-  unaddedNum,
   withQuantities,
   writeQuantity,
 } from './itemQuantities';
-import { showModifiedLines } from './modifiedLines';
 import { planColorSizeRows } from './planColorSizeRows';
 import * as visibility from './priceVisibility';
+import { StyleBillLines } from './StyleBillLines';
 import { StyleNotFoundError } from './StyleNotFoundError';
 import { allRowsOf, sizeItemsOf, type Totals, totalsOf } from './sectionViews';
 import { applyStock, applyUnit, type KeyedStockRow } from './unitsAndStock';
@@ -204,20 +194,13 @@ export class SelectMatDetailStore {
   @observable isConfirming = false;
   /** Only "ready" allows entries and a confirm: before that, the bill's quantities are not on the page. */
   @observable loadState: 'loading' | 'ready' | 'failed' = 'loading';
-  /** The modified lines that the page has no row for. They go back to the bill unchanged. */
-  keptLines: readonly BillLine[] = [];
-  /** The keys of the rows that show a modified line which is a return. */
-  private returnKeys: ReadonlySet<string> = new Set();
-  /** The pieces of the style that the bill has already, as far as the page shows them. */
-  private addedLines: readonly BillLine[] = [];
-  /** The bill's lines of the style since they have changed. See `followBill`. */
-  @observable.ref private followedLines?: readonly BillLine[];
+  readonly billLines = new StyleBillLines(this);
   goBack = false;
   retryTimes = 0;
   isDisposed = false;
 
   /** The `colorSizeKey`s that have an item; absent until the style is loaded. */
-  @observable.ref private offeredSkus?: ReadonlySet<string>;
+  @observable.ref offeredSkus?: ReadonlySet<string>;
   /** The `colorSizeKey`s that the customer has bought before. */
   @observable.ref private boughtSkus: ReadonlySet<string> = new Set();
   private readonly groupChoice: Promise<void>;
@@ -259,7 +242,7 @@ export class SelectMatDetailStore {
   @action setRouteParams(params: SelectMatDetailParams) {
     this.isDisposed = false;
     this.routeParam = params;
-    this.followedLines = undefined;
+    this.billLines.restart();
     this.noteGroupConflict();
   }
 
@@ -294,15 +277,6 @@ export class SelectMatDetailStore {
     return isPartnerId(this.bill.dwid);
   }
 
-  /** The bill's lines of the style when the page was opened. A row from the server has none, and must not hide them. */
-  private get openedLines(): readonly BillLine[] {
-    return this.originModel?.details ?? this.routeParam.originModel?.details ?? [];
-  }
-
-  private get billLines(): readonly BillLine[] {
-    return this.followedLines ?? this.openedLines;
-  }
-
   // Stored settings
 
   getUseByGroupKey(): string {
@@ -334,7 +308,8 @@ export class SelectMatDetailStore {
   }
 
   private noteGroupConflict() {
-    if (this.useByGroup && this.billLines.some(isEnteredByPieces)) this.newStyleGroupCheckCache = true;
+    if (this.useByGroup && this.billLines.current.some(isEnteredByPieces))
+      this.newStyleGroupCheckCache = true;
   }
 
   /** The user turned the group switch: the page starts again from the bill's quantities and prices. */
@@ -408,13 +383,13 @@ export class SelectMatDetailStore {
   @action startEntry() {
     this.resetSkuNumEtc();
     this.initColorSizeItemsNum();
-    this.addedLines = this.checkedColorSizeItems;
+    this.billLines.noteAdded(this.checkedColorSizeItems);
     this.loadState = 'ready';
   }
 
   /** Puts quantities that were entered before on the page, which keeps its own prices. */
   @action restoreEntered({ lines, opened }: EnteredGoods) {
-    const current = inOneUnit(withBillChanges(lines, opened, this.replacedLines));
+    const current = inOneUnit(withBillChanges(lines, opened, this.billLines.replaced));
     const unit = this.unitArray.findIndex(({ unitId }) => sameId(unitId, current[0]?.conversionUnit));
     if (unit >= 0) this.setCurrentUnit(unit);
     this.clearAll();
@@ -432,11 +407,7 @@ export class SelectMatDetailStore {
     this.discount = numberOf(first.discount) || 1;
     if (this.hasSkuPrices) this.caculateEverySkuDiscount();
     else this.caculateSkuPriceDiscount();
-    const { sections, kept } = showModifiedLines(this.colorsizeSections, lines, this.canUseNewStyle);
-    this.colorsizeSections = sections;
-    this.keptLines = kept;
-    const returned = sections.flatMap(sizeItemsOf).filter(({ num }) => num < 0);
-    this.returnKeys = new Set(returned.map(({ key }) => key));
+    this.colorsizeSections = this.billLines.showModified(this.colorsizeSections, lines);
   }
 
   @action private showStyle(style: MatModel) {
@@ -600,8 +571,8 @@ export class SelectMatDetailStore {
 
   /** Pieces that are added to a line of the bill must not change its price. */
   private takeBillPrices() {
-    if (this.routeParam.isMatToModify || this.replacesBillLines) return;
-    this.colorsizeSections = withBillPrices(this.colorsizeSections, this.billLines, this.pricing);
+    if (this.routeParam.isMatToModify || this.billLines.areReplaced) return;
+    this.colorsizeSections = withBillPrices(this.colorsizeSections, this.billLines.current, this.pricing);
   }
 
   /** A stored price may have more decimals than the company uses now. The bill rounds it in the same way. */
@@ -889,7 +860,7 @@ export class SelectMatDetailStore {
     this.unitArray = units;
     const { unitItemMap, srcSpu } = this.routeParam;
     // Quantities that are restored or merged must count the same unit as the lines that exist.
-    const line = srcSpu?.details[0] ?? this.billLines[0];
+    const line = srcSpu?.details[0] ?? this.billLines.current[0];
     const ofBill = unitItemMap?.get(String(this.selectedSPUId)) ?? (line && (line.conversionUnit ?? ''));
     this.hasSelectUnit = ofBill !== undefined;
     if (ofBill) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, ofBill)));
@@ -1179,7 +1150,7 @@ export class SelectMatDetailStore {
 
   /** Whether a quantity of the row that is typed without a sign is a returned one. */
   takesReturns(item: SizeItem): boolean {
-    return isReturnItem(item) || (!this.noBeNegative && this.returnKeys.has(item.key));
+    return isReturnItem(item) || (!this.noBeNegative && this.billLines.showsReturn(item));
   }
 
   hasReturnItemOfSku(item: SizeItem): boolean {
@@ -1201,40 +1172,17 @@ export class SelectMatDetailStore {
     return [
       { id: 'params', checker: () => ({ checkResult: isAllowed(), feedbacktexts: [] }) },
       { id: 'billtype', checker: () => ({ checkResult: right !== undefined, feedbacktexts: [] }) },
-      { id: 'skus', checker: () => this.checkLines(this.billLines) },
+      { id: 'skus', checker: () => this.billLines.check() },
     ];
-  }
-
-  private checkLines(lines: readonly BillLine[]) {
-    const isOffered = (line: BillLine) => this.offeredSkus?.has(colorSizeKeyOf(line)) ?? true;
-    return checkBillLines(lines, this.newStyleGroupCheckCache, isOffered);
   }
 
   @computed get canUseNewStyle(): boolean {
     return this.useFeedbackCountStyleCheckCase.every(({ checker }) => checker().checkResult);
   }
 
-  /** The page started from the bill's lines of the style. A caller that passed none must not lose its own. */
-  get replacesBillLines(): boolean {
-    return this.canUseNewStyle && this.openedLines.length > 0;
-  }
-  private get replacedLines(): readonly BillLine[] {
-    return this.replacesBillLines ? this.billLines : [];
-  }
-
-  /**
-   * For a page beside its bill, whose lines of the style have changed. The quantities follow, except those that the user
-   * has changed here. Lines that the page cannot show are left to the hand-over.
-   */
+  /** For a page beside its bill, whose lines of the style have changed. */
   @action followBill(lines: readonly BillLine[]) {
-    const factor = unitFactor(this.currentUnit ?? {});
-    const canShow =
-      this.checkLines(lines).checkResult &&
-      lines.every((line) => unitFactor(line) === factor && !(this.useByGroup && isEnteredByPieces(line)));
-    if (!this.replacesBillLines || !canShow) return;
-    this.colorsizeSections = followLines(this.colorsizeSections, this.billLines, lines);
-    this.addedLines = lines;
-    this.followedLines = lines;
+    this.colorsizeSections = this.billLines.follow(this.colorsizeSections, lines);
   }
 
   /** Why the bill's quantities are not shown although the settings ask for it. */
@@ -1251,19 +1199,15 @@ export class SelectMatDetailStore {
     if (!this.canUseNewStyle) return;
     this.cancelReturnCheck();
     if (!this.routeParam.isMatToModify) {
-      this.colorsizeSections = this.billLines.reduce(restoreLine, this.colorsizeSections);
+      this.colorsizeSections = this.billLines.showQuantities(this.colorsizeSections);
     }
     this.restoreTimer = setTimeout(() => {
       this.initColorSizeNumFlag = false;
     }, RESTORE_QUIET_MS);
   }
 
-  /** The lines of the bill that the picked ones replace, or are merged into, at another price. */
   @computed get getChangedPriceText(): string {
-    const { billLines, replacesBillLines } = this;
-    const isChanged = (line: BillLine) =>
-      replacesBillLines || !(deliversOwedGoods(line) || hasUniqueCode(line) || isPriceMissing(line.price));
-    return changedPriceText(billLines.filter(isChanged), this.checkedColorSizeItems);
+    return this.billLines.changedPriceText(this.checkedColorSizeItems);
   }
 
   // The picked lines
@@ -1293,8 +1237,7 @@ export class SelectMatDetailStore {
   }
 
   get enteredGoods(): EnteredGoods {
-    const lines = this.checkedColorSizeItems;
-    return { lines, opened: this.replacedLines, unaddedNum: unaddedNum(lines, this.addedLines) };
+    return this.billLines.enteredGoods(this.checkedColorSizeItems);
   }
 
   @computed get groupNumDesc(): string {

@@ -209,7 +209,7 @@ describe('goods that are on the bill', () => {
 
   test('take the price of the page where it replaces their lines', async () => {
     const { store } = await openOn([agreed], { takeSelectCount: true });
-    expect([store.replacesBillLines, pricesOf(store)[0]]).toEqual([true, 180]);
+    expect([store.billLines.areReplaced, pricesOf(store)[0]]).toEqual([true, 180]);
   });
 });
 

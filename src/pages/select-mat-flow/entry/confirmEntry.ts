@@ -69,7 +69,7 @@ function mergesUnasked(store: Store): boolean {
 async function decideMerge(store: Store, lines: SizeItem[]): Promise<boolean | undefined> {
   const { t } = i18n;
   const { isMatToModify, hasRepeatSKU } = store.routeParam;
-  if (isMatToModify || store.replacesBillLines) return true;
+  if (isMatToModify || store.billLines.areReplaced) return true;
   const { flag, msg } = hasRepeatSKU?.(lines) ?? store.selectMatsStore.hasRepeatSKU(lines);
   if (!flag) return true;
   if (mergesUnasked(store)) return false;

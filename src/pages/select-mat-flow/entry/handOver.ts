@@ -21,7 +21,7 @@ function startBill(store: Store, replaceBy: OpenRoute, skus: BillLine[], billTyp
 /** A page that cannot close, as the first one of a pane, takes the next entry. */
 function close(store: Store, navigation: Navigation) {
   if (navigation.canGoBack()) return navigation.goBack();
-  if (!store.replacesBillLines && !store.routeParam.isMatToModify) store.clearAll();
+  if (!store.billLines.areReplaced && !store.routeParam.isMatToModify) store.clearAll();
   store.setAddSwitch(true);
 }
 
@@ -49,11 +49,11 @@ export function handOversOf(
     (lines, isDisableMerge) => {
       const { isMatToModify, modifyCompleteHanlder, completeHanlder, needPushBilling } = store.routeParam;
       const { isFromBill, isFromSelMatList } = store.routeParam;
-      const isReplace = store.replacesBillLines;
+      const isReplace = store.billLines.areReplaced;
       // The page closes before a callback runs, because callers go on to navigate from their own page.
       if (isMatToModify) {
         leave(store, navigation);
-        modifyCompleteHanlder?.([...lines, ...store.keptLines]);
+        modifyCompleteHanlder?.([...lines, ...store.billLines.kept]);
       } else if (needPushBilling) {
         startBill(store, replaceBy, lines);
       } else if (completeHanlder && (isFromBill || !isFromSelMatList)) {

@@ -1,0 +1,125 @@
+import { action, makeObservable, observable } from 'mobx';
+import type { EnteredGoods, OriginModel, SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import {
+  type BillLine,
+  deliversOwedGoods,
+  hasUniqueCode,
+  isPriceMissing,
+  type LineUnit,
+} from '@/billing/lines/billLine';
+import { unitFactor } from '@/billing/money/lineAmount';
+import { colorSizeKeyOf, type Sections, type SizeItem } from './colorSections';
+import { type CheckOutcome, changedPriceText, checkBillLines, isEnteredByPieces } from './feedbackCount';
+import { followLines, restoreLine, unaddedNum } from './itemQuantities';
+import { showModifiedLines } from './modifiedLines';
+import { sizeItemsOf } from './sectionViews';
+
+/** The state of the colour and size page that decides which lines it can show. */
+interface EntryPage {
+  readonly routeParam: SelectMatDetailParams;
+  readonly originModel?: OriginModel;
+  readonly canUseNewStyle: boolean;
+  readonly newStyleGroupCheckCache: boolean;
+  readonly useByGroup: boolean;
+  readonly currentUnit?: LineUnit;
+  readonly offeredSkus?: ReadonlySet<string>;
+}
+
+/**
+ * The bill's lines of one style: which of them the colour and size page shows, follows and replaces. The page holds the
+ * sections; the methods that change them return the new ones.
+ */
+export class StyleBillLines {
+  /** The modified lines that the page has no row for. They go back to the bill unchanged. */
+  kept: readonly BillLine[] = [];
+  /** The keys of the rows that show a modified line which is a return. */
+  private returnKeys: ReadonlySet<string> = new Set();
+  /** The pieces of the style that the bill has already, as far as the page shows them. */
+  private added: readonly BillLine[] = [];
+  /** The lines since they have changed. See `follow`. */
+  @observable.ref private followed?: readonly BillLine[];
+
+  constructor(private readonly page: EntryPage) {
+    makeObservable(this);
+  }
+
+  /** The lines when the page was opened. A row from the server has none, and must not hide them. */
+  private get opened(): readonly BillLine[] {
+    const { originModel, routeParam } = this.page;
+    return originModel?.details ?? routeParam.originModel?.details ?? [];
+  }
+
+  get current(): readonly BillLine[] {
+    return this.followed ?? this.opened;
+  }
+
+  /** The page started from the lines. A caller that passed none must not lose its own. */
+  get areReplaced(): boolean {
+    return this.page.canUseNewStyle && this.opened.length > 0;
+  }
+
+  get replaced(): readonly BillLine[] {
+    return this.areReplaced ? this.current : [];
+  }
+
+  /** Whether the page can start from the lines. */
+  check(lines = this.current): CheckOutcome {
+    const { newStyleGroupCheckCache, offeredSkus } = this.page;
+    const isOffered = (line: BillLine) => offeredSkus?.has(colorSizeKeyOf(line)) ?? true;
+    return checkBillLines(lines, newStyleGroupCheckCache, isOffered);
+  }
+
+  /** The page has new parameters. */
+  @action restart() {
+    this.followed = undefined;
+  }
+
+  showModified(sections: Sections, lines: readonly BillLine[]): Sections {
+    const shown = showModifiedLines(sections, lines, this.page.canUseNewStyle);
+    this.kept = shown.kept;
+    const returned = shown.sections.flatMap(sizeItemsOf).filter(({ num }) => num < 0);
+    this.returnKeys = new Set(returned.map(({ key }) => key));
+    return shown.sections;
+  }
+
+  showQuantities(sections: Sections): Sections {
+    return this.current.reduce(restoreLine, sections);
+  }
+
+  /** The page is open for entries, and shows these pieces of the bill. */
+  noteAdded(lines: readonly BillLine[]) {
+    this.added = lines;
+  }
+
+  /**
+   * The lines have changed. The quantities follow, except those that the user has changed on the page. Lines that the
+   * page cannot show are left to the hand-over.
+   */
+  @action follow(sections: Sections, lines: readonly BillLine[]): Sections {
+    const { currentUnit = {}, useByGroup } = this.page;
+    const factor = unitFactor(currentUnit);
+    const canShow =
+      this.check(lines).checkResult &&
+      lines.every((line) => unitFactor(line) === factor && !(useByGroup && isEnteredByPieces(line)));
+    if (!this.areReplaced || !canShow) return sections;
+    const followed = followLines(sections, this.current, lines);
+    this.added = lines;
+    this.followed = lines;
+    return followed;
+  }
+
+  showsReturn({ key }: SizeItem): boolean {
+    return this.returnKeys.has(key);
+  }
+
+  /** The lines that the picked ones replace, or are merged into, at another price. */
+  changedPriceText(picked: readonly BillLine[]): string {
+    const isChanged = (line: BillLine) =>
+      this.areReplaced || !(deliversOwedGoods(line) || hasUniqueCode(line) || isPriceMissing(line.price));
+    return changedPriceText(this.current.filter(isChanged), picked);
+  }
+
+  enteredGoods(lines: readonly BillLine[]): EnteredGoods {
+    return { lines, opened: this.replaced, unaddedNum: unaddedNum(lines, this.added) };
+  }
+}
