@@ -132,6 +132,32 @@ test('a receiver chosen by the user stays when the automatic one arrives later',
   expect(store.receiveItem).toBe(receiver);
 });
 
+test.each(['0', '1'])(
+  'a parcel goes to the address of its own bill, with the region that the user filled in before (several addresses: %s)',
+  async (dwxx_multi_addr) => {
+    const { bills } = await start(ENGLISH_LOGIN, { dwxx_multi_addr });
+    const unsent = bills.filter(({ marks }) => !marks.waybill);
+    const [first, second, third] = unsent.filter(({ partnerId }) => partnerId === unsent[0]!.partnerId);
+    const openFor = (bill: typeof first, addr: string) => open({ id: bill!.id, dwid: bill!.partnerId, addr });
+
+    const region = { province: 'Yorkshire', city: 'Ripon', area: 'Centre' };
+    const sent = await openFor(second, '2 Second Road, Ripon');
+    await waitFor(() => expect(sent.receiveItem?.detail).toBe('2 Second Road, Ripon'));
+    sent.setProvider({ providerId: '90', name: 'Arrow Express' });
+    sent.setLogisticsAddressItem({ ...sent.receiveItem!, ...region }, AddressType.RECEIVE);
+    await sent.logisticsBilling();
+
+    const other = await openFor(first, '1 First Road, Hull');
+    await waitFor(() =>
+      expect(other.receiveItem).toMatchObject({ province: '', detail: '1 First Road, Hull' }),
+    );
+    const same = await openFor(third, '2 Second Road, Ripon');
+    await waitFor(() =>
+      expect(same.receiveItem).toMatchObject({ ...region, detail: '2 Second Road, Ripon' }),
+    );
+  },
+);
+
 test("with the customer's own addresses, the service splits what the client can't", async () => {
   const { set, bills } = await start(undefined, { sc_logis_use_dwxx_addr: '1' });
   const [bill] = bills;

@@ -15,7 +15,7 @@ import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { type ChosenProvider, joinedAddress, LogisticsSvc } from '../LogisticsSvc';
 import { AddressType } from './AddressType';
-import { emptyAddress, getReceiveItem, getSendItem, needsSplit } from './logisticsInfo';
+import { getReceiveItem, getSendItem, isSentTo, needsSplit } from './logisticsInfo';
 import type { PickupTime } from './pickupTimes';
 import type { SetLogisticsParams } from './SetLogisticsParams';
 
@@ -152,16 +152,21 @@ export class SetLogisticsStore {
       const sender = getSendItem(info);
       if (sender) this.setLogisticsAddressItem(sender, AddressType.SEND);
     }
+    // The customer's last parcel may have gone to another address than that of this bill.
+    const receiver =
+      info && (!addr || isSentTo(info, addr))
+        ? info
+        : { receiverName: customerName, receiverMobile: mobile, receiverNeedSplitAddr: addr };
     if (addressId) {
       if (info) this.showReceiver(info);
     } else if (isAddressKnown) {
-      const unsplit = { ...emptyAddress(dwid), name: customerName, mobile, detail: addr };
-      this.fillReceiver(this.svc.saveNotSameAddr(given, query).then((address) => address ?? unsplit));
+      const lookup = this.svc.saveNotSameAddr(given, query);
+      this.fillReceiver(lookup.then((address) => address ?? getReceiveItem(receiver)));
     } else if (info) {
       runInAction(() => {
         this.payType = info.payType ?? 0;
       });
-      this.fillReceiver(this.svc.getLogisAddrItem(given, query), () => this.showReceiver(info));
+      this.fillReceiver(this.svc.getLogisAddrItem(given, query), () => this.showReceiver(receiver));
     }
   }
 

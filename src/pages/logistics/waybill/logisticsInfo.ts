@@ -32,6 +32,13 @@ export function getSendItem(info: LogisticsInfo): LogisticsAddressItem | undefin
 export const needsSplit = (info: LogisticsInfo): boolean =>
   Boolean(info.receiverNeedSplitAddr) && !info.receiverProvince && !info.receiverCity && !info.receiverArea;
 
+/** Whether the receiver has this address. The user may have filled in the region beside the whole text. */
+export function isSentTo(info: LogisticsInfo, addr: string): boolean {
+  const { receiverProvince = '', receiverCity = '', receiverArea = '', receiverAddress = '' } = info;
+  const joined = receiverProvince + receiverCity + receiverArea + receiverAddress;
+  return [joined, receiverAddress, info.receiverNeedSplitAddr].includes(addr);
+}
+
 /** A text that can't be split becomes the detail, which the user completes. */
 export function getReceiveItem(info: LogisticsInfo): LogisticsAddressItem {
   const text = info.receiverAddress || info.receiverNeedSplitAddr || '';
