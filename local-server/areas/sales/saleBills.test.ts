@@ -129,15 +129,23 @@ test('the money for a bill of another shop belongs to the shop of the user who t
   ]);
 });
 
-test('cash that was entered as another pay way stays in the shop that took it when a colleague corrects it', async () => {
-  const { book, as, sell, loadSale } = await openCounter();
-  const { pk } = await sell({ details: [scarves(1)], finpay_card: 10 });
+test.each([
+  ['received stays in the shop that took it', 'finpay_card', false, '1'],
+  ['never made belongs to the shop that takes the cash', 'aggregate_pay', false, '2'],
+  ['refunded belongs to the shop that takes the cash', 'aggregate_pay', true, '2'],
+])("a colleague's cash in place of a payment that was %s", async (_, way, isRefunded, shopId) => {
+  const { send, book, as, sell, loadSale } = await openCounter();
+  const { pk } = await sell({ details: [scarves(1)], [way]: 10 });
+  if (isRefunded) {
+    await send(billPaymentOps.charge, { pk, bizType: 1100, authCode: samplePayCodes.paidAtOnce });
+    await send(billPaymentOps.refund, { pk });
+  }
   const loaded = await loadSale(pk);
   await as(SECOND_SHOP_LOGIN)(saleBillOps.save, {
-    jsonparam: { ...loaded, action: 'edit', finpay_card: '', finpay_cash: 10 },
+    jsonparam: { ...loaded, action: 'edit', [way]: '', finpay_cash: 10 },
   });
   expect(filterRows(paymentsReceived(book), { billId: pk })).toMatchObject([
-    { way: 'finpay_cash', amount: '10', shopId: '1' },
+    { way: 'finpay_cash', amount: '10', shopId },
   ]);
 });
 

@@ -14,6 +14,7 @@ import { sumRows } from '../../core/sums';
 import { staff } from '../../seed/organisation';
 import type { Bill, BillKind, Payment, Verification } from '../Bill';
 import { bookOf } from '../bookOf';
+import { paymentsMade } from '../effects';
 import { agencyReceiptOf } from '../money';
 import { AccountSide, payment } from '../payments';
 import { refuseChanged } from '../refuseOutdated';
@@ -43,7 +44,7 @@ function refuseIfPaidOver(set: AccountSet, body: BillBody, stored: Bill, payment
 /**
  * An empty field removes a payment. An absent one keeps it: a user who may not see money sends none. A refunded payment
  * by code always stays. The money belongs to the user's shop; a payment that an edit corrects stays where it was taken.
- * So does cash that replaces another pay way, since the form offers no account for it.
+ * So does cash that replaces a payment that was made in another pay way, since the form offers no account for it.
  */
 export function readPayments(
   { set, session }: Call,
@@ -54,8 +55,10 @@ export function readPayments(
   const side = amounts === 'purprice' ? AccountSide.purchases : AccountSide.sales;
   const { depid: ownShop } = set.table(staff).get(session.login.staffId);
   const isRefunded = stored?.marks.codePayment === PayState.refunded;
-  const booked = (!stored?.isPending && stored?.payments) || [];
-  const replaced = booked.find(({ way }) => body[way] !== undefined && readFigure(body[way]) === '0');
+  const booked = stored?.isPending ? undefined : stored;
+  const replaced =
+    booked &&
+    paymentsMade(booked).find(({ way }) => body[way] !== undefined && readFigure(body[way]) === '0');
   const payments = payWays.flatMap((way) => {
     if (body[way] === undefined || (isRefunded && way === 'aggregate_pay'))
       return stored?.payments.filter((kept) => kept.way === way) ?? [];
@@ -63,7 +66,7 @@ export function readPayments(
     const field = accountFields[way];
     const accountId = field && Number(body[field]) ? String(body[field]) : undefined;
     if (paid === '0') return [];
-    const taken = booked.find((one) => one.way === way);
+    const taken = booked?.payments.find((one) => one.way === way);
     if (taken && (!accountId || accountId === taken.accountId)) return { ...taken, amount: paid };
     const shopId = (way === 'finpay_cash' && replaced?.shopId) || ownShop;
     return payment(set, shopId, way, paid, accountId, side);
