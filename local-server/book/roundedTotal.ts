@@ -6,7 +6,7 @@ import type { Wording } from '../core/wording';
 import type { Bill, BillKind, LineInput } from './Bill';
 import { purchaseKind } from './kinds/purchase';
 import { saleKind } from './kinds/sale';
-import { type PricedContent, withSum } from './lines';
+import { type PricedContent, withNum, withSum } from './lines';
 import { priceDigits } from './priceDigits';
 
 export const exactSum = ({ lines, charges }: PricedContent) =>
@@ -21,14 +21,23 @@ export const roundedBy = ({ total, lines, charges }: Pick<Bill, 'total' | 'lines
 
 const hasWholeLines = (set: AccountSet) => set.param('sales_smalltotal_need_roundoff') === '1';
 
+/** Where a total is cut down, so is each charge before it is added. */
+const cutDownCharges = ({ lines, charges }: PricedContent): PricedContent => ({
+  lines,
+  charges: charges.map((charge) =>
+    withNum({ ...charge, realprice: new Decimal(charge.realprice).floor().toFixed() }, charge.num),
+  ),
+});
+
 /** What a form makes of the content under the account's rounding parameters. Only purchases are cut down. */
 export function roundedSum(set: AccountSet, content: PricedContent, isPurchase: boolean): string {
   const mode = set.param('sales_need_roundoff');
   const isCutDown = isPurchase && mode === '3';
   const isWhole = mode === '1' || isCutDown || hasWholeLines(set);
+  const counted = isCutDown ? cutDownCharges(content) : content;
   const sum = hasWholeLines(set)
-    ? sumRows([...content.lines, ...content.charges], 'total')
-    : exactSum(content);
+    ? sumRows([...counted.lines, ...counted.charges], 'total')
+    : exactSum(counted);
   return new Decimal(sum)
     .toDecimalPlaces(
       isWhole ? 0 : Math.min(priceDigits(set), 2),

@@ -19,9 +19,9 @@ function totalDigits(set: AccountSet): number {
 }
 
 /**
- * The total of a save. Refused unless it is less than one unit of its last decimal away from the lines and
- * charges, which may be added up exactly or by their rounded amounts. If none was sent, it is their sum, which
- * `rounds` makes subject to the parameters.
+ * The total of a save. Refused unless it is what the parameters make of the lines and charges, or less than one unit of
+ * its last decimal away from their sum, which may be exact or that of their rounded amounts. If none was sent, it is
+ * their sum, which `rounds` makes subject to the parameters.
  */
 export function readTotal(
   set: AccountSet,
@@ -33,8 +33,9 @@ export function readTotal(
   const exact = exactSum(content);
   // The rounding parameters may have changed since the bill was saved.
   const unchangedTotal = stored && exact === exactSum(stored) ? stored.total : undefined;
-  const total = readFigure(sent, unchangedTotal ?? (rounds ? roundedSum(set, content, true) : amount(exact)));
-  if (total === unchangedTotal) return total;
+  const rounded = roundedSum(set, content, true);
+  const total = readFigure(sent, unchangedTotal ?? (rounds ? rounded : amount(exact)));
+  if (total === unchangedTotal || total === rounded) return total;
 
   const digits = totalDigits(set);
   const tolerance = content.charges.reduce(

@@ -56,6 +56,21 @@ test('a part payment leaves a debt to the provider, and the bill comes back as i
   ]);
 });
 
+test.each([
+  ['with', '1'],
+  ['without', '0'],
+])('a total that is cut down has whole charges, for users %s the right to amounts', async (_, right) => {
+  const { goods, line, mill } = await session.start({ sales_need_roundoff: '3' });
+  const { id } = filterRows(goods.set.table(specialGoods).all(), { code: 'freight' })[0]!;
+  const store = await open();
+  store.bizParamStore.updateSensitiveField('purprice', right);
+  await store.chooseProvider(mill);
+  await store.setSkus([line({ num: 1, price: 10.3 })]);
+  store.setSpecialGoods([{ id, name: 'Freight', value: 8.9 }]);
+  const { pk } = await store.save();
+  expect(bookOf(goods.set).get(pk).total).toBe('18');
+});
+
 test("an edit of a partner's delivery keeps what the partner has charged, and the delivery stays stocked in", async () => {
   await session.start();
   const provider = session.service.state.accountSet('7002');
