@@ -1,5 +1,6 @@
 import { homeOps } from '@client/contract/home';
 import { userDataOps } from '@client/contract/userData';
+import { stockPlacesOf } from '../../book/stockPlaces';
 import { answer, type Call } from '../../core/answer';
 import { type HomePage, homePages } from '../../seed/userData';
 import { homeFigures } from './homeFigures';
@@ -17,7 +18,10 @@ function keep(call: Call, changes: Omit<HomePage, 'id'>) {
 }
 
 export const homeAnswers = [
-  answer(homeOps.figures, ({ jsonParam }, call) => ({ data: homeFigures(call, jsonParam) })),
+  // The home offers no separate stores, so a shop includes its own. The reports list them apart.
+  answer(homeOps.figures, ({ jsonParam }, call) => ({
+    data: homeFigures(call, { ...jsonParam, shopIds: stockPlacesOf(call.set, jsonParam.shopIds) }),
+  })),
   answer(homeOps.hotGoods, hotGoods),
   answer(homeOps.hotGoodsSetting, (_, call) => ({ data: homePageOf(call)?.hotGoods ?? {} })),
   answer(homeOps.saveHotGoodsSetting, ({ jsonParam }, call) => keep(call, { hotGoods: jsonParam })),

@@ -11,7 +11,6 @@ import { paymentsReceived } from '../../book/money';
 import { linesInTransit, linesToDeliver, linesToReceive } from '../../book/openLines';
 import { shopFilter, stockShopFilter } from '../../book/shopFilter';
 import { valuedStock } from '../../book/stock';
-import { stockPlacesOf } from '../../book/stockPlaces';
 import { purchaseLines, salesLines } from '../../book/tradeLines';
 import type { AccountSet } from '../../core/AccountSet';
 import type { Call } from '../../core/answer';
@@ -44,8 +43,7 @@ export function customerDebts(set: AccountSet, isAskedShop: (shopId: string) => 
 export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Question): HomePageData {
   const { set } = call;
   const book = bookOf(set);
-  const places = stockPlacesOf(set, shopIds);
-  const isAskedShop = shopFilter(call, places);
+  const isAskedShop = shopFilter(call, shopIds);
   const inShops = ({ shopId }: { shopId: string }) => isAskedShop(shopId);
   const inDays = (time: string) => time.slice(0, 10) >= prodate1 && time.slice(0, 10) <= prodate2;
   const isAsked = ({ shopId, prodate }: Origin) => isAskedShop(shopId) && inDays(prodate);
@@ -53,7 +51,7 @@ export function homeFigures(call: Call, { prodate1, prodate2, shopIds }: Questio
   const sales = salesLines(book).filter(isAsked);
   const purchases = purchaseLines(book).filter(isAsked);
   const pending = book.bills(saleKind).filter((bill) => bill.state === BillState.pending && inShops(bill));
-  const holdsStock = stockShopFilter(call, places);
+  const holdsStock = stockShopFilter(call, shopIds);
   const stock = valuedStock(book, ({ shopId }) => holdsStock(shopId));
   const customers = customersOf(set, isAskedShop).filter(({ delflag }) => delflag === '0');
   const debts = customerDebts(set, isAskedShop);

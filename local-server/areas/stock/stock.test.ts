@@ -4,6 +4,7 @@ import { homeOps } from '@client/contract/home';
 import { countHandlingOps, inventoryOps } from '@client/contract/inventory';
 import { StockAlertType } from '@client/contract/messages';
 import { shopOps } from '@client/contract/shops';
+import { statisticsOps } from '@client/contract/statistics';
 import { stockOps } from '@client/contract/stock';
 import { BacklogMark, taskOps } from '@client/contract/tasks';
 import { purchaseKind } from '../../book/kinds/purchase';
@@ -172,6 +173,12 @@ test('the manager of a shop sees the goods of its separate store in all stock fi
   const { stockNum, onRoadNum } = await homeOf(asManager);
   // The owner chooses the shop on the home, which offers no separate stores.
   expect(await homeOf(send, ['2'])).toMatchObject({ stockNum, onRoadNum });
+  // The data tab agrees with the report behind it, which lists the shop and its store apart.
+  const { data: goods } = await send(statisticsOps.goods, {
+    jsonParam: { startDate: today, endDate: today, shopId: '2' },
+  });
+  const { sumrow: ofShop } = await send(stockOps.value, { jsonparam: { invid: '2' } });
+  expect([goods!.invNum, goods!.invValue]).toEqual([ofShop!.invnum, ofShop!.total]);
   const { sumrow: current } = await asManager(stockOps.byStyle, { stylecodename: code });
   // With the piece that is on its way from the first shop.
   expect(current).toMatchObject({ invnum: '6', onroadnum: '2' });
