@@ -180,3 +180,6 @@ export interface BillKind {
   /** What a valid bill of this kind changes. Must depend on nothing but the bill. */
   effects(bill: Bill): Effects;
 }
+
+/** The bill whose open amount a bill changes: a later payment changes that of the bill that it pays. */
+export const openBillIdOf = ({ kind, sourceId, id }: Bill): string => (kind.paysSource && sourceId) || id;

@@ -39,19 +39,45 @@ test('a later collection counts as received, as paid on its bill, and in the acc
   expect(paidOnBills(book)(sale)).toBe('100');
 });
 
-test('a bill takes from a top-up what it needs, and leaves the rest for the next bill', () => {
-  const partnerId = addCustomer();
-  const sell = (total: string, paid: string, offset: string, amount: string) =>
-    charge({
-      ...{ shopId: '1', partnerId, total, payments: [cash(paid)] },
-      verifications: [{ billId: offset, partnerId, amount }],
+describe('a bill takes from a top-up what it needs, and leaves the rest for the next bill', () => {
+  const begin = () => {
+    const partnerId = addCustomer();
+    const bill = { shopId: '1', partnerId };
+    const offset = (billId: string, amount: string) => ({
+      verifications: [{ billId, partnerId, amount }],
     });
-  const { id } = book.post(topUpKind, { shopId: '1', partnerId, total: '110', payments: [cash('100')] }, by);
-  const first = sell('70', '10', id, '110');
-  const second = sell('80', '0', first.id, '50');
-  const third = sell('5', '0', second.id, '-30');
-  const spentOn = (bill: Bill) => paidAmounts(book)(bill).storedValueCost;
-  expect([first, second, third].map(spentOn)).toEqual(['60', '50', '0']);
+    const topUp = () => book.post(topUpKind, { ...bill, total: '110', payments: [cash('100')] }, by).id;
+    return { bill, offset, topUp };
+  };
+  const spentOn = (...bills: Bill[]) => bills.map((bill) => paidAmounts(book)(bill).storedValueCost);
+
+  test('in the order of the bills', () => {
+    const { bill, offset, topUp } = begin();
+    const first = charge({ ...bill, total: '70', payments: [cash('10')], ...offset(topUp(), '110') });
+    const second = charge({ ...bill, total: '80', ...offset(first.id, '50') });
+    const third = charge({ ...bill, total: '5', ...offset(second.id, '-30') });
+    expect(spentOn(first, second, third)).toEqual(['60', '50', '0']);
+  });
+
+  test('where the next bill was held before', () => {
+    const { bill, offset, topUp } = begin();
+    const held = charge({ ...bill, total: '30', isPending: true });
+    const first = charge({ ...bill, total: '70', ...offset(topUp(), '110') });
+    book.edit(held.id, { isPending: false, ...offset(first.id, '40') }, by);
+    expect(spentOn(first, held)).toEqual(['70', '30']);
+  });
+
+  test('where it pays a bill later, and a part of the rest is paid back', () => {
+    const { bill, offset, topUp } = begin();
+    const sale = charge({ ...bill, total: '100' });
+    const settle = (input: BillInput) =>
+      book.post(collectionKind, { ...bill, sourceId: sale.id, total: '0', ...input }, by);
+    settle({ payments: [cash('30')] });
+    const later = settle(offset(topUp(), '110'));
+    settle({ payments: [cash('-10')] });
+    const next = charge({ ...bill, total: '50', ...offset(sale.id, '30') });
+    expect(spentOn(sale, later, next)).toEqual(['0', '70', '30']);
+  });
 });
 
 test('a logistics company owes what it collected until it pays it over', () => {

@@ -1,7 +1,7 @@
 import { customerBalanceOps, providerBalanceOps, type StatementLine } from '@client/contract/balances';
 import { permissionMap } from '@client/contract/permissions';
 import { PartnerKind } from '@client/contract/values';
-import type { Bill } from '../../book/Bill';
+import { type Bill, openBillIdOf } from '../../book/Bill';
 import { openAmounts } from '../../book/balances';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
@@ -76,7 +76,7 @@ function openLines(set: AccountSet, partnerIds: readonly string[], filter: Filte
   const wanted = new Set(partnerIds);
   // What a customer was let off at a later payment reduces what the paid bill charged.
   const charged = sumGroups(accountChanges(book, { partnerId: partnerIds }), {
-    by: ({ bill: { kind, sourceId, id } }) => (kind.paysSource && sourceId) || id,
+    by: ({ bill }) => openBillIdOf(bill),
     sum: ['due'],
   });
   const open = sumGroups(book.partnerEntries, {
