@@ -23,7 +23,6 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
-import { NewPartnerSave } from '../partner-form/NewPartnerSave';
 import { PartnerEditStore } from '../partner-form/PartnerEditStore';
 import { inGroup, prefixField } from '../partner-form/partnerItems';
 import { syncPartners } from '../partner-form/syncPartners';
@@ -65,8 +64,8 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
   editingAddressId?: string;
   editingAddressType: 'old' | 'new' = 'old';
 
+  protected readonly kind = PartnerKind.customer;
   protected readonly rights = permissionMap.basicMessage.customer;
-  private readonly newSave = new NewPartnerSave(PartnerKind.customer, this.dbSvc);
   protected override readonly merges: Merges<Partial<CustomerRecord>> = {
     otherAddress: mergeStoredRows(({ addr, name = '', mobile = '' }) => [addr, name, mobile].join()),
     dwxxLinkmanList: mergeStoredRows(({ name, phone }) => [name, phone].join()),
@@ -108,8 +107,8 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.filterProps = keys;
   }
 
-  protected async fetchRecord(): Promise<CustomerRecord> {
-    const request = this.api.getCustomerMessage({ pk: this.id, action: 'edit', needAddressBook: '1' });
+  protected async fetchRecord(id = this.id): Promise<CustomerRecord> {
+    const request = this.api.getCustomerMessage({ pk: id, action: 'edit', needAddressBook: '1' });
     const { idCardParam: _, ...customer } = await request;
     return customer;
   }
@@ -271,17 +270,14 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     if (this.ids) return this.saveMultiEdit();
     try {
       this.assertMaySave();
-      const jsonparam = await this.mergedFields();
-      // An empty list would delete the further addresses of an existing customer.
-      if (!this.id && !this.bizParamsStore.isMultiAddr()) jsonparam.otherAddress = [];
-      const send = (pk: string) => this.api.editCustomerMessage({ ...(pk && { pk }), jsonparam });
-      const response = await (this.id ? send(this.id) : this.newSave.send(jsonparam, send));
-      if (!this.model) {
-        this.setName('');
-        await this.setModel(null);
-      }
+      const { fields, response } = await this.sendPartner((customer, pk) => {
+        // An empty list would delete the further addresses of an existing customer.
+        const hasOneAddress = !pk && !this.bizParamsStore.isMultiAddr();
+        const jsonparam = { ...customer, ...(hasOneAddress && { otherAddress: [] }) };
+        return this.api.editCustomerMessage({ ...(pk && { pk }), jsonparam });
+      });
       kwlog(`新增客户成功 ${JSON.stringify(response)}`);
-      const { nameshort: title, addr, pricetype, discount } = jsonparam;
+      const { nameshort: title, addr, pricetype, discount } = fields;
       await this.handleSaveSuccess({ id: response.val, title, addr, pricetype, discount });
       return response;
     } catch (error) {

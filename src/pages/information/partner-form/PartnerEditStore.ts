@@ -1,12 +1,17 @@
+import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import type { PartnerKind } from '@client/contract/values';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { sameValue } from '@/components/form-edit/formItem';
 import type { DBSyncSvc } from '@/core/database/DBSyncSvc';
+import { CustomerDao } from '@/core/database/dao/CustomerDao';
+import { awaitNewRecords } from '@/core/database/newRecords';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { PermissionSvc } from '@/core/params/PermissionSvc';
+import { NewPartners, type PartnerRecord, type SavedPartner, type SendPartner } from './NewPartners';
 
 /** What a customer or provider form is opened for. Without `id` and `ids` it adds one. */
 export interface PartnerFormTarget {
@@ -20,12 +25,29 @@ export interface PartnerFormTarget {
 type Right = { id: string };
 
 /** What the customer and provider forms share: opening, checks, rights and the edit of several partners. */
-export abstract class PartnerEditStore<Model extends object = object> extends FormEditStore<Model> {
+export abstract class PartnerEditStore<
+  Model extends PartnerRecord = PartnerRecord,
+> extends FormEditStore<Model> {
   @observable loadState: 'loading' | 'loaded' | 'failed' = 'loading';
   name = '';
   ids?: string;
 
+  protected abstract readonly kind: PartnerKind;
   protected abstract readonly rights: { add: Right; edit: Right };
+
+  private readonly newPartners = new NewPartners<Partial<Model>>({
+    lookup: {
+      idsOf: (partner) => this.idsLike(partner),
+      sync: () => this.dbSvc.syncDataWithType('sc_dwxx'),
+    },
+    merge: (mine, loaded, stored) => this.merge(mine, loaded, stored),
+    load: (id) => this.fetchRecord(id),
+    blank: () => this.blank,
+  });
+  /** What the form of a new partner would send before anything is entered. */
+  private blank: Partial<Model> = {};
+  /** The partners that other devices have added, for `newPartners`. */
+  private othersLoaded?: Promise<unknown>;
 
   constructor(
     readonly dbSvc: DBSyncSvc,
@@ -36,7 +58,7 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
     makeObservable(this);
   }
 
-  protected abstract override fetchRecord(): Promise<Model>;
+  protected abstract override fetchRecord(id?: string): Promise<Model>;
 
   /** Loads the user's choice of optional fields. Never rejects. */
   abstract getCustPropSelfView(): Promise<void>;
@@ -46,9 +68,11 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
 
   /** Never rejects: a failed load shows a toast and sets `loadState`. */
   async open({ id, ids, name }: PartnerFormTarget = {}): Promise<void> {
+    if (!id && !ids) this.othersLoaded = awaitNewRecords('partners');
     await this.getCustPropSelfView();
     this.setName(name);
     await this.setID(id);
+    if (!this.id) this.blank = this.fieldsToSend();
     runInAction(() => {
       if (ids) this.setIds(ids);
       this.markUnchanged();
@@ -94,6 +118,29 @@ export abstract class PartnerEditStore<Model extends object = object> extends Fo
       if (key && paramValue) fields[key] = paramValue;
     }
     return fields;
+  }
+
+  /** Sends the partner on the form. After a new one, the form is empty for the next. */
+  protected async sendPartner(send: SendPartner<Partial<Model>>): Promise<SavedPartner<Partial<Model>>> {
+    if (this.id) {
+      const fields = await this.mergedFields();
+      return { fields, response: await send(fields, this.id) };
+    }
+    const saved = await this.newPartners.save(this.fieldsToSend(), send);
+    this.setName('');
+    await this.setModel(null);
+    this.blank = this.fieldsToSend();
+    return saved;
+  }
+
+  /** The partners with this name and phone number. Another phone number is that of somebody else. */
+  private async idsLike({ nameshort = '', phone = '' }: Partial<PartnerRecord>): Promise<string[]> {
+    await this.othersLoaded;
+    const name = nameshort.trim();
+    const found = await container.resolve(CustomerDao).getItems({ filterStr: name, isAll: true }, this.kind);
+    return found
+      .filter((partner) => partner.name === name && (partner.phone ?? '') === phone.trim())
+      .map(({ id }) => String(id));
   }
 
   protected assertMaySave(): void {

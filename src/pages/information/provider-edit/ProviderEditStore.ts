@@ -17,7 +17,6 @@ import { DocSvc } from '@/core/documents/DocSvc';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
-import { NewPartnerSave } from '../partner-form/NewPartnerSave';
 import { providerOptionalFields } from '../partner-form/optionalFields';
 import { PartnerEditStore } from '../partner-form/PartnerEditStore';
 import { type ItemProps, inGroup, partnerItems, prefixField } from '../partner-form/partnerItems';
@@ -40,8 +39,8 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
   readonly menuCode = 'altimo_provider_prop';
   providePropsTds: string[] = [];
 
+  protected readonly kind = PartnerKind.provider;
   protected readonly rights = permissionMap.basicMessage.provider;
-  private readonly newSave = new NewPartnerSave(PartnerKind.provider, this.dbSvc);
 
   constructor(
     readonly api: ProviderApi,
@@ -72,8 +71,8 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
     this.filterProps = keys;
   }
 
-  protected fetchRecord(): Promise<ProviderRecord> {
-    return this.api.getProviderMessage({ pk: this.id, action: 'edit' });
+  protected fetchRecord(id = this.id): Promise<ProviderRecord> {
+    return this.api.getProviderMessage({ pk: id, action: 'edit' });
   }
 
   @override setup(): void {
@@ -105,14 +104,10 @@ export class ProviderEditStore extends PartnerEditStore<ProviderRecord> {
   @override async save(): Promise<SaveResult> {
     this.assertMaySave();
     if (this.ids) return this.saveSeveral(this.ids);
-    const jsonparam = await this.mergedFields();
-    const send = (pk: string) => this.api.editProviderMessage({ ...(pk && { pk }), jsonparam });
-    const response = await (this.id ? send(this.id) : this.newSave.send(jsonparam, send));
-    if (!this.model) {
-      this.setName('');
-      this.setModel(null);
-    }
-    await this.handleSaveSuccess({ id: response.val, title: jsonparam.nameshort });
+    const { fields, response } = await this.sendPartner((jsonparam, pk) =>
+      this.api.editProviderMessage({ ...(pk && { pk }), jsonparam }),
+    );
+    await this.handleSaveSuccess({ id: response.val, title: fields.nameshort });
     return response;
   }
 

@@ -48,15 +48,25 @@ test.each<[string, StoreClass<PartnerEditStore>, { id: string }]>([
   expect(stored()).toEqual([['Zoe Hill', '7700900', 'Late']]);
 });
 
-test('the next customer on the form does not replace the one whose save got no response', async () => {
+test('customers without a phone number are told apart by their names', async () => {
   const { store, stored } = await openNew(CustomerEditStore as unknown as StoreClass<PartnerEditStore>);
-  fillForm(store, { nameshort: 'Ida' });
+  fillForm(store, { nameshort: 'Ida', phone: '' });
   service.loseAnswer(customerOps.save, Number.POSITIVE_INFINITY);
   await expect(store.save()).rejects.toThrow();
   service.reset();
-  fillForm(store, { nameshort: 'Yan', phone: '7700901' });
+  fillForm(store, { nameshort: 'Yan' });
   await store.save();
   expect(stored().map(([name]) => name)).toEqual(['Ida', 'Yan']);
+});
+
+test('a stored customer that has not been changed since is not sent again, for which the user may lack the right', async () => {
+  const { set, store } = await openNew(CustomerEditStore as unknown as StoreClass<PartnerEditStore>);
+  fillForm(store, { nameshort: 'Max', addr: '1 Mill Road' });
+  service.loseAnswer(customerOps.save, Number.POSITIVE_INFINITY);
+  await expect(store.save()).rejects.toThrow();
+  service.reset();
+  expect(await store.save()).toMatchObject({ val: set.table(partners).all().at(-1)!.id });
+  expect(service.callsOf(customerOps.save)).toEqual([]);
 });
 
 test('a customer of that name whom a colleague has added stays as he is', async () => {

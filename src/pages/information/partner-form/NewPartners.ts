@@ -1,0 +1,118 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { isRefusal } from '@client/base/request/KWError';
+import { isSameValue, type Merge, OwnChanges } from '@client/base/util/ownChanges';
+import type { SaveResult } from '@client/contract/operation';
+import { NewRecordSave, type RecordLookup } from '@/components/form-edit/NewRecordSave';
+
+export interface PartnerRecord {
+  nameshort: string;
+  phone: string;
+  delflag: string;
+}
+
+/** What the form of new partners provides. */
+interface Source<Fields> {
+  lookup: RecordLookup<Fields>;
+  merge: Merge<Fields>;
+  load(id: string): Promise<Fields>;
+  /** What the empty form would send. */
+  blank(): Fields;
+}
+
+/** A new partner whose save got no response. */
+interface Unanswered<Fields> {
+  save: NewRecordSave<Fields>;
+  /** The form at the last attempt. */
+  form: Fields;
+  /** The form as it was sent for the stored partner before this one. What has not changed since belongs to that one. */
+  before?: Fields;
+  stored?: { id: string; changes: OwnChanges<Fields> };
+}
+
+/** Adds a partner, or changes the one with this id. */
+export type SendPartner<Fields> = (fields: Fields, id?: string) => Promise<SaveResult>;
+
+export interface SavedPartner<Fields> {
+  fields: Fields;
+  response: SaveResult;
+}
+
+const isSamePartner = (one: Partial<PartnerRecord>, other: Partial<PartnerRecord>) =>
+  (['nameshort', 'phone'] as const).some((key) => one[key]?.trim() && one[key].trim() === other[key]?.trim());
+
+/**
+ * Saves the new partners of a form. A partner with the name or phone number of one whose save got no response is that one,
+ * and any other is the next one. Either gets only what the user has changed since.
+ */
+export class NewPartners<Fields extends Partial<PartnerRecord>> {
+  private unanswered: Unanswered<Fields>[] = [];
+  /** The one that the form still shows. */
+  private shown?: Unanswered<Fields>;
+
+  constructor(private readonly source: Source<Fields>) {}
+
+  async save(form: Fields, send: SendPartner<Fields>): Promise<SavedPartner<Fields>> {
+    const known = this.unanswered.findLast((partner) => isSamePartner(partner.form, form));
+    const partner = known ?? (await this.next(form));
+    if (known) this.shown = known;
+    const stored = await this.findStored(partner);
+    partner.form = form;
+    const saved = await (stored ? this.change(partner, stored, send) : this.add(partner, send));
+    this.forget(partner);
+    return saved;
+  }
+
+  private async next(form: Fields): Promise<Unanswered<Fields>> {
+    const { shown } = this;
+    const isShownStored = shown && (await this.findStored(shown));
+    return {
+      save: new NewRecordSave(this.source.lookup),
+      form,
+      before: isShownStored ? shown.form : undefined,
+    };
+  }
+
+  private async findStored(partner: Unanswered<Fields>) {
+    if (!partner.stored) {
+      const found = await partner.save.findStored();
+      if (found) partner.stored = { id: found.id, changes: new OwnChanges(found.fields, this.source.merge) };
+    }
+    return partner.stored;
+  }
+
+  private async add(partner: Unanswered<Fields>, send: SendPartner<Fields>): Promise<SavedPartner<Fields>> {
+    const { form, before, save } = partner;
+    const fields = before ? this.source.merge(form, before, this.source.blank()) : form;
+    try {
+      return { fields, response: await save.send(form, () => send(fields)) };
+    } catch (error) {
+      if (!isRefusal(error)) {
+        this.unanswered = [...this.unanswered.filter((other) => other !== partner), partner];
+        this.shown = partner;
+      }
+      throw error;
+    }
+  }
+
+  private async change(
+    partner: Unanswered<Fields>,
+    { id, changes }: NonNullable<Unanswered<Fields>['stored']>,
+    send: SendPartner<Fields>,
+  ): Promise<SavedPartner<Fields>> {
+    const record = await this.source.load(id);
+    if (record.delflag === '1') {
+      this.forget(partner);
+      throw new Error(i18n.t('savedButDisabled', { name: record.nameshort ?? '' }));
+    }
+    const fields = changes.putOn(record, partner.form);
+    // Without a change there is nothing to send, for which the user may lack the right to edit.
+    const isChanged = !isSameValue(fields, record);
+    const response = isChanged ? await send({ ...fields, action: 'edit' }, id) : { val: id, pk: id };
+    return { fields, response };
+  }
+
+  private forget(partner: Unanswered<Fields>): void {
+    this.unanswered = this.unanswered.filter((other) => other !== partner);
+    this.shown = undefined;
+  }
+}
