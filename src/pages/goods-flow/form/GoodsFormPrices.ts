@@ -14,7 +14,7 @@ import { sameValue } from '@/components/form-edit/formItem';
 import type { BrandDiscountDao } from '@/core/database/dao/BrandDiscountDao';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
-import { followersOf, linkagePrices, priceKeyOf } from '@/core/price-rules/priceRules';
+import { followersOf, linkagePrices, type PriceUpdate, priceKeyOf } from '@/core/price-rules/priceRules';
 import { type GoodsFormItems, priceSidOf } from './items/goodsFormItem';
 
 type Factors = Partial<Record<`discount${number}`, string>>;
@@ -27,6 +27,8 @@ export class GoodsFormPrices {
   providerRuleItems?: PriceType[];
   brandDiscountInfo?: Factors;
 
+  /** What the rules made of the last number in each price input. Other prices were set by hand. */
+  private readonly ruledPrices = new Map<string, number>();
   private readonly ruleLoads = new LatestRequest();
   private readonly discountLoads = new LatestRequest();
 
@@ -60,21 +62,37 @@ export class GoodsFormPrices {
     ]);
   }
 
-  /** Updates the prices that depend on an input. A text that is not a number changes none. */
-  @action onPriceTyped(key: string, text: string): void {
+  /**
+   * Updates the prices that depend on an input, which had the text `former`. A text that is not a number changes none. Tells
+   * the user if a price that was set by hand is replaced. With the next key it follows the rules already.
+   */
+  @action onPriceTyped(key: string, text: string, former: string): void {
     const sid = PRICE_IDS[key] ?? priceSidOf(key);
     if (sid === undefined || (text && !numberUtil.isNumber(text))) return;
-    if (sid === PriceId.tag && this.brandDiscountInfo) {
-      this.updatePriceByBrandDiscount(this.brandDiscountInfo, text);
-    } else if (text) this.setPriceWithNewRuler(sid, Number(text));
-    else this.clearPriceWithNewRuler(sid);
+    const discount = sid === PriceId.tag ? this.brandDiscountInfo : undefined;
+    if (numberUtil.isNumber(former)) {
+      const ruled = discount
+        ? this.discountedPrices(discount, former)
+        : this.linkedPrices(sid, Number(former));
+      for (const { propKey, props } of ruled) this.ruledPrices.set(propKey, Number(props.value));
+    }
+    const update = () => {
+      if (discount) this.updatePriceByBrandDiscount(discount, text);
+      else if (text) this.setPriceWithNewRuler(sid, Number(text));
+      else this.clearPriceWithNewRuler(sid);
+    };
+    this.updateWithNotice('pricesUpdatedForPrice', update, this.ruledPrices);
   }
 
+  private take(updates: readonly PriceUpdate[]): void {
+    for (const { propKey, props } of updates) this.form.updateItemPropsForKey(propKey, props);
+  }
+
+  private linkedPrices = (baseSid: Id, price: number): PriceUpdate[] =>
+    linkagePrices(baseSid, price, this.effectivePriceTypeItems, this.bizParams.getPriceNumber());
+
   @action setPriceWithNewRuler(baseSid: Id, price: number): void {
-    const decimals = this.bizParams.getPriceNumber();
-    for (const { propKey, props } of linkagePrices(baseSid, price, this.effectivePriceTypeItems, decimals)) {
-      this.form.updateItemPropsForKey(propKey, props);
-    }
+    this.take(this.linkedPrices(baseSid, price));
   }
 
   @action clearPriceWithNewRuler(baseSid: Id): void {
@@ -132,22 +150,34 @@ export class GoodsFormPrices {
     return discount;
   }
 
-  /** An empty tag price empties the prices. */
   @action updatePriceByBrandDiscount(discount: Factors, tagPrice: string): void {
-    const set = (key: string, sid: Id) => {
-      const exact = decimalMath.times(tagPrice, discount[`discount${Number(sid)}`] || 1);
-      const price = decimalMath.toText(numberUtil.toFixed(exact, this.bizParams.getPriceRound()));
-      this.form.updateItemPropsForKey(key, sameValue(tagPrice && price));
-    };
-    set('purprice', PriceId.purchase);
-    for (const { sid } of this.basePriceTypeItems) set(priceKeyOf(sid), sid);
+    this.take(this.discountedPrices(discount, tagPrice));
   }
 
-  /** Shows the notice if the update changes a price that the form had and shows. */
-  private updateWithNotice(notice: TextKey, update: () => void): void {
+  /** An empty tag price empties the prices. */
+  private discountedPrices(discount: Factors, tagPrice: string): PriceUpdate[] {
+    const updateOf = (propKey: string, sid: Id): PriceUpdate => {
+      const exact = decimalMath.times(tagPrice, discount[`discount${Number(sid)}`] || 1);
+      const price = decimalMath.toText(numberUtil.toFixed(exact, this.bizParams.getPriceRound()));
+      const text = tagPrice && price;
+      return { propKey, props: { value: text, paramValue: text } };
+    };
+    return [
+      updateOf('purprice', PriceId.purchase),
+      ...this.basePriceTypeItems.map(({ sid }) => updateOf(priceKeyOf(sid), sid)),
+    ];
+  }
+
+  /** Shows the notice if the update changes a price that the form had and shows, other than the `expected` ones. */
+  private updateWithNotice(
+    notice: TextKey,
+    update: () => void,
+    expected?: ReadonlyMap<string, number>,
+  ): void {
     const prices = ['purprice', ...this.basePriceTypeItems.map(({ sid }) => priceKeyOf(sid))]
       .filter((key) => !this.form.rowsMap.get(key)?.hidden)
-      .map((key) => ({ key, price: this.priceOf(key) }));
+      .map((key) => ({ key, price: this.priceOf(key) }))
+      .filter(({ key, price }) => price !== expected?.get(key));
     update();
     if (prices.some(({ key, price }) => price && price !== this.priceOf(key))) toast.show(i18n.t(notice));
   }

@@ -72,6 +72,21 @@ describe('prices', () => {
     expect(texts('stdprice1', 'stdprice2', 'stdprice3')).toEqual(['', '', '7']);
   });
 
+  test('follow a corrected number, with one notice if they were set by hand', async () => {
+    await start();
+    await open();
+    const notices = jest.spyOn(toast, 'show').mockClear();
+    const correct = (...typed: string[]) => {
+      for (const purprice of typed) type({ purprice });
+      return [store.textOf('stdprice2'), notices.mock.calls.splice(0).flat()];
+    };
+    expect(correct('5', '50', '5', '', '6', '60')).toEqual(['84', []]);
+    type({ stdprice2: '99' });
+    expect(correct('6', '65')).toEqual(['91', [expect.stringMatching(/price has changed.* updated/)]]);
+    type({ stdprice2: '99' });
+    expect(correct('6', '', '7')).toEqual(['9.8', [expect.anything()]]);
+  });
+
   test("follow the provider's rules, but not those that arrive for an earlier provider", async () => {
     await start();
     await open();

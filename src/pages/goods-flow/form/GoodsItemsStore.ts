@@ -111,9 +111,10 @@ export abstract class GoodsItemsStore<Model extends object> extends FormEditStor
   }
 
   @action handleInputForItem(key: string, text: string): void {
+    const former = this.textOf(key);
     this.updateItemPropsForKey(key, sameValue(text));
     if (key === this.codeKey) this.checkHasSameStyleCode(text);
-    else this.prices.onPriceTyped(key, text);
+    else this.prices.onPriceTyped(key, text, former);
   }
 
   /** A failed lookup counts as a free number; the server checks it again. */
