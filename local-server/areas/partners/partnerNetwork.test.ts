@@ -105,7 +105,7 @@ test('a held purchase keeps the delivery that it was made from, and warns when t
   expect(await send(purchaseBillOps.load, { jsonparam: { pk } })).toMatchObject(source);
 });
 
-test('a delivery that was saved as an order is taken in by receiving the order, and only once', async () => {
+test('a delivery that was saved as an order is taken in by receiving the order, also together with another one', async () => {
   const delivery = deliver({ lines: fivePieces(SHIRT) });
   const book = bookOf(service.state.accountSet('7001'));
   const head = { shopId: '1', partnerId: '7002' };
@@ -116,10 +116,14 @@ test('a delivery that was saved as an order is taken in by receiving the order, 
     enableSkip: 1,
     msg: expect.stringContaining(order.billno),
   });
-  for (const num of ['3', '2']) {
-    const lines = [followingLine(order, order.lines[0]!, num)];
-    book.post(purchaseKind, { ...head, sourceId: order.id, lines }, by);
-  }
+  const received = (from: Bill, num: string) => followingLine(from, from.lines[0]!, num);
+  book.post(purchaseKind, { ...head, sourceId: order.id, lines: [received(order, '3')] }, by);
+  const other = book.post(
+    purchaseOrderKind,
+    { ...head, lines: [{ ...fivePieces(SHIRT)[0]!, num: '100' }] },
+    by,
+  );
+  book.post(purchaseKind, { ...head, lines: [received(order, '2'), received(other, '100')] }, by);
   expect(await findRow(ListType.WATING_STOCK_IN, delivery)).toBeUndefined();
   expect(await findRow(ListType.HAS_STOCK_IN, delivery)).toMatchObject({ pureNum: '5', puredNum: '5' });
 });

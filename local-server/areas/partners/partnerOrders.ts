@@ -19,7 +19,6 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { Refusal } from '../../core/Refusal';
-import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { hiddenFields, requireRight, seesProviders } from '../../core/rights';
 import { selectRows } from '../../core/selectRows';
 import { sumGroups, sumRows } from '../../core/sums';
@@ -32,7 +31,7 @@ import { pictureUrls } from './partnerGoods';
 import { providerCharges, purchaseCharges } from './purchaseCharges';
 import { receivedLines } from './receivedLines';
 import { ownSkuOf } from './relatedGoods';
-import { openOrderFrom, takenFrom } from './takenDeliveries';
+import { takenFrom, warnOfTakenDelivery } from './takenDeliveries';
 
 /** An order or a delivery in the book of its provider. */
 interface Source {
@@ -261,13 +260,7 @@ export const partnerOrderAnswers = [
         { msgId: CHANGED_MEANWHILE },
       );
     }
-    const order = openOrderFrom(set, deliverySource(source));
-    if (order) {
-      refuseUnlessSkipped(skipMsgIds, 'delivery_on_order', [
-        `该发货已生成采购订单${order.billno}，商品可在该订单中入库。仍要在此入库吗？`,
-        `Purchase order ${order.billno} was made from this delivery, and its goods can be received there. Stock in here anyway?`,
-      ]);
-    }
+    warnOfTakenDelivery(set, { ...deliverySource(source), skipMsgIds });
     const { provider, bill } = source;
     return saveBill(
       call,

@@ -8,6 +8,7 @@ import { hasOpenLines, trackedLines } from '../../book/progress';
 import type { AccountSet } from '../../core/AccountSet';
 import { refuseUnlessSkipped } from '../../core/refuseUnlessSkipped';
 import { sumGroups } from '../../core/sums';
+import type { Wording } from '../../core/wording';
 
 /** The bill of a partner whose goods a purchase bill takes in. All purchase bills store these fields alike. */
 export interface DeliverySource {
@@ -20,20 +21,22 @@ const ALREADY_TAKEN = 'delivery_already_taken';
 const keyOf = ({ srcEpid, srcBillno }: DeliverySource) =>
   srcEpid && srcBillno ? `${srcEpid}-${srcBillno}` : '';
 
-/** The partners' bills whose goods a purchase takes in, also by receiving an order that was made from them. */
-function sourceKeysOf(book: Book, { extra, sourceId, lines }: Bill): string[] {
-  const orderIds = new Set([sourceId, ...lines.map(({ source }) => source?.billId)]);
-  const orders = [...orderIds].map((id) => book.find(id, purchaseOrderKind)?.extra ?? {});
-  return [...new Set([extra, ...orders].map(keyOf))].filter(Boolean);
+/**
+ * What each purchase takes in of the partners' bills, also by receiving an order that was made from one. A purchase can
+ * receive several orders.
+ */
+function purchasesBySource(book: Book) {
+  const orderSource = (id?: string) => keyOf(book.find(id, purchaseOrderKind)?.extra ?? {});
+  const parts = book.validBills(purchaseKind).flatMap(({ billno, extra, sourceId, lines }) => {
+    const key = keyOf(extra) || orderSource(sourceId);
+    return [
+      // A purchase may have charges only.
+      { key, num: '0', billno },
+      ...lines.map(({ source, num }) => ({ key: orderSource(source?.billId) || key, num, billno })),
+    ];
+  });
+  return sumGroups(parts, { where: ({ key }) => key !== '', by: ({ key }) => key, sum: ['num'] });
 }
-
-const purchasesBySource = (book: Book) =>
-  sumGroups(
-    book
-      .validBills(purchaseKind)
-      .flatMap((bill) => sourceKeysOf(book, bill).map((key) => ({ key, ...bill }))),
-    { by: ({ key }) => key, sum: ['totalNum'] },
-  );
 
 /** The quantity that was taken in of a partner's bill, and the newest purchase bill that did. Disabled ones do not count. */
 export function takenFrom(
@@ -41,11 +44,11 @@ export function takenFrom(
   source: DeliverySource,
 ): { num: string; billno: string } | undefined {
   const taken = bookOf(set).cached(purchasesBySource).get(keyOf(source));
-  return taken && { num: taken.totalNum, billno: taken.rows.at(-1)!.billno };
+  return taken && { num: taken.num, billno: taken.rows.at(-1)!.billno };
 }
 
 /** The order that was made from a partner's bill and still has goods to receive. */
-export function openOrderFrom(set: AccountSet, source: DeliverySource): Bill | undefined {
+function openOrderFrom(set: AccountSet, source: DeliverySource): Bill | undefined {
   const book = bookOf(set);
   const linesOf = book.cached(trackedLines);
   return book
@@ -54,19 +57,32 @@ export function openOrderFrom(set: AccountSet, source: DeliverySource): Bill | u
 }
 
 /**
- * The user may take in goods of the same bill again, since an earlier purchase may have only some of its lines. `stored` is
- * the edited purchase. A held one has taken in nothing yet.
+ * Asks before a purchase or an order takes the goods of a partner's bill a second time. The user may do so, since the
+ * earlier one may have only some of its lines. `stored` is the edited bill. A held one has taken in nothing yet.
  */
 export function warnOfTakenDelivery(
   set: AccountSet,
-  { skipMsgIds, invalidflag, ...source }: DeliverySource & Record<string, unknown>,
+  { skipMsgIds, invalidflag, ...body }: DeliverySource & Record<string, unknown>,
   stored?: Bill,
 ) {
-  if (String(invalidflag) === BillState.pending || (stored && !stored.isPending)) return;
-  const earlier = takenFrom(set, { ...stored?.extra, ...source });
-  if (!earlier) return;
-  refuseUnlessSkipped(skipMsgIds as string | undefined, ALREADY_TAKEN, [
-    `该单据的商品已入库，采购单号${earlier.billno}。仍要保存吗？`,
-    `Goods of this delivery have been taken in already, with purchase bill ${earlier.billno}. Save anyway?`,
-  ]);
+  const source = { ...stored?.extra, ...body };
+  if (!keyOf(source) || String(invalidflag) === BillState.pending || (stored && !stored.isPending)) return;
+  const reasons: Wording[] = [];
+  const earlier = takenFrom(set, source);
+  if (earlier) {
+    reasons.push([
+      `该单据的商品已入库，采购单号${earlier.billno}。`,
+      `Goods of this delivery have been taken in already, with purchase bill ${earlier.billno}.`,
+    ]);
+  }
+  const order = openOrderFrom(set, source);
+  if (order) {
+    reasons.push([
+      `该单据已生成采购订单${order.billno}，商品可在该订单中入库。`,
+      `Purchase order ${order.billno} was made from this delivery, and its goods can be received there.`,
+    ]);
+  }
+  if (!reasons.length) return;
+  const question: Wording = ['仍要继续吗？', 'Continue anyway?'];
+  refuseUnlessSkipped(skipMsgIds as string | undefined, ALREADY_TAKEN, ...reasons, question);
 }

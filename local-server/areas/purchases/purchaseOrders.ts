@@ -8,6 +8,7 @@ import { type BillForm, saveBill, withStoredSources } from '../../book/forms/sav
 import { purchaseOrderKind } from '../../book/kinds/purchaseOrder';
 import { answer, type Call } from '../../core/answer';
 import { sumRows } from '../../core/sums';
+import { warnOfTakenDelivery } from '../partners/takenDeliveries';
 
 const rights = permissionMap.purchaseOrder;
 
@@ -21,7 +22,10 @@ export const savePurchaseOrder = (call: Call, body: PurchaseOrderBody, complete:
       partnerId: body.dwid,
       staffId: body.respopid,
       shopId: body.invid,
-      complete,
+      complete(lines, stored) {
+        warnOfTakenDelivery(call.set, body, stored);
+        return complete?.(lines, stored) ?? {};
+      },
     },
   );
 

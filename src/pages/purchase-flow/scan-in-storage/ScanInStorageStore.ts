@@ -399,7 +399,7 @@ export class ScanInStorageStore {
 
   /** `skipMsgIds` names a warning of the service that the user has confirmed. */
   save = (skipMsgIds?: string) => this.send(scanInStorageApi.save, skipMsgIds);
-  saveScanOrder = () => this.send(scanInStorageApi.saveScanOrder);
+  saveScanOrder = (skipMsgIds?: string) => this.send(scanInStorageApi.saveScanOrder, skipMsgIds);
 
   private async send(request: typeof scanInStorageApi.save, skipMsgIds?: string): Promise<void> {
     const jsonparam = this.getFormDataParam();

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { scanInStorageOps } from '@client/contract/scanInStorage';
 import { camera } from '@client/platform/camera/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
@@ -8,13 +9,33 @@ import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { sampleBillCode } from '../../../../local-server/areas/scanInStorage/sampleBillCode';
+import type { LineInput } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { purchaseOrderKind } from '../../../../local-server/book/kinds/purchaseOrder';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../../local-server/book/lines';
 import { specialGoods } from '../../../../local-server/seed/specialGoods';
+import type { TestService } from '../../../../local-server/testing';
 
 const { t } = i18n;
+
+const shirts = pricedLine(
+  { styleId: '9006', colorId: '3', sizeId: '4' },
+  { num: '5', price: '60', cost: '40' },
+);
+
+/** A bill that the partner 7002 writes for the user's company, and its code. */
+function sellShirts({ state }: TestService, charges: LineInput[] = []) {
+  const seller = state.accountSet('7002');
+  const sale = { shopId: '1', partnerId: '7001', lines: [shirts], charges };
+  const { id, billno } = bookOf(seller).post(saleKind, sale, { operatorId: '101' });
+  return {
+    id,
+    billno,
+    url: `https://example.com/bill?epid=7002&billid=${id}&sn=${seller.profile.sn}&type=1`,
+  };
+}
 
 test('a partner’s bill is taken over in part, once each refused style has an own number', async () => {
   const service = await renderPage('PurchaseBillList', undefined);
@@ -52,19 +73,11 @@ test("a partner's bill that has changed meanwhile is opened again, and comes wit
       .add({ code: '', name, negative: '0', delflag: '0', optime: '' });
     return pricedLine({ styleId: id, colorId: '0', sizeId: '0' }, { num, price, cost: '0' });
   };
-  const shirts = pricedLine(
-    { styleId: '9006', colorId: '3', sizeId: '4' },
-    { num: '5', price: '60', cost: '40' },
-  );
-  const { id } = bookOf(seller).post(
-    saleKind,
-    {
-      ...{ shopId: '1', partnerId: '7001', lines: [shirts] },
-      charges: [charge('运费', '1', '12'), charge('加急费', '1', '8'), charge('返利', '-1', '5')],
-    },
-    { operatorId: '101' },
-  );
-  const url = `https://example.com/bill?epid=7002&billid=${id}&sn=${seller.profile.sn}&type=1`;
+  const { id, url } = sellShirts(service, [
+    charge('运费', '1', '12'),
+    charge('加急费', '1', '8'),
+    charge('返利', '-1', '5'),
+  ]);
   await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
   await screen.findByText(/运费.*¥12.*加急费.*¥8.*返利.*-¥5/);
   const save = async () => {
@@ -82,6 +95,35 @@ test("a partner's bill that has changed meanwhile is opened again, and comes wit
   const { total, totalNum, charges } = bookOf(buyer).bills(purchaseKind).at(-1)!;
   const names = charges.map(({ styleId }) => buyer.table(specialGoods).get(styleId).name);
   expect([total, totalNum, names]).toEqual(['375', '6', ['运费', '加急费', '返利']]);
+});
+
+test("a partner's bill that was saved as an order is taken in again only after a question", async () => {
+  const service = await renderPage('PurchaseBillList', undefined);
+  const { url } = sellShirts(service);
+  const book = bookOf(service.state.accountSet('7001'));
+  const counts = () => [purchaseOrderKind, purchaseKind].map((kind) => book.bills(kind).length);
+  const [orders, purchases] = counts();
+  const scanAndSave = async (choice: TextKey) => {
+    await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
+    await screen.findByText('¥300');
+    await pressText(t('confirm'));
+    await pressText(t(choice));
+  };
+  const isClosed = () => waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
+  await scanAndSave('_billing.purchaseOrderBill');
+  await isClosed();
+  const { billno } = book.bills(purchaseOrderKind).at(-1)!;
+
+  await scanAndSave('purchaseBillChoice');
+  await screen.findByText(new RegExp(billno));
+  await pressText(t('cancel'));
+  await pressText(t('confirm'));
+  await pressText(t('_billing.purchaseOrderBill'));
+  await screen.findByText(new RegExp(billno));
+  expect(counts()).toEqual([orders! + 1, purchases]);
+  await pressText(t('confirm'));
+  await isClosed();
+  expect(counts()).toEqual([orders! + 2, purchases]);
 });
 
 test("a partner's bill shows no amounts to a user who may see purchase prices, but no amounts", async () => {

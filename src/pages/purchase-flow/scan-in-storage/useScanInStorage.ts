@@ -79,8 +79,8 @@ export function useScanInStorage(
 
   async function save(kind: 'order' | 'purchase', skipMsgIds?: string) {
     const num1 = store.originalNum;
-    const request = kind === 'order' ? store.saveScanOrder : () => store.save(skipMsgIds);
-    const { ok } = await runWithLoading(request, {
+    const request = kind === 'order' ? store.saveScanOrder : store.save;
+    const { ok } = await runWithLoading(() => request(skipMsgIds), {
       success: t('purchaseSaved'),
       failure: (error) =>
         showSaveFailure(error, {
