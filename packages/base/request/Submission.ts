@@ -1,69 +1,148 @@
-import { RESUBMITTED } from '@client/contract/bills';
+import { BILL_DISABLED, BillState, RESUBMITTED } from '@client/contract/bills';
 import { alertHelper } from '../dialogs/alertHelper';
 import { i18n } from '../i18n/i18n';
+import type { TextKey } from '../i18n/packs/TextKey';
 import { randomUuid } from '../util/randomUuid';
 import { isRefusal, KWError } from './KWError';
+import { VoidedRecord } from './VoidedRecord';
 
 /** The service holds this submission already: an earlier response was lost. */
 export const isStoredAlready = (error: unknown): error is KWError =>
   error instanceof KWError && error.msgId === RESUBMITTED;
 
-/** Sends a request under the same key until it is stored, so that a repeated one is not booked twice. */
-export class Submission {
-  /** Store it with a form's draft, so that the restored form is the same submission. */
-  hashkey = randomUuid();
-  /** The fields of the first attempt without a response, as text. */
-  private unanswered?: string;
-  /** What `begin` was called with since the key is in use. */
-  private readonly sentItems = new Set<string>();
+/** A save without a response, and its further attempts. It may be stored. */
+export interface UnansweredSave {
+  readonly hashkey: string;
+  readonly marks: readonly string[];
+  /** The fields of each attempt. */
+  readonly sent: readonly object[];
+  /** The record that it has added, once that is known. */
+  readonly addedPk?: string;
+}
 
+interface SendOptions<Fields> {
   /**
-   * For forms that stay open for the next record: call it before `send` with the keys of what is sent. If none of them was
-   * sent before, it is another submission, also after a lost response.
+   * What tells the record from the next one on the page, such as its customer. A save that shares a mark with an
+   * unanswered one is about the same record. Without marks the page has one record.
    */
-  begin(items: readonly string[]): void {
-    if (this.unanswered === undefined) this.sentItems.clear();
-    else if (!items.some((item) => this.sentItems.has(item))) this.renew();
-    for (const item of items) this.sentItems.add(item);
-  }
+  marks?: readonly string[];
+  /** The stored record that the save edits. */
+  pk?: string;
+  /**
+   * Puts what the user has changed since `sent` on the stored record `pk`, so that the next save edits that one. Without
+   * it, the user is told that the later changes are not saved.
+   */
+  edit?(pk: string, sent: readonly Fields[]): Promise<void>;
+}
+
+/** A warning that the user has passed over is no change of the content. */
+const NO_CONTENT = ['hashkey', 'skipMsgIds'];
+
+const textOf = (fields: object) =>
+  JSON.stringify(fields, (name, value) => (NO_CONTENT.includes(name) ? undefined : value));
+
+const sharesMark = (marks: readonly string[], others: readonly string[]) =>
+  marks.length ? marks.some((mark) => others.includes(mark)) : !others.length;
+
+/** Another record, such as the one that a payment is for, may be voided, too. */
+function isVoided({ msgId, extErrorInfo }: KWError, pk: string | undefined): boolean {
+  if (msgId === RESUBMITTED) return extErrorInfo?.['invalidflag'] === BillState.disabled;
+  return msgId === BILL_DISABLED && pk !== undefined && String(extErrorInfo?.['pk']) === pk;
+}
+
+function addText(error: KWError, key: TextKey): KWError {
+  error.message += `\n${i18n.t(key)}`;
+  return error;
+}
+
+/**
+ * Saves the records of a page, each of them once although responses are lost. It knows which record a save is about, and
+ * tells the user what has become of it.
+ */
+export class Submission {
+  /** The key of the next record. A form with a draft stores it, together with `unanswered`. */
+  hashkey = randomUuid();
+  unanswered: readonly UnansweredSave[] = [];
+  /** The last save, if it left its record on the form. */
+  private left?: { marks: readonly string[]; fields: object };
 
   /**
-   * `request` gets `fields` with the key. If an earlier attempt is found to be stored, the user is told so, and also that
-   * it lacks what `fields` have changed since. With `follow`, a changed submission is rejected instead: `follow` makes
-   * the next save an edit of the stored record.
+   * `request` gets `fields` with the key. Resolves with nothing if an earlier attempt was stored, of which the user has
+   * been told.
    */
   async send<Fields extends object, Answer>(
     fields: Fields,
     request: (fields: Fields & { hashkey: string }) => Promise<Answer>,
-    follow?: (stored: KWError) => void,
+    options: SendOptions<Fields> = {},
   ): Promise<Answer | undefined> {
-    // A warning that the user has passed over is no change of the content.
-    const sent = JSON.stringify(fields, (name, value) => (name === 'skipMsgIds' ? undefined : value));
+    const { marks = [], pk } = options;
+    const ownMarks = pk ? [`pk ${pk}`] : marks;
+    const save: UnansweredSave = this.unanswered.find((one) => sharesMark(ownMarks, one.marks)) ?? {
+      ...{ hashkey: this.hashkey, marks: [], sent: [] },
+    };
     let answer: Answer | undefined;
     try {
-      answer = await request({ ...fields, hashkey: this.hashkey });
+      answer = await request({ ...fields, hashkey: save.hashkey });
     } catch (error) {
-      if (!isStoredAlready(error)) {
-        if (!isRefusal(error)) this.unanswered ??= sent;
+      if (isRefusal(error)) await this.recover(error, save, fields, options);
+      else {
+        // After several attempts, nobody knows which one is stored.
+        const sent = [...save.sent, fields];
+        this.replace(save, { ...save, sent, marks: [...new Set([...save.marks, ...ownMarks])] });
+        this.left = { marks, fields };
         throw error;
       }
-      const isChanged = this.unanswered !== undefined && this.unanswered !== sent;
-      this.renew();
-      if (isChanged) error.message += `\n${i18n.t(follow ? 'saveAgainForChanges' : 'laterChangesNotSaved')}`;
-      if (isChanged && follow) {
-        follow(error);
-        throw error;
-      }
-      alertHelper.alert(error);
-      return undefined;
     }
-    this.renew();
+    this.finish(save, pk);
     return answer;
   }
 
-  private renew() {
-    this.hashkey = randomUuid();
-    this.unanswered = undefined;
-    this.sentItems.clear();
+  /** Throws unless the record is stored as the user has it, or can't be changed. */
+  private async recover<Fields extends object>(
+    refusal: KWError,
+    save: UnansweredSave,
+    fields: Fields,
+    { marks = [], pk, edit }: SendOptions<Fields>,
+  ): Promise<void> {
+    if (isVoided(refusal, pk)) {
+      const isOwn = !pk || this.unanswered.some(({ addedPk }) => addedPk === pk);
+      this.finish(save, pk);
+      if (isStoredAlready(refusal)) addText(refusal, 'voidedSince');
+      throw isOwn ? new VoidedRecord(addText(refusal, 'savesAsNewBill')) : refusal;
+    }
+    if (!isStoredAlready(refusal)) throw refusal;
+    const isChanged = save.sent.some((one) => textOf(one) !== textOf(fields));
+    if (isChanged && edit) {
+      const storedPk = String(refusal.extErrorInfo?.['pk']);
+      await edit(storedPk, save.sent as readonly Fields[]);
+      // The next edit gets a key of its own.
+      this.replace(save, pk ? undefined : { ...save, addedPk: storedPk });
+      this.left = { marks, fields };
+      throw addText(refusal, 'saveAgainForChanges');
+    }
+    alertHelper.alert(isChanged ? addText(refusal, 'laterChangesNotSaved') : refusal);
+  }
+
+  /**
+   * For forms that keep the input of an unanswered save: call it when a mark has changed. If the form now has the next
+   * record, returns what was sent of the last one. It does so once.
+   */
+  startNext(marks: readonly string[]): object | undefined {
+    const { left } = this;
+    if (!left || sharesMark(marks, left.marks)) return undefined;
+    this.left = undefined;
+    return left.fields;
+  }
+
+  /** The outcome of the save is known, and with it that of the record. */
+  private finish(save: UnansweredSave, pk: string | undefined) {
+    this.replace(save);
+    this.left = undefined;
+    if (pk) this.unanswered = this.unanswered.filter(({ addedPk }) => addedPk !== pk);
+  }
+
+  private replace({ hashkey }: UnansweredSave, save?: UnansweredSave) {
+    this.unanswered = [...this.unanswered.filter((one) => one.hashkey !== hashkey), ...(save ? [save] : [])];
+    if (hashkey === this.hashkey) this.hashkey = randomUuid();
   }
 }

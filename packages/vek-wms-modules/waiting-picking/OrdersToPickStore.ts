@@ -134,9 +134,9 @@ export abstract class OrdersToPickStore<
   ): Promise<Answer | undefined> {
     const rows = buildPickingOrders<Line, Order>(orders, this.choice);
     const lines = linesOf(formatPickList<Line, Order>(rows));
-    this.submission.begin(lines.map(lineIdOf));
+    const marks = lines.map(lineIdOf);
     const outcome = await runWithLoading(() =>
-      this.submission.send({ rows }, ({ hashkey }) => request(rows, hashkey)),
+      this.submission.send({ rows }, ({ hashkey }) => request(rows, hashkey), { marks }),
     );
     if (!outcome.ok) {
       // The lines have changed since they were loaded.

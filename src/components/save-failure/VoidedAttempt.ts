@@ -1,8 +1,9 @@
 import { i18n } from '@client/base/i18n/i18n';
-import { KWError, type KWErrorFields } from '@client/base/request/KWError';
+import type { KWErrorFields } from '@client/base/request/KWError';
+import { VoidedRecord } from '@client/base/request/VoidedRecord';
 
-/** Somebody has voided the bill that an earlier save without a response has stored. The user may store the input anew. */
-export class VoidedAttempt extends KWError {
+/** For a bill whose number is known. */
+export class VoidedAttempt extends VoidedRecord {
   constructor({ type, errorCode, extErrorInfo }: KWErrorFields, billNo: string) {
     super({ type, errorCode, extErrorInfo, message: i18n.t('voidedInputStays', { billNo }) });
   }

@@ -378,6 +378,11 @@ export class CollectPaymentStore {
     };
   }
 
+  /** Another customer's payment is another one. */
+  private get marks() {
+    return { marks: [String(this.routeParam.customer?.id)] };
+  }
+
   /**
    * Saves the payment once, although a response may be lost. On a bill form, the form sends it. The user is told if an
    * earlier attempt was stored, and lacks later changes.
@@ -386,13 +391,13 @@ export class CollectPaymentStore {
     const { isFromBill, billId, save } = this.routeParam;
     if (!save) await this.saveCollect();
     else if (isFromBill && !billId) await save(this.getNoteParams());
-    else await this.submission.send(this.getJsonParams(), save);
+    else await this.submission.send(this.getJsonParams(), save, this.marks);
   }
 
   /** Saves a payment that belongs to no single bill. Resolves with nothing if an earlier attempt was stored. */
   saveCollect(): Promise<BillSaveResult | undefined> {
     const { customer, deliverId } = this.routeParam;
-    return this.submission.send(this.getJsonParams(), (fields) =>
+    const request = (fields: PayFields) =>
       this.api.saveSalesBillForm({
         jsonparam: {
           shopid: this.userStore.user?.invid,
@@ -403,7 +408,7 @@ export class CollectPaymentStore {
           ...fields,
           ...(deliverId && { deliver: deliverId }),
         },
-      }),
-    );
+      });
+    return this.submission.send(this.getJsonParams(), request, this.marks);
   }
 }

@@ -25,6 +25,7 @@ import {
   type VertifyData,
 } from '@/billing/money/payFill';
 import { PayKey } from '@/billing/money/payWays';
+import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -163,8 +164,7 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     };
   }
 
-  protected sendBill(): Promise<BillSaveResult> {
-    const { hashkey } = this.submission;
+  protected sendBill(_extra?: SaveExtra, hashkey = this.submission.hashkey): Promise<BillSaveResult> {
     return this.api.saveAgencyVerfityForm({ jsonparam: { ...this.receipt, hashkey } });
   }
 
@@ -186,8 +186,9 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
    * was stored, whose response was lost: the user has been told so.
    */
   async save(): Promise<BillSuccessConfig> {
-    this.submission.begin([String(this.items.get(COMPANY_KEY)?.paramValue)]);
-    const saved = await this.submission.send(this.receipt, () => this.sendBill());
+    const company = String(this.items.get(COMPANY_KEY)?.paramValue);
+    const request = ({ hashkey }: { hashkey: string }) => this.sendBill(undefined, hashkey);
+    const saved = await this.submission.send(this.receipt, request, { marks: [company] });
     this.setup();
     agencyReceiptKind.event.emit();
     return { pk: saved?.pk };

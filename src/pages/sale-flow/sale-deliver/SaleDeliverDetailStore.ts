@@ -159,10 +159,10 @@ export class SaleDeliverDetailStore {
   /** Resolves with nothing if an earlier attempt was stored, whose response was lost. */
   async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { entries } = this;
-    this.submission.begin(this.choice.chosen.map(({ line }) => line.detId));
     const result = await this.submission.send(
       { jsonParam: entries, ...passed },
       this.api.saveSaleDeliverDetail,
+      { marks: this.choice.chosen.map(({ line }) => line.detId) },
     );
     this.choice.reset();
     const joined = (ids: readonly unknown[]) => [...new Set(ids)].join();

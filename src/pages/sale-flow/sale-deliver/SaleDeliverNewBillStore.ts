@@ -280,14 +280,18 @@ export class SaleDeliverNewBillStore extends OwedCounts {
       head: { ...head, ...(shop && { deliverInvId: shop.id }) },
     }));
     const isOrder = this.pageMode === DeliverType.SaleOrder;
-    this.submission.begin(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail.sku.id)));
+    const marks = groups.flatMap(({ lines }) => lines.map(({ detail }) => detail.sku.id));
     const orders = () =>
       heads.map(({ head, lines }) => ({ ...head, billList: orderDetailsOf(lines, this.otherSkus) }));
     const sales = () =>
       heads.map(({ head, lines }) => ({ ...head, details: deliveryDetailsOf(lines, this.otherSkus) }));
     const result: DeliveryResult<string | { billId: string }> | undefined = isOrder
-      ? await this.submission.send({ jsonParam: orders(), ...passed }, this.api.saveSaleOrderDeliverDetail)
-      : await this.submission.send({ jsonParam: sales(), ...passed }, this.api.saveSaleDeliverDetail);
+      ? await this.submission.send({ jsonParam: orders(), ...passed }, this.api.saveSaleOrderDeliverDetail, {
+          marks,
+        })
+      : await this.submission.send({ jsonParam: sales(), ...passed }, this.api.saveSaleDeliverDetail, {
+          marks,
+        });
     this.forget(groups.flatMap(({ lines }) => lines.map(({ detail }) => detail)));
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();

@@ -125,13 +125,16 @@ export class SaleWaitDeliverListStore {
   /** Delivers what is checked. Resolves with nothing if an earlier attempt was stored, whose response was lost. */
   async save(passed: PassedWarning = {}): Promise<BillSuccessConfig | undefined> {
     const { isOrder } = this;
-    this.submission.begin(this.choice.chosen.map(({ line }) => line.detId));
     const { result, customers } = await (isOrder ? this.deliverOrders(passed) : this.deliverSales(passed));
     this.choice.reset();
     emitOnBoth('SaleDeliverBillDidChangedEvent', undefined);
     if (isOrder) saleKind.event?.emit();
     const again = this.isFormNewOwe ? 'SaleDeliverNewOwe' : 'SaleDeliver';
     return result && deliverySuccess({ result, deliverType: this.pageMode, customers, again });
+  }
+
+  private get marks() {
+    return { marks: this.choice.chosen.map(({ line }) => line.detId) };
   }
 
   private async deliverOrders(passed: PassedWarning) {
@@ -142,7 +145,7 @@ export class SaleWaitDeliverListStore {
       return spuDets.length ? [{ ...group, spuDets, deliverRemark: this.remarkOf(group) }] : [];
     });
     const fields = { jsonParam: { mainList }, ...passed };
-    const result = await this.submission.send(fields, this.api.saveDistributionToSalesBill);
+    const result = await this.submission.send(fields, this.api.saveDistributionToSalesBill, this.marks);
     return { result, customers: mainList };
   }
 
@@ -158,7 +161,11 @@ export class SaleWaitDeliverListStore {
       entries.set(key, entry);
     }
     const jsonParam = [...entries.values()];
-    const result = await this.submission.send({ jsonParam, ...passed }, this.api.saveSaleDeliverDetail);
+    const result = await this.submission.send(
+      { jsonParam, ...passed },
+      this.api.saveSaleDeliverDetail,
+      this.marks,
+    );
     return { result, customers: jsonParam };
   }
 

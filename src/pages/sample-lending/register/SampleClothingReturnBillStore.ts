@@ -127,8 +127,9 @@ export class SampleClothingReturnBillStore {
   async save(): Promise<void> {
     const { chosen } = this.choice;
     const bills = this.checkGroupData.map(({ details }) => ({ details }));
-    this.submission.begin(chosen.map(({ line }) => line.sku.detId));
-    await this.submission.send({ bills }, (jsonParam) => this.api.createRentalBillBatch({ jsonParam }));
+    await this.submission.send({ bills }, (jsonParam) => this.api.createRentalBillBatch({ jsonParam }), {
+      marks: chosen.map(({ line }) => line.sku.detId),
+    });
     this.choice.reset(chosen.map(({ line }) => line));
     sampleLendingKind.event.emit();
   }

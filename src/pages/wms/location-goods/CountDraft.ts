@@ -1,3 +1,4 @@
+import type { UnansweredSave } from '@client/base/request/Submission';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isNumber, isText, listOf, recordOf } from '@client/base/storage/shapes';
@@ -10,8 +11,9 @@ export interface CountDraftContent {
   remark: string;
   shoppingCarList: readonly LocationRow[];
   stockVersion?: Id;
-  /** Names the submission. */
+  /** Those of the form's `Submission`. */
   hashkey?: string;
+  unanswered?: readonly UnansweredSave[];
 }
 
 interface StoredDraft extends CountDraftContent {

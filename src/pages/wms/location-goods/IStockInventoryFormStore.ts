@@ -39,7 +39,8 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
     makeObservable(this);
     this.draft = new CountDraft(userStore, () => {
       const { inventoryLocat, remark, shoppingCarList, stockVersion } = this;
-      return { inventoryLocat, remark, shoppingCarList, stockVersion, hashkey: this.submission.hashkey };
+      const { hashkey, unanswered } = this.submission;
+      return { inventoryLocat, remark, shoppingCarList, stockVersion, hashkey, unanswered };
     });
   }
 
@@ -162,6 +163,8 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
       if (isRefusal(error) && error.msgId === CHANGED_MEANWHILE) {
         this.showOutdated(error.extErrorInfo as Partial<OutdatedCount>);
       }
+      // The draft keeps what was sent.
+      this.autoSave();
       throw error;
     }
   }
@@ -191,12 +194,13 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   }
 
   @action restore(draft: CountDraftContent): void {
-    const { inventoryLocat, remark, shoppingCarList, stockVersion, hashkey } = draft;
+    const { inventoryLocat, remark, shoppingCarList, stockVersion, hashkey, unanswered = [] } = draft;
     this.inventoryLocat = inventoryLocat;
     this.remark = remark;
     this.clearGoods();
     this.stockVersion = stockVersion;
     if (hashkey) this.submission.hashkey = hashkey;
+    this.submission.unanswered = unanswered;
     for (const row of shoppingCarList) this.restoreRow(row);
     this.viewSelect = true;
   }

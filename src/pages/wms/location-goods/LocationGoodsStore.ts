@@ -361,8 +361,8 @@ export abstract class LocationGoodsStore {
     fields: Fields,
     request: (fields: Fields & { hashkey: string }) => Promise<Answer>,
   ): Promise<Answer | undefined> {
-    this.submission.begin(this.checkedRows.map((row) => `${this.goodsLocationId}_${skuKeyOf(row)}`));
-    return this.submission.send(fields, request);
+    const marks = this.checkedRows.map((row) => `${this.goodsLocationId}_${skuKeyOf(row)}`);
+    return this.submission.send(fields, request, { marks });
   }
 
   /** Whether the code was counted already. Tells the user. */

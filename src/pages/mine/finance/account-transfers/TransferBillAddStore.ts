@@ -42,11 +42,15 @@ export class TransferBillAddStore extends MoneyBillFormStore<AccountTransfer & L
   }
 
   async load(): Promise<void> {
-    await this.showRecord(this.api.fetachTransferBillDetail({ pk: this.id }));
+    await this.loadGoodsForm();
   }
 
-  @override override async loadGoodsForm() {
-    await this.load();
+  protected fetchBill(pk: string) {
+    return this.api.fetachTransferBillDetail({ pk });
+  }
+
+  protected override get marks() {
+    return [['outaccountid', 'inaccountid'].map((key) => this.rowsMap.get(key)?.paramValue).join()];
   }
 
   @override override async setup() {

@@ -16,8 +16,8 @@ export class DueAdjustEditStore extends BalanceAdjustFormStore {
     makeObservable(this);
   }
 
-  @override override async loadGoodsForm() {
-    await this.showRecord(this.api.getDueAdjustEditModel({ pk: this.id }));
+  protected fetchBill(pk: string) {
+    return this.api.getDueAdjustEditModel({ pk });
   }
 
   @override override async save() {

@@ -16,8 +16,8 @@ export class ReceivableAdjustBillEditStore extends BalanceAdjustFormStore {
     makeObservable(this);
   }
 
-  @override override async loadGoodsForm() {
-    await this.showRecord(this.api.load({ pk: this.id }));
+  protected fetchBill(pk: string) {
+    return this.api.load({ pk });
   }
 
   @override override async save() {

@@ -1,10 +1,14 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { i18n } from '@client/base/i18n/i18n';
 import { Submission } from '@client/base/request/Submission';
+import { VoidedRecord } from '@client/base/request/VoidedRecord';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { BillState } from '@client/contract/bills';
 import type { MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
-import { action } from 'mobx';
-import { fieldText } from '@/billing/billRecord';
+import { override, runInAction } from 'mobx';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
+import type { FormItem } from '@/components/form-edit/formItem';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { UserStore } from '@/core/session/UserStore';
@@ -18,7 +22,9 @@ export interface LoadedBill {
 
 /** The form of a bill without goods. */
 export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> extends RecordFormStore<Bill> {
-  private readonly submission = new Submission();
+  private submission = new Submission();
+  /** `entered` as the bill was loaded. */
+  private loaded: Partial<Bill> = {};
 
   constructor(
     protected readonly kind: MoneyBillKind,
@@ -26,6 +32,18 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     docSvc?: DocSvc,
   ) {
     super(docSvc);
+  }
+
+  protected abstract fetchBill(pk: string): Promise<Bill>;
+
+  /** What tells a new bill from the next one. See `Submission`. */
+  protected get marks(): string[] {
+    return [String(this.rowsMap.get('dwid')?.paramValue)];
+  }
+
+  /** The fields that the user can change. */
+  protected get entered(): Partial<Bill> {
+    return Object.fromEntries([...this.rowsMap.values()].map(({ key, paramValue }) => [key, paramValue]));
   }
 
   /** A record that was shown before is not the one to save. */
@@ -37,24 +55,60 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     return this.model?.invalidflag === BillState.disabled;
   }
 
+  override setID(id: string | number | null | undefined): Promise<void> {
+    this.submission = new Submission();
+    return super.setID(id);
+  }
+
+  @override override async loadGoodsForm() {
+    await this.showRecord(this.fetchBill(this.id));
+  }
+
+  override markUnchanged(keys?: readonly string[]): void {
+    super.markUnchanged(keys);
+    this.loaded = this.entered;
+  }
+
+  @override override updateItemPropsForKey(key: string | undefined, props: Partial<FormItem> | undefined) {
+    const { marks } = this;
+    super.updateItemPropsForKey(key, props);
+    if (this.id || isSameValue(marks, this.marks)) return;
+    const sent = this.submission.startNext(this.marks);
+    if (!sent) return;
+    if (!this.model) alertHelper.alert(i18n.t('lastSaveUnanswered'));
+    void this.showChangesOn(null, [sent]);
+  }
+
+  /**
+   * Shows another bill, or an empty form, with what the user has changed since any of `states`, and nothing else of the
+   * form.
+   */
+  protected async showChangesOn(bill: Bill | null, states: readonly Partial<Bill>[]): Promise<void> {
+    const { entered } = this;
+    const changed = [...this.rowsMap.values()].filter(({ key }) => isChanged(entered, states, key));
+    const shown = this.setModel(bill);
+    this.markUnchanged();
+    for (const { key, value, paramValue } of changed) super.updateItemPropsForKey(key, { value, paramValue });
+    await shown;
+  }
+
   /** Sends the bill. See `Submission`. */
-  protected async submit<Fields extends object, Answer>(
+  protected async submit<Fields extends Partial<Bill>, Answer>(
     send: (request: FormSave<Fields & MoneyBillSubmission>) => Promise<Answer>,
     fields: Fields,
   ): Promise<Answer | undefined> {
-    const head = this.requestFor({});
-    return this.submission.send(
-      fields,
-      (jsonparam) => send({ ...head, jsonparam }),
-      ({ extErrorInfo }) => this.edit(extErrorInfo, fields),
-    );
-  }
-
-  /** The next save edits the stored bill. What was entered stays. */
-  @action private edit(stored: unknown, fields: object) {
-    const [pk, version] = [fieldText(stored, 'pk'), fieldText(stored, 'version')];
-    this.id = pk;
-    this.model = { ...fields, pk, version } as unknown as Bill;
+    // A new form may have the stored bill of an unanswered save.
+    const pk = this.model?.pk;
+    const head = { ...this.requestFor({}), ...(pk && { pk }) };
+    try {
+      return await this.submission.send(fields, (jsonparam) => send({ ...head, jsonparam }), {
+        ...{ pk, marks: this.marks },
+        edit: async (stored, sent) => this.showChangesOn(await this.fetchBill(stored), sent),
+      });
+    } catch (error) {
+      if (error instanceof VoidedRecord) runInAction(() => (this.model = null));
+      throw error;
+    }
   }
 
   /** Announces the saved bill. The page calls it. */
@@ -62,3 +116,10 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     this.kind.event.emit();
   }
 }
+
+/** Whether the field differs from that of any of `states`. */
+export const isChanged = <Fields extends object>(
+  fields: Fields,
+  states: readonly Fields[],
+  key = '',
+): boolean => states.some((state) => !isSameValue(state[key as keyof Fields], fields[key as keyof Fields]));

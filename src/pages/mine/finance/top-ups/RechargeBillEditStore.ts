@@ -48,8 +48,8 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
     accountBanksSvc.setBillType(BillType.Sale);
   }
 
-  @override override async loadGoodsForm() {
-    await this.showRecord(this.api.getRechargeBillDetail({ pk: this.id }));
+  protected fetchBill(pk: string) {
+    return this.api.getRechargeBillDetail({ pk });
   }
 
   @override override setup() {

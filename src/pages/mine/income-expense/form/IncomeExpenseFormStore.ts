@@ -1,5 +1,6 @@
 import { inject, injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -7,6 +8,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { Submission } from '@client/base/request/Submission';
+import { mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import { BillState } from '@client/contract/bills';
 import type { IncomeExpenseBill } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
@@ -33,8 +35,33 @@ export interface BillSection {
 
 type LoadedLine = IncomeExpenseBill['details'][number];
 
+/** What the user can change, as a loaded bill has it. */
+type Content = Partial<
+  Pick<IncomeExpenseBill, 'prodate' | 'accountid' | 'show_accountid' | 'rem' | 'details'>
+>;
+
+/** The amounts of a category keep their order, but get other ids with each save. */
+function numbered(details: readonly LoadedLine[] = []) {
+  const counts = new Map<string, number>();
+  return details.map((line) => {
+    const count = (counts.get(String(line.catid)) ?? 0) + 1;
+    counts.set(String(line.catid), count);
+    return { ...line, name: `${line.catid} ${count}` };
+  });
+}
+
+const mergeLines = mergeRows<LoadedLine & { name: string }>(({ name }) => name);
+
+const mergeContent = mergeFields<Content>({
+  details: (mine, loaded, stored) => mergeLines(numbered(mine), numbered(loaded), numbered(stored)),
+});
+
+const NO_LINE: LoadedLine = { catid: '', show_catid: '', money: '', rem: '' };
+
 const choicesOf = <Entry extends NamedId>(entries: readonly Entry[] = []): Choice<Entry>[] =>
   entries.map((entry) => ({ ...entry, title: entry.name, key: String(entry.id), checked: false }));
+
+const textIn = (item: BillFormItem | undefined) => String(item?.paramValue ?? '');
 
 const isFilled = ({ paramValue }: BillFormItem) => String(paramValue ?? '') !== '';
 
@@ -153,9 +180,61 @@ export class IncomeExpenseFormStore {
     this.savedInput = this.input;
   }
 
-  private show(model: IncomeExpenseBill) {
+  private get content(): Content {
+    const { prodate, accountid, rem } = Object.fromEntries(this.basicRowsMap);
+    return {
+      prodate: textIn(prodate),
+      accountid: textIn(accountid),
+      show_accountid: String(accountid?.value ?? ''),
+      rem: textIn(rem),
+      details: this.sections.map(({ items }) => {
+        const [catid, money, remark] = ['catid', 'money', 'rem'].map((key) =>
+          items.find((item) => item.key === key),
+        );
+        return {
+          catid: textIn(catid),
+          show_catid: String(catid?.value ?? ''),
+          money: textIn(money),
+          rem: textIn(remark),
+        };
+      }),
+    };
+  }
+
+  /** What tells a new bill from the next one. See `Submission`. */
+  private get marks(): string[] {
+    return this.content.details?.map(({ catid }) => catid).filter(Boolean) ?? [];
+  }
+
+  /** Shows the stored bill with what the user has changed since the first of `states`. */
+  private async showChangesOn(pk: string, states: readonly Content[]): Promise<void> {
+    const stored = await this.api.fetchIncomeEditData({ pk });
+    const [first = {}, ...later] = [...states, this.content];
+    const changes = new OwnChanges(first, mergeContent);
+    let merged: Content = stored;
+    for (const state of later) merged = changes.putOn(stored, state);
+    runInAction(() => {
+      this.setModel(stored);
+      this.show(merged);
+    });
+  }
+
+  /** Without a category of the bill whose save had no response, the form goes on with the next one. */
+  @action private startNext() {
+    const { content, marks, model } = this;
+    const sent: Content | undefined = this.isAdd ? this.submission.startNext(marks) : undefined;
+    if (!sent) return;
+    if (!model) alertHelper.alert(this.t('lastSaveUnanswered'));
+    this.setModel();
+    const lines = content.details?.map((line, at) =>
+      mergeFields<LoadedLine>()(line, sent.details?.[at] ?? NO_LINE, NO_LINE),
+    );
+    this.show({ ...mergeContent(content, sent, this.content), details: lines });
+  }
+
+  private show(model: Content) {
     this.updateBasicItemPropsForKey('prodate', sameValue(model.prodate));
-    this.setAccount({ id: model.accountid, name: model.show_accountid });
+    this.setAccount({ id: model.accountid ?? '', name: model.show_accountid ?? '' });
     this.updateBasicItemPropsForKey('rem', sameValue(model.rem));
     this.sections = (model.details ?? []).map((line, index) =>
       this.createSection(this.numberAt(index), line),
@@ -235,6 +314,7 @@ export class IncomeExpenseFormStore {
   @action deleteSectionAtIndex(index: number) {
     this.sections.splice(index, 1);
     this.followTotal();
+    this.startNext();
   }
 
   @action updateBasicItemPropsForKey(key: string | undefined, props: Partial<BillFormItem> | undefined) {
@@ -248,6 +328,7 @@ export class IncomeExpenseFormStore {
     if (!item || !props) return;
     Object.assign(item, props);
     this.followTotal();
+    if (itemKey === 'catid') this.startNext();
   }
 
   /**
@@ -295,7 +376,9 @@ export class IncomeExpenseFormStore {
   }
 
   async save(): Promise<void> {
-    const { id, isAdd, type, userStore, version } = this;
+    const { content, id, isAdd, marks, type, userStore, version } = this;
+    // A new bill may be the stored one of an unanswered save.
+    const pk = id ?? this.model?.pk;
     this.requireRight();
     this.checkComplete();
     const accountid = this.basicRowsMap.get('accountid')?.paramValue;
@@ -303,7 +386,7 @@ export class IncomeExpenseFormStore {
     const fields = {
       inouttype: type,
       deliver: userStore.user?.id,
-      ...(isAdd ? { action: 'add' as const } : { action: 'edit' as const, pk: id, version }),
+      ...(pk ? { action: 'edit' as const, pk, version } : { action: 'add' as const }),
       ...Object.fromEntries(this.basicRows.filter(isFilled).map(fieldOf)),
       details: this.sections.map(({ items, pk }) => ({
         accountid,
@@ -311,15 +394,10 @@ export class IncomeExpenseFormStore {
         ...(pk && { pk }),
       })),
     };
-    const saved = await this.submission.send(
-      fields,
-      (jsonparam) => this.api.saveIncomeEdit({ jsonparam }),
-      // The next save edits the stored bill.
-      action(({ extErrorInfo }) => {
-        this.id = fieldText(extErrorInfo, 'pk');
-        this.version = fieldText(extErrorInfo, 'version');
-      }),
-    );
+    const request = ({ hashkey }: { hashkey: string }) =>
+      this.api.saveIncomeEdit({ jsonparam: { ...fields, hashkey } });
+    const edit = (stored: string, sent: readonly Content[]) => this.showChangesOn(stored, sent);
+    const saved = await this.submission.send(content, request, { marks, pk, edit });
     this.version = fieldText(saved, 'version');
     // Intended: after a new bill the form is ready for the next one.
     if (isAdd) this.setModel();

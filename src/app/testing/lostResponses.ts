@@ -1,0 +1,270 @@
+import { type Layer, layers } from '@client/base/dialogs/layers';
+import type { Operation } from '@client/contract/operation';
+import type { Bill, BillKind } from '../../../local-server/book/Bill';
+import type { TestShop } from '../../../local-server/TestShop';
+import type { TestService } from '../../../local-server/testing';
+
+/** One attempt and its two retries. */
+const ATTEMPTS = 3;
+
+/** What a record has, in a few words of the test's own. */
+type Content = Record<string, unknown>;
+
+/** The records that the service has, and what a colleague does with one. */
+export interface StoredRecords {
+  /** The valid ones, oldest first. */
+  list(): { id: string; content: Content }[];
+  change?(id: string): unknown;
+  disable?(id: string): unknown;
+}
+
+/** A form for new records. Record B has nothing of record A. */
+export interface RecordForm<Store> {
+  open(): Promise<Store>;
+  save(store: Store): Promise<unknown>;
+  /** If the page closes after a save, opens it for the next record. */
+  next?(): Promise<Store>;
+  /** The request whose response is lost. */
+  operation: Pick<Operation, 'id'>;
+  enterA(store: Store): unknown;
+  a: Content;
+  /** What the user changes of A afterwards. */
+  changeA(store: Store): unknown;
+  change: Content;
+  /** Enters B on a form that may still show A. */
+  enterB(store: Store): unknown;
+  b: Content;
+  /** The form can't correct a stored record, and says so. */
+  neverCorrects?: boolean;
+  records: StoredRecords;
+  /** What the colleague changes, if there is a `change` in `records`. */
+  colleague?: Content;
+  /** Only for forms with a draft: restarts the app, and goes on with the draft. */
+  restart?(store: Store): Promise<Store>;
+}
+
+/** An entry of the table. Hides the type of the store. */
+export const recordForm = <Store>(form: RecordForm<Store>) => form as unknown as RecordForm<unknown>;
+
+/** For forms that save bills. The colleague changes the remark to "Checked". */
+export const billsOf = (
+  shop: () => TestShop,
+  kind: BillKind,
+  read: (bill: Bill) => Content,
+): StoredRecords => ({
+  list: () =>
+    shop()
+      .book.validBills(kind)
+      .map((bill) => ({ id: bill.id, content: read(bill) })),
+  change: (id) => shop().book.edit(id, { remark: 'Checked' }, { operatorId: '102' }),
+  disable: (id) => shop().book.disable(id, { operatorId: '102' }),
+});
+
+const messageOf = ({ element }: Layer) => (element.props as { message?: string }).message ?? '';
+
+/** Of the dialogs, and of the errors of failed saves. */
+const CHANGES_MISSING = /changed (since|anything)/;
+
+/** One form with record A, and what the service has stored since it was opened. */
+class Page {
+  private readonly earlier: Set<string>;
+
+  private constructor(
+    private readonly service: TestService,
+    readonly form: RecordForm<unknown>,
+    public store: unknown,
+  ) {
+    this.earlier = new Set(form.records.list().map(({ id }) => id));
+  }
+
+  static async open(service: TestService, form: RecordForm<unknown>): Promise<Page> {
+    service.reset();
+    const page = new Page(service, form, await form.open());
+    await form.enterA(page.store);
+    return page;
+  }
+
+  private get added() {
+    return this.form.records.list().filter(({ id }) => !this.earlier.has(id));
+  }
+
+  get stored(): Content[] {
+    return this.added.map(({ content }) => content);
+  }
+
+  /** The id of the first record that was stored. */
+  get id(): string {
+    return this.added[0]!.id;
+  }
+
+  async failToSave({ arrives }: { arrives: boolean }): Promise<void> {
+    const { service, form } = this;
+    if (arrives) service.loseAnswer(form.operation, ATTEMPTS);
+    else service.fail(form.operation, 'disconnect', ATTEMPTS);
+    await expect(form.save(this.store)).rejects.toThrow();
+  }
+
+  /** Saves again as long as the form asks for it. Returns what the user has been told. */
+  async save(): Promise<string> {
+    const shown = layers.getSnapshot();
+    const told: string[] = [];
+    for (let press = 1; press <= 3; press += 1) {
+      const isSaved = await this.form.save(this.store).then(
+        () => true,
+        ({ message }: Error) => void told.push(message),
+      );
+      if (isSaved) {
+        const dialogs = layers.getSnapshot().filter((layer) => !shown.includes(layer));
+        return [...told, ...dialogs.map(messageOf)].join('\n');
+      }
+    }
+    throw new Error(`The form does not save: ${told.join('\n')}`);
+  }
+}
+
+interface Case {
+  /** Whether the case makes sense for the form. */
+  when?(form: RecordForm<unknown>): unknown;
+  run(page: Page): Promise<void>;
+}
+
+const cases: Record<string, Case> = {
+  'A never arrived; saved again': {
+    async run(page) {
+      await page.failToSave({ arrives: false });
+      await page.save();
+      expect(page.stored).toEqual([page.form.a]);
+    },
+  },
+  'A never arrived; changed and saved': {
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: false });
+      await form.changeA(store);
+      await page.save();
+      expect(page.stored).toEqual([{ ...form.a, ...form.change }]);
+    },
+  },
+  'A is stored; saved again': {
+    async run(page) {
+      await page.failToSave({ arrives: true });
+      expect(await page.save()).not.toMatch(CHANGES_MISSING);
+      expect(page.stored).toEqual([page.form.a]);
+    },
+  },
+  'A is stored; changed and saved': {
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.changeA(store);
+      const told = await page.save();
+      expect(page.stored).toEqual([{ ...form.a, ...(!form.neverCorrects && form.change) }]);
+      if (form.neverCorrects) expect(told).toContain('What you have changed since is not saved');
+    },
+  },
+  'A is stored, its correction had no response either; saved again': {
+    when: ({ neverCorrects }) => !neverCorrects,
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.changeA(store);
+      await form.save(store).catch(() => {});
+      await page.failToSave({ arrives: true });
+      expect(await page.save()).not.toMatch(CHANGES_MISSING);
+      expect(page.stored).toEqual([{ ...form.a, ...form.change }]);
+    },
+  },
+  'A is stored; B is saved, then A again': {
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.enterB(store);
+      await page.save();
+      expect(page.stored).toEqual([form.a, form.b]);
+      await form.enterA(store);
+      await page.save();
+      expect(page.stored).toEqual([form.a, form.b]);
+    },
+  },
+  'A is corrected, then B is saved': {
+    when: ({ neverCorrects }) => !neverCorrects,
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.changeA(store);
+      await page.save();
+      if (form.next) page.store = await form.next();
+      await form.enterB(page.store);
+      await page.save();
+      expect(page.stored).toEqual([{ ...form.a, ...form.change }, form.b]);
+    },
+  },
+  'there was a record like A before': {
+    async run(page) {
+      const { form } = page;
+      await page.save();
+      page.store = await form.open();
+      await form.enterA(page.store);
+      await page.failToSave({ arrives: true });
+      await form.changeA(page.store);
+      await page.save();
+      expect(page.stored).toEqual([form.a, { ...form.a, ...(!form.neverCorrects && form.change) }]);
+    },
+  },
+  'a colleague has changed the stored A; saved again': {
+    when: ({ colleague }) => colleague,
+    async run(page) {
+      const { form } = page;
+      await page.failToSave({ arrives: true });
+      await form.records.change!(page.id);
+      await page.save();
+      expect(page.stored).toEqual([{ ...form.a, ...form.colleague }]);
+    },
+  },
+  'a colleague has changed the stored A; changed and saved': {
+    when: ({ colleague, neverCorrects }) => colleague && !neverCorrects,
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.records.change!(page.id);
+      await form.changeA(store);
+      await page.save();
+      expect(page.stored).toEqual([{ ...form.a, ...form.colleague, ...form.change }]);
+    },
+  },
+  'a colleague has voided the stored A; saved again': {
+    when: ({ records }) => records.disable,
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.records.disable!(page.id);
+      await expect(form.save(store)).rejects.toThrow(/voided/);
+      expect(page.stored).toEqual([]);
+      await page.save();
+      expect(page.stored).toEqual([form.a]);
+    },
+  },
+  'the app restarts, and the draft is carried on': {
+    when: ({ restart }) => restart,
+    async run(page) {
+      const { form } = page;
+      await page.failToSave({ arrives: true });
+      page.store = await form.restart!(page.store);
+      await page.save();
+      expect(page.stored).toEqual([form.a]);
+    },
+  },
+};
+
+/**
+ * What a form does after a save whose response was lost: a test for each form and each case. Whatever the form meets next
+ * gets what the user has changed since, and nothing else.
+ */
+export function testLostResponses(service: () => TestService, forms: Record<string, RecordForm<unknown>>) {
+  const all = Object.entries(forms).flatMap(([name, form]) =>
+    Object.entries(cases)
+      .filter(([, { when }]) => !when || when(form))
+      .map(([title, { run }]) => [name, title, form, run] as const),
+  );
+  test.each(all)('%s: %s', async (_name, _title, form, run) => run(await Page.open(service(), form)));
+}
