@@ -1,16 +1,20 @@
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
-import { dueAdjustOps, receivableAdjustOps } from '@client/contract/moneyBills';
+import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import type { Operation } from '@client/contract/operation';
 import { billsOf, type RecordForm, recordForm, testLostResponses } from '@/app/testing/lostResponses';
 import { sameValue } from '@/components/form-edit/formItem';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
+import { TransferBillAddStore } from '@/pages/mine/finance/account-transfers/TransferBillAddStore';
 import { DueAdjustEditStore } from '@/pages/mine/finance/balance-adjustments/DueAdjustEditStore';
 import { ReceivableAdjustBillEditStore } from '@/pages/mine/finance/balance-adjustments/ReceivableAdjustBillEditStore';
 import type { MoneyBillFormStore } from '@/pages/mine/finance/money-bill/MoneyBillFormStore';
+import { RechargeBillEditStore } from '@/pages/mine/finance/top-ups/RechargeBillEditStore';
 import type { Bill, BillKind } from '../../../local-server/book/Bill';
+import { accountTransferKind } from '../../../local-server/book/kinds/accountTransfer';
 import { customerAdjustmentKind } from '../../../local-server/book/kinds/customerAdjustment';
 import { providerAdjustmentKind } from '../../../local-server/book/kinds/providerAdjustment';
+import { topUpKind } from '../../../local-server/book/kinds/topUp';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { TestShop } from '../../../local-server/TestShop';
 import { TestService } from '../../../local-server/testing';
@@ -40,6 +44,9 @@ const openNew =
     return store;
   };
 
+const pay = (store: RechargeBillEditStore, index: number, value: string) =>
+  store.enterPayment(store.payItems[index]!.key, { value, paramValue: value });
+
 const contentOf = ({ partnerId, total, remark }: Bill) => ({ partnerId, total, remark });
 
 /** A correction of what `partners` owe, or are owed. */
@@ -66,7 +73,60 @@ const adjustment = (
   });
 };
 
+const topUp = recordForm<RechargeBillEditStore>({
+  open: openNew(RechargeBillEditStore),
+  next: openNew(RechargeBillEditStore),
+  save: (store) => store.save(),
+  operation: topUpOps.save,
+  enterA(store) {
+    fill(store, { dwid: '2001', paysum: '500', remark: 'Deposit' });
+    pay(store, 0, '500');
+  },
+  a: { partnerId: '2001', total: '500', remark: 'Deposit', ways: ['finpay_weixinpay'] },
+  changeA(store) {
+    fill(store, { paysum: '450' });
+    pay(store, 0, '450');
+  },
+  change: { total: '450' },
+  enterB(store) {
+    fill(store, { dwid: '2002', paysum: '300' });
+    pay(store, 1, '300');
+  },
+  b: { partnerId: '2002', total: '300', remark: '', ways: ['finpay_alipay'] },
+  records: billsOf(
+    () => shop,
+    topUpKind,
+    (bill) => ({ ...contentOf(bill), ways: bill.payments.map(({ way }) => way) }),
+  ),
+  colleague: { remark: 'Checked' },
+});
+
+const transfer = recordForm<TransferBillAddStore>({
+  open: openNew(TransferBillAddStore),
+  next: openNew(TransferBillAddStore),
+  save: (store) => store.save(),
+  operation: accountTransferOps.save,
+  enterA: (store) => fill(store, { outaccountid: '4', inaccountid: '1', money: '100', rem: 'Takings' }),
+  a: { accounts: '4,1', amount: '100', remark: 'Takings' },
+  changeA: (store) => fill(store, { money: '120' }),
+  change: { amount: '120' },
+  enterB: (store) => fill(store, { outaccountid: '1', inaccountid: '4', money: '30' }),
+  b: { accounts: '1,4', amount: '30', remark: '' },
+  records: billsOf(
+    () => shop,
+    accountTransferKind,
+    ({ payments, remark }) => ({
+      accounts: payments.map(({ accountId }) => accountId).join(),
+      amount: payments[1]?.amount,
+      remark,
+    }),
+  ),
+  colleague: { remark: 'Checked' },
+});
+
 testLostResponses(() => service, {
+  'top-up': topUp,
+  'transfer between accounts': transfer,
   'adjustment of what a customer owes': adjustment(
     ReceivableAdjustBillEditStore,
     receivableAdjustOps.save,

@@ -181,6 +181,7 @@ const cases: Record<string, Case> = {
       await form.enterB(store);
       await page.save();
       expect(page.stored).toEqual([form.a, form.b]);
+      if (form.next) return;
       await form.enterA(store);
       await page.save();
       expect(page.stored).toEqual([form.a, form.b]);

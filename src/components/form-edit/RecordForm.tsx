@@ -47,22 +47,26 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
     return requireItem && `${requireItem.title} ${t('cannotBeEmptySuffix').trim()}`;
   }
 
-  async function save() {
+  /** `version`: that of a colleague, which the user wants to change. */
+  async function save(version?: string) {
     Keyboard.dismiss();
     const fault = findFault();
     if (fault) {
       toast.show(fault, REFUSAL_SECONDS);
       return;
     }
-    const { ok, value } = await runWithLoading(() => store.save(), {
+    const { storedId } = store;
+    const send = async () => {
+      if (version) await store.overwriteVersion(version);
+      return store.save();
+    };
+    const { ok, value } = await runWithLoading(send, {
       success: t('recordSaved'),
       failure: (error) =>
         showSaveFailure(error, {
-          reopen: store.id ? () => store.setID(store.id) : undefined,
-          saveMine(version) {
-            store.overwriteVersion(version);
-            return save();
-          },
+          reopen: storedId ? () => store.setID(storedId) : undefined,
+          saveMine: save,
+          saveAsNew: () => save(),
         }),
     });
     if (!ok) return;
@@ -78,7 +82,7 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
         <FormEditView
           store={store}
           isReadOnly={hasPermission === false}
-          bottoms={[{ title: t('save'), type: 'important', hasPermission, handler: save }]}
+          bottoms={[{ title: t('save'), type: 'important', hasPermission, handler: () => save() }]}
         >
           {props.children}
         </FormEditView>

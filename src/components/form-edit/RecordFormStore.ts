@@ -17,8 +17,13 @@ export class RecordFormStore<Model extends object = object> extends FormEditStor
     return Boolean(this.id) && !this.model;
   }
 
-  /** Lets the next save replace this version of the record, which the user has not seen. */
-  @action overwriteVersion(version: string) {
+  /** The record that "Open it again" loads. Empty if there is none. */
+  get storedId(): string {
+    return this.id;
+  }
+
+  /** Lets the next save change this version of the record, which the user has not seen. */
+  @action overwriteVersion(version: string): void | Promise<void> {
     if (this.model) this.model = { ...this.model, version };
   }
 

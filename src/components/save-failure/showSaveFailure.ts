@@ -1,8 +1,8 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { KWError, type RefusedResult } from '@client/base/request/KWError';
+import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
-import { VoidedAttempt } from './VoidedAttempt';
 
 interface FailedSave {
   /** Saves in spite of a warning of the service. */
@@ -23,7 +23,7 @@ export function showSaveFailure(
   const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
   const openItAgain = i18n.t('openItAgain');
   const version = refusal?.['version'];
-  if (error instanceof VoidedAttempt && saveAsNew) {
+  if (error instanceof VoidedRecord && saveAsNew) {
     alertHelper.alertConfirm(error, saveAsNew, undefined, { confirmTitle: i18n.t('saveAgain') });
   } else if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {
     const { msgId } = refusal;

@@ -1,4 +1,5 @@
-import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
+import type { KWError } from '@client/base/request/KWError';
 import { AccountType, accountOps } from '@client/contract/accounts';
 import { accountTransferOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import type { FormEditStore } from '@/components/form-edit/FormEditStore';
@@ -12,6 +13,7 @@ import { TestService } from '../../../../local-server/testing';
 import { TransferBillAddStore } from './account-transfers/TransferBillAddStore';
 import { AccountEditStore } from './accounts/AccountEditStore';
 import { ReceivableAdjustBillEditStore } from './balance-adjustments/ReceivableAdjustBillEditStore';
+import type { MoneyBillFormStore } from './money-bill/MoneyBillFormStore';
 import { RechargeBillEditStore } from './top-ups/RechargeBillEditStore';
 
 const partner = { id: '2002', title: 'Ann' };
@@ -114,6 +116,72 @@ test('an amount that is corrected after a lost response corrects the stored bill
   expect(store.rowsMap.get('money')?.value).toBe('70');
   await store.save();
   expect(balance()).toBeCloseTo(before - 70);
+});
+
+/** Opens a bill, or a new one without `pk`. */
+async function edit<Store extends MoneyBillFormStore>(Form: StoreClass<Store>, pk?: string) {
+  const store = container.resolve(Form);
+  await store.setID(pk);
+  return store;
+}
+
+/** Answers the refusal of a save with "Save mine". */
+async function saveMine(store: MoneyBillFormStore) {
+  const refusal = await (store.save() as Promise<never>).catch((error: KWError) => error);
+  expect(refusal.message).toContain('changed meanwhile');
+  await store.overwriteVersion(String(refusal.extErrorInfo?.['version']));
+  await store.save();
+}
+
+type Values = Record<string, string>;
+
+test.each<[string, StoreClass<MoneyBillFormStore>, Values, Values]>([
+  ['an adjustment', ReceivableAdjustBillEditStore, { dwid: partner.id, money: '145' }, { rem: 'March' }],
+  [
+    'a transfer between accounts',
+    TransferBillAddStore,
+    { outaccountid: '4', inaccountid: '1', money: '145' },
+    { rem: 'March' },
+  ],
+])('"Save mine" on %s keeps what a colleague has corrected', async (_, Form, values, note) => {
+  const first = await edit(Form);
+  fill(first, values);
+  const { pk } = (await first.save()) as { pk: string };
+  const [colleague, store] = [await edit(Form, pk), await edit(Form, pk)];
+  fill(colleague, { money: '450' });
+  await colleague.save();
+
+  fill(store, note);
+  await saveMine(store);
+  const { rowsMap } = await edit(Form, pk);
+  expect(['money', 'rem'].map((key) => rowsMap.get(key)?.value)).toEqual(['450', 'March']);
+});
+
+test('"Save mine" on a top-up takes its payments from one side', async () => {
+  const pay = (store: RechargeBillEditStore, paysum: string, [way, ...others]: number[]) => {
+    fill(store, { paysum });
+    for (const index of others)
+      store.updateFormItemPropsForKey(store.payItems[index]!.key, { value: '', paramValue: '' });
+    store.updateFormItemPropsForKey(store.payItems[way!]!.key, { value: paysum, paramValue: paysum });
+  };
+  const first = await edit(RechargeBillEditStore);
+  fill(first, { dwid: partner.id });
+  pay(first, '200', [0]);
+  const { pk } = (await first.save())!;
+  const open = () => edit(RechargeBillEditStore, pk);
+  const [colleague, noting, paying] = [await open(), await open(), await open()];
+  pay(colleague, '250', [1, 0]);
+  await colleague.save();
+  const storedAfter = async (store: RechargeBillEditStore) => {
+    await saveMine(store);
+    const { rowsMap, payItems } = await open();
+    const paid = payItems.map(({ paramValue }) => Number(paramValue));
+    return [rowsMap.get('paysum')?.value, paid[0], paid[1], rowsMap.get('remark')?.value];
+  };
+  fill(noting, { remark: 'March' });
+  expect(await storedAfter(noting)).toEqual(['250', 0, 250, 'March']);
+  pay(paying, '300', [0]);
+  expect(await storedAfter(paying)).toEqual(['300', 300, 0, 'March']);
 });
 
 test('a top-up is saved once its payments cover it, and an edit keeps the hidden bonus', async () => {

@@ -55,6 +55,10 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     return this.model?.invalidflag === BillState.disabled;
   }
 
+  override get storedId(): string {
+    return this.id || (this.model?.pk ?? '');
+  }
+
   override setID(id: string | number | null | undefined): Promise<void> {
     this.submission = new Submission();
     return super.setID(id);
@@ -90,6 +94,11 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     this.markUnchanged();
     for (const { key, value, paramValue } of changed) super.updateItemPropsForKey(key, { value, paramValue });
     await shown;
+  }
+
+  @override override async overwriteVersion(version: string) {
+    await this.showChangesOn(await this.fetchBill(this.storedId), [this.loaded]);
+    super.overwriteVersion(version);
   }
 
   /** Sends the bill. See `Submission`. */

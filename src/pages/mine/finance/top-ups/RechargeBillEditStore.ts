@@ -5,7 +5,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { isSameValue } from '@client/base/util/ownChanges';
 import { type TopUp, topUpAccountFields, topUpFields } from '@client/contract/moneyBills';
-import { action, computed, makeObservable, observable, override } from 'mobx';
+import { action, computed, makeObservable, observable, override, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import type { BillFormItem } from '@/billing/items/billFormItem';
 import { topUpKind } from '@/billing/kinds/moneyBillKinds';
@@ -19,7 +19,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { amountInput, checkAmount } from '../money-bill/amountInput';
 import { partnerItem, remarkItem } from '../money-bill/billItems';
-import { type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
+import { isChanged, type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
 import { RechargeBillApi } from './RechargeBillApi';
 
 const { t } = i18n;
@@ -81,6 +81,21 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
       remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
+  }
+
+  protected override get entered(): Partial<TopUp & LoadedBill> {
+    return { ...super.entered, ...this.paymentFields() };
+  }
+
+  /** The payments stay together, since they have to add up. */
+  protected override async showChangesOn(
+    bill: (TopUp & LoadedBill) | null,
+    states: readonly Partial<TopUp & LoadedBill>[],
+  ): Promise<void> {
+    const { entered, payItems } = this;
+    const hasOwn = Object.keys(this.paymentFields()).some((key) => isChanged(entered, states, key));
+    await super.showChangesOn(bill, states);
+    if (hasOwn) runInAction(() => (this.payItems = payItems));
   }
 
   markUnchanged(keys?: readonly string[]): void {
