@@ -55,7 +55,7 @@ export function addEnteredLines(
     joinCodes: options.joinCodes,
     // The automatic remark must not replace one that the user wrote.
     take: (added, existing) => ({
-      ...takeEntry(added),
+      ...takeEntry(added, existing),
       ...(isRemarked(added) && added.rem === specialRemark && existing.rem && { rem: existing.rem }),
     }),
   });

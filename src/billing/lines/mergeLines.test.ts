@@ -68,6 +68,13 @@ test.each<[string, Fields, Fields, MergeOptions, Fields[]]>([
     { take: takeEntry },
     [{ rem: 'new', price: 0, total: 0, stdpricetype: '' }],
   ],
+  [
+    'keeps the remark if the entered line has none',
+    { rem: 'old' },
+    {},
+    { take: takeEntry },
+    [{ rem: 'old' }],
+  ],
 ])('mergeLines %s', (_, held, added, options, expected) => {
   const frozen = (fields: Fields) => Object.freeze([Object.freeze(testLine(fields))]);
   expect(mergeLines(frozen(held), frozen(added), options)).toMatchObject(expected);

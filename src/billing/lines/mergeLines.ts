@@ -36,15 +36,15 @@ export const takePrices = ({ price, discount, realprice }: BillLine): Partial<Bi
   realprice,
 });
 
-/** For lines from the colour and size page, where the user also chooses unit and remark. */
-export const takeEntry = (added: BillLine): Partial<BillLine> => ({
+/** For lines from the colour and size page, where the user also chooses the unit. They usually have no remark. */
+export const takeEntry = (added: BillLine, existing: BillLine): Partial<BillLine> => ({
   ...unitOf(added),
   loadLastPriceFlag: added.loadLastPriceFlag,
   discount: added.discount,
   price: added.price || 0,
   realprice: added.realprice || 0,
   stdpricetype: added.stdpricetype ?? '',
-  rem: added.rem,
+  rem: added.rem || existing.rem,
 });
 
 function merged<Line extends BillLine>(existing: Line, added: Line, options: MergeOptions): Line {

@@ -37,6 +37,18 @@ test.each([
   expect(textOf(inOneUnit(withBillChanges(lines!, before!, now!)))).toBe(expected);
 });
 
+test.each([
+  ['2 pieces more', 3],
+  ['the same pieces', 1],
+])('a remark that was written on the bill meanwhile is kept, with %s', (_, num) => {
+  const opened = [testLine({ rem: 'red' }), testLine({ sku: '1_1_2', rem: 'blue' })];
+  const held = [testLine({ num, rem: 'gift' }), opened[1]!];
+  expect(withBillChanges(opened, opened, held)).toMatchObject([
+    { num, rem: 'gift' },
+    { num: 1, rem: 'blue' },
+  ]);
+});
+
 test('the amount, the hands and the open quantity follow the pieces', () => {
   const line = { num: 6, groupnum: 1, numberOfGroup: 6, restNum: 2 };
   const [changed] = withBillChanges(

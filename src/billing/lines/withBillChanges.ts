@@ -14,9 +14,16 @@ const keyOf = (line: BillLine) =>
 
 const handsOf = ({ groupnum }: BillLine) => numberOf(groupnum);
 
+/** The line of a page with the remark that its only line on the bill was given since the page was opened. */
+function withNewRemark(line: BillLine, known: readonly BillLine[], current: readonly BillLine[]): BillLine {
+  const [now, ...others] = current;
+  const isNew = now && !others.length && (now.rem || '') !== (known[0]?.rem || '');
+  return isNew ? { ...line, rem: now.rem } : line;
+}
+
 /**
  * The lines of a page that replaces the lines of a style, brought up to date. The page started from `opened`, and the
- * bill now has `held`: pieces that it has gained or lost meanwhile are kept.
+ * bill now has `held`: pieces that it has gained or lost meanwhile are kept, and so are new remarks.
  */
 export function withBillChanges(
   entered: readonly BillLine[],
@@ -28,9 +35,10 @@ export function withBillChanges(
   const now = groupBy(held, keyOf);
 
   return [...new Set([...onPage.keys(), ...now.keys()])].flatMap((key) => {
-    const [own, ...others] = onPage.get(key) ?? [];
+    const [first, ...others] = onPage.get(key) ?? [];
     const known = before.get(key) ?? [];
     const current = now.get(key) ?? [];
+    const own = first && withNewRemark(first, known, current);
     const gained = (quantityOf: (line: BillLine) => number) =>
       decimalMath.minus(decimalMath.plus(0, ...current.map(quantityOf)), ...known.map(quantityOf));
     if (!own && !known.length) return current;

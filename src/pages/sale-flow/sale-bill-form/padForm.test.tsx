@@ -168,10 +168,17 @@ test('a grid beside a bill follows its lines, and books what is typed in the gri
   expect(screen.getByTestId('num_10003_16_4')).toHaveTextContent('5');
   typeNumber('num_10003_16_4', '3');
   typeNumber('sku_10003_0_num', '6');
+  fireEvent.press(screen.getByTestId('sku_10003_1_rem'));
+  fireEvent.changeText((await screen.findAllByPlaceholderText('Enter note')).at(-1)!, 'gift');
+  await press('Confirm');
+  await screen.findAllByText('gift');
   await press('Add');
   await waitFor(() => expect(countOf('num_all')).toBe(0));
   const { details } = await park();
-  expect(details?.map(({ num }) => num)).toEqual(['3', '7']);
+  expect(details?.map(({ num, rem }) => [num, rem])).toEqual([
+    ['3', ''],
+    ['7', 'gift'],
+  ]);
 });
 
 test('what a bill gains while one of its styles is open beside it stays on the bill', async () => {

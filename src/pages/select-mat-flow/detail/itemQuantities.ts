@@ -152,7 +152,9 @@ export function followLines(
   return mapItems(lines.reduce(withRowFor, sections), (item) => {
     const [before, now] = [former, lines].map((list) => list.find((line) => showsLine(item, line)));
     const isTyped = item.isModify || item.num !== numberOf(before?.num);
-    return isTyped || item.num === numberOf(now?.num) ? item : withLine(item, now ?? {});
+    if (!isTyped && item.num !== numberOf(now?.num)) return withLine(item, now ?? {});
+    // The page has no field for remarks, so the bill's is always the latest.
+    return now && now.rem !== item.rem ? { ...item, rem: now.rem } : item;
   });
 }
 
