@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
 import { feedbacktextsMap } from '@/billing/goods/feedbacktextsMap';
 import { skuLabel } from '@/billing/goods/returnCheck';
@@ -50,7 +51,9 @@ export function checkBillLines(
   return { checkResult: texts.size === 0, feedbacktexts: [...texts] };
 }
 
-/** One text line for each picked SKU whose price differs from that of its line on the bill. */
+const discountOf = ({ discount }: BillLine) => numberOf(discount) || 1;
+
+/** One text line for each picked SKU whose price or discount differs from that of its line on the bill. */
 export function changedPriceText(billLines: readonly BillLine[], picked: readonly BillLine[]): string {
   const { t } = i18n;
   // An SKU's first line is the one that new pieces are merged into.
@@ -58,9 +61,15 @@ export function changedPriceText(billLines: readonly BillLine[], picked: readonl
   return picked
     .flatMap((line) => {
       const old = bySku.get(getSkuKey(line));
-      if (!old || numberOf(old.price) === numberOf(line.price)) return [];
+      if (!old) return [];
+      const [before, after] = [old, line].map(discountOf);
+      const changes = [
+        numberOf(old.price) !== numberOf(line.price) &&
+          `${t('priceFromPrefix')} ${old.price} ${t('priceToPrefix')} ${line.price}`,
+        before !== after && t('discountChange', { before, after }),
+      ].filter(Boolean);
       const sku = `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`;
-      return `${sku}(${t('priceFromPrefix')} ${old.price} ${t('priceToPrefix')} ${line.price})\n`;
+      return changes.length ? `${sku}(${changes.join(punctuate`，`)})\n` : [];
     })
     .join('');
 }

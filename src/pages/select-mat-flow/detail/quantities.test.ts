@@ -171,6 +171,28 @@ describe("showing the bill's quantities", () => {
     expect(store.getChangedPriceText).toMatch(/^.+, S\(price from 180 to 200\)\n$/);
   });
 
+  test('changed discounts are listed, with the price if it changes as well', async () => {
+    const store = await openWith([
+      { num: 2, discount: 0.9, realprice: 180 },
+      { num: 1, price: 150, discount: '0.5', realprice: 75, sku: BLACK_M },
+      { num: 1, discount: '1.00', sku: WHITE_S },
+    ]);
+    expect(store.getChangedPriceText).toMatch(
+      /^.+, S\(discount from 0.9 to 1\)\n.+, M\(price from 150 to 200, discount from 0.5 to 1\)\n$/,
+    );
+  });
+
+  test('remarks that are written on the bill meanwhile are followed, also where the quantity was changed', async () => {
+    const store = await openWith([{ num: 2 }, { num: 1, rem: 'red', sku: BLACK_M }]);
+    store.addNumForSizeItem(1, itemOf(store, BLACK_S));
+    const lines = store.billLines.current.map((line) => ({ ...line, rem: 'gift' }));
+    store.followBill(lines);
+    expect(store.checkedColorSizeItems).toMatchObject([
+      { num: 3, rem: 'gift' },
+      { num: 1, rem: 'gift' },
+    ]);
+  });
+
   test('entries that are put on a new page include what the bill has gained since the first one', async () => {
     const { styleid, open } = await prepare({ takeSelectCount: true });
     const openAt = (blackS: number) =>
