@@ -33,6 +33,8 @@ export interface SubmissionHost {
   readonly customerItemValue: string;
   readonly skus: readonly BillLine[];
   readonly payItems: readonly BillFormItem[];
+  /** The entries of the form's menu. */
+  readonly navRightItems: readonly { key: string; title: string }[];
   readonly vertifyData: VertifyData;
   /** The user may see the amounts of the bill. */
   readonly showsMoney: boolean;
@@ -264,6 +266,10 @@ export class BillSubmission {
       this.form.continueAsNew();
       refusal.message += `\n${i18n.t('savesAsNewBill')}`;
     } else if (edited && this.isUnconfirmed) this.askToSaveAnew(refusal, edited.billno ?? '');
+    else if (edited) {
+      const copy = this.form.navRightItems.find(({ key }) => /^copy/.test(key));
+      if (copy) refusal.message += `\n${i18n.t('copyKeepsGoods', { copy: copy.title })}`;
+    }
   }
 
   private askToSaveAnew(refusal: KWError, billNo: string): never {

@@ -5,6 +5,7 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
+import type { AskToLeave } from '@/components/navigation-header/useBackRequest';
 import { scanLocationCodeWithFeedback } from '@/components/stock-selector/locationScan';
 import { useOptionalNavigation } from '@/core/navigation/useNavigation';
 import { usePadLayout } from '@/hooks/usePadLayout';
@@ -34,8 +35,8 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
   const panes = useTwoPanes() ? config.panes : undefined;
   const guard = useLeaveGuard(store, config.leaveTexts);
   const { onLeave } = config;
-  const onGoBack = onLeave
-    ? (done: (leave: boolean) => void) => guard((leaves) => (leaves ? onLeave() : done(false)))
+  const onGoBack: AskToLeave = onLeave
+    ? (done, quietly) => guard((leaves) => (leaves ? onLeave() : done(false)), quietly)
     : guard;
   const navigation = useOptionalNavigation();
   useStoredSizeHeader(store);

@@ -1,6 +1,7 @@
 import { alertHelper, type ConfirmOptions } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { useCallback } from 'react';
+import type { AskToLeave } from '@/components/navigation-header/useBackRequest';
 
 export interface LeaveState {
   canBack: boolean;
@@ -18,12 +19,15 @@ export interface GuardedForm {
  * The `onGoBack` of a bill's header: asks before unsaved input is left, and writes a new bill's draft when the user
  * leaves. `confirmTitle` and `cancleTitle` replace the texts of the buttons.
  */
-export function useLeaveGuard(store: GuardedForm, { confirmTitle, cancleTitle }: ConfirmOptions = {}) {
+export function useLeaveGuard(
+  store: GuardedForm,
+  { confirmTitle, cancleTitle }: ConfirmOptions = {},
+): AskToLeave {
   return useCallback(
-    (done: (leave: boolean) => void) => {
+    (done, quietly) => {
       const { canBack, title, isCreate } = store.getAutoBackEnable();
       done(canBack);
-      if (canBack) return;
+      if (canBack || quietly) return;
       const leave = () => {
         if (isCreate) store.cacheFormData();
         done(true);

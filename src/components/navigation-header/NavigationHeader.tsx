@@ -7,7 +7,7 @@ import type { StyleProp, TextStyle } from 'react-native';
 import type { Edge } from 'react-native-safe-area-context';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import { useTheme } from '@/theme/useTheme';
-import { useBackRequest } from './useBackRequest';
+import { type AskToLeave, useBackRequest } from './useBackRequest';
 import { useWaysBack } from './useWaysBack';
 
 export interface NavigationHeaderProps
@@ -21,7 +21,7 @@ export interface NavigationHeaderProps
   needHomeBackItem?: boolean;
   hideLogo?: boolean;
   /** Called before the screen is left. The screen is left only on `done(true)`. */
-  onGoBack?(done: (leave: boolean) => void): void;
+  onGoBack?: AskToLeave;
   /** A string is rendered as a button that calls `onRightItemClick`; an element is rendered as it is. */
   rightItem?: ReactNode;
   rightItemHidden?: boolean;

@@ -3,9 +3,13 @@ import { useNavigation } from '@client/vek-component/navigation/useNavigation';
 import { isValidElement, type ReactNode, useContext, useEffect, useRef } from 'react';
 import { PanelPagesContext } from '@/components/side-panel/PanelPages';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
-import { leavesPages } from '@/core/navigation/leavePages';
+import { leavesOnlyUnchanged, leavesPages } from '@/core/navigation/leavePages';
 
-type Leave = (done: (leave: boolean) => void) => void;
+/**
+ * Calls `done(true)` if the page may be closed. If it has unsaved input, it asks the user first, or calls `done(false)` when
+ * `quietly` is set.
+ */
+export type AskToLeave = (done: (leave: boolean) => void, quietly?: boolean) => void;
 
 function pressOf(item: ReactNode): (() => void) | undefined {
   const props = isValidElement<{ onPress?: unknown }>(item) ? item.props : undefined;
@@ -16,7 +20,7 @@ function pressOf(item: ReactNode): (() => void) | undefined {
  * Intercepts the back key and gesture, and actions made with `leavePages`, for the header's screen, which may need to
  * ask or to save a draft first. The screen's own navigation calls are not intercepted.
  */
-export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode): void {
+export function useBackRequest(onGoBack: AskToLeave | undefined, leftItem: ReactNode): void {
   const navigation = useNavigation();
   const { pane } = useSplitPane();
   const latest = useRef({ onGoBack, leftItem });
@@ -43,7 +47,7 @@ export function useBackRequest(onGoBack: Leave | undefined, leftItem: ReactNode)
         const isBack = shouldRedirectBackToLeftItem(Boolean(leave ?? press), fromOutside, action.type);
         if (!isReplaced && !isLeft && !isBack) return;
         event.preventDefault();
-        if (leave) leave((done) => done && navigation.dispatch(action));
+        if (leave) leave((done) => done && navigation.dispatch(action), leavesOnlyUnchanged(action));
         else press?.();
       }),
     [navigation, pane],

@@ -13,15 +13,22 @@ import {
 } from '@react-navigation/native';
 import { useContext, useEffect, useState } from 'react';
 import { PanelPages, PanelPagesContext } from '@/components/side-panel/PanelPages';
-import { leavesPages } from '@/core/navigation/leavePages';
+import { leavesPages, leaveUnchanged } from '@/core/navigation/leavePages';
 import { DetailStackContext, type DetailStackProps } from './DetailStackContext';
 
 export type DetailNavigatorRef = ReturnType<typeof createNavigationContainerRef<ParamListBase>>;
 
+const resetTo = (name: string, params?: object, key?: string) =>
+  CommonActions.reset({ index: 0, routes: [{ name, params, key }] });
+
 /** Resets a pane to one page. A page with unsaved changes may prevent this. */
 export function showOnly(navigator: DetailNavigatorRef, name: string, params?: object, key?: string): void {
-  if (!navigator.isReady()) return;
-  navigator.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params, key }] }));
+  if (navigator.isReady()) navigator.dispatch(resetTo(name, params, key));
+}
+
+/** Like `showOnly`, but a page with unsaved changes prevents it without a question. */
+export function showOnlyIfUnchanged(navigator: DetailNavigatorRef, name: string): void {
+  if (navigator.isReady()) navigator.dispatch(leaveUnchanged(resetTo(name)));
 }
 
 interface DetailNavigatorProps extends DetailStackProps {

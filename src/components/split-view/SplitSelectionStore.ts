@@ -1,6 +1,6 @@
 import { createNavigationContainerRef, type ParamListBase } from '@react-navigation/native';
 import { action, makeObservable, observable } from 'mobx';
-import { showOnly } from './DetailNavigator';
+import { showOnly, showOnlyIfUnchanged } from './DetailNavigator';
 import { detailKeyOf, leftTheList } from './detailSelection';
 import type { SplitSelection } from './useSplitPane';
 
@@ -35,7 +35,9 @@ export class SplitSelectionStore implements SplitSelection {
   onListDataChanged = (keys: readonly string[]): void => {
     const before = this.listKeys;
     this.listKeys = keys;
-    if (this.selectedKey !== undefined && leftTheList(before, keys, this.selectedKey)) this.closeDetail();
+    // The list may have loaded again because a save was refused, whose reason is about to be shown.
+    if (this.selectedKey !== undefined && leftTheList(before, keys, this.selectedKey))
+      showOnlyIfUnchanged(this.navigator, EMPTY_PAGE);
   };
 
   onRemoved = (key: string): void => {

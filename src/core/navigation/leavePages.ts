@@ -12,4 +12,14 @@ export const leavePages = <Action extends NavigationAction>(action: Action): Act
   [CHOSEN_BY_USER]: true,
 });
 
+const ONLY_UNCHANGED = Symbol('onlyUnchanged');
+
+/** Marks an action that follows a reload instead of a press. Pages with unsaved input prevent it without a question. */
+export const leaveUnchanged = <Action extends NavigationAction>(action: Action): Action => ({
+  ...action,
+  [ONLY_UNCHANGED]: true,
+});
+
+export const leavesOnlyUnchanged = (action: NavigationAction): boolean => ONLY_UNCHANGED in action;
+
 export const leavesPages = (action: NavigationAction): boolean => CHOSEN_BY_USER in action;

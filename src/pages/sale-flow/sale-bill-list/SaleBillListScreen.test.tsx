@@ -2,8 +2,11 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { saleBillOps } from '@client/contract/saleBills';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { testRequester } from '../../../../local-server/testRequester';
 
 test('the list reloads when a sales bill has changed', async () => {
@@ -32,4 +35,33 @@ test('voiding a bill from its row shows the one that it had offset as unpaid aga
   fireEvent.press(screen.getAllByText('Void')[0]!);
   fireEvent.press(await screen.findByText('Confirm'));
   await waitFor(() => expect(screen.queryAllByText('(Unpaid)')).toHaveLength(unpaid + 1));
+});
+
+test('on a pad, a bill that a colleague voids while it is edited stays open, and only the reason is shown', async () => {
+  const details = [testLine({ sku: '10001_1_1', num: 3, price: 100 })];
+  let id = '';
+  const service = await renderPage('SaleBillList', undefined, {
+    pad: true,
+    login: ENGLISH_LOGIN,
+    async beforeOpen(service) {
+      const jsonparam = { action: 'add', dwid: '2002', details } as const;
+      id = (await testRequester(service, ENGLISH_LOGIN)(saleBillOps.save, { jsonparam })).pk;
+    },
+  });
+  fireEvent.press((await screen.findAllByText(/^#XS/))[0]!);
+  fireEvent.press(await screen.findByTestId('bill_detail_edit_btn'));
+  await screen.findByTestId('spu_10001');
+  fireEvent.changeText(screen.getByLabelText('Note'), 'Call first');
+  bookOf(service.state.accountSet('7007')).disable(id);
+  const rows = () => screen.queryAllByText(/^#XS/, { includeHiddenElements: true }).length;
+  const before = rows();
+  await pressText('Save');
+  await screen.findByTestId('side-panel');
+  await pressText('Save');
+  await screen.findByText(/has been voided/);
+  await waitFor(() => expect(rows()).toBe(before - 1));
+  expect(screen.queryByText(/Leave anyway/)).toBeNull();
+  screen.getByText(/“Copy”/);
+  await pressText('Confirm');
+  await screen.findByDisplayValue('Call first');
 });

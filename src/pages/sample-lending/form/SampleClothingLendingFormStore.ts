@@ -100,7 +100,9 @@ export class SampleClothingLendingFormStore extends CustomerBillStore<SampleLend
 
   get navRightItems(): MenuEntry[] {
     const mayVoid = this.isEdit && this.mayVoid;
-    return [...saleBillMenu(this), ...(mayVoid ? [saved('invalid', i18n.t('void'))] : [])];
+    // A lending can only be copied into another kind of bill.
+    const entries = saleBillMenu(this).filter(({ key }) => key !== 'copy');
+    return [...entries, ...(mayVoid ? [saved('invalid', i18n.t('void'))] : [])];
   }
 
   /** Intended: voiding a lending needs the right for sales bills, too. */
