@@ -1,4 +1,5 @@
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
+import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import type { Operation } from '@client/contract/operation';
 import { billsOf, type RecordForm, recordForm, testLostResponses } from '@/app/testing/lostResponses';
@@ -10,12 +11,16 @@ import { DueAdjustEditStore } from '@/pages/mine/finance/balance-adjustments/Due
 import { ReceivableAdjustBillEditStore } from '@/pages/mine/finance/balance-adjustments/ReceivableAdjustBillEditStore';
 import type { MoneyBillFormStore } from '@/pages/mine/finance/money-bill/MoneyBillFormStore';
 import { RechargeBillEditStore } from '@/pages/mine/finance/top-ups/RechargeBillEditStore';
+import { IncomeExpenseFormStore } from '@/pages/mine/income-expense/form/IncomeExpenseFormStore';
+import { IncomeExpenseType } from '@/pages/mine/income-expense/IncomeExpenseType';
 import type { Bill, BillKind } from '../../../local-server/book/Bill';
 import { accountTransferKind } from '../../../local-server/book/kinds/accountTransfer';
 import { customerAdjustmentKind } from '../../../local-server/book/kinds/customerAdjustment';
+import { incomeExpenseKind } from '../../../local-server/book/kinds/incomeExpense';
 import { providerAdjustmentKind } from '../../../local-server/book/kinds/providerAdjustment';
 import { topUpKind } from '../../../local-server/book/kinds/topUp';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { incomeExpenseCategories } from '../../../local-server/seed/incomeExpense';
 import { TestShop } from '../../../local-server/TestShop';
 import { TestService } from '../../../local-server/testing';
 
@@ -124,7 +129,56 @@ const transfer = recordForm<TransferBillAddStore>({
   colleague: { remark: 'Checked' },
 });
 
+function enterLine(store: IncomeExpenseFormStore, category: string, amount: string) {
+  const { key } = store.sections[0]!;
+  const { title: value, key: paramValue } = store.finCategorys.find(({ name }) => name === category)!;
+  store.updateSectionItemPropsForKey(key, 'catid', { value, paramValue });
+  store.setAmount(store.sections[0]!.key, amount);
+}
+
+const expense = recordForm<IncomeExpenseFormStore>({
+  async open() {
+    const store = container.resolve(IncomeExpenseFormStore);
+    store.type = IncomeExpenseType.expense;
+    await store.loadData();
+    store.addSection();
+    return store;
+  },
+  async save(store) {
+    await store.save();
+    // As the page does.
+    store.addSection();
+  },
+  operation: incomeExpenseOps.save,
+  enterA(store) {
+    enterLine(store, 'Rent', '145');
+    store.setAccount(store.finAccounts[0]!);
+    store.updateBasicItemPropsForKey('rem', { value: 'March', paramValue: 'March' });
+  },
+  a: { total: '145', categories: 'Rent', remark: 'March' },
+  changeA: (store) => store.setAmount(store.sections[0]!.key, '450'),
+  change: { total: '450' },
+  enterB(store) {
+    enterLine(store, 'Cleaning', '80');
+    store.setAccount(store.finAccounts[1]!);
+  },
+  b: { total: '80', categories: 'Cleaning', remark: '' },
+  records: billsOf(
+    () => shop,
+    incomeExpenseKind,
+    ({ total, charges, remark }) => ({
+      total,
+      categories: charges
+        .map(({ styleId }) => shop.set.table(incomeExpenseCategories).get(styleId).name)
+        .join(),
+      remark,
+    }),
+  ),
+  colleague: { remark: 'Checked' },
+});
+
 testLostResponses(() => service, {
+  expense,
   'top-up': topUp,
   'transfer between accounts': transfer,
   'adjustment of what a customer owes': adjustment(

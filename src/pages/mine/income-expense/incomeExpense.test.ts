@@ -106,14 +106,20 @@ test('an expense is booked once after a lost response, and an edit saved twice r
   addLine(edited, 'Freight', '10');
   expect(edited.basicRowsMap.get('totalsum')?.value).toBe(990.5);
   const colleague = await openForm(edited.id);
+  colleague.setAmount(colleague.sections[1]!.key, '90');
   await edited.save();
   await edited.save();
   expect(await growth()).toBe(990.5);
   const refusal = await colleague.save().catch((error) => error);
   expect(refusal.message).toContain('changed meanwhile');
-  colleague.overwriteVersion(refusal.extErrorInfo.version);
+  await colleague.overwriteVersion(refusal.extErrorInfo.version);
   await colleague.save();
-  expect(await growth()).toBe(1080.5);
+  expect(colleague.sections.map(({ items }) => items.map(({ value }) => value).slice(1, 3))).toEqual([
+    ['Rent', '900'],
+    ['Cleaning', '90'],
+    ['Freight', '10'],
+  ]);
+  expect(await growth()).toBe(1000);
   await edited.disableBill();
   expect(await growth()).toBe(0);
 });

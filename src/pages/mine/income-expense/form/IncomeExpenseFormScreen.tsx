@@ -50,17 +50,20 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
   }, [store, id, type]);
   useEffect(() => void load(), [load]);
 
-  async function save() {
+  /** `version`: that of a colleague, which the user wants to change. */
+  async function save(version?: string) {
     Keyboard.dismiss();
-    const { ok } = await runWithLoading(() => store.save(), {
+    const send = async () => {
+      if (version) await store.overwriteVersion(version);
+      await store.save();
+    };
+    const { ok } = await runWithLoading(send, {
       success: t('recordSaved'),
       failure: (error) =>
         showSaveFailure(error, {
-          reopen: () => runWithLoading(() => store.loadData()),
-          saveMine(version) {
-            store.overwriteVersion(version);
-            return save();
-          },
+          reopen: () => runWithLoading(() => store.reopen()),
+          saveMine: save,
+          saveAsNew: () => save(),
         }),
     });
     if (!ok) return;
@@ -106,7 +109,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
       footer={
         !isDisabled && (
           <FootBar underForm>
-            <Button kind="main" text={t('save')} onPress={save} />
+            <Button kind="main" text={t('save')} onPress={() => save()} />
           </FootBar>
         )
       }

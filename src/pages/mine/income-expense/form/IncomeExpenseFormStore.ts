@@ -8,6 +8,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
 import { Submission } from '@client/base/request/Submission';
+import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
 import { BillState } from '@client/contract/bills';
 import type { IncomeExpenseBill } from '@client/contract/incomeExpense';
@@ -85,8 +86,9 @@ export class IncomeExpenseFormStore {
   private readonly submission = new Submission();
   /** The version of the bill that an edit replaces. */
   private version = '';
-  /** `input` when the bill was opened or saved last. */
+  /** `input` and `content` when the bill was opened or saved last. */
   private savedInput = '';
+  private savedContent: Content = {};
   private lastKey = 0;
 
   constructor(
@@ -177,7 +179,12 @@ export class IncomeExpenseFormStore {
     this.version = fieldText(model, 'version');
     this.reset();
     if (model) this.show(model);
+    this.markSaved();
+  }
+
+  private markSaved() {
     this.savedInput = this.input;
+    this.savedContent = this.content;
   }
 
   private get content(): Content {
@@ -370,15 +377,25 @@ export class IncomeExpenseFormStore {
       throw new Error(this.t('_finance.aboveZero'));
   }
 
-  /** Lets the next save replace this version of the bill, which the user has not seen. */
-  overwriteVersion(version: string) {
+  /** The stored bill that the next save changes. A new form may have that of an unanswered save. */
+  get storedId(): string | undefined {
+    return this.id ?? this.model?.pk;
+  }
+
+  /** Loads the stored bill, and drops what was entered. */
+  async reopen(): Promise<void> {
+    this.setId(this.storedId);
+    await this.loadData();
+  }
+
+  /** Puts the user's changes on this version of the bill, which he has not seen, and lets the next save send them. */
+  async overwriteVersion(version: string): Promise<void> {
+    await this.showChangesOn(this.storedId!, [this.savedContent]);
     this.version = version;
   }
 
   async save(): Promise<void> {
-    const { content, id, isAdd, marks, type, userStore, version } = this;
-    // A new bill may be the stored one of an unanswered save.
-    const pk = id ?? this.model?.pk;
+    const { content, isAdd, marks, storedId: pk, type, userStore, version } = this;
     this.requireRight();
     this.checkComplete();
     const accountid = this.basicRowsMap.get('accountid')?.paramValue;
@@ -397,11 +414,16 @@ export class IncomeExpenseFormStore {
     const request = ({ hashkey }: { hashkey: string }) =>
       this.api.saveIncomeEdit({ jsonparam: { ...fields, hashkey } });
     const edit = (stored: string, sent: readonly Content[]) => this.showChangesOn(stored, sent);
-    const saved = await this.submission.send(content, request, { marks, pk, edit });
-    this.version = fieldText(saved, 'version');
+    try {
+      const saved = await this.submission.send(content, request, { marks, pk, edit });
+      this.version = fieldText(saved, 'version');
+    } catch (error) {
+      if (error instanceof VoidedRecord) runInAction(() => (this.model = undefined));
+      throw error;
+    }
     // Intended: after a new bill the form is ready for the next one.
     if (isAdd) this.setModel();
-    else this.savedInput = this.input;
+    else this.markSaved();
   }
 
   async disableBill(): Promise<void> {
