@@ -1,16 +1,18 @@
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
 import { customerOps } from '@client/contract/customers';
+import { goodsOps } from '@client/contract/goods';
 import type { Operation } from '@client/contract/operation';
 import { providerOps } from '@client/contract/providers';
 import { PartnerKind } from '@client/contract/values';
 import type { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
-import { GoodsFormStore, RenamedError } from '@/pages/goods-flow/form/GoodsFormStore';
+import { GoodsFormStore, StoredAlreadyError } from '@/pages/goods-flow/form/GoodsFormStore';
 import { CustomerEditStore } from '@/pages/information/customer-edit/CustomerEditStore';
 import type { PartnerEditStore } from '@/pages/information/partner-form/PartnerEditStore';
 import { fillForm } from '@/pages/information/partner-form/testForms';
 import { ProviderEditStore } from '@/pages/information/provider-edit/ProviderEditStore';
 import type { AccountSet } from '../../../local-server/core/AccountSet';
+import { styles } from '../../../local-server/seed/goods';
 import { newPartner, partners } from '../../../local-server/seed/partners';
 import { TestService } from '../../../local-server/testing';
 
@@ -56,6 +58,24 @@ const partnerForm = (Store: unknown, kind: PartnerKind, save: Pick<Operation, 'i
 const forms: Record<string, NewRecordForm> = {
   customer: partnerForm(CustomerEditStore, PartnerKind.customer, customerOps.save),
   provider: partnerForm(ProviderEditStore, PartnerKind.provider, providerOps.save),
+  style: {
+    save: goodsOps.save,
+    async open() {
+      const store = container.resolve(GoodsFormStore);
+      await store.open();
+      return store as unknown as FormEditStore;
+    },
+    first: { code: 'N1', name: 'Shirt', rem: 'Late', origin: 'Porto' },
+    next: { code: 'N2', name: 'Dress' },
+    // The user is asked, and then starts from a copy.
+    nextStored: { code: 'N2', name: 'Dress', rem: 'Late', origin: 'Porto' },
+    again: '款号 N1 已存在',
+    rows: (set) => set.table(styles),
+    add(set, values) {
+      const [{ id: _, ...like }] = set.table(styles).all() as [ReturnType<typeof Object.assign>];
+      set.table(styles).add({ ...like, colorids: '', sizeids: '', ...values });
+    },
+  },
 };
 
 let service: TestService;
@@ -107,7 +127,7 @@ describe.each(Object.entries(forms))('a new %s whose save got no response', (_, 
     try {
       await store.save();
     } catch (error) {
-      if (!(error instanceof RenamedError)) throw error;
+      if (!(error instanceof StoredAlreadyError)) throw error;
       await (store as unknown as GoodsFormStore).setupFormCopy();
       await store.save();
     }

@@ -14,7 +14,7 @@ import type { Navigation } from '@/core/navigation/Navigation';
 import { MOST_VIDEOS } from '../media/mediaList';
 import { announceGoodsChange } from './announceGoodsChange';
 import type { GoodsFormParams } from './GoodsFormParams';
-import { type GoodsFormStore, PartlySavedError, RenamedError } from './GoodsFormStore';
+import { type GoodsFormStore, PartlySavedError, StoredAlreadyError } from './GoodsFormStore';
 import { reportSaveError } from './reportSaveError';
 import {
   buildSelvoGoodsSaveResult,
@@ -71,7 +71,7 @@ export class GoodsFormFlow {
     preselect('sizeids', store.sizePropName, sizeName, size);
   }
 
-  async save(mayRename = false): Promise<void> {
+  async save(mayChange = false): Promise<void> {
     const { store } = this;
     Keyboard.dismiss();
     const isAllowed = canSaveSelvoGoods(
@@ -82,17 +82,17 @@ export class GoodsFormFlow {
     if (this.hasColorsAndSizes && !isAllowed) return toast.show(t('selvoGoodsSaveBlocked'));
     if (store.media.videos.length > MOST_VIDEOS) return toast.show(t('tooManyVideos'), 1);
 
-    const outcome = await runWithLoading(() => store.save(mayRename), {
+    const outcome = await runWithLoading(() => store.save(mayChange), {
       success: t('recordSaved'),
       failure: (error) =>
-        error instanceof RenamedError ? this.askWhatIsMeant(error) : reportSaveError(error),
+        error instanceof StoredAlreadyError ? this.askWhatIsMeant(error) : reportSaveError(error),
     });
     if (outcome.ok) this.onSaved(outcome.value);
     else if (outcome.error instanceof PartlySavedError) this.handleSaveSuccess();
   }
 
   /** A new form keeps the style that it has saved, so the user may have typed the next one over it. */
-  private askWhatIsMeant({ message, storedLabel }: RenamedError): void {
+  private askWhatIsMeant({ message, storedLabel }: StoredAlreadyError): void {
     const options = [t('_goodsForm.changeStored', { name: storedLabel }), t('_goodsForm.add')];
     actionSheet.showActionSheetWithOptions(
       { title: message, options, cancelText: t('cancel') },

@@ -231,6 +231,20 @@ describe('a new style', () => {
     expect(set.table(styles).all()).toHaveLength(count + 2);
   });
 
+  test('that was stored without a response says that its opening stock cannot be changed any more', async () => {
+    await start({ dres_style_auto_code: '1' });
+    await open();
+    const { colorIds: colorid, sizeIds: sizeid } = store.skuAxes;
+    type({ name: 'Glove' });
+    store.setOpeningStock([{ colorid, sizeid, num: 3 }]);
+    service.loseAnswer(goodsOps.save);
+    await expect(store.save()).rejects.toThrow(/network/i);
+    store.setOpeningStock([{ colorid, sizeid, num: 5 }]);
+    await expect(store.save()).rejects.toThrow(/Opening stock.*not saved/);
+    const { val } = await store.save();
+    expect(stockOf(bookOf(set), { styleId: val })).toMatchObject([{ num: '3' }]);
+  });
+
   test('whose barcodes are refused is changed by the next save, not created again', async () => {
     await start({ dres_style_auto_code: '1' });
     await open();

@@ -1,6 +1,13 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
-import { type Merges, mergeIdTexts, mergeRequiredIds, mergeRows } from '@client/base/util/ownChanges';
+import {
+  isSameValue,
+  type Merges,
+  mergeIdTexts,
+  mergeRequiredIds,
+  mergeRows,
+  OwnChanges,
+} from '@client/base/util/ownChanges';
 import type { ColorDoc, GoodsRecord, SkuPriceRow } from '@client/contract/goods';
 import { action, computed, makeObservable, observable, override } from 'mobx';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
@@ -10,6 +17,7 @@ import { type FormSection, formSections } from '@/components/form-edit/formSecti
 import { GoodsApi } from '@/core/api/GoodsApi';
 import { BrandDiscountDao } from '@/core/database/dao/BrandDiscountDao';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import { awaitNewRecords } from '@/core/database/newRecords';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
@@ -26,21 +34,37 @@ import { type GoodsFormItem, listIn, type OpeningStockRow } from './items/goodsF
 import { arrangeItems, calculateConfig, keysIn } from './items/itemLayout';
 import { assembleSKuPriceMap, keepSkuPrices } from './items/skuPriceRows';
 import { styleFieldsOf, styleValuesOf } from './items/styleFields';
-import { labelOf, NewStyleSave, type StoredStyle } from './NewStyleSave';
+import { labelOf, NewStyleSave } from './NewStyleSave';
 import type { GoodsSaveResult } from './selvoGoodsRules';
 import { axesOfRecord, type SkuAxes, skusOf } from './sku-table/skuAxes';
 import { GoodsSKUInvRemindStore, type StockLimitRow } from './stock-limits/GoodsSKUInvRemindStore';
 
 const { t } = i18n;
 
-/** The style is stored, but its barcodes or stock limits are not. */
-export class PartlySavedError extends Error {}
-
-/** The save would turn the style that this form has created into another one. Nothing was sent. */
-export class RenamedError extends Error {
-  constructor(readonly storedLabel: string) {
-    super(t('_goodsForm.storedAlready', { name: storedLabel }));
+/** The style is stored, but its barcodes, stock limits or opening stock are not. */
+export class PartlySavedError extends Error {
+  constructor(name: string, reason: string) {
+    super(t('_goodsForm.partlySaved', { name, reason }));
   }
+}
+
+/** The save may not be meant for the style that this form has stored. Nothing was sent. */
+export class StoredAlreadyError extends Error {
+  constructor(
+    readonly storedLabel: string,
+    isDisabled = false,
+  ) {
+    super(t(isDisabled ? 'savedButDisabled' : '_goodsForm.storedAlready', { name: storedLabel }));
+  }
+}
+
+interface StoredStyle {
+  id: string;
+  label: string;
+  /** What the user changes after the last save. */
+  changes: OwnChanges<Partial<GoodsRecord>>;
+  /** Set if the opening stock was posted without a response. */
+  openingStock?: unknown;
 }
 
 /** Creates, changes or copies a style, or changes several. In the warehouse mode it has only a few items. */
@@ -62,6 +86,8 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
 
   /** A new style that is stored, while its form stays open: the next save changes it instead of creating another. */
   @observable.ref private stored?: StoredStyle;
+  /** The styles that other devices have added, for `newStyleSave`. */
+  private othersLoaded?: Promise<unknown>;
 
   constructor(
     api: GoodsApi,
@@ -97,6 +123,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   async open({ id, ids, rows }: Pick<GoodsFormParams, 'id' | 'ids' | 'rows'> = {}): Promise<void> {
     this.id = String(id ?? '');
     this.ids = ids || undefined;
+    if (!this.id && !ids) this.othersLoaded = awaitNewRecords('goods');
     await this.builder.loadSettings();
     if (this.id) return this.loadGoodsForm();
     this.copyRows = rowsForCopy(rows ?? []);
@@ -104,7 +131,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   }
 
   protected override async fetchRecord(): Promise<GoodsRecord> {
-    return readGoodsRecord(await this.api.fetchGoodsForm({ pk: this.id, action: 'edit' }));
+    return readGoodsRecord(await this.api.fetchGoodsForm({ pk: this.styleId, action: 'edit' }));
   }
 
   @override async loadGoodsForm(): Promise<void> {
@@ -262,36 +289,31 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     return super.merge(mine, this.media.withArrived(loaded, stored), stored);
   }
 
-  /** Rejects with `RenamedError` if the form has created a style that got another number since, unless `mayRename`. */
-  @override async save(mayRename = false): Promise<GoodsSaveResult> {
+  /**
+   * Rejects with `StoredAlreadyError` if the form has created a style that got another number since, or was disabled,
+   * unless `mayChange`.
+   */
+  @override async save(mayChange = false): Promise<GoodsSaveResult> {
     checkItems(this.sections.flatMap(({ data }) => data).filter(({ hidden }) => !hidden));
     if (this.ids) return this.saveSeveral(this.ids);
 
     const submittedCode = this.textOf('code').trim();
     const submittedName = this.textOf('name').trim();
     const label = labelOf({ code: submittedCode, name: submittedName });
-    if (!this.id && !this.stored) this.keepStored(await this.newStyleSave.findStored());
-    if (this.stored && this.stored.label !== label && !mayRename) throw new RenamedError(this.stored.label);
+    if (!this.id && !this.stored) await this.findStored();
+    if (this.stored && this.stored.label !== label && !mayChange)
+      throw new StoredAlreadyError(this.stored.label);
 
-    const pk = this.styleId;
     const { colorIds, colorNames, sizeIds, sizeNames } = this.skuAxes;
     const mediaSave = this.media.beginSave();
-    const fields = await this.mergedFields();
-    const jsonparam = {
-      ...styleFieldsOf(fields),
-      action: pk ? 'edit' : 'add',
-      ...(pk && { purinjson: undefined }),
-    };
-    const saved = pk
-      ? await this.api.saveGoodsForm({ pk, jsonparam })
-      : await this.newStyleSave.send(
-          { code: submittedCode, name: submittedName, colorids: colorIds, sizeids: sizeIds },
-          () => this.api.createStyle(jsonparam),
-        );
-    const val = String(saved.val ?? saved.pk ?? pk);
+    const form = this.fieldsToSend();
+    const { val, fields } = await this.sendStyle(form);
     mediaSave.finish(val, submittedName || (this.model?.name ?? ''), fields);
-    if (!this.id) this.keepStored({ id: val, label });
+    const openingStock = this.stored?.openingStock;
+    if (!this.id) this.keepStored({ id: val, label, changes: this.changesSince(form) });
     await this.saveSkuSettings(val);
+    if (openingStock && !isSameValue(openingStock, listIn(this.rowsMap.get('purinjson'))))
+      throw new PartlySavedError(t('openingStock'), t('laterChangesNotSaved'));
     return {
       val,
       submittedCode,
@@ -303,7 +325,43 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     };
   }
 
-  @action private keepStored(style: StoredStyle | undefined): void {
+  /** Follows the style that an earlier save has stored without a response. */
+  private async findStored(): Promise<void> {
+    const found = await this.newStyleSave.findStored();
+    if (!found) return;
+    const { id, fields } = found;
+    const label = labelOf(fields);
+    const openingStock = 'purinjson' in fields ? fields.purinjson || [] : undefined;
+    this.keepStored({ id, label, changes: this.changesSince(fields), openingStock });
+    const style = await this.goodsDao.getGoodsWithID(id);
+    if (style?.delflag === '1') throw new StoredAlreadyError(label, true);
+  }
+
+  private changesSince(fields: Partial<GoodsRecord>) {
+    return new OwnChanges(fields, this.merge.bind(this));
+  }
+
+  private async sendStyle(
+    form: Partial<GoodsRecord>,
+  ): Promise<{ val: string; fields: Partial<GoodsRecord> }> {
+    const pk = this.styleId;
+    if (!pk) {
+      await this.othersLoaded;
+      const request = () => this.api.createStyle({ ...styleFieldsOf(form), action: 'add' });
+      const { val, pk: id } = await this.newStyleSave.send(form, request);
+      return { val: String(val ?? id), fields: form };
+    }
+    const record = this.id ? undefined : await this.fetchRecord();
+    const fields = record ? this.stored!.changes.putOn(record, form) : await this.mergedFields();
+    // Without a change there is nothing to send, for which the user may lack the right to edit.
+    if (!isSameValue(fields, record)) {
+      const jsonparam = { ...styleFieldsOf(fields), action: 'edit', purinjson: undefined };
+      await this.api.saveGoodsForm({ pk, jsonparam });
+    }
+    return { val: pk, fields };
+  }
+
+  @action private keepStored(style: StoredStyle): void {
     this.stored = style;
   }
 
@@ -318,7 +376,7 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
   private async saveSkuSettings(styleid: string): Promise<void> {
     const step = (title: string, request: Promise<void>) =>
       request.catch(({ message }: Error) => {
-        throw new PartlySavedError(t('_goodsForm.partlySaved', { name: title, reason: message }));
+        throw new PartlySavedError(title, message);
       });
     // The opening stock is posted only with the first save.
     this.updateItemPropsForKey('purinjson', { disabled: true });
