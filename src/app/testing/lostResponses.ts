@@ -36,6 +36,10 @@ export interface RecordForm<Store> {
   b: Content;
   /** The form can't correct a stored record, and says so. */
   neverCorrects?: boolean;
+  /** The next save corrects the stored record. Other forms first say that it is stored. */
+  correctsAtOnce?: boolean;
+  /** The service refuses a second record like A, and keeps its name taken after it was disabled. */
+  isUnique?: boolean;
   records: StoredRecords;
   /** What the colleague changes, if there is a `change` in `records`. */
   colleague?: Content;
@@ -102,6 +106,8 @@ class Page {
     if (arrives) service.loseAnswer(form.operation, ATTEMPTS);
     else service.fail(form.operation, 'disconnect', ATTEMPTS);
     await expect(form.save(this.store)).rejects.toThrow();
+    // Some requests are not retried.
+    service.reset();
   }
 
   /** Saves again as long as the form asks for it. Returns what the user has been told. */
@@ -168,7 +174,7 @@ const cases: Record<string, Case> = {
       const { form, store } = page;
       await page.failToSave({ arrives: true });
       await form.changeA(store);
-      await form.save(store).catch(() => {});
+      if (!form.correctsAtOnce) await form.save(store).catch(() => {});
       await page.failToSave({ arrives: true });
       expect(await page.save()).not.toMatch(CHANGES_MISSING);
       expect(page.stored).toEqual([{ ...form.a, ...form.change }]);
@@ -201,6 +207,7 @@ const cases: Record<string, Case> = {
     },
   },
   'there was a record like A before': {
+    when: ({ isUnique }) => !isUnique,
     async run(page) {
       const { form } = page;
       await page.save();
@@ -210,6 +217,19 @@ const cases: Record<string, Case> = {
       await form.changeA(page.store);
       await page.save();
       expect(page.stored).toEqual([form.a, { ...form.a, ...(!form.neverCorrects && form.change) }]);
+    },
+  },
+  'there was a unique record like A before': {
+    when: ({ isUnique }) => isUnique,
+    async run(page) {
+      const { form } = page;
+      await page.save();
+      page.store = await form.open();
+      await form.enterA(page.store);
+      await page.failToSave({ arrives: false });
+      await form.changeA(page.store);
+      await expect(form.save(page.store)).rejects.toThrow(/已存在/);
+      expect(page.stored).toEqual([form.a]);
     },
   },
   'a colleague has changed the stored A; saved again': {
@@ -234,7 +254,7 @@ const cases: Record<string, Case> = {
     },
   },
   'a colleague has voided the stored A; saved again': {
-    when: ({ records }) => records.disable,
+    when: ({ records, isUnique }) => records.disable && !isUnique,
     async run(page) {
       const { form, store } = page;
       await page.failToSave({ arrives: true });
@@ -242,6 +262,17 @@ const cases: Record<string, Case> = {
       await expect(form.save(store)).rejects.toThrow(/voided/);
       expect(page.stored).toEqual([]);
       await page.save();
+      expect(page.stored).toEqual([form.a]);
+    },
+  },
+  'a colleague has disabled the stored, unique A; changed and saved': {
+    when: ({ records, isUnique }) => records.disable && isUnique,
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.records.disable!(page.id);
+      await form.changeA(store);
+      await expect(form.save(store)).rejects.toThrow(/disabled/);
       expect(page.stored).toEqual([form.a]);
     },
   },
