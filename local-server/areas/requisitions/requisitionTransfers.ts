@@ -1,13 +1,15 @@
 import { BillState } from '@client/contract/bills';
+import { PriceId } from '@client/contract/goods';
 import { permissionMap } from '@client/contract/permissions';
 import {
   type ProposedTransfer,
   requisitionTransferOps,
   type WaitingRequisitionRow,
 } from '@client/contract/requisitions';
-import type { Bill, LineInput } from '../../book/Bill';
+import type { Bill, LineInput, SkuIds } from '../../book/Bill';
 import { billNames, newestFirst } from '../../book/billRows';
 import { bookOf } from '../../book/bookOf';
+import { findSku } from '../../book/findSku';
 import { billRecord, lineRecord } from '../../book/forms/billRecord';
 import { saveBill } from '../../book/forms/saveBill';
 import { requisitionKind } from '../../book/kinds/requisition';
@@ -26,9 +28,11 @@ import { amount } from '../../core/numbers';
 import { listOf } from '../../core/selectRows';
 import { sumRows } from '../../core/sums';
 import { dayText } from '../../core/times';
-import { styles } from '../../seed/goods';
+import { skuPrices, styles } from '../../seed/goods';
 import { locationName } from '../../seed/locations';
 import { staff } from '../../seed/organisation';
+import { skuPriceField } from '../goods/repricing';
+import { stylePrice } from '../selectMats/stylePrice';
 import { askedShopId } from './requisitions';
 
 const right = permissionMap.transferOut.add;
@@ -65,16 +69,21 @@ function waitingRows(call: Call): WaitingRequisitionRow[] {
   });
 }
 
-/** The price that the company books transfers at: the purchase price, or one of the price types. */
-function transferPrice(set: AccountSet, styleId: string): string {
-  const style = set.table(styles).get(styleId);
-  const type = set.param('movesumprice') ?? '0';
-  return type === '0' ? style.purprice : (style[`stdprice${type}` as 'stdprice1'] ?? '0');
+/**
+ * The price that the company books transfers at: the purchase price, or one of the price types. It is that of the colour
+ * and size where the style has such prices.
+ */
+function transferPrice(set: AccountSet, sku: SkuIds): string {
+  const style = set.table(styles).get(sku.styleId);
+  const type = set.param('movesumprice') ?? PriceId.purchase;
+  const hasSkuPrices = set.param('sc_enableSkuPrice') === '1' && style.skuPriceFlag === '1';
+  const own = hasSkuPrices && set.table(skuPrices).find(findSku(set, sku)?.id)?.[skuPriceField(type)];
+  return own || stylePrice(set, style, type) || '0';
 }
 
 /** The line of a transfer that was not entered on the form of transfers. */
 export function atTransferPrice(set: AccountSet, line: LineInput): LineInput {
-  const price = transferPrice(set, line.styleId);
+  const price = transferPrice(set, line);
   return withNum({ ...line, price, realprice: price }, line.num);
 }
 
@@ -85,7 +94,7 @@ function proposedTransfer(call: Call, requisition: Bill): ProposedTransfer {
   const lines = trackedLines(book)(requisition)
     .filter(({ open }) => open !== '0')
     .map((line) => ({
-      ...pricedLine(line, { num: line.open, price: transferPrice(set, line.styleId), cost: line.cost }),
+      ...pricedLine(line, { num: line.open, price: transferPrice(set, line), cost: line.cost }),
       remark: line.remark,
       source: { billId: requisition.id, lineId: line.id },
     }));

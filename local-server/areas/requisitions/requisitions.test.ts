@@ -5,10 +5,12 @@ import { requireGoodsOps, requisitionTransferOps } from '@client/contract/requis
 import { MORE_THAN_OWED } from '@client/contract/saleDeliveries';
 import { PickingBillType } from '@client/contract/warehouse';
 import { bookOf } from '../../book/bookOf';
+import { findSku } from '../../book/findSku';
 import { transferOutKind } from '../../book/kinds/transferOut';
 import type { Caller } from '../../core/rights';
 import { sumRows } from '../../core/sums';
 import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../seed/accounts';
+import { skuPrices, styles } from '../../seed/goods';
 import { TestService } from '../../testing';
 import { testRequester } from '../../testRequester';
 import { documentsByOperation } from '../printing/documents';
@@ -144,6 +146,29 @@ test('a requisition that is sent back with a new quantity keeps its shop and its
   });
   const edited = await asks(requireGoodsOps.load, { jsonparam: { pk } });
   expect(edited.details).toMatchObject([{ pk: line!.pk, num: '5' }]);
+});
+
+test('a transfer for a requisition has the price of its colour and size', async () => {
+  const { set, request, propose } = openShops();
+  const style = { styleId: '10001', colorId: '1', sizeId: '1' };
+  const { id } = findSku(set, style)!;
+  set
+    .table(styles)
+    .change('10001', { stdprice1: '90', skuPriceFlag: '1', extPrices: '[{"stdprice10":"70"}]' });
+  const [sample] = set.table(skuPrices).all();
+  set.table(skuPrices).add({ ...sample!, id, skuId: id, styleId: '10001', stdPrice1: '95' });
+  const { key: pk } = await request(3);
+  const prices = [];
+  for (const [movesumprice, sc_enableSkuPrice] of [
+    ['1', '1'],
+    ['1', '0'],
+    ['10', '1'],
+  ]) {
+    set.params.set('movesumprice', movesumprice!).set('sc_enableSkuPrice', sc_enableSkuPrice!);
+    prices.push((await propose(pk)).details[0]!.price);
+  }
+  set.params.clear();
+  expect(prices).toEqual(['95', '90', '70']);
 });
 
 test('only the shop that is asked finds a requisition among those to answer', async () => {

@@ -8,6 +8,7 @@ export const transferWaitingKind = defineKind({
   type: BillType.transferWaiting,
   serverType: ServerBillType.transferOut,
   side: 'stock',
+  prices: 'transfer',
   event: deviceEvent('TransferInDidChangedSuccessEvent'),
   changes: ['stock'],
 });

@@ -678,7 +678,7 @@ export class SelectMatDetailStore {
     if (usesPurchasePrice(billType)) {
       this.priceTypeKey = this.isProcessMode ? 'processunitprice' : 'purprice';
       this.setPrice(numberOf(this.matModel?.[this.priceTypeKey]));
-    } else if (billType === BillType.transferOut) {
+    } else if (isTransferKind(billType)) {
       const key = priceFieldOf(this.bizParamsStore.value('movesumprice') ?? '');
       if (this.isSKuPrice) this.priceTypeKey = key;
       this.setPrice(numberOf(this.matModel?.[key]));
@@ -1268,12 +1268,8 @@ export class SelectMatDetailStore {
 
   /** Whether the page's sum may be shown. */
   getPermission(): boolean {
-    const { bizParamsStore } = this;
-    if (!isTransferKind(this.bill.billType)) return this.canShowPrice(true);
-    return (
-      bizParamsStore.isShowMoney() &&
-      bizParamsStore.hasSensitiveFieldsPermission('movepricemoney').val === '1'
-    );
+    if (!isTransferKind(this.bill.billType) || this.isPriceHidden()) return this.canShowPrice(true);
+    return this.bizParamsStore.hasSensitiveFieldsPermission('movepricemoney').val === '1';
   }
 
   @action setConfirming(on: boolean) {

@@ -105,6 +105,14 @@ describe('the first price', () => {
       { billType: BillType.transferOut, dwid: '' },
       [300, 1, 300, '2'],
     ],
+    ...[BillType.transferWaiting, BillType.transterIn].map(
+      (billType): [string, Setting, Partial<SelectMatDetailParams>, unknown[]] => [
+        `${BillType[billType]}, whatever the discount of the style`,
+        { params: { movesumprice: '3', ...discountMode('0') }, style: { discount: '0.5' } },
+        { billType, dwid: '' },
+        [300, 1, 300, '2'],
+      ],
+    ),
   ])('with %s', async (_, setting, route, expected) => {
     const { open } = await prepare(setting);
     expect(pricesOf(await open(route))).toEqual(expected);
@@ -370,6 +378,7 @@ test.each<[string, BillType, Setting, string | undefined, string]>([
   ['a factory return without the right', BillType.FactoryReturnNoti, {}, 'purprice', '-----'],
   ['a transfer', BillType.transferOut, PER_SKU, undefined, '-P---'],
   ['a transfer without the right', BillType.transferOut, {}, 'movepricemoney', '-----'],
+  ['a transfer to receive', BillType.transferWaiting, {}, undefined, '-----'],
   ['a stock count', BillType.check, {}, undefined, '-----'],
 ])('prices shown on %s', async (_, billType, setting, denied, expected) => {
   const store = (await prepare(setting)).create({ billType });

@@ -31,7 +31,7 @@ export function priceTypeHidden(view: PriceView): boolean {
 /** The one price of the whole style. */
 export function isPriceHidden(view: PriceView): boolean {
   const { params, billType, onlyShowInv = false } = view;
-  if (!params.isShowMoney()) return true;
+  if (!params.isShowMoney() || billType === BillType.transferWaiting) return true;
   if (isTransferKind(billType)) return isDenied(view, 'movepricemoney');
   if (usesPurchasePrice(billType) && isDenied(view, 'purprice')) return true;
   return isStockKind(billType) || view.isSKuPrice || onlyShowInv;
@@ -54,4 +54,4 @@ export const discountHidden = ({ isSpecial, isWms, onlyShowInv, billType }: Pric
 
 /** Whether a style's own discount is the default of a bill of this kind. */
 export const takesStyleDiscount = (billType: BillType | undefined): boolean =>
-  !isPurchaseKind(billType) && billType !== BillType.transferOut;
+  !isPurchaseKind(billType) && !isTransferKind(billType);

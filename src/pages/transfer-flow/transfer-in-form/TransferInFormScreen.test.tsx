@@ -8,6 +8,7 @@ import { BillType } from '@/billing/BillType';
 import { AppMode, AppStore } from '@/core/app/AppStore';
 import { transferInKind } from '../../../../local-server/book/kinds/transferIn';
 import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
+import { styles } from '../../../../local-server/seed/goods';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
 import type { TestService } from '../../../../local-server/testing';
 import { testRequester } from '../../../../local-server/testRequester';
@@ -51,6 +52,20 @@ test('a waiting transfer is received into the shop that it was sent to', async (
   const [receipt, ...others] = shop.newBills(transferInKind);
   expect(others).toEqual([]);
   expect(receipt).toMatchObject({ shopId: '2', totalNum: '5', remark: 'by van', extra: { invidref: '1' } });
+});
+
+test('goods that are added to a waiting transfer have the price of transfers', async () => {
+  const shop = await open();
+  fireEvent.press(screen.getByTestId('bill_add_goods'));
+  fireEvent.press((await screen.findAllByTestId(/^goods_/))[0]!);
+  fireEvent.press((await screen.findAllByTestId(/^num_\d.*_plus$/))[0]!);
+  await pressText('Add');
+  await waitFor(() => expect(currentRoute().name).toBe('SelectMats'));
+  await pressText('Done');
+  await pressText('Confirm receipt');
+  await waitFor(() => expect(shop.newBills(transferInKind)).toHaveLength(1));
+  const added = shop.newBills(transferInKind)[0]!.lines.at(-1)!;
+  expect([added.num, added.price]).toEqual(['1', shop.set.table(styles).get(added.styleId).purprice]);
 });
 
 test('in a warehouse the goods are put on one location', async () => {
