@@ -1,11 +1,14 @@
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
+import { billPaymentOps } from '@client/contract/billPayments';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import type { Operation } from '@client/contract/operation';
+import { saleBillOps } from '@client/contract/saleBills';
 import { billsOf, type RecordForm, recordForm, testLostResponses } from '@/app/testing/lostResponses';
 import { sameValue } from '@/components/form-edit/formItem';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
+import { CollectPaymentStore } from '@/pages/bill-settlement/collection/CollectPaymentStore';
 import { TransferBillAddStore } from '@/pages/mine/finance/account-transfers/TransferBillAddStore';
 import { DueAdjustEditStore } from '@/pages/mine/finance/balance-adjustments/DueAdjustEditStore';
 import { ReceivableAdjustBillEditStore } from '@/pages/mine/finance/balance-adjustments/ReceivableAdjustBillEditStore';
@@ -13,14 +16,19 @@ import type { MoneyBillFormStore } from '@/pages/mine/finance/money-bill/MoneyBi
 import { RechargeBillEditStore } from '@/pages/mine/finance/top-ups/RechargeBillEditStore';
 import { IncomeExpenseFormStore } from '@/pages/mine/income-expense/form/IncomeExpenseFormStore';
 import { IncomeExpenseType } from '@/pages/mine/income-expense/IncomeExpenseType';
+import { SaleBillAgencyVertifyStore } from '@/pages/sale-flow/agency/SaleBillAgencyVertifyStore';
 import type { Bill, BillKind } from '../../../local-server/book/Bill';
 import { accountTransferKind } from '../../../local-server/book/kinds/accountTransfer';
+import { agencyReceiptKind } from '../../../local-server/book/kinds/agencyReceipt';
+import { collectionKind } from '../../../local-server/book/kinds/collection';
 import { customerAdjustmentKind } from '../../../local-server/book/kinds/customerAdjustment';
 import { incomeExpenseKind } from '../../../local-server/book/kinds/incomeExpense';
 import { providerAdjustmentKind } from '../../../local-server/book/kinds/providerAdjustment';
 import { topUpKind } from '../../../local-server/book/kinds/topUp';
+import { sumRows } from '../../../local-server/core/sums';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { incomeExpenseCategories } from '../../../local-server/seed/incomeExpense';
+import { partners } from '../../../local-server/seed/partners';
 import { TestShop } from '../../../local-server/TestShop';
 import { TestService } from '../../../local-server/testing';
 
@@ -177,7 +185,68 @@ const expense = recordForm<IncomeExpenseFormStore>({
   colleague: { remark: 'Checked' },
 });
 
+const collection = recordForm<CollectPaymentStore>({
+  async open() {
+    const store = container.resolve(CollectPaymentStore);
+    store.setRouteParams({ isFromBill: false });
+    return store;
+  },
+  save: (store) => store.save(),
+  operation: saleBillOps.save,
+  async enterA(store) {
+    await store.setCustomer({ id: shop.ann });
+    store.setAmount('finpay_cash', '500');
+    store.setNotes({ remark: 'Deposit' });
+  },
+  a: { customer: 'Ann', paid: '500', ways: 1, remark: 'Deposit' },
+  changeA: (store) => store.setAmount('finpay_cash', '450'),
+  change: { paid: '450' },
+  async enterB(store) {
+    await store.setCustomer({ id: shop.bob });
+    store.setAmount('finpay_card', '300');
+  },
+  b: { customer: 'Bob', paid: '300', ways: 1, remark: '' },
+  neverCorrects: true,
+  records: billsOf(
+    () => shop,
+    collectionKind,
+    ({ partnerId, payments, remark }) => ({
+      remark,
+      customer: shop.set.table(partners).get(partnerId).name,
+      paid: sumRows(payments, 'amount'),
+      ways: payments.length,
+    }),
+  ),
+});
+
+const receipt = recordForm<SaleBillAgencyVertifyStore>({
+  open: async () => container.resolve(SaleBillAgencyVertifyStore),
+  save: (store) => store.save(),
+  operation: billPaymentOps.saveAgencyReceipt,
+  enterA(store) {
+    store.setCompany('701', 'Tongda');
+    store.updateFormItemPropsForKey('remark', { value: 'March', paramValue: 'March' });
+    store.enterPayment('finpay_cash', { value: '500', paramValue: '500' });
+  },
+  a: { company: '701', total: '500', remark: 'March' },
+  changeA: (store) => store.enterPayment('finpay_cash', { value: '450', paramValue: '450' }),
+  change: { total: '450' },
+  enterB(store) {
+    store.setCompany('703', 'Swift');
+    store.enterPayment('finpay_remit', { value: '300', paramValue: '300' });
+  },
+  b: { company: '703', total: '300', remark: '' },
+  neverCorrects: true,
+  records: billsOf(
+    () => shop,
+    agencyReceiptKind,
+    ({ extra, total, remark }) => ({ company: extra['logis_dwid'], total, remark }),
+  ),
+});
+
 testLostResponses(() => service, {
+  collection,
+  'receipt of cash on delivery': receipt,
   expense,
   'top-up': topUp,
   'transfer between accounts': transfer,

@@ -1,4 +1,5 @@
 import { type Layer, layers } from '@client/base/dialogs/layers';
+import { BillState } from '@client/contract/bills';
 import type { Operation } from '@client/contract/operation';
 import type { Bill, BillKind } from '../../../local-server/book/Bill';
 import type { TestShop } from '../../../local-server/TestShop';
@@ -12,7 +13,7 @@ type Content = Record<string, unknown>;
 
 /** The records that the service has, and what a colleague does with one. */
 export interface StoredRecords {
-  /** The valid ones, oldest first. */
+  /** Those that are not voided, oldest first. */
   list(): { id: string; content: Content }[];
   change?(id: string): unknown;
   disable?(id: string): unknown;
@@ -58,7 +59,8 @@ export const billsOf = (
 ): StoredRecords => ({
   list: () =>
     shop()
-      .book.validBills(kind)
+      .book.bills(kind)
+      .filter(({ state }) => state !== BillState.disabled)
       .map((bill) => ({ id: bill.id, content: read(bill) })),
   change: (id) => shop().book.edit(id, { remark: 'Checked' }, { operatorId: '102' }),
   disable: (id) => shop().book.disable(id, { operatorId: '102' }),
@@ -112,19 +114,23 @@ class Page {
 
   /** Saves again as long as the form asks for it. Returns what the user has been told. */
   async save(): Promise<string> {
-    const shown = layers.getSnapshot();
     const told: string[] = [];
-    for (let press = 1; press <= 3; press += 1) {
-      const isSaved = await this.form.save(this.store).then(
+    // Dialogs are only opened if something shows them.
+    const closeAll = layers.subscribe(() => {});
+    let isSaved = false;
+    for (let press = 1; !isSaved && press <= 3; press += 1) {
+      isSaved = await this.form.save(this.store).then(
         () => true,
-        ({ message }: Error) => void told.push(message),
+        ({ message }: Error) => {
+          told.push(message);
+          return false;
+        },
       );
-      if (isSaved) {
-        const dialogs = layers.getSnapshot().filter((layer) => !shown.includes(layer));
-        return [...told, ...dialogs.map(messageOf)].join('\n');
-      }
     }
-    throw new Error(`The form does not save: ${told.join('\n')}`);
+    const all = [...told, ...layers.getSnapshot().map(messageOf)].join('\n');
+    closeAll();
+    if (!isSaved) throw new Error(`The form does not save: ${all}`);
+    return all;
   }
 }
 

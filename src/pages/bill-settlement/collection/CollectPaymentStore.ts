@@ -1,5 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -119,6 +120,19 @@ export class CollectPaymentStore {
       this.verifiysCount = 0;
     }
     this.routeParam = { ...this.routeParam, customer };
+    this.startNext();
+  }
+
+  /** The next customer's payment has only what the user has changed since the one before, whose save had no response. */
+  private startNext() {
+    const sent = this.submission.startNext(this.marks.marks) as PayFields | undefined;
+    if (!sent) return;
+    alertHelper.alert(i18n.t('lastSaveUnanswered'));
+    const { payTotal, remark, fileIds, chargeMoney } = this;
+    if (remark === sent['payRemark']) this.remark = '';
+    if (fileIds === sent['payFileId']) this.fileIds = '';
+    if (chargeMoney === sent['payFavor']) this.chargeMoney = 0;
+    if (payTotal === sent.finpay_paysum) this.clearPayWaysMoney();
   }
 
   @action setNotes(notes: Partial<Pick<CollectPaymentStore, 'remark' | 'fileIds' | 'payDate'>>) {

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { Submission } from '@client/base/request/Submission';
@@ -86,6 +87,10 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
 
   /** Also clears the chosen bills, which belong to the previous company. */
   @action setCompany(id: string, name: string) {
+    if (this.submission.startNext([id])) {
+      alertHelper.alert(i18n.t('lastSaveUnanswered'));
+      this.setup();
+    }
     this.updateFormItemPropsForKey(COMPANY_KEY, { value: name, paramValue: id });
     this.saveVertifyData(undefined);
   }
