@@ -81,6 +81,9 @@ export function seesAmounts(caller: Caller, right: AmountRight): boolean {
 
 export const seesCosts = (caller: Caller) => seesAmounts(caller, 'purprice');
 
+/** Whether the user may see the prices of a price type. */
+export const seesPriceType = (caller: Caller, sid: string) => columnOf(caller, `stdprice${sid}`) === '1';
+
 /** Whether the user may know which provider a style comes from. */
 export const seesProviders = (caller: Caller) => columnOf(caller, 'styleproviderid') === '1';
 

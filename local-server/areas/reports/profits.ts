@@ -4,7 +4,7 @@ import type { AccountSet } from '../../core/AccountSet';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { amount, percent, quotient } from '../../core/numbers';
-import { hiddenFields, seesAmounts, seesCosts } from '../../core/rights';
+import { hiddenFields, seesAmounts, seesCosts, seesPriceType } from '../../core/rights';
 import { flattened, listOf, pagingOf } from '../../core/selectRows';
 import { type Group, sumGroups } from '../../core/sums';
 import { brands, priceTypes } from '../../seed/dictionaries';
@@ -137,6 +137,7 @@ export const profitAnswers = [
         salePrices: set
           .table(priceTypes)
           .all()
+          .filter(({ sid }) => seesPriceType(call, sid))
           .map(({ sid, name }) => ({ name, price: stylePrice(set, style, sid) }))
           .filter(({ price }) => Number(price)),
         ...(seesAmounts(call, 'salesshowmoney') && {

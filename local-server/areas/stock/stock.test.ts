@@ -16,7 +16,7 @@ import { minus } from '../../core/numbers';
 import { dayText } from '../../core/times';
 import { SECOND_SHOP_LOGIN } from '../../seed/accounts';
 import { styles } from '../../seed/goods';
-import { shops } from '../../seed/organisation';
+import { postRights, shops } from '../../seed/organisation';
 import { WAREHOUSE } from '../../seed/params';
 import { stockLimits } from '../goods/skuSettings';
 import { salesCounters } from '../sales/testSales';
@@ -79,6 +79,23 @@ test('a purchase, a sale and a transfer change the stock, its value and the good
   expect(value).toMatchObject({ dataList: [{ invnum: '6', total: '360' }], count: 1 });
   const priced = await send(stockOps.valueByPrice, { jsonparam: { code } });
   expect(priced.sumrow).toMatchObject({ invnum: '6', price0: '360', price1: '603' });
+});
+
+test('the stock value by price has no price type that the role hides', async () => {
+  const { send, set, code } = await newStyle();
+  const columns = { stdprice2: '0' };
+  set.table(postRights).add({ id: '1', trees: {}, params: {}, dataRights: {}, columns });
+  const { sumrow, fieldStatus } = await send(stockOps.valueByPrice, { jsonparam: { code } });
+  set.table(postRights).remove('1');
+  expect(Object.keys(fieldStatus!.content!)).toEqual([
+    'price0',
+    'price1',
+    'price3',
+    'price4',
+    'price5',
+    'price10',
+  ]);
+  expect(sumrow).not.toHaveProperty('price2');
 });
 
 test('the flow lists the bills from the latest, each with the stock after it', async () => {

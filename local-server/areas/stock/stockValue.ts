@@ -8,7 +8,7 @@ import { firstPictureUrl } from '../../core/addresses';
 import { answer, type Call } from '../../core/answer';
 import { nameOf } from '../../core/names';
 import { amount, times } from '../../core/numbers';
-import { hiddenFields, seesAmounts, seesCosts } from '../../core/rights';
+import { hiddenFields, seesAmounts, seesCosts, seesPriceType } from '../../core/rights';
 import { listOf, pagingOf } from '../../core/selectRows';
 import { sumGroups } from '../../core/sums';
 import { brands, colorEntries, priceTypes, sizeEntries, units } from '../../seed/dictionaries';
@@ -84,12 +84,12 @@ function skuValueRows(call: Call, stock: readonly Held[]): SkuValueRow[] {
 
 const PURCHASE_KEY = 'price0';
 
-/** The purchase price, for those who may see it, and the price types in use. */
+/** The purchase price and the price types in use, as far as the user may see them. */
 function priceColumns(call: Call): { key: string; priceType: string; label: string }[] {
   const types = call.set
     .table(priceTypes)
     .all()
-    .filter(({ delflag }) => delflag === '1')
+    .filter(({ sid, delflag }) => delflag === '1' && seesPriceType(call, sid))
     .map(({ sid, name }) => ({ key: `price${sid}`, priceType: sid, label: name }));
   return seesCosts(call) ? [{ key: PURCHASE_KEY, priceType: '0', label: '' }, ...types] : types;
 }

@@ -1,10 +1,10 @@
-import type { CustomProp, CustomPropOption, Id, PriceType, SelfView } from '@client/contract/session';
+import type { CustomProp, CustomPropOption, DictEntry, Id, SelfView } from '@client/contract/session';
 
 /** A style's price is in the field "stdprice" + the price type's `sid`. Extra price types start at this `sid`. */
 const FIRST_EXTRA_PRICE = 10;
 
-export function splitPriceTypes(rows: PriceType[]) {
-  const isExtra = ({ sid }: PriceType) => Number(sid) >= FIRST_EXTRA_PRICE;
+export function splitPriceTypes<Type extends Pick<DictEntry, 'sid'>>(rows: readonly Type[]) {
+  const isExtra = ({ sid }: Type) => Number(sid) >= FIRST_EXTRA_PRICE;
   return { standard: rows.filter((row) => !isExtra(row)), extra: rows.filter(isExtra) };
 }
 

@@ -180,6 +180,24 @@ test('an existing customer’s numbers are hidden without the right to see them,
   expect(table.get('2004')).toMatchObject({ phone: '7700901', rem: 'Typed' });
 });
 
+test('extra price types are offered while bills use them, and to a customer who has one', async () => {
+  const offered = async (target?: PartnerFormTarget) => {
+    const store = await open(target);
+    store.getDropDownOprationList(
+      store.rowsMap.get('pricetype')!,
+      container.resolve(UserStore).basicDictModel,
+    );
+    return store.oprationList.map(({ value }) => value);
+  };
+  const standard = ['9', '1', '2', '3', '4', '5'];
+  await start({ sales_show_ext_price: '1' });
+  expect(await offered()).toEqual([...standard, '10']);
+  const table = await start({ sales_show_ext_price: '0' });
+  expect(await offered()).toEqual(standard);
+  table.change('2004', { pricetype: '10' });
+  expect(await offered({ id: '2004' })).toEqual([...standard, '10']);
+});
+
 test('an edit of several customers sends only what was filled in, and reports who was skipped', async () => {
   const table = await start({ add_dwxx_auto_bind_deliver: '1' });
   expect((await open()).rowsMap.get('sellerid')?.paramValue).toBe('101');

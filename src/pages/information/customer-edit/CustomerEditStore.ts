@@ -9,6 +9,7 @@ import type { BatchEditResult, CustomerRecord, OtherAddress } from '@client/cont
 import type { LogisticsAddressItem } from '@client/contract/logistics';
 import type { SaveResult } from '@client/contract/operation';
 import { permissionMap } from '@client/contract/permissions';
+import type { DictEntry } from '@client/contract/session';
 import { PartnerKind } from '@client/contract/values';
 import { action, makeObservable, override } from 'mobx';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
@@ -23,6 +24,7 @@ import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { loadFieldView } from '@/core/session/loadFieldView';
 import { UserStore } from '@/core/session/UserStore';
+import { splitPriceTypes } from '@/core/session/userData';
 import { PartnerEditStore } from '../partner-form/PartnerEditStore';
 import { inGroup, prefixField } from '../partner-form/partnerItems';
 import { syncPartners } from '../partner-form/syncPartners';
@@ -126,6 +128,7 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.addItems(
       customerItems(this.model ?? {}, {
         discountMayExceedOne: this.discoThanOneOpen,
+        priceTypes: this.offeredPriceTypes,
         hidesPhones: Boolean(this.model) && !this.bizParamsStore.seesCustomerPhones(),
         address: {
           titleAction: { title: t('addressBook'), onPress: () => this.openAddressBook() },
@@ -141,6 +144,14 @@ export class CustomerEditStore extends PartnerEditStore<CustomerRecord> {
     this.initName();
     this.initAddInvid();
     await this.initAddStaff().catch((error) => kwlog(`initAddStaff: ${error}`));
+  }
+
+  /** Without their parameter no bill uses the extra price types. A customer who has one may keep it. */
+  private get offeredPriceTypes(): DictEntry[] {
+    const { standard, extra } = splitPriceTypes(this.userStore.basicDictModel.pricename ?? []);
+    const isUsed = ({ sid }: DictEntry) =>
+      this.bizParamsStore.isShowExtPrice() || sameId(sid, this.model?.pricetype);
+    return [...standard, ...extra.filter(isUsed)];
   }
 
   createCustomerPropFormItems(): void {

@@ -1,5 +1,6 @@
 import { i18n } from '@client/base/i18n/i18n';
 import type { CustomerRecord } from '@client/contract/customers';
+import type { DictEntry } from '@client/contract/session';
 import { type InputValidator, inputRules } from '@client/vek-component/form-edit-cell/InputValidatorType';
 import { ChooseItemType, DropDownType, FormItemType } from '@/components/form-edit/formItem';
 import { companyFields, customerOptionalFields } from '../partner-form/optionalFields';
@@ -25,6 +26,8 @@ const linkmanRoles = () =>
 
 interface CustomerItemOptions {
   discountMayExceedOne: boolean;
+  /** The price types on offer. */
+  priceTypes: readonly DictEntry[];
   /** The hidden numbers are still saved. */
   hidesPhones: boolean;
   /** The handlers of the address item. */
@@ -61,6 +64,7 @@ export function customerItems(customer: Partial<CustomerRecord>, options: Custom
       make.chosen('pricetype', t('priceType'), {
         type: FormItemType.dropDown,
         dropDownType: DropDownType.pricename,
+        extInfo: options.priceTypes.map(({ sid }) => ({ sid, value: '1' })),
       }),
       make.input('discount', t('discount'), {
         keyboardType: 'decimal-pad',
