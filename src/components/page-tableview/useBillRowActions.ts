@@ -6,6 +6,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { PrintType } from '@client/contract/printTypes';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { paidOnRow, voidQuestion } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 
@@ -36,11 +37,12 @@ export function useBillRowActions<Row extends { id: string }>(actions: BillRowAc
     if (ok) split.selection.onRemoved(id);
   }
 
-  return ({ originData: { id } }: TableListCellItem<Row>, { key = '' }: CellAction) => {
+  return ({ originData: bill }: TableListCellItem<Row>, { key = '' }: CellAction) => {
+    const { id } = bill;
     if (key === 'share') actions.share?.(id);
     else if (DISABLE_KEYS.includes(key)) {
       if (actions.disableRefusal) toast.show(actions.disableRefusal);
-      else alertHelper.alertConfirm(i18n.t('confirmVoidBill'), () => disable(id));
+      else alertHelper.alertConfirm(voidQuestion(paidOnRow(bill)), () => disable(id));
     } else if (key === 'print' && printType !== undefined) {
       const callback = () => actions.onPrinted?.(id);
       printSvc.printBill({ printType, param: { pk: id }, callback }, navigation);

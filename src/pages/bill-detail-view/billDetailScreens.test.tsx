@@ -7,12 +7,14 @@ import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { stockOps } from '@client/contract/stock';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import { saleKind } from '@/billing/kinds/sale';
 import { testLine } from '@/billing/lines/testLines';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { SubApi } from '@/core/api/SubApi';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { PrinterConfigs } from '@/core/print/PrinterConfigs';
@@ -55,6 +57,34 @@ async function openSale(route: 'NewBillDetail' | 'SaleBillForm', options?: PageO
   });
   return { service, id: params.id };
 }
+
+test('a remark that is refused after a change by a colleague can be saved at the next try', async () => {
+  const { service, id } = await openSale('NewBillDetail');
+  const book = bookOf(setOf(service));
+  await pressButton('remark');
+  fireEvent.changeText(await screen.findByLabelText('Note'), 'Call first');
+  book.edit(id, { total: '90' }, { operatorId: '101' });
+  await pressText('Save');
+  await screen.findByText(/已于/);
+  await pressText('Confirm');
+  const total = () => screen.getByTestId('bill-detail-total', { includeHiddenElements: true });
+  await waitFor(() => expect(total()).toHaveTextContent(/90/));
+  await pressText('Save');
+  await waitFor(() => expect(book.get(id)).toMatchObject({ remark: 'Call first', total: '90' }));
+});
+
+test('the question before a bill is voided names the money that was paid with it', async () => {
+  await openSale('NewBillDetail', undefined, { finpay_cash: 30 });
+  await pressButton('more');
+  await press('Void');
+  const question = 'Void this bill? The ¥30 paid with it goes back';
+  await screen.findByText(question);
+  await press('Cancel');
+  await act(async () => masterNavigator.navigate('SaleBillList'));
+  await screen.findAllByText(/^#?XS/);
+  fireEvent.press(screen.getAllByText('Void', { includeHiddenElements: true })[0]!);
+  await screen.findByText(question);
+});
 
 test('a copy leaves out the goods without stock and takes the customer along', async () => {
   const { service } = await openSale('NewBillDetail', withParams({ sc_copy_bill_dwxx: '1' }));

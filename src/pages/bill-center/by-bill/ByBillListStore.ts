@@ -13,6 +13,7 @@ import type {
   MoreAction,
   TableListCellItem,
 } from '@/components/table-list-cell/TableListCellItem';
+import { paidOnRow, voidQuestion } from '@/components/void-question/voidQuestion';
 import { AppStore } from '@/core/app/AppStore';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -60,8 +61,6 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   /** Carries out `operations`. Created when it is first needed, because it holds a whole bill form. */
   readonly Operator?: StoreClass<BillOperator>;
   protected readonly operations: readonly RowOperation[] = [];
-  /** Asked before a bill is disabled. */
-  readonly disableQuestion: TextKey = 'confirmVoidBill';
   private shownColumns?: LineColumn[];
 
   constructor(readonly kind: ListedKind) {
@@ -88,6 +87,11 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
   /** What the detail page and the panel are told of a bill. */
   detailOf({ id, billno }: Bill): BillDetailParams & { billType: BillType } {
     return { id, billno, billType: this.kind.type };
+  }
+
+  /** Asked before a bill is disabled. */
+  disableQuestion(bill: Bill): string {
+    return voidQuestion(paidOnRow(bill));
   }
 
   protected mayUse(action: ActionKey): boolean {

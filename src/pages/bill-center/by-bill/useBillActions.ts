@@ -36,9 +36,9 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
     );
   }
 
-  const disable = (pk: string) =>
-    alertHelper.alertConfirm(t(store.disableQuestion), () =>
-      runWithLoading(() => store.disableBill(pk), { success: t('voided') }),
+  const disable = (bill: ListedBill) =>
+    alertHelper.alertConfirm(store.disableQuestion(bill), () =>
+      runWithLoading(() => store.disableBill(bill.id), { success: t('voided') }),
     );
 
   const edit = (id: string) => store.openForm(navigation, id);
@@ -81,7 +81,6 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
   const byKey: Partial<Record<string, (id: string) => unknown>> = {
     share,
     print,
-    disable,
     billETicket: (billid) =>
       billETicketModal.show({
         billid,
@@ -92,7 +91,9 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
   };
 
   /** Carries out an action or an operation of the row. */
-  function run({ originData: { id } }: Row, key = '') {
+  function run({ originData: bill }: Row, key = '') {
+    const { id } = bill;
+    if (key === 'disable') return disable(bill);
     const action = byKey[key];
     if (action) return action(id);
     if (!store.Operator) return;

@@ -3,10 +3,12 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
+import type { CollectionListRow } from '@client/contract/collections';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { BillCenterTabProps } from '../BillCenterTab';
 import { useFilterParams } from '../useFilterParams';
 import { BillCenterCollectListStore } from './BillCenterCollectListStore';
@@ -20,9 +22,9 @@ function CollectList({ filterParams }: BillCenterTabProps) {
   useFilterParams(store, filterParams);
   useBillChanges('customers', reload);
 
-  async function disable(pk: string) {
-    if (!(await askToConfirm(t('confirmVoidBill')))) return;
-    const { ok } = await runWithLoading(() => store.disableCollectBill(pk), { success: t('voided') });
+  async function disable({ id, finpayPaysum }: CollectionListRow) {
+    if (!(await askToConfirm(voidQuestion(finpayPaysum)))) return;
+    const { ok } = await runWithLoading(() => store.disableCollectBill(id), { success: t('voided') });
     // The bills that it settled are open again. This list hears the event, too.
     if (ok) saleKind.event.emit();
   }
@@ -31,7 +33,7 @@ function CollectList({ filterParams }: BillCenterTabProps) {
     <PageTableExtView
       store={store}
       onItemClick={({ originData: { id } }) => openDetail('CollectionRecordDetail', { id }, id)}
-      onSwipeItemClick={({ originData: { id } }) => void disable(id)}
+      onSwipeItemClick={({ originData }) => void disable(originData)}
     />
   );
 }

@@ -27,8 +27,6 @@ const listed = (delivery: DeliveryRow): ListedDelivery => ({
 
 @injectable()
 export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
-  readonly disableQuestion = 'confirmVoidDelivery';
-
   constructor(private readonly api: SaleFlowApi) {
     super(saleDeliveryKind);
     this.title = t('_table.deliverList');
@@ -131,6 +129,10 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
       printCount,
       shareCount: shareFlag,
     };
+  }
+
+  disableQuestion(): string {
+    return t('confirmVoidDelivery');
   }
 
   openForm(navigation: Navigation, pk = ''): void {

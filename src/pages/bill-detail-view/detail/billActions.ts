@@ -12,6 +12,7 @@ import { labelLines } from '@/billing/lines/labelSections';
 import { isSet, partnerOf } from '@/billing/SavedBill';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { type CopySource, type CopyTarget, copyAs, copyOriginOf, copyTo } from '@/billing/screen/copyAs';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute, RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { type LabelSection, openBillLabels } from '@/core/print/openBillLabels';
@@ -209,7 +210,7 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     },
 
     async discard() {
-      if (!(await askToConfirm(t('askToVoid')))) return;
+      if (!(await askToConfirm(voidQuestion(store.showsAmounts ? bill.finpay_paysum : 0)))) return;
       const { ok } = await runWithLoading(() => store.disableBill(), { success: t('voided') });
       if (ok) await host.onDisabled();
     },

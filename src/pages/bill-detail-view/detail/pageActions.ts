@@ -23,7 +23,13 @@ export function pageActions(
   const { billId, billType, data: bill = {} } = store;
 
   async function annotate(fields: SaveFields) {
-    await store.save(fields);
+    try {
+      await store.save(fields);
+    } catch (error) {
+      // The next try needs the bill as a colleague has changed it.
+      void reload();
+      throw error;
+    }
     await reload();
   }
 

@@ -14,6 +14,7 @@ import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { ShopPeriodBar } from '@/components/shop-period/ShopPeriodBar';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -54,8 +55,8 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
       printSvc.printBill({ printType: PrintType.Sale, param: { pk }, callback }, navigation);
     });
 
-  const disable = (pk: string) =>
-    alertHelper.alertConfirm(t('confirmVoidBill'), async () => {
+  const disable = (pk: string, { finpayPaysum }: AccountMovement) =>
+    alertHelper.alertConfirm(voidQuestion(finpayPaysum), async () => {
       const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('voided') });
       if (!ok) return;
       disabledHere.current = pk;
@@ -63,7 +64,11 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
     });
 
   const share = (billId: string) => showShareDocument({ billId, billType: BillType.Sale });
-  const swipeActions: Record<string, (id: string) => unknown> = { print, share, disable };
+  const swipeActions: Record<string, (id: string, bill: AccountMovement) => unknown> = {
+    print,
+    share,
+    disable,
+  };
 
   return (
     <PageTableScreen
@@ -71,7 +76,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
       store={store}
       insertTipView={<ShopPeriodBar scope={store.scope} onChange={() => load(true)} />}
       onItemClick={({ originData }) => open(originData)}
-      onSwipeItemClick={({ originData: { id } }, { key = '' }) => swipeActions[key]?.(id)}
+      onSwipeItemClick={({ originData: bill }, { key = '' }) => swipeActions[key]?.(bill.id, bill)}
     />
   );
 }

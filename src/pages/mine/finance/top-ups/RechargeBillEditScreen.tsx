@@ -9,6 +9,7 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { BillType } from '@/billing/BillType';
 import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { MoneyBillForm } from '../money-bill/MoneyBillForm';
@@ -34,7 +35,7 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
 
   function askToDisable() {
     if (permissionSvc.hasPermission(permissionMap.basicMessage.customer.disableTopUp.id)) {
-      alertHelper.alertConfirm(t('confirmVoidBill'), disable);
+      alertHelper.alertConfirm(voidQuestion(store.model?.paysum), disable);
     } else toast.show(t('noOperationPermission'));
   }
 
