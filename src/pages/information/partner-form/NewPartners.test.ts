@@ -48,15 +48,24 @@ test.each<[string, StoreClass<PartnerEditStore>, { id: string }]>([
   expect(stored()).toEqual([['Zoe Hill', '7700900', 'Late']]);
 });
 
-test('customers without a phone number are told apart by their names', async () => {
+test('the form keeps only what was typed over a stored customer, and asks to check it', async () => {
   const { store, stored } = await openNew(CustomerEditStore as unknown as StoreClass<PartnerEditStore>);
-  fillForm(store, { nameshort: 'Ida', phone: '' });
+  fillForm(store, { nameshort: 'Ida', phone: '', rem: 'Late', addr: '1 Mill Road' });
   service.loseAnswer(customerOps.save, Number.POSITIVE_INFINITY);
   await expect(store.save()).rejects.toThrow();
   service.reset();
-  fillForm(store, { nameshort: 'Yan' });
+  fillForm(store, { nameshort: 'Yan', addr: '2 Bay Road' });
+  await expect(store.save()).rejects.toThrow(/Ida is already saved/);
+  expect(['nameshort', 'rem', 'addr'].map((key) => store.rowsMap.get(key)?.value)).toEqual([
+    'Yan',
+    '',
+    '2 Bay Road',
+  ]);
+
+  // The emptied form takes nothing away from the stored customer.
+  fillForm(store, { nameshort: 'Ida', phone: '7700902' });
   await store.save();
-  expect(stored().map(([name]) => name)).toEqual(['Ida', 'Yan']);
+  expect(stored()).toEqual([['Ida', '7700902', 'Late']]);
 });
 
 test('a stored customer that has not been changed since is not sent again, for which the user may lack the right', async () => {

@@ -2,6 +2,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { isRefusal } from '@client/base/request/KWError';
 import { isSameValue, type Merge, OwnChanges } from '@client/base/util/ownChanges';
 import type { SaveResult } from '@client/contract/operation';
+import type { FormItem } from '@/components/form-edit/formItem';
 import { NewRecordSave, type RecordLookup } from '@/components/form-edit/NewRecordSave';
 
 export interface PartnerRecord {
@@ -10,22 +11,23 @@ export interface PartnerRecord {
   delflag: string;
 }
 
+export type FormItems = ReadonlyMap<string, Readonly<FormItem>>;
+
 /** What the form of new partners provides. */
 interface Source<Fields> {
   lookup: RecordLookup<Fields>;
   merge: Merge<Fields>;
   load(id: string): Promise<Fields>;
-  /** What the empty form would send. */
-  blank(): Fields;
+  /** Empties the form, except for what was entered after `sent`. Resolves with what it would send now. */
+  startNext(sent: FormItems): Promise<Fields>;
 }
 
 /** A new partner whose save got no response. */
 interface Unanswered<Fields> {
   save: NewRecordSave<Fields>;
-  /** The form at the last attempt. */
+  /** What the form would send at the last attempt, and its items then. */
   form: Fields;
-  /** The form as it was sent for the stored partner before this one. What has not changed since belongs to that one. */
-  before?: Fields;
+  items: FormItems;
   stored?: { id: string; changes: OwnChanges<Fields> };
 }
 
@@ -51,25 +53,33 @@ export class NewPartners<Fields extends Partial<PartnerRecord>> {
 
   constructor(private readonly source: Source<Fields>) {}
 
-  async save(form: Fields, send: SendPartner<Fields>): Promise<SavedPartner<Fields>> {
+  /** Rejects once if the form still showed a stored partner, so that the user can check what is left on it. */
+  async save(form: Fields, items: FormItems, send: SendPartner<Fields>): Promise<SavedPartner<Fields>> {
     const known = this.unanswered.findLast((partner) => isSamePartner(partner.form, form));
-    const partner = known ?? (await this.next(form));
     if (known) this.shown = known;
+    else await this.leaveStored(form);
+    const partner = known ?? { save: new NewRecordSave(this.source.lookup), form, items };
     const stored = await this.findStored(partner);
-    partner.form = form;
+    Object.assign(partner, { form, items });
     const saved = await (stored ? this.change(partner, stored, send) : this.add(partner, send));
     this.forget(partner);
     return saved;
   }
 
-  private async next(form: Fields): Promise<Unanswered<Fields>> {
+  /** Call it when the form was emptied: what it lacks from then on was not removed by the user. */
+  startFrom(form: Fields): void {
+    for (const { stored } of this.unanswered) {
+      if (stored) stored.changes = new OwnChanges(form, this.source.merge);
+    }
+  }
+
+  private async leaveStored(form: Fields): Promise<void> {
     const { shown } = this;
-    const isShownStored = shown && (await this.findStored(shown));
-    return {
-      save: new NewRecordSave(this.source.lookup),
-      form,
-      before: isShownStored ? shown.form : undefined,
-    };
+    if (!shown || !(await this.findStored(shown))) return;
+    this.shown = undefined;
+    const left = await this.source.startNext(shown.items);
+    if (isSameValue(left, form)) return;
+    throw new Error(i18n.t('savedCheckNext', { name: shown.form.nameshort ?? '' }));
   }
 
   private async findStored(partner: Unanswered<Fields>) {
@@ -81,10 +91,9 @@ export class NewPartners<Fields extends Partial<PartnerRecord>> {
   }
 
   private async add(partner: Unanswered<Fields>, send: SendPartner<Fields>): Promise<SavedPartner<Fields>> {
-    const { form, before, save } = partner;
-    const fields = before ? this.source.merge(form, before, this.source.blank()) : form;
+    const { form, save } = partner;
     try {
-      return { fields, response: await save.send(form, () => send(fields)) };
+      return { fields: form, response: await save.send(form, () => send(form)) };
     } catch (error) {
       if (!isRefusal(error)) {
         this.unanswered = [...this.unanswered.filter((other) => other !== partner), partner];

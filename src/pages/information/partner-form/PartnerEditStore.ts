@@ -1,17 +1,24 @@
 import { container } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { isSameValue } from '@client/base/util/ownChanges';
 import type { PartnerKind } from '@client/contract/values';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { textOf } from '@/components/form-edit/cells/FormCellProps';
 import { FormEditStore } from '@/components/form-edit/FormEditStore';
-import { sameValue } from '@/components/form-edit/formItem';
+import { type FormItem, sameValue } from '@/components/form-edit/formItem';
 import type { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { CustomerDao } from '@/core/database/dao/CustomerDao';
 import { awaitNewRecords } from '@/core/database/newRecords';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { PermissionSvc } from '@/core/params/PermissionSvc';
-import { NewPartners, type PartnerRecord, type SavedPartner, type SendPartner } from './NewPartners';
+import {
+  type FormItems,
+  NewPartners,
+  type PartnerRecord,
+  type SavedPartner,
+  type SendPartner,
+} from './NewPartners';
 
 /** What a customer or provider form is opened for. Without `id` and `ids` it adds one. */
 export interface PartnerFormTarget {
@@ -23,6 +30,9 @@ export interface PartnerFormTarget {
 }
 
 type Right = { id: string };
+
+/** The parts of an item that a user enters, besides its `value`. */
+const ENTERED = ['paramValue', 'paramValue1', 'subTitle', 'extraItems'] as const;
 
 /** What the customer and provider forms share: opening, checks, rights and the edit of several partners. */
 export abstract class PartnerEditStore<
@@ -42,10 +52,8 @@ export abstract class PartnerEditStore<
     },
     merge: (mine, loaded, stored) => this.merge(mine, loaded, stored),
     load: (id) => this.fetchRecord(id),
-    blank: () => this.blank,
+    startNext: (sent) => this.startNext(sent),
   });
-  /** What the form of a new partner would send before anything is entered. */
-  private blank: Partial<Model> = {};
   /** The partners that other devices have added, for `newPartners`. */
   private othersLoaded?: Promise<unknown>;
 
@@ -72,7 +80,6 @@ export abstract class PartnerEditStore<
     await this.getCustPropSelfView();
     this.setName(name);
     await this.setID(id);
-    if (!this.id) this.blank = this.fieldsToSend();
     runInAction(() => {
       if (ids) this.setIds(ids);
       this.markUnchanged();
@@ -126,11 +133,28 @@ export abstract class PartnerEditStore<
       const fields = await this.mergedFields();
       return { fields, response: await send(fields, this.id) };
     }
-    const saved = await this.newPartners.save(this.fieldsToSend(), send);
+    const saved = await this.newPartners.save(this.fieldsToSend(), new Map(this.rowsMap), send);
+    await this.startNext();
+    return saved;
+  }
+
+  /** Empties the form for the next partner, except for what was entered after `sent`. */
+  private async startNext(sent?: FormItems): Promise<Partial<Model>> {
+    const items = sent ? [...this.rowsMap.values()] : [];
     this.setName('');
     await this.setModel(null);
-    this.blank = this.fieldsToSend();
-    return saved;
+    this.newPartners.startFrom(this.fieldsToSend());
+    for (const item of items) this.enter(item, sent?.get(item.key ?? ''));
+    return this.fieldsToSend();
+  }
+
+  /** Puts on the form what `item` has and `sent` has not. */
+  private enter(item: Readonly<FormItem>, sent: Readonly<FormItem> | undefined): void {
+    const changed = ENTERED.filter((part) => !isSameValue(item[part], sent?.[part]));
+    this.updateItemPropsForKey(item.key, Object.fromEntries(changed.map((part) => [part, item[part]])));
+    if (!changed.includes('paramValue')) return;
+    this.updateItemPropsForKey(item.key, { value: item.value });
+    this.rowsMap.get(item.key ?? '')?.onTextareaInput?.(textOf(item.paramValue));
   }
 
   /** The partners with this name and phone number. Another phone number is that of somebody else. */
