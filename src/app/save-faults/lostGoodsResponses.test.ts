@@ -2,10 +2,14 @@ import { clearGlobalData, container } from '@client/base/container/storeContaine
 import { DeliverType } from '@client/contract/DeliverType';
 import { locationCountOps, locationOps, onShelfOps } from '@client/contract/locations';
 import type { Operation } from '@client/contract/operation';
+import { owedGoodsOps } from '@client/contract/owedGoods';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
+import type { LineChoice } from '@client/vek-component/line-choice/LineChoice';
 import { billsOf, recordForm, testLostResponses } from '@/app/testing/lostResponses';
+import { BillType } from '@/billing/BillType';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { SaleDeliverNewBillStore } from '@/pages/sale-flow/sale-deliver/SaleDeliverNewBillStore';
+import { SaleFinshOweStore } from '@/pages/sale-flow/termination/SaleFinshOweStore';
 import { IStockInventoryFormStore } from '@/pages/wms/location-goods/IStockInventoryFormStore';
 import type { LocationGoodsStore } from '@/pages/wms/location-goods/LocationGoodsStore';
 import { OnShellFormStore } from '@/pages/wms/location-goods/OnShellFormStore';
@@ -18,6 +22,7 @@ import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { putAwayKind } from '../../../local-server/book/kinds/putAway';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { saleDeliveryKind } from '../../../local-server/book/kinds/saleDelivery';
+import { terminationKind } from '../../../local-server/book/kinds/termination';
 import { pricedLine } from '../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { type Sku, skus } from '../../../local-server/seed/goods';
@@ -65,6 +70,14 @@ const contentOf = ({ kind, lines }: Bill) =>
     ]),
   );
 
+/** Ann has bought 50 pieces of each of the goods, which are still to be delivered. */
+const owe = () =>
+  shop.book.post(
+    saleKind,
+    { shopId: '1', partnerId: shop.ann, deliversLater: true, lines: linesOf(50) },
+    { operatorId: '101' },
+  );
+
 /** Chooses one of the goods. */
 function choose(store: LocationGoodsStore, index: number, num: number) {
   for (const row of store.checkedRows) store.onCheck(row, false);
@@ -108,8 +121,7 @@ const locationForm = <Store extends LocationGoodsStore & { clearData(): unknown 
 
 const delivery = recordForm<SaleDeliverNewBillStore>({
   async open() {
-    const head = { shopId: '1', partnerId: shop.ann, deliversLater: true, lines: linesOf(50) };
-    shop.book.post(saleKind, head, { operatorId: '101' });
+    owe();
     const store = container.resolve(SaleDeliverNewBillStore);
     await store.open(DeliverType.Sale, { id: shop.ann, title: 'Ann' });
     return store;
@@ -119,17 +131,39 @@ const delivery = recordForm<SaleDeliverNewBillStore>({
     await store.reloadShown();
   },
   operation: saleDeliveryOps.deliverSales,
-  enterA: (store) => deliver(store, 0, 2),
+  enterA: (store) => chooseLine(store, 0, 2),
   a: { 0: 2 },
-  changeA: (store) => deliver(store, 0, 3),
+  changeA: (store) => chooseLine(store, 0, 3),
   change: { 0: 3 },
-  enterB: (store) => deliver(store, 1, 4),
+  enterB: (store) => chooseLine(store, 1, 4),
   b: { 1: 4 },
   neverCorrects: true,
   records: billsOf(() => shop, saleDeliveryKind, contentOf),
 });
 
-function deliver({ choice }: SaleDeliverNewBillStore, index: number, num: number) {
+const termination = recordForm<SaleFinshOweStore>({
+  async open() {
+    const store = container.resolve(SaleFinshOweStore);
+    store.setBill(owe().id, BillType.Sale);
+    await store.load();
+    return store;
+  },
+  async save(store) {
+    await store.finsh();
+    await store.load();
+  },
+  operation: owedGoodsOps.terminateSale,
+  enterA: (store) => chooseLine(store, 0, 2),
+  a: { 0: 2 },
+  changeA: (store) => chooseLine(store, 0, 3),
+  change: { 0: 3 },
+  enterB: (store) => chooseLine(store, 1, 4),
+  b: { 1: 4 },
+  neverCorrects: true,
+  records: billsOf(() => shop, terminationKind, contentOf),
+});
+
+function chooseLine<Line, Head>({ choice }: { choice: LineChoice<Line, Head> }, index: number, num: number) {
   const [first, second] = choice.lines;
   const [chosen, other] = index ? [second!, first!] : [first!, second!];
   choice.check([other], false);
@@ -172,4 +206,5 @@ testLostResponses(() => service, {
     (store) => store.createInvLocatMoveBill(),
   ),
   'delivery of owed goods': delivery,
+  'end of owed goods': termination,
 });

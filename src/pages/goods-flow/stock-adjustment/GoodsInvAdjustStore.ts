@@ -74,10 +74,13 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
 
   save() {
     const { styleId: styleid, shopId: invid, changes: details, stockVersion } = this;
+    const marks = details.map(({ colorid, sizeid }) => `${invid} ${colorSizeKey(colorid, sizeid)}`);
     return saveShownFigures(
       () =>
-        this.submission.send({ styleid, invid, details }, (jsonparam) =>
-          this.api.saveInvAdjust({ jsonparam: { ...jsonparam, stockVersion } }),
+        this.submission.send(
+          { styleid, invid, details },
+          (jsonparam) => this.api.saveInvAdjust({ jsonparam: { ...jsonparam, stockVersion } }),
+          { marks },
         ),
       () => this.load(styleid),
     );

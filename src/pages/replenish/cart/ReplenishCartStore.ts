@@ -75,7 +75,8 @@ export class ReplenishCartStore {
    * attempt has made them, whose response was lost.
    */
   async save(orders: ReplenishOrder[]): Promise<boolean> {
-    const answer = await this.submission.send({ jsonParam: orders }, this.api.saveReplenishOrder);
+    const marks = orders.flatMap(({ details }) => details.map(({ detailId }) => detailId));
+    const answer = await this.submission.send({ jsonParam: orders }, this.api.saveReplenishOrder, { marks });
     EventBus.emit(EventTypes.ReplenishCartDidChangedEvent);
     purchaseOrderKind.event.emit();
     return answer !== undefined;

@@ -66,8 +66,10 @@ export class SaleFinshOweStore {
     const parts = this.choice.chosen
       .filter(({ quantity }) => quantity > 0)
       .map(({ line, quantity }) => ({ detId: line.detId, cancelNum: quantity }));
-    const response = await this.submission.send({ parts }, ({ hashkey }) =>
-      this.kind.end(this.billId, parts, hashkey),
+    const response = await this.submission.send(
+      { parts },
+      ({ hashkey }) => this.kind.end(this.billId, parts, hashkey),
+      { marks: parts.map(({ detId }) => detId) },
     );
     // Intended: the endings of every kind of bill are announced with the event of sales bills.
     saleKind.event.emit({ pk: this.billId });

@@ -58,8 +58,9 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
     }
     const fields = { ...wanted, invId: user?.invid };
     const api = container.resolve(LocatApi);
+    const marks = [nameOf(wanted.areaCode, wanted.startNo)];
     const { ok } = await runWithLoading(
-      () => submission.send(fields, (jsonParam) => api.createInvLocats({ jsonParam })),
+      () => submission.send(fields, (jsonParam) => api.createInvLocats({ jsonParam }), { marks }),
       { success: t('saved') },
     );
     if (!ok) return;
