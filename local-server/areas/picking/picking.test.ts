@@ -469,6 +469,26 @@ test.each([
   },
 );
 
+test('a parcel label has the quantity that was picked, not the planned one', async () => {
+  const { dwid, details, pick } = await stockUp('1');
+  const { pk } = await send(saleOrderOps.save, {
+    jsonparam: { action: 'add', clientid: dwid, invid: WAREHOUSE, details: details(4) },
+  });
+  const { pickBillIds: id } = (await pick(pk, 4, { specifiedLocatIds: [SHELF] })).data!;
+  const printer = set
+    .table(printerConfigs)
+    .add({ connectTypeId: ConnectType.bluetooth, scene: ConfigScene.packageSticker });
+  const labelOf = async () => {
+    const request = { printerConfigIds: printer.id, jsonParam: { pickingBillIds: [id] } };
+    return (await send(printOps.pickingSticker, request)).data!.content;
+  };
+  expect(await labelOf()).toContain('Qty 4');
+  finishPicking(book, book.get(id), by, [{ lineId: book.get(id).lines[0]!.id, num: '3' }]);
+  expect(await labelOf()).toContain('Qty 3');
+  await send(pickingDeliveryOps.confirm, { pickingBillId: id });
+  expect(await labelOf()).toContain('Qty 3');
+});
+
 test('the sample company has picking bills in every state', async () => {
   const login = testRequester(service, '13800000011');
   const { rows } = (await login(pickingBillOps.list, { jsonParam: { targetInvId: WAREHOUSE }, pageSize: 0 }))

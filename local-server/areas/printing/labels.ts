@@ -2,9 +2,10 @@ import Decimal from 'decimal.js';
 import type { Bill, SkuIds } from '../../book/Bill';
 import { billNames, skuNames } from '../../book/billRows';
 import { findSku } from '../../book/findSku';
-import { pickingBillKind } from '../../book/kinds/pickingBill';
+import { heldNum, pickingBillKind } from '../../book/kinds/pickingBill';
 import { priceDigits } from '../../book/priceDigits';
 import type { AccountSet } from '../../core/AccountSet';
+import { sumOf } from '../../core/numbers';
 import { wrapText } from './wrapText';
 
 /** How many characters of 12 dots stand between the margins of a label of 400. */
@@ -72,6 +73,6 @@ export function goodsLabels(set: AccountSet, lines: readonly (SkuIds & { num: st
 
 export function packageSticker(set: AccountSet, bill: Bill, copies: number): string {
   const { shop, partner } = billNames(set, bill);
-  const num = `${set.say(['数量', 'Qty'])} ${bill.totalNum}`;
-  return parcelLabel([partner, shop, `${bill.prodate} ${num}`], bill, copies);
+  const num = sumOf(bill.lines.map((line) => heldNum(bill, line)));
+  return parcelLabel([partner, shop, `${bill.prodate} ${set.say(['数量', 'Qty'])} ${num}`], bill, copies);
 }
