@@ -4,6 +4,7 @@ import { send } from '@client/base/request/send';
 import { customerOps } from '@client/contract/customers';
 import { homeOps } from '@client/contract/home';
 import type { ParamsOf } from '@client/contract/operation';
+import { owedGoodsOps } from '@client/contract/owedGoods';
 import { permissionMap } from '@client/contract/permissions';
 import { providerOps } from '@client/contract/providers';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
@@ -90,6 +91,21 @@ test.each([
   const { count, sumrow } = await send(list as typeof saleOrderOps.list, service.callsOf(list)[0]!.params);
   expect(Number(data?.[figure])).toBeGreaterThan(0);
   expect(sumrow?.diffnum ?? count).toBe(data?.[figure]);
+});
+
+test('"To deliver" opens the owed goods of the shown shops where orders are delivered together', async () => {
+  const service = await renderPage('HomeTab', undefined, {
+    login: SECOND_SHOP_LOGIN,
+    beforeLaunch: ({ state }) => void state.accountSet('7007').params.set('sales_order_deliver_mode', '7'),
+  });
+  await screen.findByText('Debt');
+  await act(async () => fireEvent.press(screen.getAllByText('To deliver').at(-1)!));
+  expect(currentRoute().name).toBe('SaleDeliverNewOwe');
+  await waitFor(() => expect(service.callsOf(owedGoodsOps.bills)).not.toEqual([]));
+  const { params } = service.callsOf(homeOps.figures).at(-1)!;
+  const { data } = await send(homeOps.figures, params as ParamsOf<typeof homeOps.figures>);
+  const list = await send(owedGoodsOps.bills, service.callsOf(owedGoodsOps.bills)[0]!.params);
+  expect(list.data?.sum?.owingNum).toBe(data?.unDeliverNum);
 });
 
 test('biometric login is offered only where it works, and needs the password first', async () => {

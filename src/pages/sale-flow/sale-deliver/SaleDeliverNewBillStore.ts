@@ -27,6 +27,7 @@ import { UserStore } from '@/core/session/UserStore';
 import type { GatherSelection } from '@/pages/aggregate-search/GatherFunctionParams';
 import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
 import type { PassedWarning } from './deliverAndShow';
+import type { OwedDeliveryParams } from './deliverParams';
 import { deliveryDetailsOf, orderDetailsOf } from './deliveryDetails';
 import { deliverySuccess } from './deliverySuccess';
 import { resolveDefaultDeliveShop } from './deliveShop';
@@ -195,7 +196,11 @@ export class SaleDeliverNewBillStore extends OwedCounts {
   }
 
   /** Opens the page for one customer or for all. The type defaults to the company's delivery mode. */
-  async open(deliverType?: DeliverType, customer?: Pick<CustomerObj, 'id' | 'title'>): Promise<void> {
+  async open(
+    deliverType?: DeliverType,
+    customer?: Pick<CustomerObj, 'id' | 'title'>,
+    { shopId, shopName }: Pick<OwedDeliveryParams, 'shopId' | 'shopName'> = {},
+  ): Promise<void> {
     const isSeparate = this.bizParamsStore.getUseSaleSeparate();
     const pageMode = deliverType ?? (isSeparate ? DeliverType.Sale : DeliverType.SaleOrder);
     runInAction(() => {
@@ -203,6 +208,7 @@ export class SaleDeliverNewBillStore extends OwedCounts {
     });
     if (customer) this.setSelection({ type: 'customer', items: [{ id: customer.id, name: customer.title }] });
     await Promise.all([this.filterStore.start(pageMode), this.loadSortItem(), this.loadShowInv()]);
+    if (shopId) this.filterStore.changeFilterParam('shopId', shopId, shopName);
     // The bills of another mode or customer must not stay if the load fails.
     this.bills.clear();
     await this.load();

@@ -38,16 +38,16 @@ const OwedDeliveryPage = observer(function OwedDeliveryPage({
   const printSvc = useGlobalData(PrintSvc);
   const { isWms } = useGlobalData(AppStore);
   const { filterStore, bizParamsStore, userStore, choice, bills } = store;
-  const { customerItem, deliverType } = route.params ?? {};
+  const { customerItem, deliverType, shopId, shopName } = route.params ?? {};
   const actions = useOwedDelivery(store, navigation, printSvc);
   const [readGuard] = useState(() => new PressGuard(READ_INTERVAL_MS));
   const load = (refresh = true) => store.load(refresh).catch(alertHelper.alert);
 
   useEffect(() => {
     // "Continue delivery" leads back here without parameters, and the page stays as it was.
-    if (store.bills.wasRequested && !customerItem) return;
-    void runWithLoading(() => store.open(deliverType, customerItem));
-  }, [store, deliverType, customerItem]);
+    if (store.bills.wasRequested && !customerItem && !shopId) return;
+    void runWithLoading(() => store.open(deliverType, customerItem, { shopId, shopName }));
+  }, [store, deliverType, customerItem, shopId, shopName]);
 
   useBillChanges(
     'stock',

@@ -8,6 +8,9 @@ export interface OwedDeliveryParams {
   customerItem?: CustomerObj;
   /** Defaults to the company's delivery mode. */
   deliverType?: DeliverType;
+  /** The shops that the filter starts with. Ids and names are joined by ",". */
+  shopId?: string;
+  shopName?: string;
 }
 
 /** One customer or one style. It is also the filter of the request. */
