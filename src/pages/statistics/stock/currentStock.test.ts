@@ -1,7 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { type CountDifference, type CurrentStockRow, stockOps } from '@client/contract/stock';
+import { excelExportModal } from '@client/vek-component/excel-export/excelExportModal';
+import { exportList } from '@/components/page-tableview/ExportMenu';
 import { GoodsDao } from '@/core/database/dao/GoodsDao';
+import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { TestService } from '../../../../local-server/testing';
@@ -85,6 +88,15 @@ test('an export of colours and sizes has the filters under other names', async (
     ...search,
     ...{ propdresStyleDwid: '7', propdresStyleSeason: '3', propdresStyleBrandid: '5', brandId: '5' },
   });
+});
+
+test('an export of colours and sizes is named after its rows', async () => {
+  const show = jest.spyOn(excelExportModal, 'show').mockImplementation(() => {});
+  const navigation = { navigate: jest.fn() } as unknown as Navigation;
+  const bySku = currentStockExports().at(-1)!;
+  await exportList(container.resolve(CurrentSPUInvListStore), bySku, navigation);
+  expect(show.mock.lastCall?.[0].excelTitle).toBe('By colour and size');
+  show.mockRestore();
 });
 
 test('the differences start with the type of the last visit', async () => {

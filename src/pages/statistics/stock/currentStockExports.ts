@@ -33,11 +33,18 @@ function filtersOfSkus(params: Params): Params {
 /** What the list of styles in stock can be exported by. */
 export function currentStockExports(): ExportItem[] {
   const by = (name: string) => i18n.t('by', { name });
+  const excel = (target: string, title: string, exportParams: ExportItem['exportParams']): ExportItem => ({
+    format: 'excel',
+    target,
+    title,
+    documentTitle: title,
+    exportParams,
+  });
   const color = container.resolve(BizParamsStore).getColorName();
   const { byStyle, byColor, bySku } = StockTarget;
   return [
-    { format: 'excel', target: byStyle, title: by(term.byGoodsName), exportParams: filtersOfStyles },
-    { format: 'excel', target: byColor, title: by(color), exportParams: filtersOfSkus },
-    { format: 'excel', target: bySku, title: i18n.t('_stock.bySku'), exportParams: filtersOfSkus },
+    excel(byStyle, by(term.byGoodsName), filtersOfStyles),
+    excel(byColor, by(color), filtersOfSkus),
+    excel(bySku, i18n.t('_stock.bySku'), filtersOfSkus),
   ];
 }
