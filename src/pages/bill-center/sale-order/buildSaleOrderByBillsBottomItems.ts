@@ -17,6 +17,5 @@ export function buildSaleOrderByBillsBottomItems(
     { title: t('orderToDeliver'), titleValue: diffnum },
     { title: t('_billing.payWayTotal'), titleValue: params.moneyText(paysum), hide },
     { title: t('billCount'), titleValue: count },
-    { title: t('_list._inv.toDeliver'), titleValue: diffnum || '0' },
   ];
 }
