@@ -91,6 +91,9 @@ export function SendGoodsListCell(props: SendGoodsListCellProps) {
       }
       infos={[
         { title: i18n.t('billType'), value: getBillTypeName(billType), width: 'full' },
+        ...(bill.address
+          ? [{ title: i18n.t('address'), value: bill.address, width: 'full', numberOfLines: 2 } as const]
+          : []),
         { title: i18n.t('shopField'), value: bill.shopName },
         { title: i18n.t('pickingStaff'), value: bill.assignStaffName },
         {
