@@ -77,9 +77,9 @@ export class Submission {
   ): Promise<Answer | undefined> {
     const { marks = [], pk } = options;
     const ownMarks = pk ? [`pk ${pk}`] : marks;
-    const save: UnansweredSave = this.unanswered.find((one) => sharesMark(ownMarks, one.marks)) ?? {
-      ...{ hashkey: this.hashkey, marks: [], sent: [] },
-    };
+    const { hashkey } = this;
+    const known = this.unanswered.find((one) => sharesMark(ownMarks, one.marks));
+    const save: UnansweredSave = known ?? { hashkey, marks: [], sent: [] };
     let answer: Answer | undefined;
     try {
       answer = await request({ ...fields, hashkey: save.hashkey });

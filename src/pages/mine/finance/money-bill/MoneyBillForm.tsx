@@ -30,6 +30,7 @@ export const MoneyBillForm = observer(function MoneyBillForm(props: MoneyBillFor
   function onSaved() {
     completeHandler?.();
     if (navigation.canGoBack()) navigation.goBack();
+    else void store.setID(id);
     store.handleSaveSuccess();
   }
 

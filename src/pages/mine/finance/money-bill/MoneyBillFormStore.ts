@@ -6,7 +6,7 @@ import { isSameValue } from '@client/base/util/ownChanges';
 import { BillState } from '@client/contract/bills';
 import type { MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
-import { override, runInAction } from 'mobx';
+import { action, override } from 'mobx';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
 import type { FormItem } from '@/components/form-edit/formItem';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
@@ -79,7 +79,7 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     if (this.id || isSameValue(marks, this.marks)) return;
     const sent = this.submission.startNext(this.marks);
     if (!sent) return;
-    if (!this.model) alertHelper.alert(i18n.t('lastSaveUnanswered'));
+    alertHelper.alert(i18n.t(this.model ? 'laterChangesNotSaved' : 'lastSaveUnanswered'));
     void this.showChangesOn(null, [sent]);
   }
 
@@ -109,15 +109,24 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     // A new form may have the stored bill of an unanswered save.
     const pk = this.model?.pk;
     const head = { ...this.requestFor({}), ...(pk && { pk }) };
+    const { marks } = this;
     try {
-      return await this.submission.send(fields, (jsonparam) => send({ ...head, jsonparam }), {
-        ...{ pk, marks: this.marks },
+      const answer = await this.submission.send(fields, (jsonparam) => send({ ...head, jsonparam }), {
+        marks,
+        pk,
         edit: async (stored, sent) => this.showChangesOn(await this.fetchBill(stored), sent),
       });
+      if (!this.id) this.forgetStored();
+      return answer;
     } catch (error) {
-      if (error instanceof VoidedRecord) runInAction(() => (this.model = null));
+      if (error instanceof VoidedRecord) this.forgetStored();
       throw error;
     }
+  }
+
+  /** The next save adds a bill. What was entered stays. */
+  @action private forgetStored() {
+    this.model = null;
   }
 
   /** Announces the saved bill. The page calls it. */

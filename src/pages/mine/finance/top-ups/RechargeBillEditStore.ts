@@ -182,7 +182,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
   }
 
   async disableBill(): Promise<void> {
-    await this.api.disableRechargeBill({ pk: this.id });
+    await this.api.disableRechargeBill({ pk: this.storedId });
   }
 
   handleSaveSuccess() {

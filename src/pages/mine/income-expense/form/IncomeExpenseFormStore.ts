@@ -231,7 +231,7 @@ export class IncomeExpenseFormStore {
     const { content, marks, model } = this;
     const sent: Content | undefined = this.isAdd ? this.submission.startNext(marks) : undefined;
     if (!sent) return;
-    if (!model) alertHelper.alert(this.t('lastSaveUnanswered'));
+    alertHelper.alert(this.t(model ? 'laterChangesNotSaved' : 'lastSaveUnanswered'));
     this.setModel();
     const lines = content.details?.map((line, at) =>
       mergeFields<LoadedLine>()(line, sent.details?.[at] ?? NO_LINE, NO_LINE),
