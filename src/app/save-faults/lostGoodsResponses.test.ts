@@ -78,7 +78,17 @@ const owe = () =>
     { operatorId: '101' },
   );
 
-/** Chooses one of the goods. */
+/** `choose` leaves the form with this quantity of one of the goods, and nothing else. */
+const entries = <Store>(choose: (store: Store, index: number, num: number) => void) => ({
+  enterA: (store: Store) => choose(store, 0, 2),
+  a: { 0: 2 },
+  changeA: (store: Store) => choose(store, 0, 3),
+  change: { 0: 3 },
+  enterB: (store: Store) => choose(store, 1, 4),
+  b: { 1: 4 },
+  neverCorrects: true,
+});
+
 function choose(store: LocationGoodsStore, index: number, num: number) {
   for (const row of store.checkedRows) store.onCheck(row, false);
   store.changeNum(store.goodsByLocList.find(({ matId }) => matId === goods[index]!.id)!, num);
@@ -108,13 +118,7 @@ const locationForm = <Store extends LocationGoodsStore & { clearData(): unknown 
       await start(store);
     },
     operation,
-    enterA: (store) => choose(store, 0, 2),
-    a: { 0: 2 },
-    changeA: (store) => choose(store, 0, 3),
-    change: { 0: 3 },
-    enterB: (store) => choose(store, 1, 4),
-    b: { 1: 4 },
-    neverCorrects: true,
+    ...entries(choose),
     records: billsOf(() => shop, kind, contentOf),
   });
 };
@@ -131,13 +135,7 @@ const delivery = recordForm<SaleDeliverNewBillStore>({
     await store.reloadShown();
   },
   operation: saleDeliveryOps.deliverSales,
-  enterA: (store) => chooseLine(store, 0, 2),
-  a: { 0: 2 },
-  changeA: (store) => chooseLine(store, 0, 3),
-  change: { 0: 3 },
-  enterB: (store) => chooseLine(store, 1, 4),
-  b: { 1: 4 },
-  neverCorrects: true,
+  ...entries(chooseLine),
   records: billsOf(() => shop, saleDeliveryKind, contentOf),
 });
 
@@ -153,13 +151,7 @@ const termination = recordForm<SaleFinshOweStore>({
     await store.load();
   },
   operation: owedGoodsOps.terminateSale,
-  enterA: (store) => chooseLine(store, 0, 2),
-  a: { 0: 2 },
-  changeA: (store) => chooseLine(store, 0, 3),
-  change: { 0: 3 },
-  enterB: (store) => chooseLine(store, 1, 4),
-  b: { 1: 4 },
-  neverCorrects: true,
+  ...entries(chooseLine),
   records: billsOf(() => shop, terminationKind, contentOf),
 });
 

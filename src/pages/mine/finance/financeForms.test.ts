@@ -114,8 +114,12 @@ test('an amount that is corrected after a lost response corrects the stored bill
   fill(store, { money: '70' });
   await expect(store.save()).rejects.toThrow(/already been saved.*\n.*save again/);
   expect(store.rowsMap.get('money')?.value).toBe('70');
-  await store.save();
+  const colleague = await edit(ReceivableAdjustBillEditStore, store.storedId);
+  fill(colleague, { rem: 'March' });
+  await colleague.save();
+  await saveMine(store);
   expect(balance()).toBeCloseTo(before - 70);
+  expect((await edit(ReceivableAdjustBillEditStore, colleague.id)).rowsMap.get('rem')?.value).toBe('March');
 });
 
 /** Opens a bill, or a new one without `pk`. */
