@@ -420,7 +420,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       this.rounding.matchSavedTotal(lines, bill.totalsum);
       void this.setSkus(lines, true);
     }
-    this.payment.linesLoaded();
+    this.payment.linesLoaded(bill);
   }
 
   /** Loads the bill `id`. A response for a bill that is no longer the form's is not applied. */
@@ -1337,9 +1337,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get historyPayTotal(): number {
     return this.payment.historyPayTotal;
   }
-  get editInit(): boolean {
-    return this.payment.editInit;
-  }
   get paywayTotal(): number {
     return this.payment.paywayTotal;
   }
@@ -1566,7 +1563,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       ...(this.isKind(BillType.Sale, BillType.SaleOrder) && { priceTypeSid: this.priceTypeSid }),
       customer: this.customer,
       vertifyData: this.vertifyData,
-      paymentNote: this.payment.note,
+      payment: this.payment.note,
       ...this.billSubmission.toDraft(),
     };
   }

@@ -3,7 +3,8 @@ import { cachedIn } from '../cachedIn';
 import { checkRequiresPrompts } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLine, StyleGroup } from '../lines/billLine';
-import type { PaymentNote, VertifyData } from '../money/payFill';
+import type { PaymentNote } from '../money/BillPayment';
+import type { VertifyData } from '../money/payFill';
 import type { BillParts } from '../save/mergeEdit';
 import type { SelvoRecord } from '../selvoUtils';
 
@@ -39,7 +40,7 @@ export interface DraftRecord {
   customer?: BillPartner;
   vertifyData?: VertifyData;
   /** Absent in drafts of earlier versions. */
-  paymentNote?: PaymentNote;
+  payment?: PaymentNote;
   /** The restored bill is the same submission, so the service recognises it when it was stored after all. */
   hashkey?: string;
   /** See `BillSubmission`. */

@@ -162,7 +162,7 @@ const comeBack = async (store: TestBillStore) => {
 };
 
 const comeBackFromOldDraft = async (store: TestBillStore) => {
-  const { paymentNote: _, ...draft } = store.buildDraft();
+  const { payment: _, ...draft } = store.buildDraft();
   const restored = session.reopen();
   restored.restoreDraft(draft);
   return restored;
@@ -211,7 +211,7 @@ test('a held bill that a colleague has voided goes on with its offset, and its p
   expect([payments(store), store.finpayBalance]).toEqual([{ cash: 170 }, 0]);
 });
 
-const isUntouched = (store: TestBillStore) => store.buildDraft().paymentNote?.isUntouched;
+const isUntouched = (store: TestBillStore) => store.buildDraft().payment?.isUntouched;
 
 test.each<[string, Step]>([
   ['a typed amount', type('cash', '30')],

@@ -16,27 +16,33 @@ import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem, BillItemFields } from '../items/billFormItem';
 import type { Amount } from '../lines/billLine';
 import type { AccountBanksSvc } from './AccountBanksSvc';
+import { PayEntry, type PayEntryHost } from './PayEntry';
+import { type DueAmount, isPaidInFull, type PayDecision, readDecision, readReceived } from './payDecision';
 import {
   amountDue,
-  clearPayItems,
-  creditPartner,
-  endRest,
-  fillPayItems,
-  movePayment,
+  defaultPayment,
   type PayClickOptions,
-  PaymentFollows,
-  type PaymentNote,
-  type PayState,
   paidItems,
-  payRest,
   payTotal,
+  setAmount,
   type VertifyData,
 } from './payFill';
 import { BillPayWayType, PayKey } from './payWays';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
 
+/** What was decided about a bill's payment. A draft keeps it. */
+export interface PaymentNote {
+  readonly decision?: PayDecision;
+  /** The user has made nothing of the payment since the bill was started, loaded or last saved. */
+  readonly isUntouched: boolean;
+  /** The bill total when it was decided. Where payments don't follow the total, an offset changes what was due of it. */
+  readonly total: number;
+}
+
 /** What the payment reads of its form. */
-export interface PaymentHost extends Omit<PayState, 'finpayVerifySum' | 'hasPartner'> {
+export interface PaymentHost extends PayEntryHost {
+  readonly totalsum: number;
+  getDefaultPayWayItem(): BillFormItem | undefined;
   /** Empty or "0" without a customer or provider. */
   readonly customerItemValue: string;
   readonly billType: BillType;
@@ -59,7 +65,7 @@ const isReceived = ({ key }: BillFormItem, bill: LoadedBill | undefined) =>
 export class BillPayment {
   @observable.ref vertifyData: VertifyData = {};
   /** Replaced as a whole, because drafts are compared by reference. */
-  @observable.ref note: PaymentNote = { follows: PaymentFollows.byDefault, isUntouched: true };
+  @observable.ref note: PaymentNote = { isUntouched: true, total: 0 };
   /** What was paid on an edited bill when it was loaded. */
   @observable historyPayTotal = 0;
   /**
@@ -69,15 +75,13 @@ export class BillPayment {
   @observable settledByOthers = 0;
   /** The part of `historyPayTotal` that later bills have paid. */
   @observable private paidByOthers = 0;
-  /** An edited bill was loaded, and its first automatic fill has not run yet. */
-  editInit = false;
-  /** What the stored version of an edited bill was paid, by key of the pay item. */
-  private received: ReadonlyMap<string, number> = new Map();
-  /** The total that the pay items last followed, or were loaded with. */
-  private paidTotal = 0;
+  private readonly entry: PayEntry;
+  /** An offset has filled in `rounded` while exactly `due` was due. */
+  private offsetFill?: { due: number; rounded: number };
 
   constructor(private readonly form: PaymentHost) {
     makeObservable(this);
+    this.entry = new PayEntry(form);
   }
 
   /** Takes what is known of a loaded bill's payment, or starts a new one. The form has its pay items already. */
@@ -91,19 +95,7 @@ export class BillPayment {
       open === undefined
         ? 0
         : decimalMath.minus(decimalMath.plus(open, bill?.totalsum), this.finpayVerifySum, own);
-    const isStored = this.form.isEdit && !sameId(bill?.invalidflag, BillState.pending);
-    this.received = isStored ? this.amounts : new Map();
-  }
-
-  /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
-  @action keepReceived() {
-    this.received = this.amounts;
-    if (!this.paywayTotal) endRest(this.form.payItems);
-    this.takeNote({ isUntouched: true });
-  }
-
-  private get amounts(): ReadonlyMap<string, number> {
-    return new Map(this.form.payItems.map(({ key, paramValue }) => [key, numberOf(paramValue)]));
+    this.startNote(undefined);
   }
 
   /** Other bills have settled this amount more since the bill was loaded. */
@@ -112,55 +104,72 @@ export class BillPayment {
   }
 
   /** Call it once the loaded bill has its lines. */
-  @action linesLoaded() {
-    this.editInit = this.form.isEdit;
-    this.paidTotal = this.form.totalsum;
-    this.takeNote({ isUntouched: true });
+  @action linesLoaded({ invalidflag }: Pick<LoadedBill, 'invalidflag'> = {}) {
+    const isHeld = sameId(invalidflag, BillState.pending);
+    if (this.form.isEdit && !isHeld) this.keepReceived();
+    else if (this.form.isEdit || this.paywayTotal) this.readAmounts();
+    else this.startNote(undefined);
+  }
+
+  /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
+  @action keepReceived() {
+    this.matchOffset();
+    const { amounts, defaultKey } = this.entry;
+    this.startNote(readReceived(amounts, this.due.due, defaultKey));
+  }
+
+  /** Takes the amounts of a payment that was not received yet. */
+  private readAmounts() {
+    this.matchOffset();
+    const { amounts, defaultKey } = this.entry;
+    this.startNote(readDecision(amounts, this.due, defaultKey));
+  }
+
+  /** An offset has filled in an amount that is rounded like a total. */
+  private matchOffset() {
+    const due = this.exactDue;
+    const rounded = roundBillTotal(due, this.form.sysSetting);
+    this.offsetFill = this.finpayVerifySum && rounded === this.paywayTotal ? { due, rounded } : undefined;
+  }
+
+  private startNote(decision: PayDecision | undefined) {
+    this.entry.decision = decision;
+    this.note = { decision, isUntouched: true, total: this.form.totalsum };
   }
 
   /** Call it once the form has the draft's lines and pay items. */
-  @action restore({ vertifyData = {}, paymentNote }: Pick<DraftRecord, 'vertifyData' | 'paymentNote'>) {
+  @action restore({ vertifyData = {}, payment }: Pick<DraftRecord, 'vertifyData' | 'payment'>) {
     this.vertifyData = vertifyData;
-    this.paidTotal = this.form.totalsum;
-    if (paymentNote) this.note = paymentNote;
-    // A draft of an earlier version: only what differs from an automatic fill was certainly entered.
-    else this.takeNote({ isUntouched: this.isSettled(this.payState.totalsum) });
+    this.readAmounts();
+    if (payment) {
+      this.entry.decision = payment.decision;
+      this.note = payment;
+    } else if (!isPaidInFull(this.entry.amounts, this.due.due)) {
+      // A draft of an earlier version: only what differs from an automatic fill was certainly entered.
+      this.note = { ...this.note, isUntouched: false };
+    }
   }
 
   /** The form goes on as a new bill with the same payment and offset. */
   @action becomeNew() {
     const { vertifyData, note } = this;
     this.load(undefined);
-    this.editInit = false;
-    this.vertifyData = vertifyData;
-    this.note = note;
+    this.restore({ vertifyData, payment: note });
   }
 
   /** The form goes on with the next new bill, which is paid on its own. */
   @action startNext() {
-    const { payItems, keepsPayments } = this.form;
-    clearPayItems(payItems);
-    for (const item of payItems) item.account = undefined;
+    for (const item of this.form.payItems) {
+      setAmount(item, '');
+      item.account = undefined;
+    }
     this.load(undefined);
-    this.note = {
-      follows: keepsPayments ? PaymentFollows.never : PaymentFollows.byDefault,
-      isUntouched: true,
-    };
   }
 
-  /** Notes what the pay items hold now. Comparing them once the total has changed would be too late. */
-  private takeNote({ isUntouched }: Pick<PaymentNote, 'isUntouched'>) {
-    this.note = { follows: this.followsFrom(isUntouched), isUntouched };
-  }
-
-  private followsFrom(isUntouched: boolean): PaymentFollows {
-    const { payItems, keepsPayments } = this.form;
-    const isPaid = paidItems(payItems).length > 0;
-    if (keepsPayments && (isUntouched || !isPaid)) return PaymentFollows.never;
-    const hasRest = payItems.some(({ takesRest }) => takesRest);
-    if (!hasRest && !this.isSettled(this.payState.totalsum)) return PaymentFollows.never;
-    if (!hasRest && !isPaid) return PaymentFollows.byDefault;
-    return this.paywayTotal < 0 ? PaymentFollows.asRefund : PaymentFollows.inFull;
+  /** Call it after the user has decided something. */
+  private noteDecision() {
+    const { decision } = this.entry;
+    this.note = { decision, isUntouched: false, total: this.form.totalsum };
   }
 
   @computed get paywayTotal(): number {
@@ -181,26 +190,15 @@ export class BillPayment {
     return numberOf(this.vertifyData.finpay_verifysum);
   }
 
-  /** The bill as its pay items have to pay it: without what others have settled. */
-  private get payState(): PayState {
-    const { form, finpayVerifySum } = this;
-    return {
-      payItems: form.payItems,
-      totalsum: decimalMath.minus(form.totalsum, this.settledByOthers),
-      finpayVerifySum,
-      hasPartner: isPartnerId(form.customerItemValue),
-      getDefaultPayWayItem: () => form.getDefaultPayWayItem(),
-    };
-  }
-
   /** The amount due, as the settlement and success pages show it. */
   get amountDue(): number {
-    return round(amountDue(this.payState.totalsum, this.finpayVerifySum), 2);
+    return this.exactDue;
   }
 
   /** What the bill's own payments have to cover. Below 0 it is to be paid back. */
   get dueSum(): number {
-    return round(decimalMath.minus(this.payState.totalsum, this.finpayVerifySum), 2);
+    const { form, settledByOthers, finpayVerifySum } = this;
+    return round(decimalMath.minus(form.totalsum, settledByOthers, finpayVerifySum), 2);
   }
 
   @computed get finpayBalance(): number {
@@ -228,80 +226,83 @@ export class BillPayment {
     );
   }
 
+  private get exactDue(): number {
+    return this.dueOf(this.form.totalsum);
+  }
+
+  private dueOf(total: number): number {
+    return round(amountDue(decimalMath.minus(total, this.settledByOthers), this.finpayVerifySum), 2);
+  }
+
+  /** What the pay items have to cover, without what others have settled. */
+  private get due(): DueAmount {
+    return this.dueAmount(this.exactDue);
+  }
+
+  private dueAmount(exact: number): DueAmount {
+    const { offsetFill, form } = this;
+    return {
+      due: offsetFill?.due === exact ? offsetFill.rounded : exact,
+      isCredited: isPartnerId(form.customerItemValue),
+    };
+  }
+
   /**
-   * Makes the pay items follow the bill total, unless the user has left a part of it open. The first call after a load
-   * keeps an unchanged bill's amounts, and an edited bill that its own payments have not settled keeps what was received.
+   * Makes the pay items follow the bill total, unless the user has left a part of it open. If other bills have settled a
+   * part, the amounts stay.
    */
   @action followTotal() {
     if (this.disableAutoSum || this.form.keepsPayments) return;
-    const { totalsum } = this.form;
-    kwlog(`自动汇总默认支付${totalsum}`);
-    const keepsLoaded = this.editInit && totalsum === this.paidTotal;
-    const { followsDue } = this;
-    this.editInit = false;
-    this.paidTotal = totalsum;
-    if (!keepsLoaded && followsDue) this.pay(amountDue(totalsum, this.finpayVerifySum));
+    kwlog(`自动汇总默认支付${this.form.totalsum}`);
+    this.follow(this.due);
   }
 
-  private get followsDue(): boolean {
-    if (this.note.follows === PaymentFollows.never) return false;
-    return !this.form.isEdit || (!this.settledByOthers && this.isSettled(this.paidTotal));
-  }
-
-  private pay(due: number) {
-    const { payState, note, form } = this;
-    if (due >= 0 || !payState.hasPartner) return fillPayItems(payState, due, form.isEdit);
-    const isEnteredRefund = note.follows === PaymentFollows.asRefund && this.paywayTotal < 0;
-    if (!isEnteredRefund) creditPartner(form.payItems);
-  }
-
-  /** What a payment in full of `total` comes to. With an offset it may be the rounded amount that `verify` has filled in. */
-  private fullPayment(total: number): number {
-    const { finpayVerifySum: offset, paywayTotal } = this;
-    const rounded = offset && roundBillTotal(decimalMath.minus(total, offset), this.form.sysSetting);
-    return rounded && rounded === paywayTotal ? rounded : round(amountDue(total, offset), 2);
-  }
-
-  /** Whether the pay items leave nothing of `total` open. A partner is credited with a return that is not paid back. */
-  private isSettled(total: number): boolean {
-    const due = this.fullPayment(total);
-    return this.paywayTotal === due || (due < 0 && !this.paywayTotal && this.payState.hasPartner);
+  private follow(now: DueAmount) {
+    const { entry, settledByOthers, form } = this;
+    if (settledByOthers) return;
+    if (entry.decision) entry.follow(now);
+    else if (this.paywayTotal || !form.isEdit)
+      entry.write(defaultPayment(entry.amounts, now, entry.defaultKey));
   }
 
   /** Takes a typed amount. What a saved bill has received already stays. */
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
-    const { form, received } = this;
-    const due = this.fullPayment(this.payState.totalsum);
-    const isCredited = due < 0 && !this.paywayTotal;
-    const refusal = form.updateFormItemPropsForKey(key, fields);
-    if (refusal) return refusal;
-    if (isCredited) endRest(form.payItems);
-    payRest(form.payItems, due, key, { received });
-    this.takeNote({ isUntouched: false });
-    return undefined;
+    const change = () => this.form.updateFormItemPropsForKey(key, fields);
+    const refusal = this.entry.enter(key, this.due, change);
+    if (!refusal) this.noteDecision();
+    return refusal;
   }
 
   /** A tap on a pay item's title. */
   @action tap(item: BillFormItem, options: PayClickOptions) {
     kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.form.payItems))}`);
-    movePayment(this.payState, this.form.fromItemsMap.get(item.key) ?? item, options);
-    this.takeNote({ isUntouched: false });
+    if (!this.paywayTotal) this.offsetFill = undefined;
+    this.entry.tap(item, this.due, options);
+    this.noteDecision();
   }
 
   /** Leaves the bill unpaid, also once its total changes. */
   @action clear() {
-    clearPayItems(this.form.payItems);
-    this.note = { follows: PaymentFollows.never, isUntouched: false };
+    this.entry.leaveUnpaid(this.due);
+    this.noteDecision();
   }
 
   /** Takes the offset. A payment in full pays what is due then, any other one stays. */
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
-    const { followsDue, form } = this;
+    const { entry, form, note } = this;
     this.vertifyData = data ?? {};
-    const isOff = disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum);
-    if (isOff || !followsDue) return;
-    if (this.note.follows === PaymentFollows.byDefault) clearPayItems(form.payItems);
-    this.pay(roundBillTotal(amountDue(this.payState.totalsum, this.finpayVerifySum), form.sysSetting));
+    if (disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum)) return;
+    if (form.keepsPayments) {
+      if (!note.isUntouched) this.fillOffset(this.dueOf(note.total));
+      return;
+    }
+    if (!entry.decision) entry.write(new Map());
+    this.fillOffset(this.exactDue);
+  }
+
+  private fillOffset(due: number) {
+    this.offsetFill = { due, rounded: roundBillTotal(due, this.form.sysSetting) };
+    this.follow(this.dueAmount(due));
   }
 
   @action chooseAccount({ key }: BillFormItem, index: number) {

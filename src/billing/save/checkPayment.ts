@@ -49,8 +49,7 @@ export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
   if (store.dueSum >= 0 || !unsigned.length) return true;
   const isRefund = await askIsRefund(store, payTotal(unsigned));
   if (isRefund) {
-    for (const { key, paramValue } of unsigned)
-      store.updateFormItemPropsForKey(key, sameValue(-numberOf(paramValue)));
+    for (const { key, paramValue } of unsigned) store.enterPayment(key, sameValue(-numberOf(paramValue)));
   }
   return isRefund !== undefined;
 }

@@ -89,7 +89,7 @@ export function mergeEdit<Draft extends DraftRecord>({
   const followsDroppedOffset = offsets === mine && !keepsOffsets;
   const paysOwn =
     !isSameValue(own.payments, wasHeld ? [] : loaded.payments) &&
-    !((isPaidByOthers || followsDroppedOffset) && mine.paymentNote?.isUntouched);
+    !((isPaidByOthers || followsDroppedOffset) && mine.payment?.isUntouched);
 
   const ownItems = new Map(mine.formData || []);
   const formData = [...(stored.formData || [])].map(([key, item]): [string, BillFormItem] => [
@@ -97,7 +97,7 @@ export function mergeEdit<Draft extends DraftRecord>({
     ((isPayItem(item) ? paysOwn : isOwnItem(key)) && ownItems.get(key)) || item,
   ]);
   // An amount that only followed the total is collected by the company that is stored now.
-  const merged: Draft = { ...(paysOwn && !mine.paymentNote?.isUntouched ? mine : stored), formData };
+  const merged: Draft = { ...(paysOwn && !mine.payment?.isUntouched ? mine : stored), formData };
   const goods = hasOwnGoods ? mine : stored;
   return Object.assign(merged, {
     spu: goods.spu,

@@ -17,7 +17,12 @@ export type PayFields = CollectionFields & Record<string, unknown>;
 /** What a bill form passes that shows the page in place of the settlement page. It keeps the pay items itself. */
 type BillHost = Pick<
   BillSettlementParams,
-  'payItems' | 'getBottomSumItems' | 'completeHandler' | 'handleUnPay' | 'vertifyChange'
+  | 'payItems'
+  | 'getBottomSumItems'
+  | 'completeHandler'
+  | 'onFormItemTitleClick'
+  | 'handleUnPay'
+  | 'vertifyChange'
 >;
 
 export interface CollectPaymentParams extends Partial<BillHost> {

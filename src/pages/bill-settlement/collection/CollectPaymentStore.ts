@@ -17,7 +17,8 @@ import { type BillFormItem, itemText } from '@/billing/items/billFormItem';
 import { idsOf } from '@/billing/lines/billLine';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { amountText } from '@/billing/money/amountText';
-import { clearPayItems, endRest, fillRest, payRest, setAmount } from '@/billing/money/payFill';
+import { PayEntry } from '@/billing/money/PayEntry';
+import { readReceived } from '@/billing/money/payDecision';
 import { accountFieldOf, PayKey } from '@/billing/money/payWays';
 import { round } from '@/billing/money/rounding';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
@@ -57,6 +58,7 @@ export class CollectPaymentStore {
   @observable payDate = '';
 
   private readonly submission = new Submission();
+  private readonly payment: PayEntry;
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -66,6 +68,13 @@ export class CollectPaymentStore {
     private readonly accountBanksSvc: AccountBanksSvc,
   ) {
     makeObservable(this);
+    const ownItems = () => this.payItems.filter(({ key }) => key !== PayKey.agency);
+    this.payment = new PayEntry({
+      get payItems() {
+        return ownItems();
+      },
+      hidesRefundSign: true,
+    });
     accountBanksSvc.setBillType(BillType.Sale);
     this.submission.hashkey = newHashKey(userStore.getUserIdentifier());
   }
@@ -214,16 +223,18 @@ export class CollectPaymentStore {
   @action setVertifyData(vertifyData: VerifyData | undefined) {
     const { isRefund, shouldReceivableMoney } = this;
     this.vertifyData = vertifyData;
-    endRest(this.payItems);
     if (this.shouldReceivableMoney !== shouldReceivableMoney) this.chargeMoney = 0;
     if (this.routeParam.isFromBill) {
       if (vertifyData) this.routeParam.vertifyChange?.(vertifyData);
       this.readBillTotal();
       return;
     }
-    if (this.isRefund === isRefund) return;
-    this.setAgencyPayData(undefined);
-    for (const item of this.payItems) item.paramValue = negatedText(item.paramValue);
+    if (this.isRefund !== isRefund) {
+      this.setAgencyPayData(undefined);
+      for (const item of this.payItems) item.paramValue = negatedText(item.paramValue);
+    }
+    const { payment } = this;
+    payment.decision &&= readReceived(payment.amounts, this.dueFromPayItems.due);
   }
 
   // Payments
@@ -273,53 +284,45 @@ export class CollectPaymentStore {
     const fields = { value, paramValue: this.isRefund ? negatedText(value) : value };
     const { isFromBill, completeHandler } = this.routeParam;
     if (isFromBill) return completeHandler?.(key, fields);
-    Object.assign(this.payItems.find((item) => item.key === key) ?? {}, fields);
-    payRest(this.payItems, this.dueFromPayItems, key, this);
-    return undefined;
+    return this.payment.enter(key, this.dueFromPayItems, () => {
+      Object.assign(this.payItems.find((item) => item.key === key) ?? {}, fields);
+      return undefined;
+    });
   }
 
   /** What the logistics company does not collect. */
-  private get dueFromPayItems(): number {
-    return decimalMath.minus(this.shouldReceivableMoney, this.agencyPayData?.finpay_agency);
-  }
-
-  /** `amount` as it is sent. */
-  @action private fill(item: BillFormItem, amount: number) {
-    if (item.key === PayKey.agency) {
-      this.setAgencyPayData({ ...this.agencyPayData, finpay_agency: String(amount) });
-      return;
-    }
-    setAmount(item, String(amount), amount < 0);
+  private get dueFromPayItems() {
+    const due = decimalMath.minus(this.shouldReceivableMoney, this.agencyPayData?.finpay_agency);
+    return { due, isCredited: false };
   }
 
   /** A press on a pay way's title: it takes the amount due, or the amount of the only pay way in use. */
   @action onClickPayWayFormItem(item: BillFormItem) {
     if (item.key === PayKey.agency) return;
+    if (this.routeParam.isFromBill) return this.routeParam.onFormItemTitleClick?.(item);
     const [filled, ...others] = this.filledItems;
     if (others.length) return;
-    const amount = filled ? this.paidWith(filled) : this.shouldReceivableMoney;
+    if (filled === item) return this.clearPayWaysMoney();
+    if (filled?.key !== PayKey.agency) return this.payment.tap(item, this.dueFromPayItems);
+    const amount = this.paidWith(filled);
     this.clearPayWaysMoney();
-    if (filled !== item) this.fill(item, amount);
-  }
-
-  /** Gives the amount due to the only pay way in use, or what the typed amounts leave open to the one that pays it. */
-  @action updatePayWayFormItem() {
-    if (fillRest(this.payItems, this.dueFromPayItems, this)) return;
-    const [filled, ...others] = this.filledItems;
-    if (filled && !others.length) this.fill(filled, this.shouldReceivableMoney);
+    this.setAmount(item.key, String(amount));
   }
 
   /** A payment of the whole amount due stays one when `change` changes that amount. */
   private keepPaidInFull(change: () => void) {
-    const wasPaidInFull = !this.finpayBalance;
+    const isCollectedInFull =
+      !this.finpayBalance && this.filledItems.every(({ key }) => key === PayKey.agency);
     change();
-    if (wasPaidInFull) this.updatePayWayFormItem();
+    if (isCollectedInFull && this.agencyPayData) {
+      this.setAgencyPayData({ ...this.agencyPayData, finpay_agency: String(this.shouldReceivableMoney) });
+    } else this.payment.follow(this.dueFromPayItems);
   }
 
   @action clearPayWaysMoney() {
     if (this.routeParam.isFromBill) return this.routeParam.handleUnPay?.();
-    this.agencyPayData = undefined;
-    clearPayItems(this.payItems);
+    this.setAgencyPayData(undefined);
+    this.payment.leaveUnpaid(this.dueFromPayItems);
   }
 
   /** Nothing empties the pay way of the logistics company. */
@@ -387,7 +390,7 @@ export class CollectPaymentStore {
     const accountField = accountFieldOf(key);
     const sendsAccount = accountField && subTitleValue && (paramValue !== '' || key === PayKey.mobilePay);
     return {
-      ...(paramValue !== '' && { [valueKeys[key] ?? key]: paramValue, [key]: paramValue }),
+      ...(paramValue !== '' && { [valueKeys[key] ?? key]: String(paramValue), [key]: String(paramValue) }),
       ...(sendsAccount && { [accountField]: subTitleValue }),
     };
   }

@@ -23,7 +23,8 @@ import { chargesItem, dateItem, payWayItems, remarkItem } from '@/billing/items/
 import type { BillLine } from '@/billing/lines/billLine';
 import { type ChargeItem, chargesText, toChargeLines } from '@/billing/lines/chargeLines';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
-import { movePayment, type PayClickOptions, payRest, payTotal } from '@/billing/money/payFill';
+import { PayEntry } from '@/billing/money/PayEntry';
+import { type PayClickOptions, payTotal } from '@/billing/money/payFill';
 import { accountFieldOf } from '@/billing/money/payWays';
 import { purchaseRounding } from '@/billing/money/rounding';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
@@ -73,6 +74,7 @@ export class ScanInStorageStore {
   code = '';
   readonly isQuickBillMode: boolean;
   readonly formItems = new BillItems();
+  private readonly payment = new PayEntry(this.formItems);
   private readonly ruleLoads = new LatestRequest();
   private submission = new Submission();
 
@@ -346,15 +348,16 @@ export class ScanInStorageStore {
     if (account) this.formItems.update(item.key, { account });
   }
 
-  @action enterPayment(key: string, fields: BillItemFields) {
-    const refusal = this.formItems.update(key, fields);
-    if (!refusal) payRest(this.formItems.payItems, Number(this.totalsum), key);
-    return refusal;
+  private get due() {
+    return { due: Number(this.totalsum), isCredited: false };
   }
 
-  @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
-    const { payItems } = this.formItems;
-    movePayment({ payItems, totalsum: Number(this.totalsum), finpayVerifySum: 0 }, item, options);
+  enterPayment(key: string, fields: BillItemFields) {
+    return this.payment.enter(key, this.due, () => this.formItems.update(key, fields));
+  }
+
+  onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
+    this.payment.tap(item, this.due, options);
   }
 
   // Saving

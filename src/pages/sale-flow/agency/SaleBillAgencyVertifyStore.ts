@@ -4,7 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { Submission } from '@client/base/request/Submission';
 import type { BillSaveResult } from '@client/contract/bills';
-import { action, makeObservable, override, runInAction } from 'mobx';
+import { action, makeObservable, override } from 'mobx';
 import { plainProfile } from '@/billing/billProfiles';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import {
@@ -17,14 +17,8 @@ import { chargesItem, choiceItem, dateItem, payWayItems, remarkItem } from '@/bi
 import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
 import { amountText } from '@/billing/money/amountText';
 import { moneyItem, type SumGroups } from '@/billing/money/bottomSums';
-import {
-  fillRest,
-  movePayment,
-  paidItems,
-  payRest,
-  setAmount,
-  type VertifyData,
-} from '@/billing/money/payFill';
+import { PayEntry } from '@/billing/money/PayEntry';
+import type { VertifyData } from '@/billing/money/payFill';
 import { PayKey } from '@/billing/money/payWays';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
@@ -44,6 +38,7 @@ const OFFERED: readonly string[] = [PayKey.remit, PayKey.card, PayKey.cash];
 @injectable()
 export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSaveResult> {
   private readonly submission = new Submission();
+  private readonly received = new PayEntry(this);
 
   constructor(
     private readonly api: SaleFlowApi,
@@ -61,6 +56,11 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
       keepsPayments: true,
     });
     this.setup();
+  }
+
+  setup() {
+    super.setup();
+    this.received.decision = undefined;
   }
 
   protected buildItems(): BillFormItem[] {
@@ -107,32 +107,31 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     if (disbaleAutoSum) return;
     this.clearPayWaysMoney();
     const item = this.getDefaultPayWayItem();
-    if (item) setAmount(item, this.amountToReceive || '');
+    if (item) this.onClickPayWayFormItem(item);
   }
 
   /** The company keeps the charges, such as its freight. */
-  private get amountToReceive(): number {
-    return decimalMath.minus(this.finpayVerifySum, this.totalSpecialGoodsSum);
+  private get amountToReceive() {
+    const due = decimalMath.minus(this.finpayVerifySum, this.totalSpecialGoodsSum);
+    return { due, isCredited: false };
   }
 
   enterPayment(key: string, fields: BillItemFields) {
-    return runInAction(() => {
-      const refusal = this.updateFormItemPropsForKey(key, fields);
-      payRest(this.payItems, this.amountToReceive, key);
-      return refusal;
-    });
+    const change = () => this.updateFormItemPropsForKey(key, fields);
+    return this.received.enter(key, this.amountToReceive, change);
   }
 
-  /** The only pay item in use, or the one that takes the rest of the typed amounts, follows the charges. */
+  /** A receipt of all that is due follows the charges. */
   @override handleTotalSumToPayway() {
-    if (fillRest(this.payItems, this.amountToReceive)) return;
-    const [item, ...others] = paidItems(this.payItems);
-    if (item && !others.length && this.finpayVerifySum) setAmount(item, this.amountToReceive);
+    this.received.follow(this.amountToReceive);
   }
 
   @override onClickPayWayFormItem(item: BillFormItem) {
-    const { payItems, amountToReceive: totalsum } = this;
-    movePayment({ payItems, totalsum, finpayVerifySum: 0 }, item, {});
+    this.received.tap(item, this.amountToReceive);
+  }
+
+  @override clearPayWaysMoney() {
+    this.received.leaveUnpaid(this.amountToReceive);
   }
 
   @override selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {

@@ -10,7 +10,9 @@ import { BillType } from '@/billing/BillType';
 import type { BillFormItem } from '@/billing/items/billFormItem';
 import { topUpKind } from '@/billing/kinds/moneyBillKinds';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
-import { clearPayItems, movePayment, type PayClickOptions, payRest, payTotal } from '@/billing/money/payFill';
+import { PayEntry } from '@/billing/money/PayEntry';
+import { readReceived } from '@/billing/money/payDecision';
+import { type PayClickOptions, payTotal } from '@/billing/money/payFill';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
 import { ChooseItemType, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
@@ -35,6 +37,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
   @observable.ref payItems: readonly BillFormItem[] = [];
   @observable currentFocusIndex = -1;
   private knownPayments: Partial<TopUp> = {};
+  private readonly payment = new PayEntry(this);
 
   constructor(
     private readonly api: RechargeBillApi,
@@ -81,6 +84,8 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
       remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
+    // What a saved top-up has received stays when another amount is typed.
+    this.payment.decision = this.model?.pk ? readReceived(this.payment.amounts, this.totalsum) : undefined;
   }
 
   protected override get entered(): Partial<TopUp & LoadedBill> {
@@ -130,25 +135,29 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
   }
 
   /** Pay items are changed in place. */
-  @action updateFormItemPropsForKey(key: string | undefined, props: Partial<BillFormItem> | undefined) {
+  @action updateFormItemPropsForKey(
+    key: string | undefined,
+    props: Partial<BillFormItem> | undefined,
+  ): undefined {
     const item = this.payItems.find((one) => one.key === key);
     if (item && props) Object.assign(item, props);
   }
 
-  /** Takes a typed amount. On a saved top-up the other ones stay, since that money was received. */
-  @action enterPayment(key: string, props: Partial<BillFormItem>) {
-    this.updateFormItemPropsForKey(key, props);
-    if (!this.model?.pk) payRest(this.payItems, this.totalsum, key);
+  private get due() {
+    return { due: this.totalsum, isCredited: false };
+  }
+
+  enterPayment(key: string, props: Partial<BillFormItem>) {
+    this.payment.enter(key, this.due, () => this.updateFormItemPropsForKey(key, props));
   }
 
   /** A press on a pay way's title: it takes the amount due, or that of the only pay way in use. */
-  @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
-    const { payItems, totalsum } = this;
-    movePayment({ payItems, totalsum, finpayVerifySum: 0 }, item, options);
+  onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
+    this.payment.tap(item, this.due, options);
   }
 
-  @action clearPayWaysMoney() {
-    clearPayItems(this.payItems);
+  clearPayWaysMoney() {
+    this.payment.leaveUnpaid(this.due);
   }
 
   selectFormItemAccountAtIndex({ key }: BillFormItem, index: number) {

@@ -1,0 +1,141 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { PayKey } from './payWays';
+
+export interface FixedAmount {
+  /** Key of the pay item. */
+  readonly key: string;
+  readonly amount: number;
+}
+
+/**
+ * What has been decided about a payment. The amounts of the pay items follow from it, so a change of the total that is
+ * taken back leaves no trace. A draft keeps it as JSON.
+ */
+export interface PayDecision {
+  /** What was due when it was decided. Below 0 it is paid back. */
+  readonly due: number;
+  /** Typed or received amounts, the latest last. */
+  readonly fixed: readonly FixedAmount[];
+  /** The pay way that takes what the fixed amounts leave open. It keeps at least its own fixed amount. */
+  readonly rest?: string;
+}
+
+/** By key of the pay item. An item that is missing pays nothing. */
+export type PayAmounts = ReadonlyMap<string, number>;
+
+export interface DueAmount {
+  due: number;
+  /** The partner is credited with a return that nobody pays back. Without a partner it is paid back at once. */
+  isCredited: boolean;
+}
+
+/** In a refund, 50 means the same as -50. */
+const signedFor = (due: number, amount: number) => (due < 0 ? 0 - Math.abs(amount) : amount);
+
+const sumFor = (due: number, amounts: Iterable<number>) =>
+  decimalMath.plus(0, ...[...amounts].map((amount) => signedFor(due, amount)));
+
+/** What is left of `due`, but no money in the other direction. */
+const openPart = (due: number, others: Iterable<number>, least = 0) => {
+  const open = decimalMath.minus(due, sumFor(due, others));
+  return due < 0 ? Math.min(0, least, open) : Math.max(0, least, open);
+};
+
+const without = (amounts: PayAmounts, key: string) =>
+  [...amounts].filter(([other]) => other !== key).map(([, amount]) => amount);
+
+/** The amounts while the same is due as when it was decided. */
+export function decidedAmounts({ due, fixed, rest }: PayDecision): Map<string, number> {
+  const amounts = new Map(fixed.map(({ key, amount }) => [key, amount]));
+  if (rest === undefined) return amounts;
+  return amounts.set(rest, openPart(due, without(amounts, rest), amounts.get(rest)));
+}
+
+/** Whether the amounts are exactly what is due. */
+export const isPaidInFull = (amounts: PayAmounts, due: number): boolean =>
+  sumFor(due, amounts.values()) === due;
+
+/** The pay way whose amount follows what is due. */
+function payerOf({ fixed, rest }: PayDecision, amounts: PayAmounts): string | undefined {
+  const latest = fixed.findLast(({ key }) => amounts.get(key))?.key;
+  return rest !== undefined && (amounts.get(rest) || latest === undefined) ? rest : latest;
+}
+
+/**
+ * The amounts for what is due now. A payment in full follows it with one pay way. Undefined if the amounts stay as they
+ * are: a part of what was due, more than that, or nothing.
+ */
+export function followDue(decision: PayDecision, { due, isCredited }: DueAmount): PayAmounts | undefined {
+  const amounts = decidedAmounts(decision);
+  const payer = payerOf(decision, amounts);
+  if (!payer || !isPaidInFull(amounts, decision.due)) return undefined;
+  if (due === decision.due) return amounts;
+  if (due < 0 && isCredited) return decision.due < 0 ? amounts : new Map();
+  if (due * decision.due < 0) return new Map([[payer, due]]);
+  return amounts.set(payer, openPart(due, without(amounts, payer)));
+}
+
+/** The decision for what is due now, with the amounts that it has led to, before `typedKey` is typed. */
+function carryOver(
+  decision: PayDecision,
+  amounts: PayAmounts,
+  now: DueAmount,
+  typedKey: string,
+): PayDecision {
+  const { due } = now;
+  if (due === decision.due) return decision;
+  const payer = isPaidInFull(amounts, now) ? payerOf(decision, decidedAmounts(decision)) : undefined;
+  const givesWay = payer !== PayKey.agency;
+  const order = new Set([...decision.fixed.map(({ key }) => key), ...amounts.keys()]);
+  const fixed = [...order].flatMap((key): FixedAmount[] => {
+    const amount = amounts.get(key) ?? 0;
+    if (key !== payer || !givesWay) return amount ? [{ key, amount }] : [];
+    // What was typed or received there stays, and only what has been added since gives way.
+    const before = decision.fixed.find((one) => one.key === key);
+    return before && before.amount * amount > 0 && Math.abs(before.amount) <= Math.abs(amount)
+      ? [before]
+      : [];
+  });
+  const isCorrected = Boolean(amounts.get(typedKey));
+  const rest = isCorrected ? decision.rest : givesWay ? payer : undefined;
+  return { due, fixed, ...(rest !== undefined && { rest }) };
+}
+
+/**
+ * Reads a payment that nobody has received yet from its amounts. They give way to typed ones. Undefined for a return that
+ * the partner is credited with.
+ */
+export function readDecision(
+  amounts: PayAmounts,
+  { due, isCredited }: DueAmount,
+  defaultKey?: string,
+): PayDecision | undefined {
+  const received = readReceived(amounts, due, defaultKey);
+  const { fixed } = received;
+  if (due < 0 && isCredited && !fixed.length) return undefined;
+  const rest = fixed.length ? fixed.at(-1)?.key : defaultKey;
+  if (!isPaidInFull(amounts, due) || rest === undefined || rest === PayKey.agency) return received;
+  return { due, fixed: fixed.filter(({ key }) => key !== rest), rest };
+}
+
+/** Takes all amounts as received. Of several, the default pay way follows what is due, if it is in use. */
+export function readReceived(amounts: PayAmounts, due: number, defaultKey?: string): PayDecision {
+  const rank = (key: string) => (key === PayKey.agency ? 0 : key === defaultKey ? 2 : 1);
+  const fixed = [...amounts].flatMap(([key, amount]) => (amount ? [{ key, amount }] : []));
+  return { due, fixed: fixed.sort((a, b) => rank(a.key) - rank(b.key)) };
+}
+
+/** The decision after `typed` was entered. `amounts` are those before. */
+export function typeAmount(
+  decision: PayDecision | undefined,
+  amounts: PayAmounts,
+  { due, isCredited }: DueAmount,
+  typed: FixedAmount,
+): PayDecision | undefined {
+  const before = decision && carryOver(decision, amounts, due, typed.key);
+  const fixed = [...(before?.fixed ?? []).filter(({ key }) => key !== typed.key), typed];
+  const rest = before?.rest === typed.key ? undefined : before?.rest;
+  // The partner is credited again once an entered refund is deleted.
+  if (due < 0 && isCredited && rest === undefined && fixed.every(({ amount }) => !amount)) return undefined;
+  return { due, fixed, ...(rest !== undefined && { rest }) };
+}
