@@ -1,0 +1,159 @@
+import { container, type StoreClass } from '@client/base/container/storeContainer';
+import { BillState } from '@client/contract/bills';
+import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { sameValue } from '@/billing/items/billFormItem';
+import { testLine } from '@/billing/lines/testLines';
+import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
+import { PurchaseOrderBillFormStore } from '@/pages/purchase-flow/purchase-order-form/PurchaseOrderBillFormStore';
+import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
+import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOrderBillFormStore';
+import type { Partner } from './testFigures';
+import type { Amounts } from './testPayment';
+import { centsOf, money } from './testTrade';
+
+type FormClass = StoreClass<CoreBillFormStore>;
+
+const forms = {
+  sale: SaleBillFormStore as unknown as FormClass,
+  purchase: PurchaseBillFormStore as unknown as FormClass,
+  order: SaleOrderBillFormStore as unknown as FormClass,
+  purchaseOrder: PurchaseOrderBillFormStore as unknown as FormClass,
+};
+export type PaidKind = keyof typeof forms;
+
+/** For tests: a bill that is entered as on its pages. Amounts are in cents. */
+export class PaidBill {
+  private form!: CoreBillFormStore;
+
+  constructor(readonly kind: PaidKind) {
+    this.openNew();
+  }
+
+  private openNew() {
+    this.form = container.resolve(forms[this.kind]);
+    this.form.setID('');
+    this.form.setModel(null);
+  }
+
+  /** What each pay way pays, by its key without "finpay_". */
+  get paid(): Amounts {
+    const amounts = this.form.payItems.map(({ key, paramValue }) => [
+      key.replace('finpay_', ''),
+      centsOf(paramValue),
+    ]);
+    return Object.fromEntries(amounts.filter(([, amount]) => amount));
+  }
+
+  get total(): number {
+    return centsOf(this.form.totalsum);
+  }
+
+  /** Saved for good. */
+  get isSaved(): boolean {
+    return this.form.isEdit && !this.form.isFromPending;
+  }
+
+  async choosePartner(partner: Partner) {
+    const { form } = this;
+    if (form instanceof SaleBillFormStore || form instanceof SaleOrderBillFormStore)
+      await form.chooseCustomer(partner);
+    else await (form as PurchaseBillFormStore).chooseProvider(partner);
+  }
+
+  // Goods, other charges and offset
+
+  /** Adds pieces of a style; less than none for a return. */
+  async add(styleId: string, price: number, num = 1) {
+    await this.form.setSkus([
+      ...this.form.skus,
+      testLine({ sku: `${styleId}_1_1`, num, price: price / 100 }),
+    ]);
+    this.form.handleTotalSumToPayway();
+  }
+
+  count(styleId: string, num: number) {
+    this.form.skuDidChnagedAtIndex({ num }, 0, styleId);
+  }
+
+  remove(styleId: string) {
+    this.form.deleteSPUForID(styleId);
+  }
+
+  charge(freight: number) {
+    this.form.setSpecialGoods(freight ? [{ id: '901', name: 'Freight', value: money(freight) }] : []);
+    this.form.handleTotalSumToPayway();
+  }
+
+  /** Above 0 a deduction. */
+  offset(sum: number, ids: readonly string[]) {
+    this.form.saveVertifyData({ finpay_verifysum: sum / 100, finpay_verifybillids: ids.join() });
+  }
+
+  // The payment
+
+  /** Each text is what the field holds after a key. */
+  type(way: string, ...texts: string[]) {
+    for (const text of texts)
+      expect(this.form.enterPayment(`finpay_${way}`, sameValue(text))).toBeUndefined();
+  }
+
+  tap(way: string) {
+    this.form.onClickPayWayFormItem(this.form.fromItemsMap.get(`finpay_${way}`)!);
+  }
+
+  leaveUnpaid() {
+    this.form.clearPayWaysMoney();
+  }
+
+  // The life of the bill
+
+  /** The app is closed and opened again, and the draft restored. A held bill without changes has none. */
+  async restart() {
+    const { id } = this.form;
+    this.form.cacheFormData();
+    await this.form.draft.written;
+    this.close();
+    this.openNew();
+    const draft = await this.form.loadCacheFormData();
+    if (!draft) return this.open(id, true);
+    this.form.restoreDraft(draft);
+    await this.form.repriceMissingPricesAfterRestore();
+  }
+
+  /** Holds the bill, and takes it up again. */
+  async hold() {
+    const { pk } = await this.form.save({ invalidflag: BillState.pending });
+    await this.open(pk, true);
+  }
+
+  /** Saves the bill for good. A new one is opened again, as from its page. */
+  async save() {
+    const { pk } = await this.form.save();
+    if (!this.form.isEdit) await this.open(pk);
+  }
+
+  /** Drops what was not saved. */
+  reopen() {
+    return this.open(this.form.id);
+  }
+
+  private async open(pk: unknown, isFromPending = false) {
+    this.close();
+    this.openNew();
+    this.form.setID(String(pk));
+    this.form.isFromPending = isFromPending;
+    await this.form.loadForm();
+    if (isFromPending) await this.form.initLocalCache();
+  }
+
+  private close() {
+    this.form.draft.cancelTimer();
+  }
+
+  /** Leaves no draft behind. */
+  async discard() {
+    this.close();
+    this.form.forceCleanCache();
+    await this.form.draft.written;
+  }
+}
