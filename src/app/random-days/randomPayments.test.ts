@@ -1,19 +1,10 @@
-import '@/app/start-up/catalogues';
-import { clearGlobalData } from '@client/base/container/storeContainer';
-import { PartnerKind } from '@client/contract/values';
-import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { bookOf, emptyBookOf } from '../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { pricedLine } from '../../../local-server/book/lines';
-import type { AccountSet } from '../../../local-server/core/AccountSet';
 import { Dice } from '../../../local-server/core/random';
-import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
-import { newPartner, partners } from '../../../local-server/seed/partners';
-import { TestService } from '../../../local-server/testing';
-import type { Partner } from './testFigures';
 import { sum } from './testLedger';
-import { PaidBill, type PaidKind } from './testPaidBill';
+import { PaidBill, type PaidKind, paidBillSession } from './testPaidBill';
 import { ExpectedPayment, sumDue } from './testPayment';
 import { money } from './testTrade';
 
@@ -48,23 +39,22 @@ class RandomBill {
   constructor(
     private readonly dice: Dice,
     kind: PaidKind,
-    private readonly partner: Partner,
-    set: AccountSet,
   ) {
-    emptyBookOf(set);
-    this.earlier = this.postEarlierBills(set, kind);
+    emptyBookOf(session.set);
     this.bill = new PaidBill(kind);
+    this.earlier = this.postEarlierBills();
     this.expected = new ExpectedPayment(this.due, kind === 'order' || kind === 'purchaseOrder');
   }
 
   /** One that the partner owes, and a return that he is credited with. */
-  private postEarlierBills(set: AccountSet, kind: PaidKind) {
-    const billKind = kind.startsWith('purchase') ? purchaseKind : saleKind;
+  private postEarlierBills() {
+    const { isPurchase, partner } = this.bill;
     const post = (num: number, price: number) => {
       const sku = { styleId: STYLES[0]!, colorId: '1', sizeId: '1' };
       const line = pricedLine(sku, { num: String(num), price: money(price), discount: '1', cost: '40' });
-      const content = { shopId: '1', partnerId: this.partner.id, lines: [line] };
-      return bookOf(set).post(billKind, content, { operatorId: '101' }).id;
+      const content = { shopId: '1', partnerId: partner.id, lines: [line] };
+      return bookOf(session.set).post(isPurchase ? purchaseKind : saleKind, content, { operatorId: '101' })
+        .id;
     };
     return { [post(1, 3000)]: -3000, [post(-1, 2000)]: 2000 };
   }
@@ -81,7 +71,7 @@ class RandomBill {
   }
 
   async run() {
-    await this.step('partner', () => this.bill.choosePartner(this.partner));
+    await this.step('partner', () => this.bill.choosePartner());
     await this.addGoods();
     for (let step = 0; step < STEPS; step += 1) {
       const { dice } = this;
@@ -248,33 +238,14 @@ class RandomBill {
   }
 }
 
-let service: TestService;
-let set: AccountSet;
-const customer = { id: '', name: 'Ann' };
-const provider = { id: '', name: 'Mill' };
-
-beforeAll(async () => {
-  service = await TestService.start();
-  set = service.state.accountSet('7007');
-  emptyBookOf(set);
-  const add = (kind: PartnerKind, { name }: Partner) =>
-    set.table(partners).add({ ...newPartner(set, kind), name }).id;
-  customer.id = add(PartnerKind.customer, customer);
-  provider.id = add(PartnerKind.provider, provider);
-  await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
-});
-afterAll(async () => {
-  clearGlobalData();
-  await service.stop();
-});
+const session = paidBillSession();
 
 test.each<PaidKind>(['sale', 'purchase', 'order', 'purchaseOrder'])(
   'a payment stays as it was entered, whatever becomes of the bill (%s)',
   async (kind) => {
     const failures = new Map<number, string>();
     for (let seed = FIRST; seed <= LAST; seed += 1) {
-      const partner = kind.startsWith('purchase') ? provider : customer;
-      const bill = new RandomBill(new Dice(`${kind} ${seed}`), kind, partner, set);
+      const bill = new RandomBill(new Dice(`${kind} ${seed}`), kind);
       try {
         await bill.run();
       } catch (error) {

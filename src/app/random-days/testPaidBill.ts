@@ -1,12 +1,20 @@
-import { container, type StoreClass } from '@client/base/container/storeContainer';
+import '@/app/start-up/catalogues';
+import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
 import { BillState } from '@client/contract/bills';
+import { PartnerKind } from '@client/contract/values';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
+import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { UserStore } from '@/core/session/UserStore';
 import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
 import { PurchaseOrderBillFormStore } from '@/pages/purchase-flow/purchase-order-form/PurchaseOrderBillFormStore';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { SaleOrderBillFormStore } from '@/pages/sale-flow/sale-order-form/SaleOrderBillFormStore';
+import { emptyBookOf } from '../../../local-server/book/bookOf';
+import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import { newPartner, partners } from '../../../local-server/seed/partners';
+import { TestService } from '../../../local-server/testing';
 import type { Partner } from './testFigures';
 import type { Amounts } from './testPayment';
 import { centsOf, money } from './testTrade';
@@ -20,6 +28,37 @@ const forms = {
   purchaseOrder: PurchaseOrderBillFormStore as unknown as FormClass,
 };
 export type PaidKind = keyof typeof forms;
+
+const customer = { id: '', name: 'Ann' };
+const provider = { id: '', name: 'Mill' };
+
+/** For tests: starts the local service for the file, and a session with a customer and a provider. */
+export function paidBillSession() {
+  let service: TestService;
+  const setOf = () => service.state.accountSet('7007');
+
+  beforeAll(async () => {
+    service = await TestService.start();
+    const set = setOf();
+    emptyBookOf(set);
+    const add = (kind: PartnerKind, { name }: Partner) =>
+      set.table(partners).add({ ...newPartner(set, kind), name }).id;
+    customer.id = add(PartnerKind.customer, customer);
+    provider.id = add(PartnerKind.provider, provider);
+    await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
+    await container.resolve(UserStore).loadAccounts();
+  });
+  afterAll(async () => {
+    clearGlobalData();
+    await service.stop();
+  });
+
+  return {
+    get set() {
+      return setOf();
+    },
+  };
+}
 
 /** For tests: a bill that is entered as on its pages. Amounts are in cents. */
 export class PaidBill {
@@ -44,6 +83,14 @@ export class PaidBill {
     return Object.fromEntries(amounts.filter(([, amount]) => amount));
   }
 
+  get pk(): string {
+    return this.form.id;
+  }
+
+  get styleIds(): readonly string[] {
+    return this.form.spus.map((group) => String(group.mat_propdres_styleid));
+  }
+
   get total(): number {
     return centsOf(this.form.totalsum);
   }
@@ -53,8 +100,16 @@ export class PaidBill {
     return this.form.isEdit && !this.form.isFromPending;
   }
 
-  async choosePartner(partner: Partner) {
-    const { form } = this;
+  get isPurchase(): boolean {
+    return this.kind === 'purchase' || this.kind === 'purchaseOrder';
+  }
+
+  get partner(): Partner {
+    return this.isPurchase ? provider : customer;
+  }
+
+  async choosePartner() {
+    const { form, partner } = this;
     if (form instanceof SaleBillFormStore || form instanceof SaleOrderBillFormStore)
       await form.chooseCustomer(partner);
     else await (form as PurchaseBillFormStore).chooseProvider(partner);
@@ -137,7 +192,7 @@ export class PaidBill {
     return this.open(this.form.id);
   }
 
-  private async open(pk: unknown, isFromPending = false) {
+  async open(pk: unknown, isFromPending = false) {
     this.close();
     this.openNew();
     this.form.setID(String(pk));
