@@ -2,6 +2,7 @@ import '@/app/start-up/catalogues';
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
 import { BillState } from '@client/contract/bills';
 import { PartnerKind } from '@client/contract/values';
+import { keyValueStore } from '@client/platform/key-value';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
@@ -203,12 +204,14 @@ export class PaidBill {
 
   private close() {
     this.form.draft.cancelTimer();
+    // A response that comes late would write the draft again.
+    this.form.draft.isOthers = true;
   }
 
   /** Leaves no draft behind. */
   async discard() {
     this.close();
-    this.form.forceCleanCache();
     await this.form.draft.written;
+    await keyValueStore.remove(this.form.cacheFormKey);
   }
 }

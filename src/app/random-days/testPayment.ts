@@ -17,8 +17,9 @@ interface Decision {
   at: Due;
   /** Absent while nothing was entered. */
   amounts?: Amounts;
-  /** Pays what the typed amounts leave open. */
+  /** Pays what the typed amounts leave open, but at least `least`. */
   rest?: string;
+  least?: number;
   /** Pays more or less once another amount is due. */
   taker?: string;
   /** The amounts were stored before this form was opened, or have been since. */
@@ -96,7 +97,11 @@ export class ExpectedPayment {
     this.decide((decision) => this.typed(decision, way, amount));
   }
 
-  private typed({ at, amounts: entered, rest, taker }: Decision, way: string, amount: number): Decision[] {
+  private typed(
+    { at, amounts: entered, rest, least: kept = 0, taker }: Decision,
+    way: string,
+    amount: number,
+  ): Decision[] {
     const { due, shown, keepsAmounts } = this;
     const payer = entered || keepsAmounts ? rest : DEFAULT_WAY;
     const restWay = payer === way ? undefined : payer;
@@ -105,27 +110,34 @@ export class ExpectedPayment {
     const starts = [typed];
     // A typed amount that has followed the total may give way again, down to what was typed. It is the rest then.
     let follower: string | undefined;
+    let least = 0;
     if (entered && taker && taker !== way && taker !== restWay) {
       const [before, now] = [entered[taker]!, shown[taker] ?? 0];
       const left = open(change(typed, taker, 0));
-      const least = now > before ? before : 0;
-      const kept = (value: number) => change(change(typed, taker, value), way, amount);
+      least = now > before ? before : 0;
+      const keep = (value: number) => change(change(typed, taker, value), way, amount);
       if (now !== before) {
-        starts.push(kept(between(least, left, now)));
+        starts.push(keep(between(least, left, now)));
         follower = taker;
       }
-      if (now > before) starts.push(kept(before));
+      if (now > before) starts.push(keep(before));
     }
     // After a part payment, or too much, of another amount due, the rest may be left open.
     const isClear = paid(shown) === sumDue(due) || sumDue(at) === sumDue(due);
     return starts.flatMap((start) => {
       const options = [this.entered(start)];
       if (restWay) {
-        options[0] = this.entered(change(start, restWay, Math.max(0, open(start))), restWay, start);
+        options[0] = this.entered(change(start, restWay, Math.max(kept, open(start))), restWay, start);
         if (!isClear) options.push(this.entered(change(start, restWay, shown[restWay] ?? 0)));
       }
       const following = options.filter(({ amounts }) => follower && amounts![follower]);
-      return [...options, ...following.map((option) => ({ ...option, taker: follower }))];
+      return [
+        ...options,
+        ...following.flatMap((option) => [
+          { ...option, taker: follower },
+          { ...option, taker: follower, rest: follower, least },
+        ]),
+      ];
     });
   }
 

@@ -105,9 +105,9 @@ export class BillPayment {
 
   /** Call it once the loaded bill has its lines. */
   @action linesLoaded({ invalidflag }: Pick<LoadedBill, 'invalidflag'> = {}) {
-    const isHeld = sameId(invalidflag, BillState.pending);
-    if (this.form.isEdit && !isHeld) this.keepReceived();
-    else if (this.form.isEdit || this.paywayTotal) this.readAmounts();
+    const { isEdit } = this.form;
+    if (isEdit && !sameId(invalidflag, BillState.pending)) this.keepReceived();
+    else if (isEdit || this.paywayTotal || this.exactDue) this.readAmounts();
     else this.startNote(undefined);
   }
 

@@ -76,29 +76,28 @@ export function followDue(decision: PayDecision, { due, isCredited }: DueAmount)
 }
 
 /** The decision for what is due now, with the amounts that it has led to, before `typedKey` is typed. */
-function carryOver(
-  decision: PayDecision,
-  amounts: PayAmounts,
-  now: DueAmount,
-  typedKey: string,
-): PayDecision {
-  const { due } = now;
+function carryOver(decision: PayDecision, amounts: PayAmounts, due: number, typedKey: string): PayDecision {
   if (due === decision.due) return decision;
-  const payer = isPaidInFull(amounts, now) ? payerOf(decision, decidedAmounts(decision)) : undefined;
-  const givesWay = payer !== PayKey.agency;
-  const order = new Set([...decision.fixed.map(({ key }) => key), ...amounts.keys()]);
-  const fixed = [...order].flatMap((key): FixedAmount[] => {
+  const payer = isPaidInFull(amounts, due) ? payerOf(decision, decidedAmounts(decision)) : undefined;
+  const rest = restAfter(decision, amounts, payer, typedKey);
+  const keys = new Set([...decision.fixed.map(({ key }) => key), ...amounts.keys()]);
+  const fixed = [...keys].flatMap((key): FixedAmount[] => {
     const amount = amounts.get(key) ?? 0;
-    if (key !== payer || !givesWay) return amount ? [{ key, amount }] : [];
-    // What was typed or received there stays, and only what has been added since gives way.
+    if (key !== rest) return amount ? [{ key, amount }] : [];
+    // What was typed or received there stays. Only what has been added since gives way.
     const before = decision.fixed.find((one) => one.key === key);
     return before && before.amount * amount > 0 && Math.abs(before.amount) <= Math.abs(amount)
       ? [before]
       : [];
   });
-  const isCorrected = Boolean(amounts.get(typedKey));
-  const rest = isCorrected ? decision.rest : givesWay ? payer : undefined;
   return { due, fixed, ...(rest !== undefined && { rest }) };
+}
+
+/** A typed amount that has followed the total gives way to a further pay way, but not to a correction of another one. */
+function restAfter({ rest }: PayDecision, amounts: PayAmounts, payer: string | undefined, typedKey: string) {
+  if (payer === undefined || payer === PayKey.agency) return undefined;
+  if (payer === rest || payer === typedKey) return rest;
+  return amounts.get(typedKey) ? undefined : payer;
 }
 
 /**

@@ -4,7 +4,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
-import type { BillSaveResult } from '@client/contract/bills';
+import { type BillSaveResult, PayState } from '@client/contract/bills';
 import { PrintType } from '@client/contract/printTypes';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import type { Id } from '@client/contract/session';
@@ -210,9 +210,10 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   // Agency collection and logistics
 
-  /** Nothing follows the total once a logistics company has paid over what it collected: that amount is fixed. */
+  /** Nothing follows the total once the customer has paid by code, or a logistics company has paid over what it collected. */
   override get keepsPayments(): boolean {
-    return super.keepsPayments || Boolean(this.formModel?.agencyReceiptNo);
+    const { agencyReceiptNo, finpay_paystat } = this.formModel ?? {};
+    return super.keepsPayments || Boolean(agencyReceiptNo) || finpay_paystat === PayState.paid;
   }
 
   /** The logistics company collects this amount, in place of all payments but those that were received already. */

@@ -68,7 +68,10 @@ export function useSaleBillForm(store: SaleBillFormStore, params: SaleBillFormPa
       dwId: store.customerItemValue,
       dwName: store.customer?.name,
       changedSkus: store.skus.filter((line) => line.__fromOweEdit),
-      completeHandler: ({ changedSkus }) => store.setOweEditSkus(changedSkus),
+      completeHandler({ changedSkus }) {
+        store.setOweEditSkus(changedSkus);
+        store.handleTotalSumToPayway();
+      },
     });
 
   const actions: MenuActions = {
