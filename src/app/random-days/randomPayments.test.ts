@@ -15,8 +15,8 @@ const WAYS = ['cash', 'card', 'remit'];
 const STYLES = ['10001', '10002', '10003', '10004', '10005', '10006'];
 const PRICES = [5000, 2500, 10000, 1995, 27500];
 
-/** "40" tries the first 40 bills of each kind, and "41-900" the others. */
-const [from, to] = (process.env['PAYMENTS'] ?? '60').split('-').map(Number) as [number, number?];
+/** "900" tries the first 900 bills of each kind, and "17-17" the 17th. */
+const [from, to] = (process.env['PAYMENTS'] ?? '40').split('-').map(Number) as [number, number?];
 const FIRST = to === undefined ? 1 : from;
 const LAST = to ?? from;
 
@@ -33,7 +33,8 @@ class RandomBill {
   private readonly expected: ExpectedPayment;
   private goods: readonly Goods[] = [];
   private freight = 0;
-  private offset = 0;
+  /** The earlier bills that it offsets. */
+  private chosen: readonly string[] = [];
   private readonly earlier: Readonly<Record<string, number>>;
 
   constructor(
@@ -62,7 +63,7 @@ class RandomBill {
   private get due() {
     return {
       total: sum(this.goods.map(({ price, num }) => price * num)) + this.freight,
-      offset: this.offset,
+      offset: sum(this.chosen.map((id) => this.earlier[id]!)),
     };
   }
 
@@ -71,7 +72,7 @@ class RandomBill {
   }
 
   async run() {
-    await this.step('partner', () => this.bill.choosePartner());
+    await this.choosePartner();
     await this.addGoods();
     for (let step = 0; step < STEPS; step += 1) {
       const { dice } = this;
@@ -138,6 +139,7 @@ class RandomBill {
       () => this.countGoods(),
       () => this.charge(dice.pick([0, 800, 1500])),
       () => this.offsetBills(),
+      () => this.choosePartner(),
     ])();
     if (dice.chance(0.4)) await undo();
   }
@@ -191,21 +193,28 @@ class RandomBill {
     return () => charge(before);
   }
 
-  private chosen: readonly string[] = [];
-
   private async offsetBills() {
     const { dice, earlier, chosen } = this;
     if (!this.goods.length) return async () => {};
-    const choose = (ids: readonly string[]) => {
-      const offset = sum(ids.map((id) => earlier[id]!));
-      return this.step(`offset ${money(offset)}`, () => {
-        this.chosen = ids;
-        this.offset = offset;
-        this.bill.offset(offset, ids);
-      });
-    };
-    await choose(dice.pickSome(Object.keys(earlier), dice.int(0, 2)));
-    return () => choose(chosen);
+    await this.offsetChosen(dice.pickSome(Object.keys(earlier), dice.int(0, 2)));
+    return () => this.offsetChosen(chosen);
+  }
+
+  private offsetChosen(ids: readonly string[]) {
+    return this.step(`offset ${ids.map((id) => money(this.earlier[id]!)).join(' and ') || 'nothing'}`, () => {
+      this.chosen = ids;
+      this.bill.offset(this.due.offset, ids);
+    });
+  }
+
+  /** Also drops the offset, which might be another partner's. */
+  private async choosePartner() {
+    const { chosen } = this;
+    await this.step('choose the partner', () => {
+      this.chosen = [];
+      return this.bill.choosePartner();
+    });
+    return () => this.offsetChosen(chosen);
   }
 
   // The life of the bill

@@ -2,7 +2,6 @@ import '@/app/start-up/catalogues';
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
 import { BillState } from '@client/contract/bills';
 import { PartnerKind } from '@client/contract/values';
-import { keyValueStore } from '@client/platform/key-value';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
@@ -202,16 +201,16 @@ export class PaidBill {
     if (isFromPending) await this.form.initLocalCache();
   }
 
+  /** What the form still loads must not write its draft again. */
   private close() {
     this.form.draft.cancelTimer();
-    // A response that comes late would write the draft again.
     this.form.draft.isOthers = true;
   }
 
   /** Leaves no draft behind. */
   async discard() {
+    this.form.forceCleanCache();
     this.close();
     await this.form.draft.written;
-    await keyValueStore.remove(this.form.cacheFormKey);
   }
 }

@@ -85,7 +85,7 @@ export class ExpectedPayment {
     if (!keepsAmounts) return [withDue(due)];
     if (isStored || due.offset === at.offset) return [amounts];
     const withOffset = withDue({ ...at, offset: due.offset });
-    // Whether an order is still paid in full once its goods have changed is a matter of opinion.
+    // Once the goods of an order have changed, too, its payment may also count as one in part, or follow all that is due.
     return due.total === at.total ? [withOffset] : [withOffset, withDue(due), amounts];
   }
 
