@@ -127,7 +127,8 @@ export class ExpectedPayment {
     return starts.flatMap((start) => {
       const options = [this.entered(start)];
       if (restWay) {
-        options[0] = this.entered(change(start, restWay, Math.max(kept, open(start))), restWay, start);
+        const filled = change(start, restWay, Math.max(kept, open(start)));
+        options[0] = { ...this.entered(filled, restWay, start), least: kept };
         if (!isClear) options.push(this.entered(change(start, restWay, shown[restWay] ?? 0)));
       }
       const following = options.filter(({ amounts }) => follower && amounts![follower]);

@@ -166,9 +166,10 @@ export class BillPayment {
     this.load(undefined);
   }
 
-  /** Call it after the user has decided something. */
+  /** Call it after the user may have decided something. */
   private noteDecision() {
     const { decision } = this.entry;
+    if (decision === this.note.decision) return;
     this.note = { decision, isUntouched: false, total: this.form.totalsum };
   }
 
@@ -291,17 +292,20 @@ export class BillPayment {
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
     const { entry, form, note } = this;
     this.vertifyData = data ?? {};
-    if (disbaleAutoSum || this.disableAutoSum || !numberUtil.isNumber(data?.finpay_verifysum)) return;
+    if (disbaleAutoSum || this.disableAutoSum) return;
     if (form.keepsPayments) {
       if (!note.isUntouched) this.fillOffset(this.dueOf(note.total));
       return;
     }
+    // Without a sum, the form makes the payment follow the total next.
+    if (!numberUtil.isNumber(data?.finpay_verifysum)) return;
     if (!entry.decision) entry.write(new Map());
     this.fillOffset(this.exactDue);
   }
 
   private fillOffset(due: number) {
-    this.offsetFill = { due, rounded: roundBillTotal(due, this.form.sysSetting) };
+    const rounded = this.finpayVerifySum ? roundBillTotal(due, this.form.sysSetting) : due;
+    this.offsetFill = { due, rounded };
     this.follow(this.dueAmount(due));
   }
 
