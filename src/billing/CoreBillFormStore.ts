@@ -668,7 +668,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       version: fieldText(result, 'version'),
       ...(wasPending && { invalidflag: BillState.valid }),
     });
-    this.payment.keepReceived();
+    this.payment.keepReceived(this.formModel);
     this.items.keepAccounts();
     this.billSubmission.renewKey();
     this.noteLoaded();

@@ -182,14 +182,15 @@ describe.each(Object.entries(openings))('after %s', (_, open) => {
   });
 });
 
-test('a saved bill that was paid in full stays so, although only a return was left on it for a while', async () => {
+test('a saved bill keeps what it has received while only a return is left on it, and after that was saved', async () => {
   const store = await reload(await billOf([goods(100), tap('card')]));
   for (const step of [goods(-30), goods(-30, 120)]) step(store);
   expect(payments(store)).toEqual({ card: 90 });
   goods(-30)(store);
+  expect(payments(store)).toEqual({ card: 100 });
   await store.save();
   goods(-30, 120)(store);
-  expect(payments(store)).toEqual({});
+  expect(payments(store)).toEqual({ card: 100 });
 });
 
 test('a draft keeps a payment in full that has an offset', async () => {

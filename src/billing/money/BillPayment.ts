@@ -9,7 +9,7 @@ import { action, computed, makeObservable, observable } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
-import type { LoadedBill } from '../billRecord';
+import { fieldText, type LoadedBill } from '../billRecord';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
 import type { ItemRefusal } from '../items/BillItems';
@@ -17,12 +17,20 @@ import type { BillFormItem, BillItemFields } from '../items/billFormItem';
 import type { Amount } from '../lines/billLine';
 import type { AccountBanksSvc } from './AccountBanksSvc';
 import { PayEntry, type PayEntryHost } from './PayEntry';
-import { type DueAmount, isPaidInFull, type PayDecision, readDecision, readReceived } from './payDecision';
+import {
+  type DueAmount,
+  isPaidInFull,
+  type PayAmounts,
+  type PayDecision,
+  readDecision,
+  readReceived,
+} from './payDecision';
 import {
   amountDue,
   defaultPayment,
   type PayClickOptions,
   paidItems,
+  payAmounts,
   payTotal,
   setAmount,
   type VertifyData,
@@ -61,6 +69,10 @@ export interface PaymentHost extends PayEntryHost {
 const isReceived = ({ key }: BillFormItem, bill: LoadedBill | undefined) =>
   key !== PayKey.aggregate || bill?.finpay_paystat === CodePayment.paid;
 
+/** A logistics company still has to pay over what it collects. */
+const isInHand = (item: BillFormItem, bill: LoadedBill | undefined) =>
+  isReceived(item, bill) && (item.key !== PayKey.agency || Boolean(fieldText(bill, 'agencyReceiptNo')));
+
 /** How a bill is paid: the amounts of its pay items, the earlier bills that it verifies, and what they leave open. */
 export class BillPayment {
   @observable.ref vertifyData: VertifyData = {};
@@ -78,6 +90,12 @@ export class BillPayment {
   private readonly entry: PayEntry;
   /** An offset has filled in `rounded` while exactly `due` was due. */
   private offsetFill?: { due: number; rounded: number };
+  /** What a bill that is saved for good has received in money. Undefined for other ones. */
+  @observable private moneyBefore?: number = undefined;
+  /** What a saved bill has received was all that was due. */
+  private wasInFull = false;
+  /** The `moneyNow` that the user has confirmed. */
+  private confirmedNow = 0;
 
   constructor(private readonly form: PaymentHost) {
     makeObservable(this);
@@ -104,18 +122,23 @@ export class BillPayment {
   }
 
   /** Call it once the loaded bill has its lines. */
-  @action linesLoaded({ invalidflag }: Pick<LoadedBill, 'invalidflag'> = {}) {
+  @action linesLoaded(bill: LoadedBill | undefined) {
     const { isEdit } = this.form;
-    if (isEdit && !sameId(invalidflag, BillState.pending)) this.keepReceived();
+    if (isEdit && !sameId(bill?.invalidflag, BillState.pending)) this.keepReceived(bill);
     else if (isEdit || this.paywayTotal || this.exactDue) this.readAmounts();
     else this.startNote(undefined);
   }
 
   /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
-  @action keepReceived() {
+  @action keepReceived(bill: LoadedBill | undefined) {
     this.matchOffset();
-    const { amounts, defaultKey } = this.entry;
-    this.startNote(readReceived(amounts, this.due.due, defaultKey));
+    const { entry, form } = this;
+    const { due } = this.due;
+    const received = payAmounts(form.payItems.filter((item) => isInHand(item, bill)));
+    const isAll = payTotal(form.payItems) === decimalMath.plus(0, ...received.values());
+    // What is still to be collected follows the total like the payment of a new bill.
+    this.startNote(isAll ? undefined : readReceived(entry.amounts, due, entry.defaultKey), received);
+    this.wasInFull = isPaidInFull(received, due);
   }
 
   /** Takes the amounts of a payment that was not received yet. */
@@ -132,14 +155,17 @@ export class BillPayment {
     this.offsetFill = this.finpayVerifySum && rounded === this.paywayTotal ? { due, rounded } : undefined;
   }
 
-  private startNote(decision: PayDecision | undefined) {
-    this.entry.decision = decision;
+  private startNote(decision: PayDecision | undefined, received?: PayAmounts) {
+    this.entry.start(received, decision);
+    this.moneyBefore = received && this.entry.receivedSum;
+    this.confirmedNow = 0;
     this.note = { decision, isUntouched: true, total: this.form.totalsum };
   }
 
   /** Call it once the form has the draft's lines and pay items. */
   @action restore({ vertifyData = {}, payment }: Pick<DraftRecord, 'vertifyData' | 'payment'>) {
     this.vertifyData = vertifyData;
+    if (this.moneyBefore !== undefined) return this.takeMerged(payment);
     this.readAmounts();
     if (payment) {
       this.entry.decision = payment.decision;
@@ -148,6 +174,13 @@ export class BillPayment {
       // A draft of an earlier version: only what differs from an automatic fill was certainly entered.
       this.note = { ...this.note, isUntouched: false };
     }
+  }
+
+  /** Takes the payment of an edit that was merged with the stored bill. */
+  private takeMerged({ isUntouched = true }: Partial<PaymentNote> = {}) {
+    this.matchOffset();
+    if (!isUntouched) this.entry.readAmounts(this.due);
+    this.note = { decision: this.entry.decision, isUntouched, total: this.form.totalsum };
   }
 
   /** The form goes on as a new bill with the same payment and offset. */
@@ -261,9 +294,29 @@ export class BillPayment {
   private follow(now: DueAmount) {
     const { entry, settledByOthers, form } = this;
     if (settledByOthers) return;
-    if (entry.decision) entry.follow(now);
+    if (this.moneyBefore !== undefined) entry.followReceived(now, this.wasInFull);
+    else if (entry.decision) entry.follow(now);
     else if (this.paywayTotal || !form.isEdit)
       entry.write(defaultPayment(entry.amounts, now, entry.defaultKey));
+  }
+
+  /**
+   * The money that is received with the next save of a saved bill. Below 0 it is paid back. What a logistics company
+   * collects does not count.
+   */
+  @computed get moneyNow(): number {
+    if (this.moneyBefore === undefined || this.form.keepsPayments) return 0;
+    const own = this.form.payItems.filter(({ key }) => key !== PayKey.agency);
+    return round(decimalMath.minus(payTotal(own), this.moneyBefore), 2);
+  }
+
+  /** Nobody has entered or confirmed the money that the next save books. */
+  get isNowUnknown(): boolean {
+    return this.note.isUntouched && this.moneyNow !== 0 && this.moneyNow !== this.confirmedNow;
+  }
+
+  confirmNow() {
+    this.confirmedNow = this.moneyNow;
   }
 
   /** Takes a typed amount. What a saved bill has received already stays. */

@@ -4,6 +4,7 @@ import { action, makeObservable } from 'mobx';
 import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import {
+  correctReceived,
   type DueAmount,
   decidedAmounts,
   followDue,
@@ -11,9 +12,10 @@ import {
   type PayAmounts,
   type PayDecision,
   readDecision,
+  readReceived,
   typeAmount,
 } from './payDecision';
-import { type PayClickOptions, paidItems, payAmounts, setAmount } from './payFill';
+import { type PayClickOptions, payAmounts, setAmount } from './payFill';
 
 export interface PayEntryHost {
   readonly payItems: readonly BillFormItem[];
@@ -23,10 +25,21 @@ export interface PayEntryHost {
   readonly hidesRefundSign?: boolean;
 }
 
-/** The amounts of a form's pay items, and what the user has decided about them. */
+const NOTHING: PayAmounts = new Map();
+
+const filled = (amounts: PayAmounts) => [...amounts].filter(([, amount]) => amount);
+
+/**
+ * The amounts of a form's pay items, and what the user has decided about them. While more or less is due than a saved bill
+ * has received, he decides about the difference. Otherwise he corrects the whole payment.
+ */
 export class PayEntry {
   /** Absent as long as nobody has entered anything. */
   decision?: PayDecision;
+  /** What was received before, by key of the pay item. */
+  private received = NOTHING;
+  /** What the decision leaves alone: what was received, or nothing. */
+  private base = NOTHING;
 
   constructor(private readonly form: PayEntryHost) {
     makeObservable(this);
@@ -40,57 +53,125 @@ export class PayEntry {
     return this.form.getDefaultPayWayItem?.()?.key;
   }
 
-  /** Takes an amount that `change` writes into the pay item `key`. The rest gives way to it. */
-  @action enter(key: string, now: DueAmount, change: () => ItemRefusal | undefined): ItemRefusal | undefined {
+  get receivedSum(): number {
+    return decimalMath.plus(0, ...this.received.values());
+  }
+
+  /** Starts with a payment that was received, or with none. */
+  start(received = NOTHING, decision?: PayDecision) {
+    const amounts = filled(received);
+    this.received = amounts.length ? new Map(amounts) : NOTHING;
+    this.base = NOTHING;
+    this.decision = decision;
+  }
+
+  /** What is due beside the base, and the part of the amounts that pays it. */
+  private beside(now: DueAmount, base = this.base): { now: DueAmount; amounts: PayAmounts } {
     const { amounts } = this;
-    const before = this.decision ?? readDecision(amounts, now, this.defaultKey);
+    return {
+      now: { ...now, due: decimalMath.minus(now.due, ...base.values()) },
+      amounts: new Map(
+        [...amounts].map(([key, amount]) => [key, decimalMath.minus(amount, base.get(key) ?? 0)]),
+      ),
+    };
+  }
+
+  private baseFor({ due }: DueAmount): PayAmounts {
+    return due === this.receivedSum ? NOTHING : this.received;
+  }
+
+  /** Takes an amount that `change` writes into the pay item `key`. The rest gives way to it. */
+  @action enter(
+    key: string,
+    whole: DueAmount,
+    change: () => ItemRefusal | undefined,
+  ): ItemRefusal | undefined {
+    const base = this.baseFor(whole);
+    if (base !== this.base) this.decision = undefined;
+    this.base = base;
+    const { now, amounts } = this.beside(whole);
+    const isCorrection = this.received.size > 0 && !this.base.size;
+    const before =
+      this.decision ??
+      (isCorrection
+        ? readReceived(amounts, now.due, this.defaultKey)
+        : readDecision(amounts, now, this.defaultKey));
     const refusal = change();
     if (refusal) return refusal;
-    this.decision = typeAmount(before, amounts, now, { key, amount: this.amounts.get(key) ?? 0 });
+    const amount = this.beside(whole).amounts.get(key) ?? 0;
+    this.decision = typeAmount(before, amounts, now, { key, amount });
     if (this.decision) this.write(decidedAmounts(this.decision));
     this.markRest();
     return undefined;
   }
 
   /** A tap on a pay item's title: it takes the amount due, or the amount of the only pay item in use. */
-  @action tap({ key }: BillFormItem, now: DueAmount, { chargeMoney, isRefund }: PayClickOptions = {}) {
-    const { payItems } = this.form;
-    const [source, ...others] = paidItems(payItems);
-    const tapped = payItems.find((item) => item.key === key);
+  @action tap({ key }: BillFormItem, whole: DueAmount, { chargeMoney, isRefund }: PayClickOptions = {}) {
+    const tapped = this.form.payItems.find((item) => item.key === key);
+    const base = this.baseFor(whole);
+    const { now, amounts } = this.beside(whole, base);
+    const [source, ...others] = filled(amounts);
     if (others.length || !tapped) return;
+    this.base = base;
     const { due } = now;
-    const amount = source ? numberOf(source.paramValue) : decimalMath.minus(due, chargeMoney);
-    if (source) setAmount(source, '0');
-    setAmount(tapped, amount, isRefund ?? this.hidesSignOf(amount));
-    const takesAll = isPaidInFull(new Map([[key, amount]]), due);
-    this.decision = takesAll ? { due, fixed: [], rest: key } : { due, fixed: [{ key, amount }] };
+    const amount = source?.[1] ?? decimalMath.minus(due, chargeMoney);
+    const taken = new Map([[key, amount]]);
+    this.decision = isPaidInFull(taken, due)
+      ? { due, fixed: [], rest: key }
+      : { due, fixed: [{ key, amount }] };
+    this.write(taken, '0');
+    if (isRefund) setAmount(tapped, tapped.paramValue, true);
     this.markRest();
   }
 
   /** Nothing is paid, also once another amount is due. */
-  @action leaveUnpaid({ due }: DueAmount) {
-    for (const item of this.form.payItems) setAmount(item, '');
-    this.decision = { due, fixed: [] };
+  @action leaveUnpaid(whole: DueAmount) {
+    this.base = this.baseFor(whole);
+    this.decision = { due: this.beside(whole).now.due, fixed: [] };
+    for (const item of this.form.payItems) setAmount(item, this.base.get(item.key) ?? '');
     this.markRest();
   }
 
   /** Makes the amounts follow what is due now, where the decision says so. */
-  @action follow(now: DueAmount) {
-    const amounts = this.decision && followDue(this.decision, now);
+  @action follow(whole: DueAmount) {
+    const amounts = this.decision && followDue(this.decision, this.beside(whole).now);
     if (amounts) this.write(amounts);
     this.markRest();
   }
 
-  /** Leaves a typed text alone if it means the amount. */
-  @action write(amounts: PayAmounts) {
-    for (const item of this.form.payItems) {
-      const amount = amounts.get(item.key) ?? 0;
-      if (numberOf(item.paramValue) !== amount) setAmount(item, amount || '', this.hidesSignOf(amount));
+  /**
+   * The same for a saved bill. If it was paid in full, its payment follows as well, as long as nobody has entered
+   * anything. A partner is credited with what was received once nothing is due any more.
+   */
+  @action followReceived(whole: DueAmount, wasInFull: boolean) {
+    const { decision, received, receivedSum, defaultKey } = this;
+    const open = decimalMath.minus(whole.due, receivedSum);
+    const isCredited = received.size > 0 && whole.isCredited && (whole.due <= 0 || receivedSum < 0);
+    if (decision && this.base === NOTHING) {
+      if (isCredited) return this.write(decidedAmounts(decision));
+      return this.follow(whole);
     }
+    if (decision && open * decision.due > 0) return this.follow(whole);
+    this.base = received;
+    const payer = readReceived(received, 0, defaultKey).fixed.at(-1)?.key;
+    const follows = payer !== undefined && wasInFull && !isCredited;
+    this.write(follows ? correctReceived(received, open, payer) : NOTHING);
   }
 
-  private hidesSignOf(amount: number): boolean {
-    return Boolean(this.form.hidesRefundSign) && amount < 0;
+  /** Reads the decision from amounts that were written past it. */
+  @action readAmounts(whole: DueAmount) {
+    this.base = this.baseFor(whole);
+    const { now, amounts } = this.beside(whole);
+    this.decision = readDecision(amounts, now, this.defaultKey);
+  }
+
+  /** Writes the amounts that are paid beside the base. Leaves a typed text alone if it means the amount. */
+  @action write(amounts: PayAmounts, none = '') {
+    for (const item of this.form.payItems) {
+      const amount = decimalMath.plus(this.base.get(item.key) ?? 0, amounts.get(item.key) ?? 0);
+      const isUnsigned = Boolean(this.form.hidesRefundSign) && amount < 0;
+      if (numberOf(item.paramValue) !== amount) setAmount(item, amount || none, isUnsigned);
+    }
   }
 
   private markRest() {

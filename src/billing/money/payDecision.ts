@@ -138,3 +138,19 @@ export function typeAmount(
   if (due < 0 && isCredited && rest === undefined && fixed.every(({ amount }) => !amount)) return undefined;
   return { due, fixed, ...(rest !== undefined && { rest }) };
 }
+
+/**
+ * What a correction changes of a payment that has settled its bill: `open` is more or less due. It goes to the pay way
+ * `payer`. What is paid back comes from all pay ways, before one of them pays out money.
+ */
+export function correctReceived(received: PayAmounts, open: number, payer: string): PayAmounts {
+  const changes = new Map<string, number>();
+  let left = open;
+  for (const key of new Set([payer, ...received.keys()])) {
+    const amount = received.get(key) ?? 0;
+    const back = amount * left < 0 ? Math.sign(left) * Math.min(Math.abs(left), Math.abs(amount)) : 0;
+    changes.set(key, back);
+    left = decimalMath.minus(left, back);
+  }
+  return changes.set(payer, decimalMath.plus(changes.get(payer), left));
+}

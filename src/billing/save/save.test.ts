@@ -133,7 +133,7 @@ test.each<[string, number, number | undefined, number]>([
   expect(payments(store)).toEqual({ cash: expected });
 });
 
-test('the first fill after a load keeps a refund, and the first change of the goods is filled', async () => {
+test('a saved return keeps the money that it has paid out, also once something is due', async () => {
   const first = await session.open();
   await fill(first, { num: -3 });
   first.updateFormItemPropsForKey('finpay_cash', sameValue(-30));
@@ -144,7 +144,7 @@ test('the first fill after a load keeps a refund, and the first change of the go
   expect(payments(untouched)).toEqual({ cash: -30 });
   const edited = await load(pk);
   edited.skuDidChnagedAtIndex({ num: 2 }, 0, edited.skus[0]!.mat_propdres_styleid);
-  expect(payments(edited)).toEqual({ cash: 20 });
+  expect(payments(edited)).toEqual({ cash: -30 });
 });
 
 test.each<[Record<string, string>, Record<string, string>, number, BillProfile]>([

@@ -11,7 +11,6 @@ import type { BillFormItem } from '@/billing/items/billFormItem';
 import { topUpKind } from '@/billing/kinds/moneyBillKinds';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { PayEntry } from '@/billing/money/PayEntry';
-import { readReceived } from '@/billing/money/payDecision';
 import { type PayClickOptions, payTotal } from '@/billing/money/payFill';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
 import { ChooseItemType, FormItemType, sameValue } from '@/components/form-edit/formItem';
@@ -84,8 +83,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
       remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
-    // What a saved top-up has received stays when another amount is typed.
-    this.payment.decision = this.model?.pk ? readReceived(this.payment.amounts, this.totalsum) : undefined;
+    this.payment.start(this.model?.pk ? this.payment.amounts : undefined);
   }
 
   protected override get entered(): Partial<TopUp & LoadedBill> {
