@@ -69,7 +69,7 @@ import { findRepeats } from './lines/mergeLines';
 import { mergeOwedLines } from './lines/owedLines';
 import { chosenUnitsOf, toBaseUnit, toChosenUnit } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
-import { BillPayment } from './money/BillPayment';
+import { BillPayment, type TypedAmount } from './money/BillPayment';
 import { BillRounding } from './money/BillRounding';
 import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';
 import { lineAmount } from './money/lineAmount';
@@ -275,6 +275,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       moneyRight: this.hasMoneyRight,
       byGroup: this.useByGroup,
       isPurchase: isPurchaseKind(this.billType),
+      paid: this.receivedSum,
     });
     return this.profile.defaultPayKey ? sums : sums.slice(0, 2);
   }
@@ -545,6 +546,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const { loadedParts } = this.billSubmission;
     if (settledByOthers && loadedParts) await this.mergeStored(loadedParts);
     this.overwriteVersion(version, settledByOthers);
+    this.confirmNow();
   }
 
   private async mergeStored(loaded: BillParts) {
@@ -1354,6 +1356,28 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   get settledByOthers(): number {
     return this.payment.settledByOthers;
+  }
+  get offsetByOthers(): number {
+    return this.payment.offsetByOthers;
+  }
+  /** See `BillPayment`, as of the next four. */
+  get moneyNow(): number {
+    return this.payment.moneyNow;
+  }
+  get openNow(): number {
+    return this.payment.openNow;
+  }
+  get isNowUnknown(): boolean {
+    return this.payment.isNowUnknown;
+  }
+  get unclearAmounts(): readonly TypedAmount[] {
+    return this.payment.unclearAmounts;
+  }
+  get isNowConfirmed(): boolean {
+    return this.payment.isNowConfirmed;
+  }
+  confirmNow() {
+    this.payment.confirmNow();
   }
   /** Above 0 a deduction, below 0 a repayment. */
   get finpayVerifySum(): number {

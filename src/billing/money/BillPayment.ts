@@ -47,6 +47,14 @@ export interface PaymentNote {
   readonly total: number;
 }
 
+export interface TypedAmount {
+  /** Key of the pay item. */
+  key: string;
+  amount: number;
+  /** What the pay way had received before. */
+  before: number;
+}
+
 /** What the payment reads of its form. */
 export interface PaymentHost extends PayEntryHost {
   readonly totalsum: number;
@@ -96,6 +104,7 @@ export class BillPayment {
   private wasInFull = false;
   /** The `moneyNow` that the user has confirmed. */
   private confirmedNow = 0;
+  private confirmedDecision?: PayDecision;
 
   constructor(private readonly form: PaymentHost) {
     makeObservable(this);
@@ -224,9 +233,17 @@ export class BillPayment {
     return numberOf(this.vertifyData.finpay_verifysum);
   }
 
-  /** The amount due, as the settlement and success pages show it. */
+  /** The amount due, as the settlement and success pages show it. Later payments count as received. */
   get amountDue(): number {
-    return this.exactDue;
+    return round(
+      amountDue(decimalMath.minus(this.form.totalsum, this.offsetByOthers), this.finpayVerifySum),
+      2,
+    );
+  }
+
+  /** What other bills have offset on this one. */
+  get offsetByOthers(): number {
+    return decimalMath.minus(this.settledByOthers, this.paidByOthers);
   }
 
   /** What the bill's own payments have to cover. Below 0 it is to be paid back. */
@@ -239,9 +256,9 @@ export class BillPayment {
     return round(decimalMath.minus(this.paywayTotal, this.dueSum), 2);
   }
 
-  /** The amount received that the form shows. Where payments are bills of their own, it includes the earlier ones. */
+  /** The amount received that the form shows, with later payments. */
   get receivedSum(): number {
-    return this.isNewPayWay ? decimalMath.plus(this.paywayTotal, this.paidByOthers) : this.paywayTotal;
+    return decimalMath.plus(this.paywayTotal, this.paidByOthers);
   }
 
   get isNewPayWay(): boolean {
@@ -310,13 +327,45 @@ export class BillPayment {
     return round(decimalMath.minus(payTotal(own), this.moneyBefore), 2);
   }
 
+  /** What is due less what was received. */
+  get openNow(): number {
+    return round(decimalMath.minus(this.dueSum, this.moneyBefore), 2);
+  }
+
   /** Nobody has entered or confirmed the money that the next save books. */
   get isNowUnknown(): boolean {
     return this.note.isUntouched && this.moneyNow !== 0 && this.moneyNow !== this.confirmedNow;
   }
 
+  /**
+   * Amounts that were typed on a saved bill and don't settle it. They may mean only the money of now, though an item holds
+   * all that its pay way has paid.
+   */
+  get unclearAmounts(): readonly TypedAmount[] {
+    const { entry, form, openNow } = this;
+    const { decision } = entry;
+    if (this.moneyBefore === undefined || form.keepsPayments || this.note.isUntouched) return [];
+    if (!decision || !openNow || !this.finpayBalance || this.isNowConfirmed) return [];
+    const typed = decision.fixed.map(({ key }) => ({
+      key,
+      amount: entry.amounts.get(key) ?? 0,
+      before: entry.receivedWith(key),
+    }));
+    return typed.filter(
+      ({ amount, before }) => amount > 0 && amount !== before && (openNow < 0 || amount === openNow),
+    );
+  }
+
+  /** The user has answered for the amounts as they are. */
+  get isNowConfirmed(): boolean {
+    const { confirmedDecision } = this;
+    return confirmedDecision !== undefined && confirmedDecision === this.entry.decision;
+  }
+
+  /** Lets the next save book the payment as it is. */
   confirmNow() {
     this.confirmedNow = this.moneyNow;
+    this.confirmedDecision = this.entry.decision;
   }
 
   /** Takes a typed amount. What a saved bill has received already stays. */

@@ -57,6 +57,10 @@ export class PayEntry {
     return decimalMath.plus(0, ...this.received.values());
   }
 
+  receivedWith(key: string): number {
+    return this.received.get(key) ?? 0;
+  }
+
   /** Starts with a payment that was received, or with none. */
   start(received = NOTHING, decision?: PayDecision) {
     const amounts = filled(received);

@@ -29,6 +29,8 @@ export interface BillSums {
   readonly paywayTotal: number;
   readonly finpayVerifySum: number;
   readonly finpayBalance: number;
+  /** See `BillPayment`. */
+  readonly moneyNow?: number;
 }
 
 export const sumItem = (label: string, value: Amount): SumItem => ({ title: `${label}:`, value });
@@ -55,6 +57,12 @@ const paidGroup = (sums: BillSums, { paid, isPurchase }: PaidOptions) => [
   ...verifiedSum(sums),
 ];
 
+/** The money that changes hands when a saved bill is saved again. */
+export function moneyNowItem({ moneyNow = 0 }: BillSums, isPurchase = false): SumItem[] {
+  const titles = isPurchase ? (['payNow', 'getBackNow'] as const) : (['collectNow', 'payBackNow'] as const);
+  return moneyNow ? [moneyItem(i18n.t(titles[moneyNow > 0 ? 0 : 1]), Math.abs(moneyNow))] : [];
+}
+
 /** Names what a bill leaves over, or still owes. */
 export const balanceTitle = (balance: number) =>
   i18n.t(balance > 0 ? '_billing.thisBillBalance' : '_billing.thisBillOwe');
@@ -62,11 +70,12 @@ export const balanceTitle = (balance: number) =>
 const balanceGroup = ({ finpayBalance }: BillSums) =>
   finpayBalance ? [moneyItem(balanceTitle(finpayBalance), Math.abs(finpayBalance))] : [];
 
-/** The four groups of the settlement page: quantities, total, amount paid, balance. */
+/** The groups of the settlement page: quantities, total, amount paid, balance, and what is paid now. */
 export function settlementSums(
   sums: BillSums,
   { takeLabel, ...paid }: PaidOptions & { takeLabel: string },
 ): SumGroups {
+  const now = moneyNowItem(sums, paid.isPurchase);
   const side = (label: string, num: number, amount: number) =>
     `${label}:${Math.abs(num)}/${Math.abs(amount)}`;
   const taken = side(takeLabel, sums.totalPositiveNum, sums.totalPositiveAmount);
@@ -79,6 +88,7 @@ export function settlementSums(
     [moneyItem(i18n.t('totalSum'), sums.totalsum)],
     paidGroup(sums, paid),
     balanceGroup(sums),
+    ...(now.length ? [now] : []),
   ];
 }
 
@@ -120,7 +130,7 @@ function splitGroup(
   ].map((title) => ({ title, value: '' }));
 }
 
-/** The four groups of a form's bottom bar: take and return, totals, amount paid, balance. */
+/** The groups of a form's bottom bar: take and return, totals, amount paid, balance with what is paid now. */
 export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups {
   const { showMoney, moneyRight = true, paid = sums.paywayTotal, isPurchase } = options;
   const hidable = (items: SumItem[]) => items.map((entry) => ({ ...entry, hide: !showMoney }));
@@ -132,7 +142,7 @@ export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups
       ...money([{ ...moneyItem(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
     ],
     money(paidGroup(sums, { paid, isPurchase })),
-    money(balanceGroup(sums)),
+    money([...moneyNowItem(sums, isPurchase), ...balanceGroup(sums)]),
   ];
 }
 

@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
@@ -10,27 +11,34 @@ import { payTotal } from '../money/payFill';
 
 const isPurchase = ({ billType }: CoreBillFormStore) => tradeSideOf(billType) === 'purchase';
 
+interface Answers {
+  /** What the main button says. */
+  yes: string;
+  no: string;
+}
+
+/** Resolves with undefined for the back key. */
+const askEither = (question: string, { yes, no }: Answers): Promise<boolean | undefined> =>
+  new Promise((resolve) =>
+    alertHelper.alertConfirm(
+      question,
+      () => resolve(true),
+      () => resolve(false),
+      { confirmTitle: yes, cancleTitle: no, onBackKey: () => resolve(undefined) },
+    ),
+  );
+
 /** Whether the amount is the refund that is due. Undefined for the back key. */
-function askIsRefund(store: CoreBillFormStore, entered: number): Promise<boolean | undefined> {
-  const { bizParamStore, dueSum } = store;
+function askIsRefund(store: CoreBillFormStore, entered: number, due: number) {
   const { t } = i18n;
-  const amount = bizParamStore.moneyText(entered);
-  const due = bizParamStore.moneyText(-dueSum);
+  const money = (amount: number) => store.bizParamStore.moneyText(amount);
   const [question, refund, payment] = isPurchase(store)
     ? (['supplierRefundOrPayment', 'realReceive', 'actuallyPay'] as const)
     : (['refundOrPayment', 'realRefund', 'realReceive'] as const);
-  return new Promise((resolve) =>
-    alertHelper.alertConfirm(
-      t(question, { amount, due }),
-      () => resolve(true),
-      () => resolve(false),
-      {
-        confirmTitle: t('labelValue', { label: t(refund), value: amount }),
-        cancleTitle: t('labelValue', { label: t(payment), value: amount }),
-        onBackKey: () => resolve(undefined),
-      },
-    ),
-  );
+  return askEither(t(question, { amount: money(entered), due: money(due) }), {
+    yes: t('labelValue', { label: t(refund), value: money(entered) }),
+    no: t('labelValue', { label: t(payment), value: money(entered) }),
+  });
 }
 
 /** Whether the user sees and enters the money of this bill. */
@@ -46,12 +54,77 @@ export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
   const isNew = ({ key, paramValue, disabled }: BillFormItem) =>
     !disabled && numberOf(paramValue) !== numberOf(fieldText(saved, key));
   const unsigned = store.payItems.filter((item) => numberOf(item.paramValue) > 0 && isNew(item));
-  if (store.dueSum >= 0 || !unsigned.length) return true;
-  const isRefund = await askIsRefund(store, payTotal(unsigned));
+  if (store.dueSum >= 0 || !unsigned.length || store.isNowConfirmed) return true;
+  const isRefund = await askIsRefund(store, payTotal(unsigned), -store.dueSum);
   if (isRefund) {
     for (const { key, paramValue } of unsigned) store.enterPayment(key, sameValue(-numberOf(paramValue)));
   }
   return isRefund !== undefined;
+}
+
+/**
+ * A pay item of a saved bill holds all that its pay way has paid. Asks whether an amount that doesn't settle the bill is
+ * only the money of now, and adds it to what was paid before.
+ */
+async function checkTypedNow(store: CoreBillFormStore): Promise<boolean> {
+  const { unclearAmounts, openNow, bizParamStore } = store;
+  if (!unclearAmounts.length) return true;
+  const { t } = i18n;
+  const sumOf = (field: 'amount' | 'before') =>
+    decimalMath.plus(0, ...unclearAmounts.map((one) => one[field]));
+  const [entered, before] = [sumOf('amount'), sumOf('before')];
+  const total = (value: number) =>
+    t('labelValue', {
+      label: t(isPurchase(store) ? 'actuallyPay' : 'realReceive'),
+      value: bizParamStore.moneyText(value),
+    });
+  const isOnlyNow =
+    openNow < 0
+      ? await askIsRefund(store, entered, -openNow)
+      : await askEither(
+          t('amountInAddition', {
+            amount: bizParamStore.moneyText(entered),
+            before: bizParamStore.moneyText(before),
+          }),
+          { yes: total(decimalMath.plus(before, entered)), no: total(entered) },
+        );
+  if (isOnlyNow) {
+    for (const { key, amount, before: received } of unclearAmounts)
+      store.enterPayment(key, sameValue(decimalMath.plus(received, openNow < 0 ? -amount : amount)));
+  }
+  if (isOnlyNow !== undefined) store.confirmNow();
+  return isOnlyNow !== undefined;
+}
+
+/**
+ * Asks about money that changes hands with the correction of a saved bill, if nobody has entered it. `isNamed`: the user
+ * has seen the sum on the settlement page. Only money back to a partner is asked about then, since it can be credited.
+ */
+async function checkUnknownNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
+  const { moneyNow, isNowUnknown, receivedSum, bizParamStore, customerItemValue } = store;
+  const hasPartner = isPartnerId(customerItemValue);
+  if (!isNowUnknown || (isNamed && (moneyNow > 0 || !hasPartner))) return true;
+  const { t } = i18n;
+  const question = t('changePaymentQuestion', {
+    before: bizParamStore.moneyText(decimalMath.minus(receivedSum, moneyNow)),
+    after: bizParamStore.moneyText(receivedSum),
+  });
+  const yes = t('changePayment');
+  const changes = hasPartner
+    ? await askEither(question, {
+        yes,
+        no: t('amountToBalance', { amount: bizParamStore.moneyText(Math.abs(moneyNow)) }),
+      })
+    : (await askToConfirm(question, { confirmTitle: yes })) || undefined;
+  if (changes === false) store.clearPayWaysMoney();
+  if (changes !== undefined) store.confirmNow();
+  return changes !== undefined;
+}
+
+/** Asks about the money that the next save of a saved bill books, unless it is clear. */
+export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
+  if (!showsPayment(store)) return true;
+  return (await checkTypedNow(store)) && (await checkUnknownNow(store, isNamed));
 }
 
 /** Asks before a bill without a customer or supplier is left with a balance, which nobody could settle later. */

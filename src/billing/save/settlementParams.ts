@@ -23,8 +23,8 @@ export interface BillSettlementParams {
   /** The stored-value item, shown after the pay ways. */
   balancePayItem?: BillFormItem;
   vertifyData?: VertifyData;
-  /** What other bills have settled on the bill being edited. It is not due again. */
-  settledByOthers?: number;
+  /** What other bills have offset on the bill being edited. It is not due again. */
+  offsetByOthers?: number;
   /** The sums when the page opens. */
   bottomSumItems: SumGroups;
   bottomText?: string;
@@ -68,7 +68,7 @@ export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlemen
     billId: store.id || fieldText(store.storedAttempt, 'pk') || undefined,
     payItems: store.payItems,
     vertifyData: store.vertifyData,
-    settledByOthers: store.settledByOthers,
+    offsetByOthers: store.offsetByOthers,
     bottomSumItems: store.bottomSumItems,
     isSaving: () => store.isSaving,
     completeHandler: (key, fields) => store.enterPayment(key, fields),

@@ -23,6 +23,8 @@ export interface SuccessSource {
   readonly amountDue: number;
   readonly finpayBalance: number;
   readonly paywayTotal: number;
+  /** With later payments. */
+  readonly receivedSum: number;
   readonly paywayTotalDesc: string;
   /** See `BillPayment`. */
   readonly settledByOthers?: number;
@@ -101,7 +103,7 @@ export function successConfig(
     isAggregatePay: numberOf(form.fromItemsMap.get(PayKey.aggregate)?.value) !== 0,
     subTitles: [
       { title: amountTitles[0], value: money(isOrder ? form.totalsum : form.amountDue) },
-      { title: amountTitles[1], value: money(form.paywayTotal) },
+      { title: amountTitles[1], value: money(form.receivedSum) },
       ...(left && showsMoney && !isOrder
         ? [{ title: balanceTitle(left), value: money(Math.abs(left)) }]
         : []),

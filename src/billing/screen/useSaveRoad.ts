@@ -12,7 +12,7 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { SaveExtra } from '../save/BillSaver';
 import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { changedBillChoices } from '../save/changedBillChoices';
-import { checkRefund } from '../save/checkPayment';
+import { checkMoneyNow, checkRefund } from '../save/checkPayment';
 import {
   checkDiscount,
   checkMissingPrices,
@@ -49,8 +49,11 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   const navigation = useNavigation();
   const { checks, skipsSettlement, maySave, settlement, openSuccess, afterSaved } = options;
 
+  const showsSettlement = !skipsSettlement && (store.usertStore.horizontalMode || !isStraightSave(store));
+
   async function saveAndGoSuccess(open: OpenRoute = openFromForm, extra: SaveExtra = {}) {
-    if (store.isSaving || !(await checkRefund(store)) || (await maySave?.()) === false || store.isSaving)
+    const isPaymentClear = async () => (await checkMoneyNow(store, showsSettlement)) && checkRefund(store);
+    if (store.isSaving || !(await isPaymentClear()) || (await maySave?.()) === false || store.isSaving)
       return;
     const choices = changedBillChoices(store, () => saveAndGoSuccess(open, extra));
     const { ok, value: config } = await runWithLoading(() => store.save(extra), {
@@ -88,9 +91,8 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   async function save() {
     if (!(await runWithLoading(() => store.updatePriceBeforeSubmit())).ok) return;
     if (!(await checkMissingPrices(store))) return;
-    const isStraight = skipsSettlement || (!store.usertStore.horizontalMode && isStraightSave(store));
-    if (isStraight) await saveAndGoSuccess();
-    else showSettlement();
+    if (showsSettlement) showSettlement();
+    else await saveAndGoSuccess();
   }
 
   const confirm = useGuardedHandler(async () => {

@@ -34,7 +34,7 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
 
   useLayoutEffect(() => {
     store.billType = params.billType;
-    store.settledByOthers = params.settledByOthers ?? 0;
+    store.offsetByOthers = params.offsetByOthers ?? 0;
     store.setVertifyData(params.vertifyData);
     store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure('settlement'));
     void store.checkCustomerHasVertifyBill(params.customer, params.billId);

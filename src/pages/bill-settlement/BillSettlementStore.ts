@@ -32,11 +32,11 @@ export class BillSettlementStore {
   /** The pay item whose input has the focus; -1 for none. */
   @observable currentFocusIndex = -1;
   @observable.ref vertifyData: VertifyData = {};
-  /** Quantities, total, amount paid with the verified sum, and what is left over or owed. */
+  /** Quantities, total, amount paid with the verified sum, what is left over or owed, and what is paid now. */
   @observable.ref bottomSumItems: SumGroups = [];
   @observable.ref customer: Partial<BillPartner> = {};
   billType = BillType.Sale;
-  settledByOthers = 0;
+  offsetByOthers = 0;
 
   constructor(
     private readonly dwxxApi: DwxxApi,
@@ -129,7 +129,7 @@ export class BillSettlementStore {
 
   get amountDue(): number {
     const total = numberOf(this.bottomSumItems[1]?.[0]?.value);
-    const due = decimalMath.minus(total, this.settledByOthers);
+    const due = decimalMath.minus(total, this.offsetByOthers);
     return amountDue(due, numberOf(this.vertifyData.finpay_verifysum));
   }
 }

@@ -24,7 +24,7 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const { bizParamsStore: params, customer, amountDue } = store;
-  const [[quantity, takenAndReturned] = [], [total] = []] = store.bottomSumItems;
+  const [[quantity, takenAndReturned] = [], [total] = [], , , [now] = []] = store.bottomSumItems;
   const showsMoney = params.isShowMoney();
   const isRefund = amountDue < 0 && !store.isPurchase;
   const saleTitle = isRefund ? 'refundDue' : 'receivableSum';
@@ -52,6 +52,11 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
         <EText testID="amount-due" style={[styles.due, showsMoney && shownDue < 0 && styles.negative]}>
           {showsMoney ? params.moneyText(shownDue) : `${params.getMoneySymbol()}******`}
         </EText>
+        {now && (
+          <EText testID="money-now" style={styles.now}>
+            {punctuatePairs(`${now.title} ${amountText(now.value, params)}`)}
+          </EText>
+        )}
       </View>
       <View style={[styles.facts, isCompact && styles.compactFacts]}>
         {[description, partner].filter(Boolean).map((text) => (
@@ -102,6 +107,7 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       color: colors.primaryInfoColor,
     },
     negative: { color: colors.greenColor },
+    now: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryThemeColor },
     summary: {
       minHeight: 40,
       paddingHorizontal: space.hSpacingSm,

@@ -237,7 +237,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     return (
       numberOf(this.items.get(PayKey.agency)?.paramValue) ||
       numberOf(this.agencyPayData?.finpay_agency) ||
-      (this.isPosted ? Math.max(0, -this.finpayBalance) : this.amountDue) ||
+      Math.max(0, this.isPosted ? -this.finpayBalance : this.dueSum) ||
       this.totalsum
     );
   }
