@@ -93,7 +93,7 @@ import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
-import { type BillParts, mergeEdit, partsOf } from './save/mergeEdit';
+import { type BillParts, type MergedForm, mergeEdit, partsOf } from './save/mergeEdit';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
@@ -456,7 +456,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Notes the form's content as that of the stored bill. */
   private noteLoaded() {
     this.formHash = this.getFormHash();
-    this.billSubmission.loadedParts = partsOf(this.buildDraft());
+    this.billSubmission.loadedParts = partsOf(this.buildDraft(), this.mergedForm);
   }
 
   @action saveCustomerItem(customer: BillPartner | undefined) {
@@ -564,10 +564,22 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       this.isOnNewPage = isOnNewPage;
       this.isFromPending = false;
       this.items.keepObjects(items);
-      const { partnerKey } = this.profile;
-      this.takeContent(mergeEdit({ loaded, wasHeld, mine, stored: this.buildDraft(), partnerKey }));
+      this.takeContent(mergeEdit({ loaded, wasHeld, mine, stored: this.buildDraft() }, this.mergedForm));
     });
+    await this.priceAddedGoods();
   }
+
+  private get mergedForm(): MergedForm {
+    return {
+      partnerKey: this.profile.partnerKey,
+      hasPartnerPrices: this.prices === 'sale',
+      rounding: this.sysSetting,
+      joinsCodes: this.keepsCodes,
+    };
+  }
+
+  /** Prices goods that somebody has added for another customer than a merged bill has. Never rejects. */
+  protected async priceAddedGoods(): Promise<void> {}
 
   /** Loads the bill that the next save would change, in place of the user's input. */
   async reopen(): Promise<Bill> {

@@ -58,6 +58,17 @@ export const replaceGroup = (
     ? groups.map((group) => (group === old ? withUnitOfLines(next) : group))
     : groups.filter((group) => group !== old);
 
+/** Puts lines of a bill under the groups that they were in. Those of a style get one unit. */
+export function regroup(lines: readonly BillLine[], groups: readonly StyleGroup[]): StyleGroup[] {
+  return [...groupBy(lines, (line) => String(line.mat_propdres_styleid))].map(([styleId, ofStyle]) => {
+    const details = inOneUnit(ofStyle);
+    const first = details[0]!;
+    const { price, discount, realprice } = first;
+    const group = findGroup(groups, styleId) ?? newGroup(first);
+    return withUnitOfLines({ ...group, price, discount, realprice, details });
+  });
+}
+
 /** Rounded copies of a style's lines, all in one unit. Unchanged lines of `known` are reused. */
 export function settleLines(
   lines: readonly BillLine[],

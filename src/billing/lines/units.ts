@@ -45,16 +45,16 @@ export const inBaseUnit = <Line extends BillLine>(line: Line): Line =>
 const isWhole = (line: BillLine) =>
   QUANTITIES.every((field) => line[field] === undefined || Number.isInteger(numberOf(line[field])));
 
-/** The line with another number of pieces. It goes back to base units if they fill no whole number of its unit. */
-export function withPieces(line: BillLine, pieces: number): BillLine {
+/** The line with another number of pieces. It goes back to base units if they fill no whole number of the unit. */
+export function withPieces(line: BillLine, pieces: number, unit: LineUnit = line): BillLine {
   const base = inBaseUnit(line);
   const counted: BillLine = {
     ...base,
     num: pieces,
     ...(base.restNum !== undefined && { restNum: restAfter(base, pieces) }),
   };
-  const inOwnUnit = inUnit(counted, line);
-  return isWhole(inOwnUnit) ? inOwnUnit : counted;
+  const inItsUnit = inUnit(counted, unit);
+  return isWhole(inItsUnit) ? inItsUnit : counted;
 }
 
 /**

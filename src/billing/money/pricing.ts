@@ -92,7 +92,10 @@ export function listPrice(goods: MatModel, type: string, skuPrice?: SkuPriceRow)
 // Discounts
 
 /** The discount of all lines: the bill's or the partner's, by the discount mode. 0 when each line has its own. */
-export function billWideDiscount({ customer, maindiscount }: Pricing, forceBillDiscount = false): number {
+export function billWideDiscount(
+  { customer, maindiscount }: Pick<Pricing, 'customer' | 'maindiscount'>,
+  forceBillDiscount = false,
+): number {
   if (forceBillDiscount || params().isBillDiscount()) return numberOf(maindiscount ?? 1);
   return params().isCustomerDiscount() ? numberOf(customer?.discount) || 1 : 0;
 }

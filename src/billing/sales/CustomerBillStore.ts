@@ -27,6 +27,7 @@ import {
 import { balanceFields } from '../items/itemMakers';
 import { type BillLine } from '../lines/billLine';
 import { isPointsDiscount, toChargeItem } from '../lines/chargeLines';
+import { mapLines } from '../lines/groups';
 import { markSecondSales } from '../lines/secondSale';
 import {
   findMissingLastPriceSpus,
@@ -35,7 +36,13 @@ import {
   refreshLastPrice,
 } from '../money/lastPrices';
 import { BalancePayItemKey } from '../money/payWays';
-import { getPriceSidByPermission, listPrice, priceTypeInForce } from '../money/pricing';
+import {
+  getPriceSidByPermission,
+  listPrice,
+  priceTypeInForce,
+  withDiscountInForce,
+  withListPrices,
+} from '../money/pricing';
 import { backfillDetIdsAfterEditSaved } from '../save/detailIds';
 import { isPendingBill } from '../screen/billMenu';
 import { BillAddress } from './BillAddress';
@@ -317,6 +324,25 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     if (!this.takesCustomerPrices) this.updateLines((line) => ({ ...line, loadLastPriceFlag: undefined }));
     else if (params.isFixDiscount()) await this.loadFixedPrices().catch(logFailure('loadFixedPrices'));
     else if (params.getUseLastSalePrice()) await loadLastPrices(this, this.spus);
+  }
+
+  protected async priceAddedGoods(): Promise<void> {
+    const isUnpriced = (line: BillLine) => line.loadLastPriceFlag === false;
+    if (!this.skus.some(isUnpriced)) return;
+    await this.loadMatsFormDB().catch(logFailure('priceAddedGoods'));
+    runInAction(() => {
+      const { pricing } = this;
+      const listed = withListPrices(this.spus, pricing, this.matSkuPriceMap, isUnpriced);
+      this.lines.setGroups(
+        mapLines(listed, (line, { matModel }) =>
+          isUnpriced(line) ? withDiscountInForce(line, matModel, pricing) : line,
+        ),
+      );
+    });
+    const { bizParamStore: params } = this;
+    if (this.takesCustomerPrices && (params.isFixDiscount() || params.getUseLastSalePrice()))
+      await this.refreshLastPrice();
+    else this.updateLines((line) => (isUnpriced(line) ? { ...line, loadLastPriceFlag: undefined } : line));
   }
 
   protected loadFixedPrices(): Promise<void> {

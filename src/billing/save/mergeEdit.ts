@@ -1,42 +1,70 @@
 import { numberOf } from '@client/base/math/numberOf';
 import { isSameValue } from '@client/base/util/ownChanges';
 import type { DraftRecord } from '../draft/draftRecord';
-import { linesHashOf } from '../draft/formHash';
 import { DISCOUNT_KEY } from '../items/billDiscount';
 import { type BillFormItem, BillFormSectionType } from '../items/billFormItem';
+import { isOtherCharge } from '../lines/billLine';
+import { isPointsDiscount } from '../lines/chargeLines';
+import { linesOf, regroup } from '../lines/groups';
 import { BalancePayItemKey, PayKey } from '../money/payWays';
+import { billWideDiscount } from '../money/pricing';
 import { ADDRESS_KEY } from '../sales/BillAddress';
+import {
+  comparedFields,
+  type GoodsState,
+  type MergeSettings,
+  mergeGoods,
+  type PriceTerms,
+} from './mergeGoods';
 
-/**
- * What two states of a bill are compared by. Goods with charges, payments and offsets are merged as a whole. A draft keeps
- * it as JSON.
- */
+/** What two states of a bill are compared by. Payments and offsets are merged as a whole. A draft keeps it as JSON. */
 export interface BillParts {
   /** `paramValue` by key of the form item, without the pay items. */
   items: Readonly<Record<string, string>>;
   priceType: string;
-  goods: string;
+  /** Absent in drafts of earlier versions, which have a text called `goods`. */
+  content?: GoodsState;
   payments: unknown;
   offsets: unknown;
 }
 
+/** What a merge needs to know of the form. */
+export interface MergedForm extends MergeSettings {
+  partnerKey?: string;
+  /** The prices of the goods depend on the customer and the price type. */
+  hasPartnerPrices: boolean;
+}
+
+type PricedDraft = Pick<DraftRecord, 'formData' | 'priceTypeSid' | 'customer'>;
+
+function termsOf(
+  { formData, priceTypeSid = '', customer }: PricedDraft,
+  { partnerKey = '', hasPartnerPrices }: MergedForm,
+): PriceTerms {
+  const items = new Map(formData || []);
+  return {
+    prices: hasPartnerPrices ? `${items.get(partnerKey)?.paramValue} ${priceTypeSid}` : '',
+    discount: billWideDiscount({ customer, maindiscount: items.get(DISCOUNT_KEY)?.paramValue || 1 }),
+  };
+}
+
+const contentOf = (draft: DraftRecord, form: MergedForm): GoodsState => ({
+  ...termsOf(draft, form),
+  lines: [...linesOf(draft.spu || []), ...(draft.specialSKU || [])],
+});
+
 const isPayItem = ({ groupName }: BillFormItem) => groupName === BillFormSectionType.payway;
 
-export function partsOf({
-  spu,
-  specialSKU,
-  formData,
-  priceTypeSid = '',
-  vertifyData = {},
-}: DraftRecord): BillParts {
+export function partsOf(draft: DraftRecord, form: MergedForm): BillParts {
+  const { formData, priceTypeSid = '', vertifyData = {} } = draft;
   const items = (formData || []).map(([, item]) => item);
-  const lines = [...(spu || []).flatMap(({ details }) => details), ...(specialSKU || [])];
+  const content = contentOf(draft, form);
   return {
     items: Object.fromEntries(
       items.filter((item) => !isPayItem(item)).map(({ key, paramValue }) => [key, String(paramValue)]),
     ),
     priceType: priceTypeSid,
-    goods: linesHashOf(lines),
+    content: { ...content, lines: content.lines.map(comparedFields) },
     payments: items
       .filter((item) => isPayItem(item) && item.key !== BalancePayItemKey && numberOf(item.paramValue))
       .map(({ key, paramValue, account, value }) => [
@@ -58,30 +86,29 @@ export interface EditStates<Draft extends DraftRecord> {
   mine: Draft;
   /** The bill as somebody else has stored it meanwhile. */
   stored: Draft;
-  partnerKey?: string;
 }
 
+/** A discount from points stays with its customer. */
+const withoutPoints = (state: GoodsState): GoodsState => ({
+  ...state,
+  lines: state.lines.filter((line) => !isOtherCharge(line) || !isPointsDiscount(line)),
+});
+
 /**
- * Puts on the stored bill what the user has changed. A payment that only followed the total gives way to another one. The
- * price type and the bill's discount stay with the goods that have their prices from them, and an offset and an address with
- * their customer.
+ * Puts on the stored bill what the user has changed. A payment that only followed the total gives way to another one. An
+ * offset and an address stay with their customer.
  */
-export function mergeEdit<Draft extends DraftRecord>({
-  loaded,
-  wasHeld,
-  mine,
-  stored,
-  partnerKey = '',
-}: EditStates<Draft>) {
-  const [own, theirs] = [partsOf(mine), partsOf(stored)];
-  const isOwn = (part: 'goods' | 'offsets' | 'priceType') => !isSameValue(own[part], loaded[part]);
-  const hasOwnGoods = isOwn('goods');
+export function mergeEdit<Draft extends DraftRecord>(
+  { loaded, wasHeld, mine, stored }: EditStates<Draft>,
+  form: MergedForm,
+) {
+  const { partnerKey = '' } = form;
+  const [own, theirs] = [partsOf(mine, form), partsOf(stored, form)];
+  const isOwn = (part: 'offsets' | 'priceType') => !isSameValue(own[part], loaded[part]);
   const hasOwnPartner = own.items[partnerKey] !== loaded.items[partnerKey];
   const isSamePartner = own.items[partnerKey] === theirs.items[partnerKey];
-  const isOwnItem = (key: string) => {
-    if (key === ADDRESS_KEY && !isSamePartner) return hasOwnPartner;
-    return own.items[key] !== loaded.items[key] || (key === DISCOUNT_KEY && hasOwnGoods);
-  };
+  const isOwnItem = (key: string) =>
+    key === ADDRESS_KEY && !isSamePartner ? hasOwnPartner : own.items[key] !== loaded.items[key];
   const partner = hasOwnPartner ? mine : stored;
   const offsets = isOwn('offsets') ? mine : stored;
   const keepsOffsets = isSamePartner || offsets === partner;
@@ -98,13 +125,28 @@ export function mergeEdit<Draft extends DraftRecord>({
   ]);
   // An amount that only followed the total is collected by the company that is stored now.
   const merged: Draft = { ...(paysOwn && !mine.payment?.isUntouched ? mine : stored), formData };
-  const goods = hasOwnGoods ? mine : stored;
+  const { customer } = partner;
+  const { priceTypeSid } = isOwn('priceType') ? mine : stored;
+
+  const goodsOf = (draft: Draft) => {
+    const content = contentOf(draft, form);
+    return isSamePartner || draft === partner ? content : withoutPoints(content);
+  };
+  const now = goodsOf(stored);
+  const lines = mergeGoods(
+    { loaded: loaded.content ?? now, mine: goodsOf(mine), stored: now },
+    termsOf({ formData, priceTypeSid, customer }, form),
+    form,
+  );
   return Object.assign(merged, {
-    spu: goods.spu,
-    specialSKU: goods.specialSKU,
-    selvoInfo: goods.selvoInfo,
-    customer: partner.customer,
-    priceTypeSid: (hasOwnGoods || isOwn('priceType') ? mine : stored).priceTypeSid,
+    spu: regroup(
+      lines.filter((line) => !isOtherCharge(line)),
+      [...(stored.spu || []), ...(mine.spu || [])],
+    ),
+    specialSKU: lines.filter(isOtherCharge),
+    selvoInfo: mine.selvoInfo ?? stored.selvoInfo,
+    customer,
+    priceTypeSid,
     vertifyData: keepsOffsets ? offsets.vertifyData : {},
   });
 }

@@ -1,6 +1,7 @@
 import { BillState, RESUBMITTED } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { discountBill, offset } from '@/app/random-days/testTrade';
+import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { salesSession } from '../testSalesSession';
@@ -64,6 +65,9 @@ const count =
   (num: number): Step =>
   (form, { styleId }) =>
     form.skuDidChnagedAtIndex({ num }, 0, styleId);
+const addTwo: Step = (form, { line }) => form.setSkus([...form.skus, line({ num: 2, price: 150 }, M)]);
+const halvePrices: Step = (form) => discountBill(form, 0.5);
+const correctPrice: Step = (form, { styleId }) => form.updateSPUPriceForID(styleId, 220);
 const note: Step = (form) => form.updateFormItemPropsForKey('remark', sameValue('Call'));
 const offsetReturn: Step = (form, { returned }) => offset(form, [returned]);
 const sellToBob: Step = (form, { bob }) => form.chooseCustomer(bob);
@@ -82,10 +86,24 @@ const takeThirdPrices: Step = (form) =>
 test.each<[string, Step, Step, object]>([
   ['a price type', note, takeThirdPrices, { priceType: '3', price: '300', total: '900' }],
   [
-    'goods without the discount of the whole bill that a colleague has given',
-    (form) => discountBill(form, 0.5),
+    'the discount of the whole bill that a colleague has given, with more goods',
+    halvePrices,
     count(4),
-    { discount: '1', total: '800' },
+    { discount: '0.5', total: '400' },
+  ],
+  [
+    'goods that a colleague has added, with a discount',
+    addTwo,
+    halvePrices,
+    { discount: '0.5', total: '450' },
+  ],
+  ['a price that a colleague has corrected, with more goods', correctPrice, count(4), { total: '880' }],
+  ['goods that a colleague has added at the new price type', addTwo, takeThirdPrices, { total: '1500' }],
+  [
+    'goods at the prices of the customer that a colleague has chosen',
+    sellToBob,
+    addTwo,
+    { isAnns: false, total: '1000' },
   ],
   [
     'another customer, who has no part in the offset of a colleague',

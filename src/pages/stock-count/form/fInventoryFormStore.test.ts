@@ -25,6 +25,12 @@ async function open(id = '') {
   return store;
 }
 
+async function saveMine(form: fInventoryFormStore) {
+  const { extErrorInfo } = await form.save().catch((error) => error);
+  await form.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+  await form.save();
+}
+
 const shownTotal = (store: fInventoryFormStore) => store.fromItemsMap.get('totalNum')?.value;
 
 test('a count in boxes is saved in pieces, and keeps its unit, codes and zeros in the next save', async () => {
@@ -75,6 +81,19 @@ test('the draft of a count keeps the moment from which moved goods are asked abo
   await restored.save({ skipMsgIds: question.msgId });
 });
 
+test('two people who count one room keep what each of them has counted', async () => {
+  const first = await open();
+  await first.setSkus([testLine({ sku: '10003_1_1', num: 12 }), testLine({ sku: '10004_1_1', num: 5 })]);
+  const { pk } = await first.save();
+  const [mine, colleague] = [await open(pk), await open(pk)];
+  colleague.skuDidChnagedAtIndex({ num: 17 }, 0, '10003');
+  await colleague.save();
+  mine.skuDidChnagedAtIndex({ num: 6 }, 0, '10004');
+  await saveMine(mine);
+  const saved = await open(pk);
+  expect(saved.skus.map(({ num }) => Number(num))).toEqual([17, 6]);
+});
+
 test('"Save mine" still asks about goods that have moved during the count', async () => {
   const { book } = new TestShop(service);
   const sku = { styleId: '10004', colorId: '1', sizeId: '1' };
@@ -94,7 +113,5 @@ test('"Save mine" still asks about goods that have moved during the count', asyn
   const lines = [pricedLine(sku, { num: '1', price: '9', cost: '9' })];
   book.post(saleKind, { shopId: '1', lines }, { operatorId: '101' });
   count(mine, 7);
-  const refusal = await mine.save().catch((error) => error);
-  await mine.saveOver(refusal.extErrorInfo.version, refusal.extErrorInfo.settledByOthers);
-  await expect(mine.save()).rejects.toThrow(/still right/);
+  await expect(saveMine(mine)).rejects.toThrow(/still right/);
 });
