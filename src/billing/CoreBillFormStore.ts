@@ -93,6 +93,7 @@ import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
+import { describeSaveOver } from './save/describeSaveOver';
 import { type BillParts, type MergedForm, mergeEdit, partsOf } from './save/mergeEdit';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
@@ -364,6 +365,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       !this.bizParamStore.isBillDiscount() || (numberOf(discount) || 1) !== Number(this.maindiscountValue)
     );
   }
+  private get hasPriceType(): boolean {
+    return this.isKind(BillType.Sale, BillType.SaleOrder);
+  }
   /** Discounts above 1 are allowed. */
   get discoThanOneOpen(): boolean {
     return this.bizParamStore.isOn('sales_allow_discount_morethan1');
@@ -417,11 +421,15 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const partnerId = this.customerItemValue;
     this.customer = isPartnerId(partnerId) ? { id: partnerId, name: itemText(this.partnerItem) } : undefined;
     if (bill?.details?.length) {
-      const lines = bill.details.map((line) => toChosenUnit(this.toLine(line)));
+      const lines = this.linesIn(bill);
       this.rounding.matchSavedTotal(lines, bill.totalsum);
       void this.setSkus(lines, true);
     }
     this.payment.linesLoaded(bill);
+  }
+
+  private linesIn({ details = [] }: Bill): BillLine[] {
+    return details.map((line) => toChosenUnit(this.toLine(line)));
   }
 
   /** Loads the bill `id`. A response for a bill that is no longer the form's is not applied. */
@@ -576,6 +584,38 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       rounding: this.sysSetting,
       joinsCodes: this.keepsCodes,
     };
+  }
+
+  /** Says what "Save mine" does to the bill that somebody else has stored meanwhile. */
+  async describeSaveOver(stored: LoadedBill): Promise<string[]> {
+    const bill = stored as Bill;
+    const partnerId = this.profile.partnerKey && fieldText(bill, this.profile.partnerKey);
+    const customer = isPartnerId(partnerId) ? await this.customerDao.getCustomerWithID(partnerId) : undefined;
+    const lines = this.linesIn(bill);
+    const rounding = new BillRounding(this.rounding.originSysSetting);
+    rounding.matchSavedTotal(lines, bill.totalsum);
+    rounding.updateServerRound(lines);
+    const { sysSetting } = rounding;
+    const isHeld = (record: LoadedBill | Partial<Bill> = {}) => sameId(record.invalidflag, BillState.pending);
+    const states = {
+      loaded: this.billSubmission.loadedParts,
+      wasHeld: isHeld(this.storedBill),
+      isReplaced: isHeld(bill),
+      mine: this.buildDraft(),
+      stored: {
+        spu: groupLines(lines, sysSetting),
+        specialSKU: lines.filter(isOtherCharge),
+        formData: this.buildItems(bill).map((item): [string, BillFormItem] => [item.key, item]),
+        customer,
+        ...(this.hasPriceType && {
+          priceTypeSid: bill.pricetype ? getPriceSidByPermission(bill.pricetype) : '',
+        }),
+      },
+      seen: { num: this.totalnum, sum: this.totalsum },
+      rounding,
+    };
+    const moneyText = this.showsMoney ? (amount: number) => this.bizParamStore.moneyText(amount) : undefined;
+    return describeSaveOver(states, { ...this.mergedForm, rounding: sysSetting }, moneyText);
   }
 
   /** Prices goods that somebody has added for another customer than a merged bill has. Never rejects. */
@@ -1596,7 +1636,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       specialSKU: this.specialSKUs,
       formData: [...this.fromItemsMap],
       selvoInfo: this.selvoInfo,
-      ...(this.isKind(BillType.Sale, BillType.SaleOrder) && { priceTypeSid: this.priceTypeSid }),
+      ...(this.hasPriceType && { priceTypeSid: this.priceTypeSid }),
       customer: this.customer,
       vertifyData: this.vertifyData,
       payment: this.payment.note,

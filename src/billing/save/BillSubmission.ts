@@ -1,6 +1,7 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
+import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal, KWError } from '@client/base/request/KWError';
@@ -43,6 +44,8 @@ export interface SubmissionHost {
   getHashKey(): string;
   /** Loads a bill that a save of this form has stored. Undefined if the form has no request for it. */
   requestStored(pk: string): Promise<LoadedBill> | undefined;
+  /** Says what a save over a colleague's change does. */
+  describeSaveOver(stored: LoadedBill): Promise<string[]>;
   updateFormModelProps(fields: Partial<LoadedBill>): void;
   /** Other bills have settled this amount more since the bill was loaded. */
   settleMore(amount: number): void;
@@ -168,18 +171,21 @@ export class BillSubmission {
     if (isAnswered) this.sent = this.sentBefore;
     if (isRefusal(error)) {
       if (error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
-      if (error.msgId === CHANGED_MEANWHILE) await this.nameReceived(error);
+      if (error.msgId === CHANGED_MEANWHILE) await this.describeChange(error);
     }
     throw error;
   }
 
-  /** Adds to the refusal of an edit what somebody else has been paid on the bill. */
-  private async nameReceived(refusal: KWError) {
+  /** Adds to the refusal of an edit what "Save mine" does, and what somebody else has been paid on the bill. */
+  private async describeChange(refusal: KWError) {
     const { form, storedBill } = this;
-    if (!form.showsMoney || !storedBill?.pk || !fieldText(refusal.extErrorInfo, 'settledByOthers')) return;
+    if (!storedBill?.pk || !fieldText(refusal.extErrorInfo, 'settledByOthers')) return;
     const stored = await form.requestStored(String(storedBill.pk))?.catch(() => undefined);
+    if (!stored) return;
+    const texts = await form.describeSaveOver(stored).catch(logFailure('describeSaveOver'));
+    refusal.message = [refusal.message, ...(texts ?? [])].join('\n');
     const received = receivedOn(stored);
-    if (!received || received === receivedOn(storedBill)) return;
+    if (!form.showsMoney || !received || received === receivedOn(storedBill)) return;
     const title = i18n.t(isPurchaseKind(form.billType) ? 'actuallyPay' : 'realReceive');
     refusal.message += punctuate`\n${title}：${form.bizParamStore.moneyText(received)}`;
   }

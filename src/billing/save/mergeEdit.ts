@@ -48,7 +48,7 @@ function termsOf(
   };
 }
 
-const contentOf = (draft: DraftRecord, form: MergedForm): GoodsState => ({
+export const contentOf = (draft: DraftRecord, form: MergedForm): GoodsState => ({
   ...termsOf(draft, form),
   lines: [...linesOf(draft.spu || []), ...(draft.specialSKU || [])],
 });

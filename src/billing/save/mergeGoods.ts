@@ -133,6 +133,21 @@ const discountIn = (merged: PriceTerms, line: BillLine, terms: PriceTerms): numb
 
 // Lines
 
+type LineState = readonly [line: BillLine | undefined, terms: PriceTerms];
+
+/** Whether a line is the same in two states. Other prices of another customer are no change of the line. */
+export function isSameLine([a, termsA]: LineState, [b, termsB]: LineState): boolean {
+  if (!a || !b) return a === b;
+  const parts = termsA.prices === termsB.prices ? [pricePart, ...enteredParts] : enteredParts;
+  const contentOf = (line: BillLine, terms: PriceTerms) => [
+    baseQuantity(line),
+    [...tagsOf(line)].sort(),
+    discountPart(line, terms),
+    ...parts.map(([read]) => read(line)),
+  ];
+  return isSameValue(contentOf(a, termsA), contentOf(b, termsB));
+}
+
 /** The pieces without a code of their own. */
 const looseOf = (line: BillLine) => decimalMath.minus(Math.abs(baseQuantity(line)), tagsOf(line).length);
 
@@ -219,17 +234,9 @@ export function mergeGoods(
     Map<string, BillLine>,
     Map<string, BillLine>,
   ];
-  // Other prices of a new customer are no change of the line.
-  const parts = mine.prices === loaded.prices ? [pricePart, ...enteredParts] : enteredParts;
-  const contentOf = (line: BillLine, terms: PriceTerms) => [
-    baseQuantity(line),
-    [...tagsOf(line)].sort(),
-    discountPart(line, terms),
-    ...parts.map(([read]) => read(line)),
-  ];
   const isChanged = (name: string, old: BillLine) => {
     const line = own.get(name);
-    return line !== undefined && !isSameValue(contentOf(line, mine), contentOf(old, loaded));
+    return line !== undefined && !isSameLine([line, mine], [old, loaded]);
   };
   // A line that one side has removed and the other one changed is as the user has it.
   const known = [...before]

@@ -54,6 +54,16 @@ async function change(form: TestBillStore, steps: readonly Step[]) {
   return form.save();
 }
 
+const shownTotals = ({ totalnum: num, totalsum: sum }: TestBillStore) => ({ num, sum });
+
+/** The totals after the save, where the question says that they will differ. */
+function announced(question: string) {
+  const [num, sum] = [/Total: .*→ (\d+) pcs/, /Total: .*→ ¥([\d.,]+)/].map(
+    (total) => total.exec(question)?.[1],
+  );
+  return { ...(num && { num: Number(num) }), ...(sum && { sum: Number(sum.replaceAll(',', '')) }) };
+}
+
 const stored = (pk: string) => {
   const { lines, charges, total, remark, extra } = bookOf(session.set).get(pk);
   const figures = [...lines, ...charges].map(
@@ -84,9 +94,11 @@ test('two people who change different things save the same, one after the other 
     const atOnce = await sell();
     const [mine, colleague] = [await open(atOnce), await open(atOnce)];
     await change(colleague, theirs);
-    const { extErrorInfo } = await change(mine, own).catch((error) => error);
+    const { extErrorInfo, message } = await change(mine, own).catch((error) => error);
+    const seen = shownTotals(mine);
     await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
     await mine.save();
     expect({ seed, ...stored(atOnce) }).toEqual({ seed, ...stored(oneByOne) });
+    expect({ seed, ...seen, ...announced(message) }).toEqual({ seed, ...shownTotals(mine) });
   }
 });
