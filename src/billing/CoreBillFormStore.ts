@@ -21,6 +21,7 @@ import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
+import type { LineCounter } from './counting/LineCounter';
 import { BillDraft } from './draft/BillDraft';
 import { type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
@@ -243,8 +244,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Runs in the same action that takes a loaded bill. */
   protected afterLoad(_bill: Bill): void {}
 
-  /** Runs when a bill has been opened again in place of the user's input. A form that counts goods keeps the counts. */
-  protected afterReopened(_replaced: readonly BillLine[]): void {}
+  /** Keeps what the user has counted when a bill is opened again in place of his input. */
+  protected get keptCounter(): Pick<LineCounter, 'takeCounts'> | undefined {
+    return undefined;
+  }
 
   /** Runs when `setSkus` has put its lines in. */
   protected afterLinesSet(): void {}
@@ -621,12 +624,16 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Prices goods that somebody has added for another customer than a merged bill has. Never rejects. */
   protected async priceAddedGoods(): Promise<void> {}
 
+  get dropsInputOnReopen(): boolean {
+    return !this.keptCounter && !this.getAutoBackEnable().canBack;
+  }
+
   /** Loads the bill that the next save would change, in place of the user's input. */
   async reopen(): Promise<Bill> {
     const { skus } = this;
     if (this.storedAttempt) this.setID(this.storedAttempt.pk);
     const bill = await this.loadForm();
-    this.afterReopened(skus);
+    this.keptCounter?.takeCounts(skus);
     if (this.draft.needLocalCache) this.forceCleanCache();
     runInAction(() => {
       this.isFromPending = sameId(bill.invalidflag, BillState.pending);

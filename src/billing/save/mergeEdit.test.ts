@@ -1,18 +1,22 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
+import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
+import type { BillProfile } from '../billProfiles';
 import { itemText, sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
 import { billSession, chooseCustomer, payments } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import type { SaveExtra } from './BillSaver';
+import { changedBillChoices } from './changedBillChoices';
 
 const session = billSession();
 
-async function load(pk: string) {
-  const store = session.reopen();
+async function load(pk: string, profile?: Partial<BillProfile>) {
+  const store = session.reopen(profile);
   store.setID(pk);
   await store.loadForm();
   return store;
@@ -24,7 +28,7 @@ const coats = () => {
 };
 
 /** An unpaid bill of three coats that two people have open. */
-async function openTwice(extra: SaveExtra = {}) {
+async function openTwice(extra: SaveExtra = {}, profile?: Partial<BillProfile>) {
   const first = await session.open();
   const [customer] = await first.customerDao.getCustomerItems({}, 1);
   await chooseCustomer(first, String(customer!.id));
@@ -32,7 +36,7 @@ async function openTwice(extra: SaveExtra = {}) {
   first.handleTotalSumToPayway();
   first.clearPayWaysMoney();
   const { pk = '' } = await first.save(extra);
-  const [mine, colleague] = [await load(pk), await load(pk)];
+  const [mine, colleague] = [await load(pk, profile), await load(pk)];
   for (const store of [mine, colleague]) store.isFromPending = extra.invalidflag === BillState.pending;
   return { pk, mine, colleague };
 }
@@ -149,6 +153,63 @@ test('the question names the money, and a further change asks again', async () =
   session.service.switchOn('vek1');
   session.service.switchOn('vek2');
   expect(itemText(mine.fromItemsMap.get('remark'))).toBe('Call');
+});
+
+const HELD = { invalidflag: BillState.pending };
+const addShirt = (store: TestBillStore) => store.setSkus([...store.skus, testLine({ sku: '10004_1_1' })]);
+const raisePrice = (store: TestBillStore) => store.updateSPUPriceForID(coats().mat_propdres_styleid, 12);
+
+test.each<[string, Step, Step, string[], SaveExtra?, Partial<BillProfile>?]>([
+  ['nothing if the bill will be what the user sees', (s) => note(s, 'Wait'), (s) => changeCoats(s, 5), []],
+  ['goods that the user has not seen', addShirt, (s) => changeCoats(s, 5), ['Total: 5 → 6 pcs, ¥50 → ¥60']],
+  [
+    'a line that both have changed',
+    (s) => changeCoats(s, 17),
+    (s) => changeCoats(s, 12),
+    ['S8001 均色 均码: 17 → 12 pcs'],
+  ],
+  [
+    'a price without amounts for a user who may not see them',
+    raisePrice,
+    (s) => changeCoats(s, 5),
+    ['S8001 均色 均码: 3 → 5 pcs'],
+    {},
+    { moneyRight: () => false },
+  ],
+  [
+    'what a held bill loses',
+    (s) => changeCoats(s, 7),
+    (s) => note(s, 'Call'),
+    ['Total: 7 → 3 pcs, ¥70 → ¥30', 'S8001 均色 均码: 7 → 3 pcs'],
+    HELD,
+  ],
+])('the question names %s', async (_, theirs, own, expected, extra = {}, profile = undefined) => {
+  const { mine, colleague } = await openTwice(extra, profile);
+  await theirs(colleague);
+  await colleague.save(extra);
+  await own(mine);
+  const { message } = await mine.save(extra).catch((error) => error);
+  const [, ...texts] = message.split('\n');
+  expect(texts.filter((text: string) => !text.startsWith('Received'))).toEqual(expected);
+});
+
+test('"Open it again" says that it drops what the user has entered, if there is anything', async () => {
+  const { mine, colleague } = await openTwice();
+  note(colleague, 'Wait');
+  await colleague.save();
+  const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation(() => {});
+  for (const isChanged of [false, true]) {
+    if (isChanged) note(mine, 'Call');
+    const refusal = await mine.save().catch((error) => error);
+    showSaveFailure(
+      refusal,
+      changedBillChoices(mine, () => {}),
+    );
+  }
+  const dropsInput = ask.mock.calls.map(([question]) =>
+    /“Open it again” drops your input/.test(String(question)),
+  );
+  expect(dropsInput).toEqual([false, true]);
 });
 
 describe('a held bill that a colleague has sold', () => {

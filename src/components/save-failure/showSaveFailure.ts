@@ -9,6 +9,8 @@ interface FailedSave {
   skipWarning?(msgId: string): unknown;
   /** Loads the current state, in place of the user's input. Absent where there is nothing to load, as for a new record. */
   reopen?(): unknown;
+  /** Whether `reopen` would drop any input. The question says so. */
+  dropsInput?(): boolean;
   /** Saves the user's input over `version`. The refusal may name more of what it replaces. */
   saveMine?(version: string, refusal: RefusedResult): unknown;
   /** Stores the input as a new bill, in place of one that was voided. */
@@ -18,11 +20,15 @@ interface FailedSave {
 /** Tells why a save failed. If somebody else was faster, the user can open the record again or, if possible, save anyway. */
 export function showSaveFailure(
   error: Error,
-  { skipWarning, reopen, saveMine, saveAsNew }: FailedSave,
+  { skipWarning, reopen, dropsInput, saveMine, saveAsNew }: FailedSave,
 ): void {
   const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
   const openItAgain = i18n.t('openItAgain');
   const version = refusal?.['version'];
+  const question = () =>
+    reopen && dropsInput?.()
+      ? `${error.message}\n${i18n.t('openingAgainDropsInput', { button: openItAgain })}`
+      : error;
   if (error instanceof VoidedRecord && saveAsNew) {
     alertHelper.alertConfirm(error, saveAsNew, undefined, { confirmTitle: i18n.t('saveAgain') });
   } else if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {
@@ -31,9 +37,9 @@ export function showSaveFailure(
   } else if (refusal?.msgId !== CHANGED_MEANWHILE || (version === undefined && !reopen)) {
     alertHelper.alert(error);
   } else if (version === undefined)
-    alertHelper.alertConfirm(error, reopen, undefined, { confirmTitle: openItAgain });
+    alertHelper.alertConfirm(question(), reopen, undefined, { confirmTitle: openItAgain });
   else {
-    alertHelper.alertConfirm(error, () => saveMine?.(String(version), refusal), reopen, {
+    alertHelper.alertConfirm(question(), () => saveMine?.(String(version), refusal), reopen, {
       confirmTitle: i18n.t('saveMine'),
       cancleTitle: openItAgain,
       onBackKey() {},

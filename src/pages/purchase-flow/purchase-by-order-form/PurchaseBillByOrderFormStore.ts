@@ -140,8 +140,8 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     this.showUnconfirmed();
   }
 
-  protected afterReopened(replaced: readonly BillLine[]) {
-    if (this.allowScan && !this.isLocked) this.counter.takeCounts(replaced);
+  protected get keptCounter() {
+    return this.allowScan && !this.isLocked ? this.counter : undefined;
   }
 
   /** Shows the receipt whose outcome is unknown, as it was sent. */

@@ -82,8 +82,8 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return { ...delivery, details };
   }
 
-  protected afterReopened(replaced: readonly BillLine[]) {
-    this.counter.takeCounts(replaced);
+  protected get keptCounter() {
+    return this.counter;
   }
 
   getAutoBackEnable(): LeaveState {

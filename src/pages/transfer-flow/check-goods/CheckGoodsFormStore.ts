@@ -120,8 +120,8 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     return this.type === 'transferIn' ? { ...line, billid: line.pk } : line;
   }
 
-  protected afterReopened(replaced: readonly BillLine[]) {
-    if (!this.isChecked) this.counter.takeCounts(replaced);
+  protected get keptCounter() {
+    return this.isChecked ? undefined : this.counter;
   }
 
   protected sendBill(extra: SaveExtra): Promise<unknown> {

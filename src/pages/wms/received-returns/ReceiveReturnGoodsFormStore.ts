@@ -117,8 +117,8 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     if (!Number(order.wmsLocatId)) void this.loadDefaultWmsLocat(order.invid);
   }
 
-  protected afterReopened(replaced: readonly BillLine[]) {
-    this.counter.takeCounts(replaced);
+  protected get keptCounter() {
+    return this.counter;
   }
 
   /** What the user has counted and typed stays, since the quantities say what has arrived. */
