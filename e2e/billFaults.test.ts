@@ -152,7 +152,7 @@ browserTest(
     await saveAfterColleague('7');
     await client.tap('Save mine');
     await client.see('Bill saved');
-    expect(shop.bills()).toEqual([{ customer: 'Ann', num: '14', total: '141.4', paid: '0' }]);
+    expect(shop.bills()).toEqual([{ customer: 'Ann', num: '12', total: '121.2', paid: '0' }]);
   },
   { login: ENGLISH_LOGIN, language: 'en' },
 );

@@ -78,6 +78,8 @@ export const comparedFields = (line: BillLine): BillLine => ({
 
 // Names
 
+type NamedLines = ReadonlyMap<string, BillLine>;
+
 const placeOf = ({ wmsLocatId, mainDwid }: BillLine) => `${wmsLocatId ?? ''} ${mainDwid ?? ''}`;
 
 function goodsName(line: BillLine, joinsCodes: boolean): string {
@@ -95,13 +97,13 @@ function goodsName(line: BillLine, joinsCodes: boolean): string {
  * count only for goods that a state has in several places, because a form adds them to loaded lines.
  */
 export function nameLines(
-  states: readonly (readonly BillLine[])[],
+  states: readonly [GoodsState, GoodsState, GoodsState],
   joinsCodes: boolean,
-): Map<string, BillLine>[] {
+): [NamedLines, NamedLines, NamedLines] {
   const nameOf = (line: BillLine) => goodsName(line, joinsCodes);
   const isSpread = (lines: readonly BillLine[]) => new Set(lines.map(placeOf)).size > 1;
   const spread = new Set(
-    states.flatMap((lines) =>
+    states.flatMap(({ lines }) =>
       [...groupBy(lines, nameOf)].filter(([, same]) => isSpread(same)).map(([name]) => name),
     ),
   );
@@ -109,14 +111,14 @@ export function nameLines(
     const name = nameOf(line);
     return spread.has(name) ? `${name} ${placeOf(line)}` : name;
   };
-  return states.map(
-    (lines) =>
-      new Map(
-        [...groupBy(lines, fullName)].flatMap(([name, same]) =>
-          same.map((line, at): [string, BillLine] => [`${name} #${at}`, line]),
-        ),
+  const named = ({ lines }: GoodsState) =>
+    new Map(
+      [...groupBy(lines, fullName)].flatMap(([name, same]) =>
+        same.map((line, at): [string, BillLine] => [`${name} #${at}`, line]),
       ),
-  );
+    );
+  const [first, second, third] = states;
+  return [named(first), named(second), named(third)];
 }
 
 // Discounts
@@ -229,11 +231,7 @@ export function mergeGoods(
   { rounding, joinsCodes }: MergeSettings,
 ): BillLine[] {
   const { mine, loaded, stored } = states;
-  const [own, before, now] = nameLines([mine.lines, loaded.lines, stored.lines], joinsCodes) as [
-    Map<string, BillLine>,
-    Map<string, BillLine>,
-    Map<string, BillLine>,
-  ];
+  const [own, before, now] = nameLines([mine, loaded, stored], joinsCodes);
   const isChanged = (name: string, old: BillLine) => {
     const line = own.get(name);
     return line !== undefined && !isSameLine([line, mine], [old, loaded]);

@@ -83,13 +83,13 @@ export function overwriteText(
   { loaded, stored, saved, before, after }: Overwrite,
   { joinsCodes, moneyText }: TextSettings,
 ): string[] {
-  const [old, now, next] = nameLines([loaded.lines, stored.lines, saved.lines], joinsCodes);
+  const [old, now, next] = nameLines([loaded, stored, saved], joinsCodes);
   const total = labelled(i18n.t('total'), [
     ...piecesText(before.num, after.num),
     ...(moneyText ? changeText(before.sum, after.sum, moneyText) : []),
   ]);
-  const lines = [...new Set([...now!.keys(), ...next!.keys()])].flatMap((name) => {
-    const [was, current, kept] = [old!.get(name), now!.get(name), next!.get(name)];
+  const lines = [...new Set([...now.keys(), ...next.keys()])].flatMap((name) => {
+    const [was, current, kept] = [old.get(name), now.get(name), next.get(name)];
     const isReplaced =
       !isSameLine([kept, saved], [current, stored]) && !isSameLine([current, stored], [was, loaded]);
     return isReplaced ? labelled(nameOf((current ?? kept)!), lineChanges(current, kept, moneyText)) : [];
