@@ -95,7 +95,7 @@ import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
 import { describeSaveOver } from './save/describeSaveOver';
-import { type BillParts, type MergedForm, mergeEdit, partsOf } from './save/mergeEdit';
+import { type BillParts, hasSameOffset, type MergedForm, mergeEdit, partsOf } from './save/mergeEdit';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
@@ -566,18 +566,28 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     if (sameId(stored.bill.invalidflag, BillState.pending)) return;
     const wasHeld = sameId(invalidflag, BillState.pending);
     const isOnNewPage = this.isOnNewPage || !this.isEdit;
-    runInAction(() => {
+    const followsTotal = runInAction(() => {
       const items = [...this.fromItemsMap.values()];
       const mine = this.buildDraft();
+      const wasPaidInFull = this.isPaidInFull && mine.payment?.isUntouched;
       mine.formData = items.map((item) => [item.key, { ...item }]);
       this.setID(pk);
       this.takeLoaded(stored);
       this.isOnNewPage = isOnNewPage;
       this.isFromPending = false;
       this.items.keepObjects(items);
-      this.takeContent(mergeEdit({ loaded, wasHeld, mine, stored: this.buildDraft() }, this.mergedForm));
+      const current = this.buildDraft();
+      const isStillPaid = wasPaidInFull && this.isPaidInFull && hasSameOffset(loaded, mine, current);
+      this.takeContent(mergeEdit({ loaded, wasHeld, mine, stored: current }, this.mergedForm));
+      return isStillPaid;
     });
     await this.priceAddedGoods();
+    // Otherwise a debt would be left that neither side has seen.
+    if (followsTotal) this.handleTotalSumToPayway();
+  }
+
+  private get isPaidInFull(): boolean {
+    return this.paywayTotal !== 0 && this.finpayBalance === 0;
   }
 
   private get mergedForm(): MergedForm {

@@ -55,8 +55,16 @@ export const contentOf = (draft: DraftRecord, form: MergedForm): GoodsState => (
 
 const isPayItem = ({ groupName }: BillFormItem) => groupName === BillFormSectionType.payway;
 
+const offsetsOf = ({ vertifyData = {} }: DraftRecord) => [
+  numberOf(vertifyData.finpay_verifysum),
+  vertifyData.finpay_verifybillids ?? '',
+];
+
+export const hasSameOffset = ({ offsets }: BillParts, ...drafts: DraftRecord[]): boolean =>
+  drafts.every((draft) => isSameValue(offsetsOf(draft), offsets));
+
 export function partsOf(draft: DraftRecord, form: MergedForm): BillParts {
-  const { formData, priceTypeSid = '', vertifyData = {} } = draft;
+  const { formData, priceTypeSid = '' } = draft;
   const items = (formData || []).map(([, item]) => item);
   const content = contentOf(draft, form);
   return {
@@ -73,7 +81,7 @@ export function partsOf(draft: DraftRecord, form: MergedForm): BillParts {
         // The text of an agency's item names the company and its waybill.
         key === PayKey.agency ? String(value) : String(account?.id ?? ''),
       ]),
-    offsets: [numberOf(vertifyData.finpay_verifysum), vertifyData.finpay_verifybillids ?? ''],
+    offsets: offsetsOf(draft),
   };
 }
 

@@ -51,6 +51,7 @@ async function open(pk: string) {
 
 async function change(form: TestBillStore, steps: readonly Step[]) {
   for (const step of steps) await step(form);
+  form.handleTotalSumToPayway();
   return form.save();
 }
 
@@ -65,12 +66,13 @@ function announced(question: string) {
 }
 
 const stored = (pk: string) => {
-  const { lines, charges, total, remark, extra } = bookOf(session.set).get(pk);
+  const { lines, charges, total, remark, extra, payments } = bookOf(session.set).get(pk);
   const figures = [...lines, ...charges].map(
     ({ styleId, num, price, discount, realprice, total: amount, remark: note }) =>
       [styleId, num, price, discount, realprice, amount, note].join(' '),
   );
-  return { lines: figures.sort(), total, remark, discount: extra['maindiscount'] };
+  const paid = payments.map(({ amount }) => amount).join();
+  return { lines: figures.sort(), total, paid, remark, discount: extra['maindiscount'] };
 };
 
 test('two people who change different things save the same, one after the other or at the same time', async () => {
@@ -81,6 +83,7 @@ test('two people who change different things save the same, one after the other 
     const sell = async () => {
       first.setModel(null);
       await first.setSkus(held.map((style) => testLine({ sku: skuOf(style), num: 3, price: 20 })));
+      first.handleTotalSumToPayway();
       return (await first.save()).pk!;
     };
     const [theirs, own]: [Step[], Step[]] = [[], []];

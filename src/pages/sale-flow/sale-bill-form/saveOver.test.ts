@@ -65,7 +65,10 @@ const count =
   (num: number): Step =>
   (form, { styleId }) =>
     form.skuDidChnagedAtIndex({ num }, 0, styleId);
-const addTwo: Step = (form, { line }) => form.setSkus([...form.skus, line({ num: 2, price: 150 }, M)]);
+const addTwo: Step = async (form, { line }) => {
+  await form.setSkus([...form.skus, line({ num: 2, price: 150 }, M)]);
+  form.handleTotalSumToPayway();
+};
 const halvePrices: Step = (form) => discountBill(form, 0.5);
 const correctPrice: Step = (form, { styleId }) => form.updateSPUPriceForID(styleId, 220);
 const note: Step = (form) => form.updateFormItemPropsForKey('remark', sameValue('Call'));
@@ -90,6 +93,12 @@ test.each<[string, Step, Step, object]>([
     halvePrices,
     count(4),
     { discount: '0.5', total: '400' },
+  ],
+  [
+    'a payment in full of goods that each of them has seen only in part',
+    addTwo,
+    count(5),
+    { total: '1300', paid: '1300' },
   ],
   [
     'goods that a colleague has added, with a discount',
