@@ -240,6 +240,19 @@ describe('a held bill that a colleague has sold', () => {
   });
 });
 
+test('a draft of an earlier version, which does not know the loaded lines, is saved with its own', async () => {
+  const { pk, mine, colleague } = await openTwice(HELD);
+  note(mine, 'Call');
+  const { loadedParts, ...draft } = mine.buildDraft();
+  const { content: _, ...parts } = loadedParts!;
+  changeCoats(colleague, 5);
+  await colleague.save();
+  const restored = session.reopen();
+  restored.restoreDraft({ ...draft, loadedParts: Object.assign(parts, { goods: '["lines"]' }) });
+  await saveMine(restored);
+  expect(stored(pk)).toMatchObject({ total: '30', remark: 'Call' });
+});
+
 test('a bill that is still held becomes what the user sees', async () => {
   const { pk, mine, colleague } = await openTwice({ invalidflag: BillState.pending });
   changeCoats(colleague, 7);
