@@ -65,6 +65,7 @@ export function RecordForm<Store extends RecordFormStore>(props: RecordFormProps
       failure: (error) =>
         showSaveFailure(error, {
           reopen: storedId ? () => store.setID(storedId) : undefined,
+          dropsInput: () => store.hasChanges,
           saveMine: save,
           saveAsNew: () => save(),
         }),

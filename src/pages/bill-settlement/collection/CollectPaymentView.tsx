@@ -78,7 +78,8 @@ const CollectPayment = observer(function CollectPayment({
     const { ok } = await runWithLoading(() => store.save(), {
       success: t('recordSaved'),
       // The page of the bill has loaded again.
-      failure: (error) => showSaveFailure(error, { reopen: () => navigation.goBack() }),
+      failure: (error) =>
+        showSaveFailure(error, { reopen: () => navigation.goBack(), dropsInput: () => true }),
     });
     if (!ok) return;
     // Several bills may have changed. A bill's own page announces that bill itself.

@@ -62,6 +62,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
       failure: (error) =>
         showSaveFailure(error, {
           reopen: () => runWithLoading(() => store.reopen()),
+          dropsInput: () => store.hasChanges,
           saveMine: save,
           saveAsNew: () => save(),
         }),
