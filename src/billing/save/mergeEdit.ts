@@ -104,7 +104,7 @@ const withoutPoints = (state: GoodsState): GoodsState => ({
 
 /**
  * Puts on the stored bill what the user has changed. A payment that only followed the total gives way to another one. An
- * offset and an address stay with their customer.
+ * offset, an address and the price type stay with their customer.
  */
 export function mergeEdit<Draft extends DraftRecord>(
   { loaded, wasHeld, mine, stored }: EditStates<Draft>,
@@ -134,7 +134,8 @@ export function mergeEdit<Draft extends DraftRecord>(
   // An amount that only followed the total is collected by the company that is stored now.
   const merged: Draft = { ...(paysOwn && !mine.payment?.isUntouched ? mine : stored), formData };
   const { customer } = partner;
-  const { priceTypeSid } = isOwn('priceType') ? mine : stored;
+  const isForOwnPartner = hasOwnPartner && !isSamePartner;
+  const { priceTypeSid } = isForOwnPartner || isOwn('priceType') ? mine : stored;
 
   const goodsOf = (draft: Draft) => {
     const content = contentOf(draft, form);

@@ -185,6 +185,9 @@ function mergeLine(
   const coded = withTags(now, codes);
   const isSameCount = pieces === baseQuantity(now) && !isOwn(unitText);
   const line: BillLine = isSameCount ? { ...coded } : withPieces(coded, pieces, isOwn(unitText) ? own : now);
+  // Both sides may have priced the line for another customer or by another price type.
+  const isPricedAnew = stored.prices !== loaded.prices && stored.prices !== merged.prices;
+  if (isPricedAnew && mine.prices === merged.prices) Object.assign(line, fieldsOf(own, pricePart[1]));
   for (const [read, fields] of [pricePart, locationPart, ...enteredParts])
     if (isOwn(read)) Object.assign(line, fieldsOf(own, fields));
   line.discount = discount;

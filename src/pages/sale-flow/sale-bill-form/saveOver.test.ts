@@ -126,6 +126,12 @@ test.each<[string, Step, Step, object]>([
     offsetReturn,
     { isAnns: false, total: '600', paid: '600', offset: '' },
   ],
+  [
+    'the prices of the customer that the user has chosen, not those of a new price type of the former one',
+    takeThirdPrices,
+    sellToBob,
+    { isAnns: false, price: '200', total: '600', paid: '600' },
+  ],
   ['no address of the former customer', sellToBob, sendTo, { address: undefined }],
   ['boxes in place of pieces', note, sellBoxes, { total: '7200', paid: '7200' }],
   [
