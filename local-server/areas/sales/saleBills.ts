@@ -101,7 +101,7 @@ function saveSale(call: Call, body: SaleBillBody, orderId?: Id) {
         deliversLater,
         sourceId: order.id,
         // What is not delivered yet comes with a quantity of 0. The form that edits the bill refuses such lines.
-        lines: stored ? ordered : ordered.filter(({ num }) => Number(num) !== 0),
+        lines: ordered.filter(({ num }) => Number(num) !== 0),
         // A form without a choice of the shop sends the goods from where the order promised them.
         ...(!stored && !body['invid'] && { stockShopId: order.stockShopId }),
       };

@@ -81,6 +81,19 @@ test('a delivery can be saved in spite of a note on its order, but not after ano
   expect([second.msgId, second.version]).toEqual([CHANGED_MEANWHILE, undefined]);
 });
 
+test('a line without pieces leaves the sales bill of an order with a correction, too', async () => {
+  const { send, pk, dwid, loadByOrder, deliver, loadSale } = await order({
+    details: [scarves(10), scarves(5, 8)],
+  });
+  const { pk: sale } = await deliver((await loadByOrder()).details);
+  const [first, second] = (await loadSale(sale)).details;
+  const details = [{ ...first!, num: 0 }, second!];
+  await send(saleBillOps.saveByOrder, {
+    jsonparam: { action: 'edit', pk: sale, billid: pk, dwid, details },
+  });
+  expect((await loadSale(sale)).details.map(({ num }) => num)).toEqual(['5']);
+});
+
 test('a delivery cannot be saved for the former customer of its order', async () => {
   const { send, pk, dwid, loadByOrder } = await order({ details: [scarves(10)] });
   const { version, details } = await loadByOrder();
