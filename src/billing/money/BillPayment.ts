@@ -352,7 +352,8 @@ export class BillPayment {
       before: entry.receivedWith(key),
     }));
     return typed.filter(
-      ({ amount, before }) => amount > 0 && amount !== before && (openNow < 0 || amount === openNow),
+      ({ amount, before }) =>
+        amount > 0 && amount !== before && (openNow < 0 || (before > 0 && amount <= openNow)),
     );
   }
 

@@ -67,7 +67,7 @@ export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
  * only the money of now, and adds it to what was paid before.
  */
 async function checkTypedNow(store: CoreBillFormStore): Promise<boolean> {
-  const { unclearAmounts, openNow, bizParamStore } = store;
+  const { unclearAmounts, openNow, receivedSum, bizParamStore } = store;
   if (!unclearAmounts.length) return true;
   const { t } = i18n;
   const sumOf = (field: 'amount' | 'before') =>
@@ -78,15 +78,18 @@ async function checkTypedNow(store: CoreBillFormStore): Promise<boolean> {
       label: t(isPurchase(store) ? 'actuallyPay' : 'realReceive'),
       value: bizParamStore.moneyText(value),
     });
+  // The sums are those of the whole bill, as the page shows them.
   const isOnlyNow =
     openNow < 0
       ? await askIsRefund(store, entered, -openNow)
       : await askEither(
           t('amountInAddition', {
             amount: bizParamStore.moneyText(entered),
-            before: bizParamStore.moneyText(before),
+            before: bizParamStore.moneyText(
+              decimalMath.minus(decimalMath.plus(receivedSum, before), entered),
+            ),
           }),
-          { yes: total(decimalMath.plus(before, entered)), no: total(entered) },
+          { yes: total(decimalMath.plus(receivedSum, before)), no: total(receivedSum) },
         );
   if (isOnlyNow) {
     for (const { key, amount, before: received } of unclearAmounts)

@@ -9,14 +9,14 @@ import type { SaleBillFormParams } from './SaleBillFormParams';
 
 const api = () => container.resolve(SaleFlowApi);
 
-/** Opens a bill of 50 that was paid in cash, and charges 8 for the freight. */
-async function chargeFreight(dwid: string) {
+/** Opens a bill of 50 that was paid, and charges 8 for the freight. */
+async function chargeFreight(dwid: string, payments: object = { finpay_cash: 50 }) {
   const params: SaleBillFormParams = {};
   const details = [testLine({ sku: '10001_2_3', price: 50 })];
   await renderPage('SaleBillForm', params, {
     login: ENGLISH_LOGIN,
     async beforeOpen() {
-      const jsonparam = { action: 'add' as const, dwid, details, finpay_cash: 50 };
+      const jsonparam = { action: 'add' as const, dwid, details, ...payments };
       params.id = (await api().saveSalesBillForm({ jsonparam })).pk;
     },
   });
@@ -33,7 +33,7 @@ async function chargeFreight(dwid: string) {
 
 const enterCash = async (text: string) => {
   fireEvent.press(screen.getByTestId('amount_finpay_cash'));
-  fireEvent.changeText(await screen.findByDisplayValue('58'), text);
+  fireEvent.changeText(await screen.findByDisplayValue(/^[35]8$/), text);
   await pressText('Confirm');
 };
 
@@ -48,11 +48,24 @@ test.each([
   expect(await saved()).toMatchObject({ finpay_cash: cash, finpay_balance: left });
 });
 
-test('the sum to collect now may be typed in place of the whole payment', async () => {
-  const saved = await chargeFreight('2002');
-  await enterCash('8');
-  await pressText('Save');
-  await screen.findByText('Is ¥8 in addition to the earlier ¥50?');
-  await pressText(/Received: ¥58/);
-  expect(await saved()).toMatchObject({ finpay_cash: '58', finpay_balance: '0' });
-});
+test.each([
+  ['all of it', { finpay_cash: 50 }, '8', 'Received: ¥58', { finpay_cash: '58', finpay_balance: '0' }],
+  ['a part', { finpay_cash: 50 }, '5', 'Received: ¥55', { finpay_cash: '55', finpay_balance: '-3' }],
+  [
+    'all of it, beside a further pay way',
+    { finpay_cash: 30, finpay_card: 20 },
+    '8',
+    'Received: ¥58',
+    { finpay_cash: '38', finpay_card: '20', finpay_balance: '0' },
+  ],
+])(
+  'the money of now may be typed in place of the whole payment: %s',
+  async (_, payments, typed, answer, stored) => {
+    const saved = await chargeFreight('2002', payments);
+    await enterCash(typed);
+    await pressText('Save');
+    await screen.findByText(`Is ¥${typed} in addition to the earlier ¥50?`);
+    await pressText(answer);
+    expect(await saved()).toMatchObject(stored);
+  },
+);
