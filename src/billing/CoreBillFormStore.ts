@@ -23,7 +23,7 @@ import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
 import type { LineCounter } from './counting/LineCounter';
 import { BillDraft } from './draft/BillDraft';
-import { type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
+import { type DraftRecord, holdsInput, type SentBill, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
 import { isPartnerId, isPurchaseKind } from './goods/billKinds';
@@ -91,11 +91,13 @@ import {
 } from './money/pricing';
 import { discountedPrice, type RoundingSettings, round } from './money/rounding';
 import { billTotal, logUnusableTotals, roundQuantity, sumGroups } from './money/totals';
+import { ADDRESS_KEY } from './sales/BillAddress';
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
 import { describeSaveOver } from './save/describeSaveOver';
 import { type BillParts, hasSameOffset, type MergedForm, mergeEdit, partsOf } from './save/mergeEdit';
+import { leftBehind } from './save/nextBill';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
@@ -467,7 +469,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Notes the form's content as that of the stored bill. */
   private noteLoaded() {
     this.formHash = this.getFormHash();
-    this.billSubmission.loadedParts = partsOf(this.buildDraft(), this.mergedForm);
+    this.billSubmission.loadedParts = this.getParts();
   }
 
   @action saveCustomerItem(customer: BillPartner | undefined) {
@@ -544,8 +546,42 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.payment.settleMore(amount);
   }
 
-  startNextPayment() {
-    this.payment.startNext();
+  getParts(): BillParts {
+    return partsOf(this.buildDraft(), this.mergedForm);
+  }
+
+  /** The user's input, and the items of the form, which an open settlement page holds. */
+  private copyInput() {
+    const items = [...this.fromItemsMap.values()];
+    const formData = items.map((item): [string, BillFormItem] => [item.key, { ...item }]);
+    return { items, mine: { ...this.buildDraft(), formData } };
+  }
+
+  /**
+   * Goes on with the next new bill, which gets the goods and what the user has changed since `sent`. The partner also stays
+   * if the only piece was replaced: he is in sight, and a wrong piece is the likelier reason.
+   */
+  @action startNextBill({ goods, parts, goodsWanted: sentDirection = true }: SentBill) {
+    const { goodsWanted } = this;
+    const { partnerKey = '' } = this.profile;
+    const { items, mine } = this.copyInput();
+    const own = partsOf(mine, this.mergedForm);
+    const loaded = leftBehind(own, parts);
+    const keepsPartner = new Set(goods).size === 1 || own.items[partnerKey] !== loaded.items[partnerKey];
+    this.resetModelAfterSaved();
+    this.items.keepObjects(items);
+    if (keepsPartner && isPartnerId(own.items[partnerKey])) this.keepPartner(mine);
+    const stored = this.buildDraft();
+    this.takeContent(mergeEdit({ loaded, wasHeld: false, mine, stored }, this.mergedForm));
+    if (goodsWanted !== sentDirection) this.goodsWanted = goodsWanted;
+    void this.priceAddedGoods().then(() => this.handleTotalSumToPayway());
+  }
+
+  /** Puts the partner of the last bill on an empty one. */
+  protected keepPartner({ formData, customer }: DraftRecord) {
+    const kept = [this.profile.partnerKey, ADDRESS_KEY];
+    this.items.restore([...(formData || [])].filter(([key]) => kept.includes(key)));
+    this.saveCustomerItem(customer);
   }
 
   /**
@@ -567,10 +603,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const wasHeld = sameId(invalidflag, BillState.pending);
     const isOnNewPage = this.isOnNewPage || !this.isEdit;
     const followsTotal = runInAction(() => {
-      const items = [...this.fromItemsMap.values()];
-      const mine = this.buildDraft();
+      const { items, mine } = this.copyInput();
       const wasPaidInFull = this.isPaidInFull && mine.payment?.isUntouched;
-      mine.formData = items.map((item) => [item.key, { ...item }]);
       this.setID(pk);
       this.takeLoaded(stored);
       this.isOnNewPage = isOnNewPage;

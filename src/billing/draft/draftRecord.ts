@@ -19,6 +19,10 @@ export interface SentBill {
   partnerId?: string;
   /** The goods of a new bill, by `getSKUKey`. */
   goods: readonly string[];
+  /** What the last save of a new bill has sent, without the goods. Absent in drafts of earlier versions. */
+  parts?: BillParts;
+  /** The scan direction at that save. */
+  goodsWanted?: boolean;
 }
 
 const attempts = new WeakMap<LoadedBill, StoredAttempt>();

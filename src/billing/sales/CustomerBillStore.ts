@@ -231,9 +231,18 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
       this.updatePriceSid(ownPriceType(pricetype));
       if (!this.spus.length) this.fillBillDiscount();
     });
-    if (customer && this.bizParamStore.isScSellerMode() && !this.staffItem?.disabled) {
-      await this.getStaffItem(sellerid);
-    }
+    if (customer) await this.takeSeller(sellerid);
+  }
+
+  private async takeSeller(sellerId: Id | undefined) {
+    if (this.bizParamStore.isScSellerMode() && !this.staffItem?.disabled) await this.getStaffItem(sellerId);
+  }
+
+  protected keepPartner(lastBill: DraftRecord) {
+    super.keepPartner(lastBill);
+    this.updatePriceSid(ownPriceType(this.customer?.pricetype));
+    this.fillBillDiscount();
+    this.takeSeller(this.customer?.sellerid).catch(logFailure('takeSeller'));
   }
 
   /** Reads the local record again after it was edited elsewhere. The lines keep their prices. Never rejects. */

@@ -22,6 +22,7 @@ import type { VertifyData } from '../money/payFill';
 import { partnerOf, type SavedBill } from '../SavedBill';
 import type { SaveExtra } from './BillSaver';
 import type { BillParts } from './mergeEdit';
+import { withoutGoods } from './nextBill';
 
 /** What a submission reads and changes of its form. */
 export interface SubmissionHost {
@@ -39,9 +40,13 @@ export interface SubmissionHost {
   readonly vertifyData: VertifyData;
   /** The user may see the amounts of the bill. */
   readonly showsMoney: boolean;
+  /** False while returns are scanned. */
+  readonly goodsWanted: boolean;
   readonly bizParamStore: Pick<BizParamsStore, 'moneyText'>;
   getFormHash(): string;
   getHashKey(): string;
+  /** What the next save sends. */
+  getParts(): BillParts;
   /** Loads a bill that a save of this form has stored. Undefined if the form has no request for it. */
   requestStored(pk: string): Promise<LoadedBill> | undefined;
   /** Says what a save over a colleague's change does. */
@@ -49,8 +54,8 @@ export interface SubmissionHost {
   updateFormModelProps(fields: Partial<LoadedBill>): void;
   /** Other bills have settled this amount more since the bill was loaded. */
   settleMore(amount: number): void;
-  /** Drops the payment and the offset, which belong to the bill before. */
-  startNextPayment(): void;
+  /** Goes on with the next new bill, which gets the goods and what the user has changed since `sent`. */
+  startNextBill(sent: SentBill): void;
   /** Goes on as a new bill with the same content. */
   continueAsNew(): void;
 }
@@ -116,7 +121,7 @@ export class BillSubmission {
 
   renewKey() {
     this.hashkey = this.form.getHashKey();
-    this.sent = this.sent && { goods: this.sent.goods };
+    this.sent = this.sent && { ...this.sent, content: undefined, partnerId: undefined };
   }
 
   /** The form has another bill. */
@@ -151,13 +156,14 @@ export class BillSubmission {
   prepare(extra: SaveExtra) {
     const { sent, form } = this;
     const content = contentOf(form, extra);
-    const isNew = !this.storedBill;
+    const hasGoods = !this.storedBill || Boolean(sent?.goods.length);
     this.sentBefore = sent;
     this.sent = {
       // After two attempts with different content, nobody knows which one is stored.
       content: sent?.content === undefined || sent.content === content ? content : '',
       partnerId: sent?.partnerId ?? form.customerItemValue,
-      goods: isNew || sent?.goods.length ? [...(sent?.goods ?? []), ...form.skus.map(getSKUKey)] : [],
+      goods: hasGoods ? [...(sent?.goods ?? []), ...form.skus.map(getSKUKey)] : [],
+      ...(hasGoods && { parts: withoutGoods(form.getParts()), goodsWanted: form.goodsWanted }),
     };
   }
 
@@ -195,8 +201,7 @@ export class BillSubmission {
     const { sent, form } = this;
     if (!sent?.goods.length || form.skus.some((line) => sent.goods.includes(getSKUKey(line)))) return;
     if (sent.content !== undefined) alertHelper.alert(i18n.t('lastSaveUnanswered'));
-    this.start();
-    form.startNextPayment();
+    form.startNextBill(sent);
     form.draft.dropOnStop = false;
   }
 

@@ -8,14 +8,14 @@ import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
-import { billSession, chooseCustomer } from '../testBillSession';
+import { billSession, chooseCustomer, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import { changedBillChoices } from './changedBillChoices';
 import { settlementParamsOf } from './settlementParams';
 
 const session = billSession();
 
-/** A line of the first or second style of the sample data. */
+/** A line of one of the first styles of the sample data. */
 function lineOf(index: number, num: number) {
   const all = session.set.table(skus).all();
   const styleIds = [...new Set(all.map(({ styleid }) => styleid))];
@@ -143,6 +143,50 @@ describe("the next customer's bill is not saved over one without a response", ()
     await store.setSkus([shirt()]);
     store.handleTotalSumToPayway();
     expect([store.vertifyData, store.paywayTotalDesc]).toEqual([{}, 'Cash: ¥10']);
+  });
+
+  test.each([
+    ['without its customer', [coat, shirt], undefined, ''],
+    ['with the customer if the only piece was replaced', [coat], undefined, 'first'],
+    ['with what was entered for it before', [coat, shirt], 'second', 'second'],
+  ])('and starts empty: %s', async (_, sent, next, expected) => {
+    jest.spyOn(alertHelper, 'alert').mockImplementation();
+    const store = await openUnanswered({}, async (form) => {
+      await form.setSkus(sent.map((line) => line()));
+      form.setSpecialGoods([{ id: '901', name: 'Freight', value: 5 }]);
+      form.updateFormItemPropsForKey('remark', sameValue('Call first'));
+      form.updateFormItemPropsForKey('maindiscount', sameValue('0.8'));
+      form.updatePriceSid('2');
+      form.setGoodsWanted(false);
+    });
+    if (next) {
+      await chooseCustomer(store, customers[1]!);
+      store.updateFormItemPropsForKey('remark', sameValue('Gift'));
+    }
+    await store.setSkus([lineOf(2, 1)]);
+    store.handleTotalSumToPayway();
+    const shown = (key: string) => store.fromItemsMap.get(key)?.paramValue;
+    expect({
+      customer: store.customerItemValue,
+      known: String(store.customer?.id ?? ''),
+      remark: shown('remark'),
+      discount: store.maindiscountValue,
+      priceType: store.priceTypeSid,
+      charges: store.specialSKUs,
+      lines: quantities(store.skus),
+      takes: store.goodsWanted,
+      paid: store.paywayTotalDesc,
+    }).toEqual({
+      customer: { first: customers[0], second: customers[1] }[expected] ?? '',
+      known: { first: customers[0], second: customers[1] }[expected] ?? '',
+      remark: next ? 'Gift' : '',
+      discount: '1',
+      priceType: '',
+      charges: [],
+      lines: [1],
+      takes: true,
+      paid: 'Cash: ¥10',
+    });
   });
 
   test('when the stored one has another customer', async () => {

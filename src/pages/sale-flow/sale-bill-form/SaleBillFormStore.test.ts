@@ -182,6 +182,34 @@ describe('a change of the customer', () => {
   });
 });
 
+test.each([
+  ['of the customer, who stays if the only piece was replaced', [S], ['Ann', '1', '0.9', 'Ann Road 1', [90]]],
+  ['without a customer', [S, M], ['', '', '1', '', [200]]],
+])('the next bill after a save without a response has the terms %s', async (_, sizes, expected) => {
+  const { store, ann, line } = await setUp({}, { pro: true });
+  await switchTo(store, ann);
+  await fill(
+    store,
+    sizes.map((size) => line({}, size)),
+  );
+  await store.handelPriceTypeChg(store.priceTypeItemOptions.findIndex(({ sid }) => String(sid) === '3'));
+  store.updateFormItemPropsForKey('maindiscount', sameValue('0.5'));
+  store.caculateGoodsPrice(true);
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(store.save()).rejects.toThrow();
+  await fill(store, [{ ...store.skus[0]!, mat_propdres_colorid: WHITE }]);
+  await waitFor(() =>
+    expect([
+      shown(store, 'dwid'),
+      store.priceTypeSid,
+      store.maindiscountValue,
+      shown(store, 'addr'),
+      prices(store),
+    ]).toEqual(expected),
+  );
+  expect(store.paywayTotal).toBe(prices(store)[0]);
+});
+
 test('a chosen price type wins over the last price, and comes back with the bill', async () => {
   const { store, bob, line } = await setUp();
   await fill(store, [line()]);
