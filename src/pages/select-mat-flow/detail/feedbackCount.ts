@@ -69,7 +69,7 @@ export function changedPriceText(billLines: readonly BillLine[], picked: readonl
         before !== after && t('discountChange', { before, after }),
       ].filter(Boolean);
       const sku = `${line.show_mat_propdres_colorid}, ${line.show_mat_propdres_sizeid}`;
-      return changes.length ? `${sku}(${changes.join(punctuate`，`)})\n` : [];
+      return changes.length ? punctuate`${sku}（${changes.join(punctuate`，`)}）\n` : [];
     })
     .join('');
 }

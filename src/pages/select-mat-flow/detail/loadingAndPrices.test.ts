@@ -207,7 +207,7 @@ describe('goods that are on the bill', () => {
 
     store.setPrice(0);
     expect(merged()[0]).toMatchObject({ num: 3, price: 0 });
-    expect(store.getChangedPriceText).toMatch(/^[^(]+\(price from 95 to 0, discount from 0.9 to 1\)\n$/);
+    expect(store.getChangedPriceText).toMatch(/^[^(]+ \(price from 95 to 0, discount from 0.9 to 1\)\n$/);
   });
 
   test('take the price of the page for owed goods and lines without a price', async () => {

@@ -168,7 +168,7 @@ describe("showing the bill's quantities", () => {
     await store.refreshGoodsData();
     store.initColorSizeItemsNum();
     expect(grid(store)).toBe('0 2 0 | 0 0 0');
-    expect(store.getChangedPriceText).toMatch(/^.+, S\(price from 180 to 200\)\n$/);
+    expect(store.getChangedPriceText).toMatch(/^.+, S \(price from 180 to 200\)\n$/);
   });
 
   test('changed discounts are listed, with the price if it changes as well', async () => {
@@ -178,7 +178,7 @@ describe("showing the bill's quantities", () => {
       { num: 1, discount: '1.00', sku: WHITE_S },
     ]);
     expect(store.getChangedPriceText).toMatch(
-      /^.+, S\(discount from 0.9 to 1\)\n.+, M\(price from 150 to 200, discount from 0.5 to 1\)\n$/,
+      /^.+, S \(discount from 0.9 to 1\)\n.+, M \(price from 150 to 200, discount from 0.5 to 1\)\n$/,
     );
   });
 
