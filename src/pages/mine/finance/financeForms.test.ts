@@ -193,9 +193,11 @@ test('a top-up is saved once its payments cover it, and an edit keeps the hidden
   const store = container.resolve(RechargeBillEditStore);
   await store.setID('');
   const [weixin, alipay] = store.payItems;
-  fill(store, { dwid: partner.id, paysum: '200', givesum: '20' });
+  fill(store, { dwid: partner.id, paysum: '150', givesum: '20' });
   store.onClickPayWayFormItem(weixin!);
   store.onClickPayWayFormItem(weixin!);
+  expect(weixin?.paramValue).toBe(150);
+  fill(store, { paysum: '200' });
   expect(weixin?.paramValue).toBe(200);
   store.updateFormItemPropsForKey(weixin!.key, sameValue('140') as { value: string; paramValue: string });
   await expect(store.save()).rejects.toThrow('add up');

@@ -13,7 +13,7 @@ import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { PayEntry } from '@/billing/money/PayEntry';
 import { type PayClickOptions, payTotal } from '@/billing/money/payFill';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
-import { ChooseItemType, FormItemType, sameValue } from '@/components/form-edit/formItem';
+import { ChooseItemType, type FormItem, FormItemType, sameValue } from '@/components/form-edit/formItem';
 import { typed } from '@/components/form-edit/RecordFormStore';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -84,6 +84,12 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
     this.payment.start(this.model?.pk ? this.payment.amounts : undefined);
+  }
+
+  /** A payment in full follows the amount of the top-up. */
+  @override override updateItemPropsForKey(key: string | undefined, props: Partial<FormItem> | undefined) {
+    super.updateItemPropsForKey(key, props);
+    if (key === 'paysum') this.payment.follow(this.due);
   }
 
   protected override get entered(): Partial<TopUp & LoadedBill> {
