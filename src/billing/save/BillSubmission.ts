@@ -6,6 +6,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal, KWError } from '@client/base/request/KWError';
 import { isStoredAlready } from '@client/base/request/Submission';
+import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import { BILL_DISABLED, BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
@@ -15,9 +16,11 @@ import type { BillType } from '../BillType';
 import { fieldText, type LoadedBill } from '../billRecord';
 import type { BillDraft } from '../draft/BillDraft';
 import { attemptOn, type DraftRecord, type SentBill, type StoredAttempt } from '../draft/draftRecord';
-import { isPurchaseKind } from '../goods/billKinds';
+import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
-import { type BillLine, getSKUKey } from '../lines/billLine';
+import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/billLine';
+import { toChosenUnit } from '../lines/units';
+import { baseQuantity } from '../money/lineAmount';
 import type { VertifyData } from '../money/payFill';
 import { partnerOf, type SavedBill } from '../SavedBill';
 import type { SaveExtra } from './BillSaver';
@@ -72,6 +75,21 @@ const sentFields = ({ unitId, wmsLocatId, specialpriceflag }: BillLine) => [
   wmsLocatId,
   specialpriceflag,
 ];
+
+const piecesOf = (lines: readonly BillLine[]) =>
+  new Map(
+    [...groupBy(lines, (line) => getSkuKey(line))].map(([key, same]) => [
+      key,
+      Math.abs(decimalMath.plus(0, ...same.map(baseQuantity))),
+    ]),
+  );
+
+/** Whether `lines` have fewer pieces of any goods than a stored bill. */
+function lacksPieces(lines: readonly BillLine[], stored: readonly BillLine[]): boolean {
+  const left = piecesOf(lines);
+  const goods = stored.filter((line) => !isOtherCharge(line)).map(toChosenUnit);
+  return [...piecesOf(goods)].some(([key, pieces]) => (left.get(key) ?? 0) < pieces);
+}
 
 /** A held bill has received nothing yet. */
 const receivedOn = (bill?: StoredAttempt) =>
@@ -252,9 +270,12 @@ export class BillSubmission {
 
   /** `version` is that of the first save. A colleague may have changed the customer since. */
   private isForAnotherCustomer(stored: LoadedBill, version: string | undefined): boolean {
+    const { skus, customerItemValue } = this.form;
     const partner = partnerOf(stored as SavedBill);
-    const savedFor = sameId(stored.version, version) ? partner?.id : this.sent?.partnerId;
-    return partner !== undefined && !sameId(savedFor, this.form.customerItemValue);
+    // The customer may have been forgotten at the first save, but who is added to a bill takes nothing off it.
+    if (!partner) return isPartnerId(customerItemValue) && lacksPieces(skus, stored.details ?? []);
+    const savedFor = sameId(stored.version, version) ? partner.id : this.sent?.partnerId;
+    return !sameId(savedFor, customerItemValue);
   }
 
   /** Makes the next save an edit of this state of the stored bill. */

@@ -204,6 +204,26 @@ describe("the next customer's bill is not saved over one without a response", ()
     ]);
   });
 
+  test.each([
+    { since: 'one of its pieces was taken off', lines: () => [lineOf(0, 1), lineOf(2, 1)], isOther: true },
+    { since: 'only the customer was added', lines: () => [coat(), shirt()], isOther: false },
+  ])('when the stored one has no customer: $since', async ({ lines, isOther }) => {
+    const store = await openUnanswered({}, async (form) => {
+      await chooseCustomer(form, '');
+      await form.setSkus([coat(), shirt()]);
+      form.handleTotalSumToPayway();
+    });
+    await store.setSkus(lines());
+    store.handleTotalSumToPayway();
+    await chooseCustomer(store, customers[1]!);
+    await expect(store.save()).rejects.toThrow(isOther ? /This bill is not saved yet/ : /save again/);
+    await store.save();
+    expect(saved()).toMatchObject([
+      ...(isOther ? [{ total: '40', partnerId: '' }] : []),
+      { total: isOther ? '20' : '40', partnerId: customers[1] },
+    ]);
+  });
+
   test('but not if a colleague has given the stored one to another customer', async () => {
     const store = await openUnanswered();
     const colleague = session.reopen();
