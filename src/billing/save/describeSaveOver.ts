@@ -1,5 +1,8 @@
+import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import type { DraftRecord } from '../draft/draftRecord';
+import { DISCOUNT_KEY } from '../items/billDiscount';
+import { type BillFormItem, itemText } from '../items/billFormItem';
 import { chargesSum } from '../lines/chargeLines';
 import { linesOf, mapLines } from '../lines/groups';
 import type { BillRounding } from '../money/BillRounding';
@@ -34,6 +37,29 @@ function totalsOf({ spu, specialSKU }: DraftRecord, rounding: BillRounding): Tot
   };
 }
 
+/**
+ * Names the partner and the receiving shop if they will not be those that the user sees, and what a colleague has entered
+ * if the save replaces it.
+ */
+function itemTexts(
+  { loaded, mine, stored }: Pick<SaveOver, 'loaded' | 'mine' | 'stored'>,
+  saved: DraftRecord,
+  { partnerKey = '' }: MergedForm,
+): string[] {
+  const [own, theirs, next] = [mine, stored, saved].map(({ formData }) => new Map(formData || []));
+  const receivers = [partnerKey, 'invidref'];
+  return [...receivers, DISCOUNT_KEY, 'remark'].flatMap((key) => {
+    const [seen, current, kept] = [own?.get(key), theirs?.get(key), next?.get(key)];
+    if (!seen || !current || !kept) return [];
+    const differs = ({ paramValue }: BillFormItem) => String(paramValue) !== String(kept.paramValue);
+    const isReplaced = differs(current) && String(current.paramValue) !== loaded?.items[key];
+    const isUnseen = receivers.includes(key) && differs(seen);
+    if (!isReplaced && !isUnseen) return [];
+    const value = [isReplaced ? current : seen, kept].map((item) => itemText(item) || '-').join(' → ');
+    return [i18n.t('labelValue', { label: kept.title, value })];
+  });
+}
+
 /** Says what a save over a colleague's change does. Nothing if the bill will be what the user sees. */
 export function describeSaveOver(
   { loaded, isReplaced, seen, rounding, ...states }: SaveOver,
@@ -46,15 +72,20 @@ export function describeSaveOver(
   const { joinsCodes } = form;
   if (isReplaced || !loaded) {
     const saved = contentOf(states.mine, form);
-    return overwriteText({ loaded: known, stored, saved, before, after: seen }, { joinsCodes, moneyText });
+    const items = itemTexts({ ...states, loaded }, states.mine, form);
+    return overwriteText(
+      { loaded: known, stored, saved, before, after: seen, items },
+      { joinsCodes, moneyText },
+    );
   }
   const merged = mergeEdit({ ...states, loaded }, form);
   const saved = contentOf(merged, form);
   const after = totalsOf(merged, rounding);
+  const items = itemTexts({ ...states, loaded }, merged, form);
   // The prices of goods that were added for another customer are not loaded yet.
   const isPriced = saved.lines.every(({ loadLastPriceFlag }) => loadLastPriceFlag !== false);
   return overwriteText(
-    { loaded: known, stored, saved, before: seen, after },
+    { loaded: known, stored, saved, before: seen, after, items },
     { joinsCodes, moneyText: isPriced ? moneyText : undefined },
   );
 }

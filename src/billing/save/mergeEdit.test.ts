@@ -6,6 +6,7 @@ import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
 import type { BillProfile } from '../billProfiles';
+import { DISCOUNT_KEY } from '../items/billDiscount';
 import { itemText, sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
 import { billSession, chooseCustomer, payments } from '../testBillSession';
@@ -158,6 +159,13 @@ test('the question names the money, and a further change asks again', async () =
 const HELD = { invalidflag: BillState.pending };
 const addShirt = (store: TestBillStore) => store.setSkus([...store.skus, testLine({ sku: '10004_1_1' })]);
 const raisePrice = (store: TestBillStore) => store.updateSPUPriceForID(coats().mat_propdres_styleid, 12);
+/** The bills of `openTwice` have the customer with index 0. */
+const sellTo = async (store: TestBillStore, index: number) => {
+  const customers = await store.customerDao.getCustomerItems({}, 3);
+  return chooseCustomer(store, String(customers[index]!.id));
+};
+const giveDiscount = (store: TestBillStore, discount: string) =>
+  store.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue(discount));
 
 test.each<[string, Step, Step, string[], SaveExtra?, Partial<BillProfile>?]>([
   ['nothing if the bill will be what the user sees', (s) => note(s, 'Wait'), (s) => changeCoats(s, 5), []],
@@ -175,6 +183,21 @@ test.each<[string, Step, Step, string[], SaveExtra?, Partial<BillProfile>?]>([
     ['S8001 均色 均码: 3 → 5 pcs'],
     {},
     { moneyRight: () => false },
+  ],
+  ['another customer', (s) => sellTo(s, 1), (s) => note(s, 'Call'), ['Customer: 西安-徐国平 → 成都-高晓梅']],
+  [
+    'what else both have changed',
+    async (s) => {
+      await sellTo(s, 1);
+      giveDiscount(s, '0.9');
+      note(s, 'Wait');
+    },
+    async (s) => {
+      await sellTo(s, 2);
+      giveDiscount(s, '0.8');
+      note(s, 'Call');
+    },
+    ['Customer: 成都-高晓梅 → 石家庄-马丽华', 'Bill discount: 0.9 → 0.8', 'Note: Wait → Call'],
   ],
   [
     'what a held bill loses',

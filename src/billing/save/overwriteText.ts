@@ -25,6 +25,8 @@ export interface Overwrite {
   saved: GoodsState;
   before: Totals;
   after: Totals;
+  /** One text for each difference beside the goods, such as another customer. */
+  items: readonly string[];
 }
 
 interface TextSettings {
@@ -76,11 +78,11 @@ function lineChanges(
 }
 
 /**
- * Says what a save over a colleague's change does, in a few lines: the total, and each line that the colleague has changed
- * and that will be saved otherwise.
+ * Says what a save over a colleague's change does, in a few lines: the total, `items`, and each line that the colleague
+ * has changed and that will be saved otherwise.
  */
 export function overwriteText(
-  { loaded, stored, saved, before, after }: Overwrite,
+  { loaded, stored, saved, before, after, items }: Overwrite,
   { joinsCodes, moneyText }: TextSettings,
 ): string[] {
   const [old, now, next] = nameLines([loaded, stored, saved], joinsCodes);
@@ -94,7 +96,7 @@ export function overwriteText(
       !isSameLine([kept, saved], [current, stored]) && !isSameLine([current, stored], [was, loaded]);
     return isReplaced ? labelled(nameOf((current ?? kept)!), lineChanges(current, kept, moneyText)) : [];
   });
-  const texts = [...total, ...lines];
+  const texts = [...total, ...items, ...lines];
   return texts.length > MOST_LINES
     ? [...texts.slice(0, MOST_LINES - 1), `${texts[MOST_LINES - 1]} …`]
     : texts;
