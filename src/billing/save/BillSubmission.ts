@@ -117,11 +117,11 @@ export class BillSubmission {
   hashkey = '';
   /** The bill that an earlier save of this new one has stored without a response. Further saves edit it. */
   @observable.ref storedAttempt?: StoredAttempt;
-  /** An edited bill as it was loaded or last saved. */
+  /** An edited bill as it was loaded or last saved, or a new one as it was first sent without a response. */
   loadedParts?: BillParts;
   private sent?: SentBill;
-  /** `sent` as it was before the save that is under way. */
-  private sentBefore?: SentBill;
+  /** As it was before the save that is under way. */
+  private before: Pick<BillSubmission, 'loadedParts'> & { sent?: SentBill } = {};
 
   constructor(private readonly form: SubmissionHost) {
     makeObservable(this);
@@ -174,14 +174,16 @@ export class BillSubmission {
   prepare(extra: SaveExtra) {
     const { sent, form } = this;
     const content = contentOf(form, extra);
-    const hasGoods = !this.storedBill || Boolean(sent?.goods.length);
-    this.sentBefore = sent;
+    const isNew = !this.storedBill;
+    const parts = isNew || sent?.goods.length ? form.getParts() : undefined;
+    this.before = { sent, loadedParts: this.loadedParts };
+    if (isNew) this.loadedParts ??= parts;
     this.sent = {
       // After two attempts with different content, nobody knows which one is stored.
       content: sent?.content === undefined || sent.content === content ? content : '',
       partnerId: sent?.partnerId ?? form.customerItemValue,
-      goods: hasGoods ? [...(sent?.goods ?? []), ...form.skus.map(getSKUKey)] : [],
-      ...(hasGoods && { parts: withoutGoods(form.getParts()), goodsWanted: form.goodsWanted }),
+      goods: parts ? [...(sent?.goods ?? []), ...form.skus.map(getSKUKey)] : [],
+      ...(parts && { parts: withoutGoods(parts), goodsWanted: form.goodsWanted }),
     };
   }
 
@@ -192,7 +194,10 @@ export class BillSubmission {
   async recover(error: unknown): Promise<StoredResult> {
     const isAnswered = !(error instanceof KWError) || isRefusal(error);
     if (isStoredAlready(error)) return this.followStoredAttempt(error);
-    if (isAnswered) this.sent = this.sentBefore;
+    if (isAnswered) {
+      this.sent = this.before.sent;
+      this.loadedParts = this.before.loadedParts;
+    }
     if (isRefusal(error)) {
       if (error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
       if (error.msgId === CHANGED_MEANWHILE) await this.describeChange(error);
@@ -268,14 +273,17 @@ export class BillSubmission {
     throw refusal;
   }
 
-  /** `version` is that of the first save. A colleague may have changed the customer since. */
+  /**
+   * `version` is that of the first save. A colleague may have changed the customer since. One who was only forgotten at the
+   * first save takes no pieces off the bill.
+   */
   private isForAnotherCustomer(stored: LoadedBill, version: string | undefined): boolean {
     const { skus, customerItemValue } = this.form;
     const partner = partnerOf(stored as SavedBill);
-    // The customer may have been forgotten at the first save, but who is added to a bill takes nothing off it.
-    if (!partner) return isPartnerId(customerItemValue) && lacksPieces(skus, stored.details ?? []);
-    const savedFor = sameId(stored.version, version) ? partner.id : this.sent?.partnerId;
-    return !sameId(savedFor, customerItemValue);
+    const sentFor = this.sent?.partnerId;
+    if (partner) return !sameId(sameId(stored.version, version) ? partner.id : sentFor, customerItemValue);
+    const isAdded = isPartnerId(customerItemValue) && !isPartnerId(sentFor);
+    return isAdded && lacksPieces(skus, stored.details ?? []);
   }
 
   /** Makes the next save an edit of this state of the stored bill. */

@@ -8,7 +8,7 @@ import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
-import { billSession, chooseCustomer, quantities } from '../testBillSession';
+import { billSession, chooseCustomer, payments, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import { changedBillChoices } from './changedBillChoices';
 import { settlementParamsOf } from './settlementParams';
@@ -251,6 +251,35 @@ describe("the next customer's bill is not saved over one without a response", ()
     expect([store.shownTitle.includes(billno), store.storedAttempt]).toEqual([false, undefined]);
   });
 });
+
+test.each(['the form', 'its draft'])(
+  '"Save mine" after a save without a response keeps the money that a colleague has taken: %s',
+  async (place) => {
+    let store = await openUnanswered({}, (form) => form.clearPayWaysMoney());
+    if (place === 'its draft') {
+      store.draft.cancelTimer();
+      store = session.reopen();
+      store.restoreDraft((await store.loadCacheFormData())!);
+    }
+    const { id } = saved()[0]!;
+    const colleague = session.reopen();
+    colleague.setID(id);
+    await colleague.loadForm();
+    colleague.enterPayment('finpay_card', sameValue(30));
+    await colleague.save();
+
+    store.updateFormItemPropsForKey('remark', sameValue('Call first'));
+    await expect(store.save()).rejects.toThrow(/save again/);
+    const { msgId, extErrorInfo } = await store.save().catch((error) => error);
+    expect(msgId).toBe(CHANGED_MEANWHILE);
+    await store.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+    await store.save();
+    colleague.setID(id);
+    const bill = await colleague.loadForm();
+    expect([bill.remark, payments(colleague), saved().length]).toEqual(['Call first', { card: 30 }, 1]);
+    expect([store.id, store.skus]).toEqual(['', []]);
+  },
+);
 
 describe('a bill that a colleague has voided after its save had no response', () => {
   test.each([

@@ -3,6 +3,7 @@ import { inventoryOps, type StockTakeBody } from '@client/contract/inventory';
 import { testLine } from '@/billing/lines/testLines';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
+import { stockTakeKind } from '../../../../local-server/book/kinds/stockTake';
 import { pricedLine } from '../../../../local-server/book/lines';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
 import { TestShop } from '../../../../local-server/TestShop';
@@ -92,6 +93,21 @@ test('two people who count one room keep what each of them has counted', async (
   await saveMine(mine);
   const saved = await open(pk);
   expect(saved.skus.map(({ num }) => Number(num))).toEqual([17, 6]);
+});
+
+test('a count whose save had no response does not replace the correction of a colleague', async () => {
+  const mine = await open();
+  await mine.setSkus([testLine({ sku: '10003_1_1', num: 12 }), testLine({ sku: '10004_1_1', num: 5 })]);
+  service.loseAnswer(inventoryOps.saveStockTake, 3);
+  await expect(mine.save()).rejects.toThrow();
+  const { id } = new TestShop(service).book.validBills(stockTakeKind).at(-1)!;
+  const colleague = await open(id);
+  colleague.skuDidChnagedAtIndex({ num: 17 }, 0, '10003');
+  await colleague.save();
+  mine.skuDidChnagedAtIndex({ num: 6 }, 0, '10004');
+  await expect(mine.save()).rejects.toThrow(/save again/);
+  await saveMine(mine);
+  expect((await open(id)).skus.map(({ num }) => Number(num))).toEqual([17, 6]);
 });
 
 test('"Save mine" still asks about goods that have moved during the count', async () => {

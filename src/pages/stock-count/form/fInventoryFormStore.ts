@@ -108,12 +108,11 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
   }
 
   protected sendBill(extra: SaveExtra) {
-    const { version, rem = '' } = this.getModel();
+    const { rem = '' } = this.storedBill ?? {};
     const body = {
       ...billBody(this, { items: [], totals: ['totalnum'] }),
       ...withSelvoFlag({}, this.selvoInfo, this.skus),
       invid: this.fromItemsMap.get('invid')?.paramValue ?? '',
-      version,
       rem,
       openSeconds: Math.max(0, Math.floor((Date.now() - this.openedAt) / 1000)),
       details: this.skuDetails.filter((line) => !isOtherCharge(line)).map(toStockTakeLine),
