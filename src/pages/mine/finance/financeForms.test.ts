@@ -135,6 +135,7 @@ async function saveMine(store: MoneyBillFormStore) {
   expect(refusal.message).toContain('changed meanwhile');
   await store.overwriteVersion(String(refusal.extErrorInfo?.['version']));
   await store.save();
+  return refusal.message.split('\n').slice(1);
 }
 
 type Values = Record<string, string>;
@@ -156,7 +157,7 @@ test.each<[string, StoreClass<MoneyBillFormStore>, Values, Values]>([
   await colleague.save();
 
   fill(store, note);
-  await saveMine(store);
+  expect(await saveMine(store)).toEqual(['Amount: 145 → 450']);
   const { rowsMap } = await edit(Form, pk);
   expect(['money', 'rem'].map((key) => rowsMap.get(key)?.value)).toEqual(['450', 'March']);
 });
@@ -177,15 +178,19 @@ test('"Save mine" on a top-up takes its payments from one side', async () => {
   pay(colleague, '250', [1, 0]);
   await colleague.save();
   const storedAfter = async (store: RechargeBillEditStore) => {
-    await saveMine(store);
+    const texts = await saveMine(store);
     const { rowsMap, payItems } = await open();
     const paid = payItems.map(({ paramValue }) => Number(paramValue));
-    return [rowsMap.get('paysum')?.value, paid[0], paid[1], rowsMap.get('remark')?.value];
+    return [...texts, rowsMap.get('paysum')?.value, paid[0], paid[1], rowsMap.get('remark')?.value];
   };
   fill(noting, { remark: 'March' });
-  expect(await storedAfter(noting)).toEqual(['250', 0, 250, 'March']);
+  expect(await storedAfter(noting)).toEqual(['Top-up amount: 200 → 250', '250', 0, 250, 'March']);
   pay(paying, '300', [0]);
-  expect(await storedAfter(paying)).toEqual(['300', 300, 0, 'March']);
+  expect(await storedAfter(paying)).toEqual([
+    'Top-up amount: 250 → 300',
+    'Note: - → March',
+    ...['300', 300, 0, 'March'],
+  ]);
 });
 
 test('a top-up is saved once its payments cover it, and an edit keeps the hidden bonus', async () => {

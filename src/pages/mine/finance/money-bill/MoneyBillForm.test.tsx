@@ -22,7 +22,7 @@ test('the question about a colleague\'s change names the input that is at stake,
   const note = within(screen.getByTestId('form_rem')).UNSAFE_getByType(TextInput);
   fireEvent.changeText(note, 'March');
   await pressText('Save');
-  await screen.findByText(/changed meanwhile.*drops your input/);
+  await screen.findByText(/changed meanwhile.* Amount: 145 → 450 .*drops your input/);
   await pressText('Save mine');
   await waitFor(() => expect(currentRoute().name).not.toBe('ReceivableAdjustBillEdit'));
   expect(shop.book.get(params.id)).toMatchObject({ total: '-450', remark: 'March' });

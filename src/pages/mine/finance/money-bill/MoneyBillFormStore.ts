@@ -1,14 +1,16 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
+import { logFailure } from '@client/base/log/logFailure';
+import { isRefusal, type KWError } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
 import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { isSameValue } from '@client/base/util/ownChanges';
-import { BillState } from '@client/contract/bills';
+import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { MoneyBillSubmission } from '@client/contract/moneyBills';
 import type { FormSave } from '@client/contract/operation';
 import { action, override } from 'mobx';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
-import type { FormItem } from '@/components/form-edit/formItem';
+import { type FormItem, FormItemType } from '@/components/form-edit/formItem';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { UserStore } from '@/core/session/UserStore';
@@ -101,6 +103,25 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     super.overwriteVersion(version);
   }
 
+  /**
+   * Adds to the refusal which amounts and notes "Save mine" saves otherwise than the user sees them, and which of a
+   * colleague it replaces.
+   */
+  private async describeChange(refusal: KWError): Promise<void> {
+    const stored = await this.fetchBill(this.storedId).catch(logFailure('describeChange'));
+    if (!stored) return;
+    const inputs = [...this.rowsMap.values()].filter(
+      ({ type = FormItemType.input }) => type === FormItemType.input,
+    );
+    for (const { key, title, paramValue } of inputs) {
+      const [old, now] = [this.loaded, stored].map((bill) => String(bill[key as keyof Bill] ?? ''));
+      const own = String(paramValue ?? '');
+      if (now === old || now === own) continue;
+      const value = (own === old ? [own, now] : [now, own]).map((text) => text || '-').join(' → ');
+      refusal.message += `\n${i18n.t('labelValue', { label: title, value })}`;
+    }
+  }
+
   /** Sends the bill. See `Submission`. */
   protected async submit<Fields extends Partial<Bill>, Answer>(
     send: (request: FormSave<Fields & MoneyBillSubmission>) => Promise<Answer>,
@@ -120,6 +141,8 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
       return answer;
     } catch (error) {
       if (error instanceof VoidedRecord) this.forgetStored();
+      const isOutdated = isRefusal(error) && error.msgId === CHANGED_MEANWHILE;
+      if (isOutdated && error.extErrorInfo?.['version'] !== undefined) await this.describeChange(error);
       throw error;
     }
   }
