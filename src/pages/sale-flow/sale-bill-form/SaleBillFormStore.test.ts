@@ -186,7 +186,8 @@ test.each([
   ['of the customer, who stays if the only piece was replaced', [S], ['Ann', '1', '0.9', 'Ann Road 1', [90]]],
   ['without a customer', [S, M], ['', '', '1', '', [200]]],
 ])('the next bill after a save without a response has the terms %s', async (_, sizes, expected) => {
-  const { store, ann, line } = await setUp({}, { pro: true });
+  // The stored bill would give the last price.
+  const { store, ann, line } = await setUp({ sales_use_lastsaleprice: '0' }, { pro: true });
   await switchTo(store, ann);
   await fill(
     store,
