@@ -613,6 +613,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       const current = this.buildDraft();
       const isStillPaid = wasPaidInFull && this.isPaidInFull && hasSameOffset(loaded, mine, current);
       this.takeContent(mergeEdit({ loaded, wasHeld, mine, stored: current }, this.mergedForm));
+      this.billSubmission.keepGoods(mine.sent);
       return isStillPaid;
     });
     await this.priceAddedGoods();

@@ -139,7 +139,7 @@ export class BillSubmission {
 
   renewKey() {
     this.hashkey = this.form.getHashKey();
-    this.sent = this.sent && { ...this.sent, content: undefined, partnerId: undefined };
+    this.keepGoods(this.sent);
   }
 
   /** The form has another bill. */
@@ -148,6 +148,11 @@ export class BillSubmission {
     this.storedAttempt = undefined;
     this.loadedParts = undefined;
     this.renewKey();
+  }
+
+  /** The form of a new bill has loaded the stored one, and still has to tell its goods from those of the next bill. */
+  keepGoods(sent: SentBill | undefined) {
+    this.sent = sent && { ...sent, content: undefined, partnerId: undefined };
   }
 
   /** What a draft keeps. A pending bill comes back as a new one, whose save then changes the pending one. */

@@ -281,6 +281,23 @@ test.each(['the form', 'its draft'])(
   },
 );
 
+test('the next bill does not replace one that "Save mine" has merged, if that save had no response either', async () => {
+  jest.spyOn(alertHelper, 'alert').mockImplementation();
+  const store = await openUnanswered();
+  const { id } = saved()[0]!;
+  bookOf(session.set).edit(id, { remark: 'Checked' }, { operatorId: '102' });
+  changeCoats(store, 5);
+  await expect(store.save()).rejects.toThrow(/save again/);
+  const { extErrorInfo } = await store.save().catch((error) => error);
+  await store.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(store.save()).rejects.toThrow(/network|connect/i);
+  await store.setSkus([shirt()]);
+  store.handleTotalSumToPayway();
+  await store.save();
+  expect(saved()).toMatchObject([{ id, total: '50' }, { total: '10' }]);
+});
+
 describe('a bill that a colleague has voided after its save had no response', () => {
   test.each([
     { time: 'before the next save', furtherSaves: 0 },
