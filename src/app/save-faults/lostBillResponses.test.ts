@@ -18,6 +18,7 @@ import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
 import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
+import { BizDistrictPurchaseBillFormStore } from '@/pages/business-district/purchase-form/BizDistrictPurchaseBillFormStore';
 import { PurchaseBillFormStore } from '@/pages/purchase-flow/purchase-bill-form/PurchaseBillFormStore';
 import { PurchaseOrderBillFormStore } from '@/pages/purchase-flow/purchase-order-form/PurchaseOrderBillFormStore';
 import { SaleReturnNotiFormStore } from '@/pages/return-notices/customer/SaleReturnNotiFormStore';
@@ -152,6 +153,12 @@ testLostResponses(() => service, {
   purchase: billForm(PurchaseBillFormStore, purchaseBillOps.save, purchaseKind, providers),
   'stock count': billForm(fInventoryFormStore, inventoryOps.saveStockTake, stockTakeKind, ['', ''], ''),
   'sale order': billForm(SaleOrderBillFormStore, saleOrderOps.save, saleOrderKind, customers),
+  'purchase from a partner': billForm(
+    BizDistrictPurchaseBillFormStore,
+    purchaseBillOps.save,
+    purchaseKind,
+    providers,
+  ),
   'purchase order': billForm(PurchaseOrderBillFormStore, purchaseOrderOps.save, purchaseOrderKind, providers),
   'sample lending': billForm(
     SampleClothingLendingFormStore,
