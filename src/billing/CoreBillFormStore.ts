@@ -591,9 +591,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
    */
   async saveOver(version: string, settledByOthers: string): Promise<void> {
     const { loadedParts } = this.billSubmission;
+    const { moneyNow, isNowUnknown } = this;
     if (settledByOthers && loadedParts) await this.mergeStored(loadedParts);
     this.overwriteVersion(version, settledByOthers);
-    this.confirmNow();
+    // The user has answered for this money. For the merged bill it may be another sum.
+    if (!isNowUnknown && this.moneyNow === moneyNow) this.confirmNow();
   }
 
   private async mergeStored(loaded: BillParts) {

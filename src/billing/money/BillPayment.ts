@@ -32,7 +32,6 @@ import {
   paidItems,
   payAmounts,
   payTotal,
-  setAmount,
   type VertifyData,
 } from './payFill';
 import { BillPayWayType, PayKey } from './payWays';
@@ -197,15 +196,6 @@ export class BillPayment {
     const { vertifyData, note } = this;
     this.load(undefined);
     this.restore({ vertifyData, payment: note });
-  }
-
-  /** The form goes on with the next new bill, which is paid on its own. */
-  @action startNext() {
-    for (const item of this.form.payItems) {
-      setAmount(item, '');
-      item.account = undefined;
-    }
-    this.load(undefined);
   }
 
   /** Call it after the user may have decided something. */

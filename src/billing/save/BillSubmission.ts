@@ -218,10 +218,11 @@ export class BillSubmission {
     if (!stored) return;
     const texts = await form.describeSaveOver(stored).catch(logFailure('describeSaveOver'));
     refusal.message = [refusal.message, ...(texts ?? [])].join('\n');
-    const received = receivedOn(stored);
-    if (!form.showsMoney || !received || received === receivedOn(storedBill)) return;
+    const [seen, received] = [receivedOn(storedBill), receivedOn(stored)];
+    if (!form.showsMoney || received === seen) return;
     const title = i18n.t(isPurchaseKind(form.billType) ? 'actuallyPay' : 'realReceive');
-    refusal.message += punctuate`\n${title}：${form.bizParamStore.moneyText(received)}`;
+    const amounts = [...(seen ? [seen] : []), received].map((amount) => form.bizParamStore.moneyText(amount));
+    refusal.message += punctuate`\n${title}：${amounts.join(' → ')}`;
   }
 
   /** Once none of the goods that were sent is left on a new bill, it is the next one. */

@@ -208,6 +208,30 @@ describe('a held bill with a payment that was not received yet, which a colleagu
   });
 });
 
+test.each<[string, Step, Step, string, boolean]>([
+  [
+    'names what a colleague has received, and asks about the money of the merged bill',
+    count(4),
+    (form) => discountBill(form, 0.9),
+    'Received: ¥600 → ¥800',
+    true,
+  ],
+  ['says that a colleague has taken the payment off', leaveUnpaid, note, 'Received: ¥600 → ¥0', false],
+])('"Save mine" %s', async (_, theirs, own, text, isAsked) => {
+  const shop = await openShop();
+  const pk = await sell(shop, 3);
+  const mine = await session.open(SaleBillFormStore, pk);
+  const colleague = await session.open(SaleBillFormStore, pk);
+  await theirs(colleague, shop);
+  await colleague.save();
+  await own(mine, shop);
+  mine.confirmNow();
+  const { message, extErrorInfo } = await mine.save().catch((error) => error);
+  expect(message).toContain(text);
+  await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+  expect(mine.isNowUnknown).toBe(isAsked);
+});
+
 test('a bill whose save had no response is not taken for saved after a change of its waybill', async () => {
   const { ann, line } = await session.start({ sales_agency_mode: '2' });
   const form = await session.open(SaleBillFormStore);
