@@ -3,14 +3,16 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { type LocalizationContextGetter, LocalizationToken } from '@client/base/i18n/localization';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { hasUnclearComma } from '@client/base/math/typedNumber';
+import { isRefusal, type KWError } from '@client/base/request/KWError';
 import { Submission } from '@client/base/request/Submission';
 import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { mergeFields, mergeRows, OwnChanges } from '@client/base/util/ownChanges';
-import { BillState } from '@client/contract/bills';
+import { BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import type { IncomeExpenseBill } from '@client/contract/incomeExpense';
 import { permissionMap } from '@client/contract/permissions';
 import type { Id, NamedId, SettlementAccount } from '@client/contract/session';
@@ -56,6 +58,9 @@ const mergeLines = mergeRows<LoadedLine & { name: string }>(({ name }) => name);
 const mergeContent = mergeFields<Content>({
   details: (mine, loaded, stored) => mergeLines(numbered(mine), numbered(loaded), numbered(stored)),
 });
+
+const sumText = ({ details = [] }: Content) =>
+  String(decimalMath.plus(0, ...details.map(({ money }) => numberOf(money))));
 
 const NO_LINE: LoadedLine = { catid: '', show_catid: '', money: '', rem: '' };
 
@@ -394,6 +399,24 @@ export class IncomeExpenseFormStore {
     this.version = version;
   }
 
+  /** Adds to the refusal which sum and note "Save mine" saves, if they are not those that the user sees or replace others. */
+  private async describeChange(refusal: KWError): Promise<void> {
+    const { content, savedContent, storedId: pk = '' } = this;
+    const stored = await this.api.fetchIncomeEditData({ pk }).catch(logFailure('describeChange'));
+    if (!stored) return;
+    const merged: Content = new OwnChanges(savedContent, mergeContent).putOn(stored, content);
+    const states = [savedContent, stored, content, merged];
+    for (const [label, textOf] of [
+      [this.t('money'), sumText],
+      [this.t('remark'), ({ rem }: Content) => rem || '-'],
+    ] as const) {
+      const [loaded, current, seen, saved] = states.map(textOf);
+      const before = saved === seen && current !== loaded ? current : seen;
+      if (before !== saved)
+        refusal.message += `\n${this.t('labelValue', { label, value: `${before} → ${saved}` })}`;
+    }
+  }
+
   async save(): Promise<void> {
     const { content, isAdd, marks, storedId: pk, type, userStore, version } = this;
     this.requireRight();
@@ -419,6 +442,7 @@ export class IncomeExpenseFormStore {
       this.version = fieldText(saved, 'version');
     } catch (error) {
       if (error instanceof VoidedRecord) runInAction(() => (this.model = undefined));
+      if (isRefusal(error) && error.msgId === CHANGED_MEANWHILE) await this.describeChange(error);
       throw error;
     }
     // Intended: after a new bill the form is ready for the next one.
