@@ -27,6 +27,8 @@ export interface PayEntryHost {
 
 const NOTHING: PayAmounts = new Map();
 
+const sumOf = (amounts: PayAmounts) => decimalMath.plus(0, ...amounts.values());
+
 const filled = (amounts: PayAmounts) => [...amounts].filter(([, amount]) => amount);
 
 /**
@@ -38,6 +40,8 @@ export class PayEntry {
   decision?: PayDecision;
   /** What was received before, by key of the pay item. */
   private received = NOTHING;
+  /** The same, as the user has corrected it. */
+  private corrected = NOTHING;
   /** What the decision leaves alone: what was received, or nothing. */
   private base = NOTHING;
 
@@ -65,6 +69,7 @@ export class PayEntry {
   start(received = NOTHING, decision?: PayDecision) {
     const amounts = filled(received);
     this.received = amounts.length ? new Map(amounts) : NOTHING;
+    this.corrected = this.received;
     this.base = NOTHING;
     this.decision = decision;
   }
@@ -73,7 +78,10 @@ export class PayEntry {
   private beside(now: DueAmount, base = this.base): { now: DueAmount; amounts: PayAmounts } {
     const { amounts } = this;
     return {
-      now: { ...now, due: decimalMath.minus(now.due, ...base.values()) },
+      now: {
+        due: decimalMath.minus(now.due, ...base.values()),
+        isCredited: now.isCredited && (!base.size || now.due <= 0),
+      },
       amounts: new Map(
         [...amounts].map(([key, amount]) => [key, decimalMath.minus(amount, base.get(key) ?? 0)]),
       ),
@@ -81,7 +89,13 @@ export class PayEntry {
   }
 
   private baseFor({ due }: DueAmount): PayAmounts {
-    return due === this.receivedSum ? NOTHING : this.received;
+    return due === this.receivedSum ? NOTHING : this.corrected;
+  }
+
+  private noteCorrection({ due }: DueAmount) {
+    if (!this.received.size || due !== this.receivedSum) return;
+    const amounts = filled(this.amounts);
+    this.corrected = amounts.length ? new Map(amounts) : NOTHING;
   }
 
   /** Takes an amount that `change` writes into the pay item `key`. The rest gives way to it. */
@@ -103,8 +117,10 @@ export class PayEntry {
     const refusal = change();
     if (refusal) return refusal;
     const amount = this.beside(whole).amounts.get(key) ?? 0;
-    this.decision = typeAmount(before, amounts, now, { key, amount });
+    const isCredited = now.isCredited && !this.received.size;
+    this.decision = typeAmount(before, amounts, { ...now, isCredited }, { key, amount });
     if (this.decision) this.write(decidedAmounts(this.decision));
+    this.noteCorrection(whole);
     this.markRest();
     return undefined;
   }
@@ -114,7 +130,9 @@ export class PayEntry {
     const tapped = this.form.payItems.find((item) => item.key === key);
     const base = this.baseFor(whole);
     const { now, amounts } = this.beside(whole, base);
-    const [source, ...others] = filled(amounts);
+    // What is paid back by itself may come from several pay ways.
+    const isEntered = !base.size || (this.decision !== undefined && base === this.base);
+    const [source, ...others] = isEntered ? filled(amounts) : [];
     if (others.length || !tapped) return;
     this.base = base;
     const { due } = now;
@@ -125,6 +143,7 @@ export class PayEntry {
       : { due, fixed: [{ key, amount }] };
     this.write(taken, '0');
     if (isRefund) setAmount(tapped, tapped.paramValue, true);
+    this.noteCorrection(whole);
     this.markRest();
   }
 
@@ -133,6 +152,7 @@ export class PayEntry {
     this.base = this.baseFor(whole);
     this.decision = { due: this.beside(whole).now.due, fixed: [] };
     for (const item of this.form.payItems) setAmount(item, this.base.get(item.key) ?? '');
+    this.noteCorrection(whole);
     this.markRest();
   }
 
@@ -148,18 +168,20 @@ export class PayEntry {
    * anything. A partner is credited with what was received once nothing is due any more.
    */
   @action followReceived(whole: DueAmount, wasInFull: boolean) {
-    const { decision, received, receivedSum, defaultKey } = this;
-    const open = decimalMath.minus(whole.due, receivedSum);
-    const isCredited = received.size > 0 && whole.isCredited && (whole.due <= 0 || receivedSum < 0);
+    const { decision, corrected, receivedSum, defaultKey } = this;
+    const before = sumOf(corrected);
+    const open = decimalMath.minus(whole.due, before);
+    const isCredited = corrected.size > 0 && whole.isCredited && (whole.due <= 0 || receivedSum < 0);
     if (decision && this.base === NOTHING) {
       if (isCredited) return this.write(decidedAmounts(decision));
       return this.follow(whole);
     }
+    if (decision && sumOf(decidedAmounts(decision)) !== decision.due) return;
     if (decision && open * decision.due > 0) return this.follow(whole);
-    this.base = received;
-    const payer = readReceived(received, 0, defaultKey).fixed.at(-1)?.key;
-    const follows = payer !== undefined && wasInFull && !isCredited;
-    this.write(follows ? correctReceived(received, open, payer) : NOTHING);
+    this.base = corrected;
+    const payer = readReceived(corrected, 0, defaultKey).fixed.at(-1)?.key;
+    const follows = payer !== undefined && wasInFull && before === receivedSum && !isCredited;
+    this.write(follows ? correctReceived(corrected, open, payer) : NOTHING);
   }
 
   /** Reads the decision from amounts that were written past it. */
