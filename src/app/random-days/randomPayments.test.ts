@@ -5,7 +5,7 @@ import { pricedLine } from '../../../local-server/book/lines';
 import { Dice } from '../../../local-server/core/random';
 import { sum } from './testLedger';
 import { PaidBill, type PaidKind, paidBillSession } from './testPaidBill';
-import { ExpectedPayment, sumDue } from './testPayment';
+import { type Amounts, ExpectedPayment, sumDue } from './testPayment';
 import { money } from './testTrade';
 
 const STEPS = 14;
@@ -36,6 +36,7 @@ class RandomBill {
   /** The earlier bills that it offsets. */
   private chosen: readonly string[] = [];
   private readonly earlier: Readonly<Record<string, number>>;
+  private received: Amounts = {};
 
   constructor(
     private readonly dice: Dice,
@@ -68,7 +69,7 @@ class RandomBill {
   }
 
   private get canPay() {
-    return this.goods.length > 0 && sumDue(this.due) > 0;
+    return this.goods.length > 0 && (this.bill.isSaved || sumDue(this.due) > 0);
   }
 
   async run() {
@@ -110,7 +111,7 @@ class RandomBill {
       });
     }
     const due = sumDue(this.due);
-    const amount = dice.pick([due, due, Math.trunc(due / 2), 2000, due + 2000, 0]);
+    const amount = dice.pick([due, due, Math.trunc(due / 2), 2000, due + 2000, 0, this.received[way] ?? 0]);
     const keys = this.keysOf(amount ? money(amount) : '');
     return this.step(`type ${way} ${keys.map((text) => `"${text}"`).join(' ')}`, () => {
       bill.type(way, ...keys);
@@ -225,7 +226,7 @@ class RandomBill {
       return this.step('save again', async () => {
         await bill.save();
         if (dice.chance(0.5)) await bill.reopen();
-        expected.receive();
+        this.receive();
       });
     }
     const action = dice.next();
@@ -238,8 +239,13 @@ class RandomBill {
     }
     return this.step('save', async () => {
       await bill.save();
-      expected.receive();
+      this.receive();
     });
+  }
+
+  private receive() {
+    this.received = this.bill.paid;
+    this.expected.receive();
   }
 
   end() {
