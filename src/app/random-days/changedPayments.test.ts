@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { samplePayCodes } from '../../../local-server/areas/sales/codePayments';
+import { sum } from './testLedger';
 import { PaidBill, paidBillSession } from './testPaidBill';
 import type { Amounts } from './testPayment';
 
@@ -10,15 +11,18 @@ const STYLES = ['10001', '10002', '10003'];
 
 type Step = (bill: PaidBill) => unknown;
 
-/** Adds a piece for each price. */
-const add =
-  (...prices: number[]): Step =>
+const addEach =
+  (prices: readonly number[], num: number): Step =>
   async (bill) => {
     for (const price of prices) {
       const free = STYLES.find((styleId) => !bill.styleIds.includes(styleId))!;
-      await bill.add(free, price * 100);
+      await bill.add(free, price * 100, num);
     }
   };
+/** Adds a piece for each price. */
+const add = (...prices: number[]) => addEach(prices, 1);
+/** Adds a returned piece for each price. */
+const bringBack = (...prices: number[]) => addEach(prices, -1);
 const remove =
   (index: number): Step =>
   (bill) =>
@@ -27,15 +31,23 @@ const type =
   (way: string, text: string): Step =>
   (bill) =>
     bill.type(way, text);
+const tap =
+  (way: string): Step =>
+  (bill) =>
+    bill.tap(way);
+const leaveUnpaid: Step = (bill) => bill.leaveUnpaid();
+/** Offsets an earlier bill. Above 0 that is a return that was not paid back, else a sale that was not paid. */
 const offset =
   (amount: number): Step =>
-  (bill) =>
-    bill.offset(amount * 100, ['1']);
+  async (bill) => {
+    const earlier = await billOf([amount > 0 ? bringBack(amount) : add(-amount), leaveUnpaid, save]);
+    bill.offset(amount * 100, [earlier.pk]);
+  };
 const save: Step = (bill) => bill.save();
 
-async function billOf(steps: readonly Step[]) {
+async function billOf(steps: readonly Step[], { isWalkIn = false } = {}) {
   const bill = new PaidBill('sale');
-  await bill.choosePartner();
+  if (!isWalkIn) await bill.choosePartner();
   for (const step of steps) await step(bill);
   return bill;
 }
@@ -50,6 +62,70 @@ test.each<[string, Step[], Amounts]>([
 ])('a typed payment %s', async (_, steps, expected) => {
   const bill = await billOf(steps);
   expect(bill.paid).toEqual(expected);
+  await bill.discard();
+});
+
+const paidCash = [add(90), save];
+
+test.each<[string, Step[], Amounts]>([
+  ['stays when all goods come back', [...paidCash, bringBack(90)], { cash: 9000 }],
+  ['stays when more comes back than was bought', [...paidCash, bringBack(60, 275)], { cash: 9000 }],
+  [
+    'stays when an old credit covers what is left of the bill',
+    [add(90, 295), offset(300), save, remove(1)],
+    { cash: 8500 },
+  ],
+  [
+    'stays when a wrong return was saved and is deleted again',
+    [...paidCash, bringBack(275), save, remove(1)],
+    { cash: 9000 },
+  ],
+  [
+    'of a return stays when less comes back than was offset',
+    [bringBack(90, 295), offset(-300), type('cash', '-85'), save, remove(1)],
+    { cash: -8500 },
+  ],
+  ['stays when added goods are left unpaid', [...paidCash, add(295), leaveUnpaid], { cash: 9000 }],
+  [
+    'stays in its pay way when added goods are paid in another one',
+    [...paidCash, add(295), tap('card')],
+    { cash: 9000, card: 29500 },
+  ],
+  [
+    'stays in the pay way to which it was corrected',
+    [...paidCash, tap('card'), add(295), leaveUnpaid],
+    { card: 9000 },
+  ],
+  [
+    'is paid with the added goods if it was corrected to nothing',
+    [...paidCash, leaveUnpaid, add(295), tap('card')],
+    { card: 38500 },
+  ],
+  [
+    'stays beside a further part payment when the added goods are removed',
+    [...paidCash, add(295), leaveUnpaid, type('card', '200'), remove(1)],
+    { cash: 9000, card: 20000 },
+  ],
+])('what a saved bill has received %s', async (_, steps, expected) => {
+  const bill = await billOf(steps);
+  expect(bill.paid).toEqual(expected);
+  await bill.discard();
+});
+
+test('a tap pays back in one pay way what would come from two', async () => {
+  const inTwoWays = [add(100), type('cash', '40'), type('card', '60'), save];
+  const bill = await billOf([...inTwoWays, bringBack(80), tap('card')]);
+  expect(bill.paid).toEqual({ cash: 4000, card: -2000 });
+  await bill.discard();
+});
+
+test('a walk-in who has paid in two ways is paid back what his goods cost', async () => {
+  const paidInTwoWays = [add(125, 398), type('cash', '223'), type('card', '300'), save];
+  const bill = await billOf([...paidInTwoWays, remove(1)], { isWalkIn: true });
+  const amounts = Object.values(bill.paid);
+  expect([sum(amounts), Math.min(...amounts) > 0]).toEqual([12500, true]);
+  await bringBack(175)(bill);
+  expect(sum(Object.values(bill.paid))).toBe(-5000);
   await bill.discard();
 });
 
