@@ -72,6 +72,8 @@ export interface PaymentHost extends PayEntryHost {
   updateFormItemPropsForKey(key: string, fields: BillItemFields): ItemRefusal | undefined;
 }
 
+const NO_OFFSET: VertifyData = { finpay_verifysum: 0, finpay_verifybillids: '' };
+
 /** A payment by code counts once the customer has paid. */
 const isReceived = ({ key }: BillFormItem, bill: LoadedBill | undefined) =>
   key !== PayKey.aggregate || bill?.finpay_paystat === CodePayment.paid;
@@ -324,7 +326,7 @@ export class BillPayment {
 
   /** Nobody has entered or confirmed the money that the next save books. */
   get isNowUnknown(): boolean {
-    return this.note.isUntouched && this.moneyNow !== 0 && this.moneyNow !== this.confirmedNow;
+    return this.entry.isAutomatic && this.moneyNow !== 0 && this.moneyNow !== this.confirmedNow;
   }
 
   /**
@@ -384,7 +386,8 @@ export class BillPayment {
   /** Takes the offset. A payment in full pays what is due then, any other one stays. */
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
     const { entry, form, note } = this;
-    this.vertifyData = data ?? {};
+    // The service keeps the offset of a stored bill unless it is told that none is left.
+    this.vertifyData = data ?? (form.isEdit ? NO_OFFSET : {});
     if (disbaleAutoSum || this.disableAutoSum) return;
     if (form.keepsPayments) {
       if (!note.isUntouched) this.fillOffset(this.dueOf(note.total));

@@ -44,6 +44,8 @@ export class PayEntry {
   private corrected = NOTHING;
   /** What the decision leaves alone: what was received, or nothing. */
   private base = NOTHING;
+  /** Nobody has entered what the amounts change of the received ones. */
+  isAutomatic = true;
 
   constructor(private readonly form: PayEntryHost) {
     makeObservable(this);
@@ -71,6 +73,7 @@ export class PayEntry {
     this.received = amounts.length ? new Map(amounts) : NOTHING;
     this.corrected = this.received;
     this.base = NOTHING;
+    this.isAutomatic = true;
     this.decision = decision;
   }
 
@@ -92,7 +95,10 @@ export class PayEntry {
     return due === this.receivedSum ? NOTHING : this.corrected;
   }
 
-  private noteCorrection({ due }: DueAmount) {
+  /** Call it after the user has entered something. */
+  private noteEntry({ due }: DueAmount) {
+    this.isAutomatic = false;
+    this.markRest();
     if (!this.received.size || due !== this.receivedSum) return;
     const amounts = filled(this.amounts);
     this.corrected = amounts.length ? new Map(amounts) : NOTHING;
@@ -108,7 +114,7 @@ export class PayEntry {
     if (base !== this.base) this.decision = undefined;
     this.base = base;
     const { now, amounts } = this.beside(whole);
-    const isCorrection = this.received.size > 0 && !this.base.size;
+    const isCorrection = this.received.size > 0 && (!this.base.size || !now.due);
     const before =
       this.decision ??
       (isCorrection
@@ -120,8 +126,7 @@ export class PayEntry {
     const isCredited = now.isCredited && !this.received.size;
     this.decision = typeAmount(before, amounts, { ...now, isCredited }, { key, amount });
     if (this.decision) this.write(decidedAmounts(this.decision));
-    this.noteCorrection(whole);
-    this.markRest();
+    this.noteEntry(whole);
     return undefined;
   }
 
@@ -131,20 +136,19 @@ export class PayEntry {
     const base = this.baseFor(whole);
     const { now, amounts } = this.beside(whole, base);
     // What is paid back by itself may come from several pay ways.
-    const isEntered = !base.size || (this.decision !== undefined && base === this.base);
-    const [source, ...others] = isEntered ? filled(amounts) : [];
+    const [source, ...others] = base.size && this.isAutomatic ? [] : filled(amounts);
     if (others.length || !tapped) return;
     this.base = base;
     const { due } = now;
-    const amount = source?.[1] ?? decimalMath.minus(due, chargeMoney);
+    const entered = source?.[1] ?? decimalMath.minus(due, chargeMoney);
+    const isInFull = isPaidInFull(new Map([[key, entered]]), due);
+    // An amount that was typed without its sign is known to be paid back now.
+    const amount = isInFull && base.size ? due : entered;
     const taken = new Map([[key, amount]]);
-    this.decision = isPaidInFull(taken, due)
-      ? { due, fixed: [], rest: key }
-      : { due, fixed: [{ key, amount }] };
+    this.decision = isInFull ? { due, fixed: [], rest: key } : { due, fixed: [{ key, amount }] };
     this.write(taken, '0');
     if (isRefund) setAmount(tapped, tapped.paramValue, true);
-    this.noteCorrection(whole);
-    this.markRest();
+    this.noteEntry(whole);
   }
 
   /** Nothing is paid, also once another amount is due. */
@@ -152,8 +156,7 @@ export class PayEntry {
     this.base = this.baseFor(whole);
     this.decision = { due: this.beside(whole).now.due, fixed: [] };
     for (const item of this.form.payItems) setAmount(item, this.base.get(item.key) ?? '');
-    this.noteCorrection(whole);
-    this.markRest();
+    this.noteEntry(whole);
   }
 
   /** Makes the amounts follow what is due now, where the decision says so. */
@@ -172,12 +175,16 @@ export class PayEntry {
     const before = sumOf(corrected);
     const open = decimalMath.minus(whole.due, before);
     const isCredited = corrected.size > 0 && whole.isCredited && (whole.due <= 0 || receivedSum < 0);
+    const isInFull = decision !== undefined && sumOf(decidedAmounts(decision)) === decision.due;
     if (decision && this.base === NOTHING) {
       if (isCredited) return this.write(decidedAmounts(decision));
+      // What corrects the earlier payment says nothing about the money of now.
+      this.isAutomatic = isInFull && corrected.size > 0 && whole.due !== decision.due;
       return this.follow(whole);
     }
-    if (decision && sumOf(decidedAmounts(decision)) !== decision.due) return;
-    if (decision && open * decision.due > 0) return this.follow(whole);
+    if (decision && !isInFull) return;
+    this.isAutomatic = !decision || open * decision.due <= 0;
+    if (!this.isAutomatic) return this.follow(whole);
     this.base = corrected;
     const payer = readReceived(corrected, 0, defaultKey).fixed.at(-1)?.key;
     const follows = payer !== undefined && wasInFull && before === receivedSum && !isCredited;
@@ -189,6 +196,7 @@ export class PayEntry {
     this.base = this.baseFor(whole);
     const { now, amounts } = this.beside(whole);
     this.decision = readDecision(amounts, now, this.defaultKey);
+    this.isAutomatic = false;
   }
 
   /** Writes the amounts that are paid beside the base. Leaves a typed text alone if it means the amount. */

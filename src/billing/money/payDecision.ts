@@ -145,6 +145,7 @@ export function typeAmount(
  */
 export function correctReceived(received: PayAmounts, open: number, payer: string): PayAmounts {
   const changes = new Map<string, number>();
+  if (open * decimalMath.plus(0, ...received.values()) >= 0) return changes.set(payer, open);
   let left = open;
   for (const key of new Set([payer, ...received.keys()])) {
     const amount = received.get(key) ?? 0;
