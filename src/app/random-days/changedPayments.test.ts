@@ -102,6 +102,11 @@ test.each<[string, Step[], Amounts]>([
     { card: 38500 },
   ],
   [
+    'stays in each pay way when money was paid back in one of them',
+    [...paidCash, bringBack(60), tap('card'), save, add(100)],
+    { cash: 19000, card: -6000 },
+  ],
+  [
     'stays beside a further part payment when the added goods are removed',
     [...paidCash, add(295), leaveUnpaid, type('card', '200'), remove(1)],
     { cash: 9000, card: 20000 },
@@ -109,6 +114,30 @@ test.each<[string, Step[], Amounts]>([
 ])('what a saved bill has received %s', async (_, steps, expected) => {
   const bill = await billOf(steps);
   expect(bill.paid).toEqual(expected);
+  await bill.discard();
+});
+
+test.each<[string, Step[], boolean]>([
+  ['of goods that are added to a saved bill', [add(295)], true],
+  ['of added goods, until a pay way is tapped', [add(295), tap('card')], false],
+  ['of added goods after the earlier pay way was corrected', [tap('card'), add(295)], true],
+  [
+    'of returned goods after that of added ones was entered',
+    [add(295), tap('card'), remove(1), bringBack(50)],
+    true,
+  ],
+])('nobody has entered the money %s', async (_, steps, expected) => {
+  const bill = await billOf([...paidCash, ...steps]);
+  expect(bill.isNowUnknown).toBe(expected);
+  await bill.discard();
+});
+
+test('an offset that is dropped from a saved bill with its partner stays off', async () => {
+  const bill = await billOf([add(100), offset(20), save]);
+  await bill.choosePartner();
+  await bill.save();
+  await bill.reopen();
+  expect([bill.offsetSum, bill.paid]).toEqual([0, { cash: 10000 }]);
   await bill.discard();
 });
 

@@ -244,6 +244,7 @@ class RandomBill {
   }
 
   private receive() {
+    expect(this.bill.offsetSum).toBe(this.due.offset);
     this.received = this.bill.paid;
     this.expected.receive();
   }

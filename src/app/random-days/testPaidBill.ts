@@ -95,9 +95,19 @@ export class PaidBill {
     return centsOf(this.form.totalsum);
   }
 
+  /** Above 0 a deduction. */
+  get offsetSum(): number {
+    return centsOf(this.form.finpayVerifySum);
+  }
+
   /** Saved for good. */
   get isSaved(): boolean {
     return this.form.isEdit && !this.form.isFromPending;
+  }
+
+  /** The next save books money that nobody has entered. */
+  get isNowUnknown(): boolean {
+    return this.form.isNowUnknown;
   }
 
   get isPurchase(): boolean {

@@ -154,8 +154,9 @@ export class ExpectedPayment {
   private following({ scope, at, taker, isStored }: Decision, amounts: Amounts): Amounts[] {
     const { due, keepsAmounts } = this;
     if (!taker || paid(amounts) !== openIn(scope, at)) return [amounts];
+    const before = amounts[taker]!;
     const withDue = (now: Due) =>
-      change(amounts, taker, Math.max(0, amounts[taker]! + openIn(scope, now) - openIn(scope, at)));
+      change(amounts, taker, Math.max(Math.min(0, before), before + openIn(scope, now) - openIn(scope, at)));
     if (!keepsAmounts) return [withDue(due)];
     if (isStored || due.offset === at.offset) return [amounts];
     const withOffset = withDue({ ...at, offset: due.offset });
@@ -220,16 +221,14 @@ export class ExpectedPayment {
       if (restWay) {
         const filled = change(start, restWay, Math.max(kept, open(start)));
         options[0] = { ...this.entered(scope, filled, restWay, start), least: kept };
-        if (!isClear) options.push(this.entered(scope, change(start, restWay, shown[restWay] ?? 0)));
+        if (!isClear || follower)
+          options.push(this.entered(scope, change(start, restWay, shown[restWay] ?? 0)));
       }
-      const following = options.filter(({ amounts }) => follower && amounts![follower]);
-      return [
-        ...options,
-        ...following.flatMap((option) => [
-          { ...option, taker: follower },
-          { ...option, taker: follower, rest: follower, least },
-        ]),
-      ];
+      if (!follower) return options;
+      return options.flatMap((option) => {
+        const following = option.amounts![follower] ? { ...option, taker: follower } : option;
+        return [option, following, { ...following, rest: follower, least }];
+      });
     });
   }
 
@@ -242,8 +241,9 @@ export class ExpectedPayment {
   tap(way: string) {
     const { scope } = this;
     const due = openIn(scope, this.due);
-    const [amount = due, ...others] = Object.values(partIn(scope, this.shown));
+    const [entered = due, ...others] = Object.values(partIn(scope, this.shown));
     if (others.length) return;
+    const amount = scope.sign < 0 && entered === -due ? due : entered;
     const amounts = change({}, way, amount);
     // What a saved bill has received may stay when another amount is typed.
     this.decide(({ isStored }) =>
