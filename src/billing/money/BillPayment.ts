@@ -311,12 +311,12 @@ export class BillPayment {
 
   /**
    * The money that is received with the next save of a saved bill. Below 0 it is paid back. What a logistics company
-   * collects does not count.
+   * collects, or the customer pays by code, comes later.
    */
   @computed get moneyNow(): number {
     if (this.moneyBefore === undefined || this.form.keepsPayments) return 0;
-    const own = this.form.payItems.filter(({ key }) => key !== PayKey.agency);
-    return round(decimalMath.minus(payTotal(own), this.moneyBefore), 2);
+    const inHand = this.form.payItems.filter(({ key }) => key !== PayKey.agency && key !== PayKey.aggregate);
+    return round(decimalMath.minus(payTotal(inHand), this.moneyBefore), 2);
   }
 
   /** What is due less what was received. */
