@@ -218,8 +218,10 @@ export class BillSubmission {
     if (!stored) return;
     const texts = await form.describeSaveOver(stored).catch(logFailure('describeSaveOver'));
     refusal.message = [refusal.message, ...(texts ?? [])].join('\n');
+    // After a save without a response, the form does not know what the stored bill had received.
+    if (!form.showsMoney || storedBill.finpay_paysum === undefined) return;
     const [seen, received] = [receivedOn(storedBill), receivedOn(stored)];
-    if (!form.showsMoney || received === seen) return;
+    if (received === seen) return;
     const title = i18n.t(isPurchaseKind(form.billType) ? 'actuallyPay' : 'realReceive');
     const amounts = [...(seen ? [seen] : []), received].map((amount) => form.bizParamStore.moneyText(amount));
     refusal.message += punctuate`\n${title}：${amounts.join(' → ')}`;

@@ -341,3 +341,14 @@ describe('a bill that a colleague has voided after its save had no response', ()
     expect(saved()[0]!.id).not.toBe(id);
   });
 });
+
+test('the question about a change of a colleague names no payment that nobody has changed', async () => {
+  const store = await openUnanswered();
+  store.draft.cancelTimer();
+  bookOf(session.set).edit(saved()[0]!.id, { remark: 'Checked' }, { operatorId: '102' });
+  changeCoats(store, 5);
+  await expect(store.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+  const refusal = await store.save().catch((error) => error);
+  expect(refusal).toMatchObject({ msgId: CHANGED_MEANWHILE });
+  expect(refusal.message).not.toContain('Received');
+});
