@@ -70,7 +70,7 @@ import { findRepeats } from './lines/mergeLines';
 import { mergeOwedLines } from './lines/owedLines';
 import { chosenUnitsOf, toBaseUnit, toChosenUnit } from './lines/units';
 import { AccountBanksSvc } from './money/AccountBanksSvc';
-import { BillPayment, type TypedAmount } from './money/BillPayment';
+import { BillPayment } from './money/BillPayment';
 import { BillRounding } from './money/BillRounding';
 import { bottomSums, type SumGroups, settlementSums, withoutHiddenSums } from './money/bottomSums';
 import { lineAmount } from './money/lineAmount';
@@ -189,7 +189,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   readonly scanner: BillScanner = new BillScanner(this, this.goods);
   private readonly rows = new ListRows((unitId) => this.bizParamStore.getUnit(unitId));
   private readonly rounding: BillRounding;
-  private readonly payment: BillPayment = new BillPayment(this);
+  readonly payment: BillPayment = new BillPayment(this);
   private readonly billSubmission: BillSubmission = new BillSubmission(this);
   private profile = plainProfile;
   /** The loaded bill was opened from the draft of a new one, so the form starts a new bill after the next save. */
@@ -591,11 +591,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
    */
   async saveOver(version: string, settledByOthers: string): Promise<void> {
     const { loadedParts } = this.billSubmission;
-    const { moneyNow, isNowUnknown } = this;
+    const { moneyNow, isNowUnknown } = this.payment;
     if (settledByOthers && loadedParts) await this.mergeStored(loadedParts);
     this.overwriteVersion(version, settledByOthers);
     // The user has answered for this money. For the merged bill it may be another sum.
-    if (!isNowUnknown && this.moneyNow === moneyNow) this.confirmNow();
+    if (!isNowUnknown && this.moneyNow === moneyNow) this.payment.confirmNow();
   }
 
   private async mergeStored(loaded: BillParts) {
@@ -1466,24 +1466,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get offsetByOthers(): number {
     return this.payment.offsetByOthers;
   }
-  /** See `BillPayment`, as of the next four. */
+  /** For the sums of the page. */
   get moneyNow(): number {
     return this.payment.moneyNow;
-  }
-  get openNow(): number {
-    return this.payment.openNow;
-  }
-  get isNowUnknown(): boolean {
-    return this.payment.isNowUnknown;
-  }
-  get unclearAmounts(): readonly TypedAmount[] {
-    return this.payment.unclearAmounts;
-  }
-  get isNowConfirmed(): boolean {
-    return this.payment.isNowConfirmed;
-  }
-  confirmNow() {
-    this.payment.confirmNow();
   }
   /** Above 0 a deduction, below 0 a repayment. */
   get finpayVerifySum(): number {

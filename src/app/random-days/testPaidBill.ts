@@ -107,7 +107,7 @@ export class PaidBill {
 
   /** The next save books money that nobody has entered. */
   get isNowUnknown(): boolean {
-    return this.form.isNowUnknown;
+    return this.form.payment.isNowUnknown;
   }
 
   get isPurchase(): boolean {

@@ -68,7 +68,7 @@ export interface BillFormItem {
   readonly subTitleValue?: Id;
   /** A pay item's account, if it was chosen or its bill was saved with it. Otherwise the default one takes the money. */
   account?: NamedId;
-  /** A pay item that pays what the typed amounts leave open: see `payRest`. */
+  /** The amount is what the typed ones leave open. Without the right to amounts, its 0 is hidden, too. */
   takesRest?: boolean;
   /** What a pay item showed when its amount was last typed. */
   typedText?: string;

@@ -238,7 +238,11 @@ test('a payment by code that the customer has not made yet is no money of now', 
   const store = await billOf([goods(100), leaveUnpaid]);
   store.enterPayment('aggregate_pay', sameValue('100'));
   const saved = await reload(store);
-  expect([payments(saved), saved.moneyNow, saved.isNowUnknown]).toEqual([{ aggregate_pay: 100 }, 0, false]);
+  expect([payments(saved), saved.moneyNow, saved.payment.isNowUnknown]).toEqual([
+    { aggregate_pay: 100 },
+    0,
+    false,
+  ]);
   goods(100, 50)(saved);
   expect([payments(saved), saved.moneyNow]).toEqual([{ aggregate_pay: 150 }, 0]);
 });

@@ -33,7 +33,7 @@ const filled = (amounts: PayAmounts) => [...amounts].filter(([, amount]) => amou
 
 /**
  * The amounts of a form's pay items, and what the user has decided about them. While more or less is due than a saved bill
- * has received, he decides about the difference. Otherwise he corrects the whole payment.
+ * has received, a decision is about the difference. Otherwise it corrects the whole payment.
  */
 export class PayEntry {
   /** Absent as long as nobody has entered anything. */
@@ -60,7 +60,7 @@ export class PayEntry {
   }
 
   get receivedSum(): number {
-    return decimalMath.plus(0, ...this.received.values());
+    return sumOf(this.received);
   }
 
   receivedWith(key: string): number {

@@ -2,7 +2,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import type { BillFormItem } from '../items/billFormItem';
 import { type Amount } from '../lines/billLine';
-import type { PayAmounts } from './payDecision';
+import type { DueAmount, PayAmounts } from './payDecision';
 import { round } from './rounding';
 
 /** The verification of earlier bills, as the settlement page hands it over. */
@@ -48,7 +48,7 @@ export function amountDue(total: number, verifiedSum: number): number {
  */
 export function defaultPayment(
   amounts: PayAmounts,
-  { due, isCredited }: { due: number; isCredited: boolean },
+  { due, isCredited }: DueAmount,
   defaultKey: string | undefined,
 ): PayAmounts {
   if (due < 0 && isCredited) return new Map();

@@ -54,7 +54,7 @@ export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
   const isNew = ({ key, paramValue, disabled }: BillFormItem) =>
     !disabled && numberOf(paramValue) !== numberOf(fieldText(saved, key));
   const unsigned = store.payItems.filter((item) => numberOf(item.paramValue) > 0 && isNew(item));
-  if (store.dueSum >= 0 || !unsigned.length || store.isNowConfirmed) return true;
+  if (store.dueSum >= 0 || !unsigned.length || store.payment.isNowConfirmed) return true;
   const isRefund = await askIsRefund(store, payTotal(unsigned), -store.dueSum);
   if (isRefund) {
     for (const { key, paramValue } of unsigned) store.enterPayment(key, sameValue(-numberOf(paramValue)));
@@ -67,7 +67,8 @@ export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
  * only the money of now, and adds it to what was paid before.
  */
 async function checkTypedNow(store: CoreBillFormStore): Promise<boolean> {
-  const { unclearAmounts, openNow, receivedSum, bizParamStore } = store;
+  const { payment, bizParamStore } = store;
+  const { unclearAmounts, openNow, receivedSum } = payment;
   if (!unclearAmounts.length) return true;
   const { t } = i18n;
   const sumOf = (field: 'amount' | 'before') =>
@@ -95,7 +96,7 @@ async function checkTypedNow(store: CoreBillFormStore): Promise<boolean> {
     for (const { key, amount, before: received } of unclearAmounts)
       store.enterPayment(key, sameValue(decimalMath.plus(received, openNow < 0 ? -amount : amount)));
   }
-  if (isOnlyNow !== undefined) store.confirmNow();
+  if (isOnlyNow !== undefined) payment.confirmNow();
   return isOnlyNow !== undefined;
 }
 
@@ -104,7 +105,8 @@ async function checkTypedNow(store: CoreBillFormStore): Promise<boolean> {
  * has seen the sum on the settlement page. Only money back to a partner is asked about then, since it can be credited.
  */
 async function checkUnknownNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
-  const { moneyNow, isNowUnknown, receivedSum, bizParamStore, customerItemValue } = store;
+  const { payment, bizParamStore, customerItemValue } = store;
+  const { moneyNow, isNowUnknown, receivedSum } = payment;
   const hasPartner = isPartnerId(customerItemValue);
   if (!isNowUnknown || (isNamed && (moneyNow > 0 || !hasPartner))) return true;
   const { t } = i18n;
@@ -120,7 +122,7 @@ async function checkUnknownNow(store: CoreBillFormStore, isNamed: boolean): Prom
       })
     : (await askToConfirm(question, { confirmTitle: yes })) || undefined;
   if (changes === false) store.clearPayWaysMoney();
-  if (changes !== undefined) store.confirmNow();
+  if (changes !== undefined) payment.confirmNow();
   return changes !== undefined;
 }
 

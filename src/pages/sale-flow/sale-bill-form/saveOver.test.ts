@@ -225,11 +225,11 @@ test.each<[string, Step, Step, string, boolean]>([
   await theirs(colleague, shop);
   await colleague.save();
   await own(mine, shop);
-  mine.confirmNow();
+  mine.payment.confirmNow();
   const { message, extErrorInfo } = await mine.save().catch((error) => error);
   expect(message).toContain(text);
   await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
-  expect(mine.isNowUnknown).toBe(isAsked);
+  expect(mine.payment.isNowUnknown).toBe(isAsked);
 });
 
 test('a bill whose save had no response is not taken for saved after a change of its waybill', async () => {

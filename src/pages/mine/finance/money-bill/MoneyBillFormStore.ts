@@ -12,6 +12,7 @@ import { action, override } from 'mobx';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
 import { type FormItem, FormItemType } from '@/components/form-edit/formItem';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
+import { overwriteChange } from '@/components/save-failure/overwriteChange';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { UserStore } from '@/core/session/UserStore';
 
@@ -114,11 +115,10 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
       ({ type = FormItemType.input }) => type === FormItemType.input,
     );
     for (const { key, title, paramValue } of inputs) {
-      const [old, now] = [this.loaded, stored].map((bill) => String(bill[key as keyof Bill] ?? ''));
-      const own = String(paramValue ?? '');
-      if (now === old || now === own) continue;
-      const value = (own === old ? [own, now] : [now, own]).map((text) => text || '-').join(' → ');
-      refusal.message += `\n${i18n.t('labelValue', { label: title, value })}`;
+      const textIn = (bill: Partial<Bill>) => String(bill[key as keyof Bill] ?? '');
+      const [loaded, now, seen] = [textIn(this.loaded), textIn(stored), String(paramValue ?? '')];
+      const saved = seen === loaded ? now : seen;
+      refusal.message += overwriteChange(title ?? '', { loaded, stored: now, seen, saved });
     }
   }
 

@@ -19,6 +19,7 @@ import type { Id, NamedId, SettlementAccount } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { fieldText } from '@/billing/billRecord';
 import { type BillFormItem, BillFormItemType, getFormItem, sameValue } from '@/billing/items/billFormItem';
+import { overwriteChange } from '@/components/save-failure/overwriteChange';
 import { DictApi } from '@/core/api/DictApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -405,16 +406,14 @@ export class IncomeExpenseFormStore {
     const stored = await this.api.fetchIncomeEditData({ pk }).catch(logFailure('describeChange'));
     if (!stored) return;
     const merged: Content = new OwnChanges(savedContent, mergeContent).putOn(stored, content);
-    const states = [savedContent, stored, content, merged];
-    for (const [label, textOf] of [
-      [this.t('money'), sumText],
-      [this.t('remark'), ({ rem }: Content) => rem || '-'],
-    ] as const) {
-      const [loaded, current, seen, saved] = states.map(textOf);
-      const before = saved === seen && current !== loaded ? current : seen;
-      if (before !== saved)
-        refusal.message += `\n${this.t('labelValue', { label, value: `${before} → ${saved}` })}`;
-    }
+    const change = (label: string, textOf: (state: Content) => string) =>
+      overwriteChange(label, {
+        loaded: textOf(savedContent),
+        stored: textOf(stored),
+        seen: textOf(content),
+        saved: textOf(merged),
+      });
+    refusal.message += change(this.t('money'), sumText) + change(this.t('remark'), ({ rem = '' }) => rem);
   }
 
   async save(): Promise<void> {
