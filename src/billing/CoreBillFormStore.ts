@@ -446,7 +446,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
 
   private async fetchForm(id: string): Promise<LoadedForm<Bill>> {
-    const bill = await this.requestBill(id);
+    return this.completeForm(await this.requestBill(id));
+  }
+
+  private async completeForm(bill: Bill): Promise<LoadedForm<Bill>> {
     this.goods.clear();
     const partnerId = this.profile.partnerKey && fieldText(bill, this.profile.partnerKey);
     const [partner] = await Promise.all([
@@ -603,15 +606,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const stored = await this.fetchForm(String(pk));
     if (sameId(stored.bill.invalidflag, BillState.pending)) return;
     const wasHeld = sameId(invalidflag, BillState.pending);
-    const isOnNewPage = this.isOnNewPage || !this.isEdit;
     const followsTotal = runInAction(() => {
-      const { items, mine } = this.copyInput();
+      const { mine } = this.copyInput();
       const wasPaidInFull = this.isPaidInFull && mine.payment?.isUntouched;
-      this.setID(pk);
-      this.takeLoaded(stored);
-      this.isOnNewPage = isOnNewPage;
-      this.isFromPending = false;
-      this.items.keepObjects(items);
+      this.replaceInput(stored);
       const current = this.buildDraft();
       const isStillPaid = wasPaidInFull && this.isPaidInFull && hasSameOffset(loaded, mine, current);
       this.takeContent(mergeEdit({ loaded, wasHeld, mine, stored: current }, this.mergedForm));
@@ -621,6 +619,21 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     await this.priceAddedGoods();
     // Otherwise a debt would be left that neither side has seen.
     if (followsTotal) this.handleTotalSumToPayway();
+  }
+
+  /** Takes a bill that this form has stored. The page of a new bill still ends as one. */
+  @action private replaceInput(stored: LoadedForm<Bill>) {
+    const isOnNewPage = this.isOnNewPage || !this.isEdit;
+    const items = [...this.fromItemsMap.values()];
+    this.setID(stored.bill.pk);
+    this.takeLoaded(stored);
+    this.isOnNewPage = isOnNewPage;
+    this.isFromPending = false;
+    this.items.keepObjects(items);
+  }
+
+  async showStored(stored: LoadedBill): Promise<void> {
+    this.replaceInput(await this.completeForm(stored as Bill));
   }
 
   private get isPaidInFull(): boolean {

@@ -10,6 +10,7 @@ import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import { BILL_DISABLED, BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
+import { splitIds } from '@/components/entity-picker/pickerRow';
 import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { BillType } from '../BillType';
@@ -55,6 +56,11 @@ export interface SubmissionHost {
   /** Says what a save over a colleague's change does. */
   describeSaveOver(stored: LoadedBill): Promise<string[]>;
   updateFormModelProps(fields: Partial<LoadedBill>): void;
+  /** Shows a bill that this form has stored, as it is now. */
+  showStored(stored: LoadedBill): Promise<void>;
+  saveVertifyData(data: undefined): void;
+  /** Makes the payment follow the amount due. */
+  handleTotalSumToPayway(): void;
   /** Other bills have settled this amount more since the bill was loaded. */
   settleMore(amount: number): void;
   /** Goes on with the next new bill, which gets the goods and what the user has changed since `sent`. */
@@ -257,14 +263,18 @@ export class BillSubmission {
     const stored = await (pk ? form.requestStored(pk) : undefined);
     const billno = stored?.billno ?? '';
     const isVoided = invalidflag === BillState.disabled;
+    const isFirstSave = !storedBill;
+    const isOwnBill = isFirstSave || sameId(storedBill.pk, pk);
     if (!isVoided && sent?.content) {
       // The message names what the form can't load.
       if (!stored) alertHelper.alert(refusal);
-      return { pk, billno, version };
+      if (!stored?.version || !version || sameId(stored.version, version)) return { pk, billno, version };
+      // The bill is stored, so nothing may fail the save.
+      if (isOwnBill) await form.showStored(stored).catch(logFailure('showStored'));
+      alertHelper.alert(i18n.t('savedAndChangedSince', { billNo: billno }));
+      return { pk, billno, version: fieldText(stored, 'version') };
     }
 
-    const isFirstSave = !storedBill;
-    const isOwnBill = isFirstSave || sameId(storedBill.pk, pk);
     if (stored && isVoided) {
       if (isOwnBill && this.isUnconfirmed) this.askToSaveAnew(refusal, billno);
       throw voidedRefusal(refusal, billno, isOwnBill ? BILL_DISABLED : CHANGED_MEANWHILE);
@@ -296,7 +306,13 @@ export class BillSubmission {
 
   /** Makes the next save an edit of this state of the stored bill. */
   @action private editStored(state: StoredAttempt) {
-    if (this.form.isEdit) this.form.updateFormModelProps(state);
+    const { form } = this;
+    // The form did not know its own bill when the user chose the bills to offset.
+    if (splitIds(form.vertifyData.finpay_verifybillids).includes(String(state.pk))) {
+      form.saveVertifyData(undefined);
+      form.handleTotalSumToPayway();
+    }
+    if (form.isEdit) form.updateFormModelProps(state);
     else this.storedAttempt = { settledByOthers: 0, ...this.storedAttempt, ...state };
     this.renewKey();
   }

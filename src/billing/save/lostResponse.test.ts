@@ -78,6 +78,34 @@ describe('a bill that is saved again without a change', () => {
     expect([store.skus, await store.loadCacheFormData(), saved().length]).toEqual([[], undefined, 1]);
   });
 
+  test.each(['a new bill', 'an edited bill'])(
+    'shows the bill as a colleague has changed it since, and names the change: %s',
+    async (kind) => {
+      const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+      let store = await openUnanswered();
+      const { id } = saved()[0]!;
+      if (kind === 'an edited bill') {
+        await store.save();
+        store = session.reopen();
+        store.setID(id);
+        await store.loadForm();
+        changeCoats(store, 2);
+        session.service.loseAnswer(saleBillOps.save, 3);
+        await expect(store.save()).rejects.toThrow(/network|connect/i);
+      }
+      const colleague = session.reopen();
+      colleague.setID(id);
+      await colleague.loadForm();
+      changeCoats(colleague, 5);
+      await colleague.save();
+      const { pk, subTitles } = await store.save();
+      expect([pk, subTitles]).toMatchObject([id, [{ value: '¥50' }, { value: '¥50' }]]);
+      expect(alert).toHaveBeenCalledWith(expect.stringMatching(/changed it since/));
+      expect([store.id, store.totalsum]).toEqual(kind === 'a new bill' ? ['', 0] : [id, 50]);
+      expect(saved()).toMatchObject([{ total: '50' }]);
+    },
+  );
+
   test('is finished if it was an edit, and further changes edit it', async () => {
     const first = await openUnanswered();
     const { pk } = await first.save();
@@ -237,6 +265,20 @@ describe("the next customer's bill is not saved over one without a response", ()
     expect(saved()).toMatchObject([{ total: '30', partnerId: customers[1] }]);
   });
 
+  test('but an added piece edits it, without an offset against itself', async () => {
+    const store = await openUnanswered({}, (form) => form.clearPayWaysMoney());
+    const { getBillId } = settlementParamsOf(store);
+    const { id } = saved()[0]!;
+    await store.setSkus([coat(), shirt()]);
+    store.saveVertifyData({ finpay_verifysum: -30, finpay_verifybillids: id });
+    store.enterPayment('finpay_cash', sameValue(70));
+    await expect(store.save()).rejects.toThrow(/save again/);
+    expect(getBillId()).toBe(id);
+    await store.save();
+    expect(saved()).toMatchObject([{ id, total: '40' }]);
+    expect(bookOf(session.set).get(id)).toMatchObject({ verifications: [], payments: [{ amount: '40' }] });
+  });
+
   test('but an added piece edits it, and the title has its number until its goods are gone', async () => {
     const store = await openUnanswered();
     await store.setSkus([coat(), shirt()]);
@@ -244,7 +286,7 @@ describe("the next customer's bill is not saved over one without a response", ()
     const { billno } = bookOf(session.set).validBills(saleKind).at(-1)!;
     expect(store.shownTitle).toContain(billno);
     // It can't offset itself.
-    expect(settlementParamsOf(store).billId).toBe(saved()[0]!.id);
+    expect(settlementParamsOf(store).getBillId()).toBe(saved()[0]!.id);
     await store.setSkus([shirt()]);
     expect(store.shownTitle).toContain(billno);
     await store.setSkus([]);

@@ -14,8 +14,11 @@ export interface BillSettlementParams {
   billType: BillType;
   /** The form's own record of the customer or provider. The page adds a missing balance to it. */
   customer?: BillPartner;
-  /** The bill being edited, which cannot verify itself. */
-  billId?: string;
+  /**
+   * The stored bill that the next save edits. It cannot verify itself. A new bill has one after a save whose response was
+   * lost.
+   */
+  getBillId(): string | undefined;
   /** The order whose goods the bill delivers or receives. The page names its deposit while the bill does not use it. */
   orderId?: string;
   /** Observable, and changed in place by the form. */
@@ -64,8 +67,7 @@ export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlemen
   return {
     billType: store.billType,
     customer: store.customer,
-    // The list of bills to offset leaves it out.
-    billId: store.id || fieldText(store.storedAttempt, 'pk') || undefined,
+    getBillId: () => store.id || fieldText(store.storedAttempt, 'pk') || undefined,
     payItems: store.payItems,
     vertifyData: store.vertifyData,
     offsetByOthers: store.offsetByOthers,

@@ -56,7 +56,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({
         <Entry
           title={t('_billing.offset')}
           value={t('loadFailedRetry')}
-          onPress={() => store.checkCustomerHasVertifyBill(customer, params.billId)}
+          onPress={() => store.checkCustomerHasVertifyBill(customer, params.getBillId())}
         />
       )}
       {store.canVerify && customer && vertifyChange && (
@@ -66,7 +66,7 @@ export const AdjustmentRows = observer(function AdjustmentRows({
           onPress={() =>
             openVerification(navigation.navigate, {
               dwid: customer.id,
-              billId: params.billId,
+              billId: params.getBillId(),
               billType: params.billType,
               vertifyData,
               completeHanlder(data) {

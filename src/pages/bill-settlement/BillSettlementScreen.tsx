@@ -37,7 +37,7 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
     store.offsetByOthers = params.offsetByOthers ?? 0;
     store.setVertifyData(params.vertifyData);
     store.setCustomer(params.customer).then(() => params.refreshBalancePayItem?.(), logFailure('settlement'));
-    void store.checkCustomerHasVertifyBill(params.customer, params.billId);
+    void store.checkCustomerHasVertifyBill(params.customer, params.getBillId());
     if (params.orderId) {
       store.loadOrderDeposit(params.customer, params.orderId).catch(logFailure('order deposit'));
     }
