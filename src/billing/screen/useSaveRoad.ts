@@ -1,4 +1,6 @@
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { EventBus } from '@client/base/events/EventBus';
+import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
 import { useGuardedHandler } from '@client/base/util/useGuardedHandler';
 import { CommonActions } from '@react-navigation/native';
@@ -69,7 +71,11 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
             }),
         }),
     });
-    if (!ok) return;
+    if (!ok) {
+      // The settlement page takes no change while the form saves, but a refused save may have changed the bill.
+      EventBus.emit(EventTypes.BillSettlementForceUpdate);
+      return;
+    }
     kwlog(`successConfg =${JSON.stringify(config)}`);
     if (openSuccess) openSuccess(config);
     else open('BillSuccess', { config });

@@ -4,8 +4,10 @@ import { payAccountFields } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { PartnerKind } from '@client/contract/values';
 import { typeText } from '@client/vek-component/testing/typeText';
+import { CommonActions } from '@react-navigation/native';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { View } from 'react-native';
+import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { settlementParamsOf } from '@/billing/save/settlementParams';
@@ -139,6 +141,28 @@ test('a refused save keeps the page and its entries, and presses during a save s
   await waitFor(() => expect(amount('finpay_cash')).toHaveDisplayValue('40'));
   expect(currentRoute().name).toBe('BillSettlement');
   expect(service.callsOf(saleBillOps.save)).toHaveLength(1);
+});
+
+test('a bill that is stored already is no longer offset against itself', async () => {
+  const { service, save, balance } = await renderSettlement();
+  await pressText('Leave unpaid');
+  service.loseAnswer(saleBillOps.save, 3);
+  await pressText('Save');
+  await pressText('Confirm');
+  act(() => masterNavigator.dispatch(CommonActions.goBack()));
+  await pressText('Settle');
+  await pressText('Offset');
+  await pressText(/^#/);
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥200'));
+  type('finpay_cash', '200');
+  await pressText('Save');
+  await screen.findByText(/save again/);
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥100'));
+  expect(amount('finpay_cash')).toHaveDisplayValue('100');
+  expect(await save()).toMatchObject({ action: 'edit', finpay_cash: 100, totalsum: 100 });
+  expect(await balance()).toBe('0');
 });
 
 test.each([

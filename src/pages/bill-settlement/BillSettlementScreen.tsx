@@ -26,11 +26,14 @@ import { AdjustmentRows } from './AdjustmentRows';
 import { BillSettlementStore } from './BillSettlementStore';
 import { PaidSummary, PriceBlock } from './PriceBlock';
 
+function takeSums(store: BillSettlementStore, params: BillSettlementParams) {
+  store.setBottomSumItems(params.getBottomSumItems());
+  if (params.getVertifyData) store.setVertifyData(params.getVertifyData());
+}
+
 /** Fills the page's store, and keeps its sums equal to the form's. */
 function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
-  useEvent(EventBus, EventTypes.BillSettlementForceUpdate, () =>
-    store.setBottomSumItems(params.getBottomSumItems()),
-  );
+  useEvent(EventBus, EventTypes.BillSettlementForceUpdate, () => takeSums(store, params));
 
   useLayoutEffect(() => {
     store.billType = params.billType;
@@ -43,11 +46,10 @@ function useFormSync(store: BillSettlementStore, params: BillSettlementParams) {
     }
     return reaction(
       () => params.getBottomSumItems(),
-      (sums) => {
+      () => {
         // A save empties the form while this page is still on screen.
         if (params.isSaving?.()) return;
-        store.setBottomSumItems(sums);
-        if (params.getVertifyData) store.setVertifyData(params.getVertifyData());
+        takeSums(store, params);
         params.refreshBalancePayItem?.();
       },
       { fireImmediately: true },
