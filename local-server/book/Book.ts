@@ -209,10 +209,12 @@ export class Book {
   refuseRepeat(hashkey: string | undefined) {
     const stored = hashkey && this.billsByHashkey.get(hashkey);
     if (!stored) return;
-    const isVoided = this.get(stored.id).state === BillState.disabled;
-    const invalidflag = isVoided ? BillState.disabled : stored.state;
     const further = [...this.billsByHashkey].filter(([key]) => key.startsWith(`${hashkey}/`));
-    const numbers = [stored, ...further.map(([, bill]) => bill)].map(({ billno }) => billno);
+    const bills = [stored, ...further.map(([, bill]) => bill)];
+    const numbers = bills.map(({ billno }) => billno);
+    // With a part of them voided, a client that saved the rest again would double it.
+    const isVoided = bills.every(({ id }) => this.get(id).state === BillState.disabled);
+    const invalidflag = isVoided ? BillState.disabled : stored.state;
     throw new Refusal(
       [
         `该单据已保存（${numbers.join('、')}），请勿重复提交`,

@@ -106,7 +106,8 @@ export interface PaidAmounts {
 
 /**
  * `msgId` of a refused save whose `hashkey` is stored already. The refusal carries that bill's `pk` and `version`, and as
- * `invalidflag` the `BillState` in which that save has stored it, or `disabled` if it was voided since.
+ * `invalidflag` the `BillState` in which that save has stored it, or `disabled` if all bills of that save were voided
+ * since.
  */
 export const RESUBMITTED = 'resubmit_bill_more';
 

@@ -19,7 +19,7 @@ export interface StoredRecords {
   disable?(id: string): unknown;
 }
 
-/** A form for new records. Record B has nothing of record A. */
+/** A form for new records. */
 export interface RecordForm<Store> {
   open(): Promise<Store>;
   save(store: Store): Promise<unknown>;
@@ -32,9 +32,12 @@ export interface RecordForm<Store> {
   /** What the user changes of A afterwards. */
   changeA(store: Store): unknown;
   change: Content;
-  /** Enters B on a form that may still show A. */
-  enterB(store: Store): unknown;
-  b: Content;
+  /**
+   * Enters B, which has nothing of A, on a form that may still show A. Absent if the page has one record, such as the sale
+   * of an order.
+   */
+  enterB?(store: Store): unknown;
+  b?: Content;
   /** The form can't correct a stored record, and says so. */
   neverCorrects?: boolean;
   /** The next save corrects the stored record. Other forms first say that it is stored. */
@@ -187,10 +190,11 @@ const cases: Record<string, Case> = {
     },
   },
   'A is stored; B is saved, then A again': {
+    when: ({ enterB }) => enterB,
     async run(page) {
       const { form, store } = page;
       await page.failToSave({ arrives: true });
-      await form.enterB(store);
+      await form.enterB!(store);
       await page.save();
       expect(page.stored).toEqual([form.a, form.b]);
       if (form.next) return;
@@ -200,14 +204,14 @@ const cases: Record<string, Case> = {
     },
   },
   'A is corrected, then B is saved': {
-    when: ({ neverCorrects }) => !neverCorrects,
+    when: ({ neverCorrects, enterB }) => !neverCorrects && enterB,
     async run(page) {
       const { form, store } = page;
       await page.failToSave({ arrives: true });
       await form.changeA(store);
       await page.save();
       if (form.next) page.store = await form.next();
-      await form.enterB(page.store);
+      await form.enterB!(page.store);
       await page.save();
       expect(page.stored).toEqual([{ ...form.a, ...form.change }, form.b]);
     },

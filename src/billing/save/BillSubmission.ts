@@ -6,6 +6,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal, KWError } from '@client/base/request/KWError';
 import { isStoredAlready } from '@client/base/request/Submission';
+import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
 import { BILL_DISABLED, BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
@@ -70,10 +71,12 @@ export interface SubmissionHost {
 }
 
 /** What a form knows of a bill that it has stored. */
-interface StoredResult {
+export interface StoredResult {
   pk: string;
   billno: string;
   version?: string;
+  /** The form does not show the bill as it is stored. */
+  isOutdated?: boolean;
 }
 
 const sentFields = ({ unitId, wmsLocatId, specialpriceflag }: BillLine) => [
@@ -253,7 +256,8 @@ export class BillSubmission {
 
   /**
    * An earlier attempt is stored. An unchanged bill is finished. What the user has changed since becomes an edit of the
-   * stored bill, where this form can edit it, or else a bill of the next customer.
+   * stored bill, or a bill of the next customer. If this form can't edit the stored bill, it finishes it, and says that the
+   * changes are not saved.
    */
   private async followStoredAttempt(refusal: KWError): Promise<StoredResult> {
     const { form, sent, storedBill } = this;
@@ -272,22 +276,26 @@ export class BillSubmission {
       // The bill is stored, so nothing may fail the save.
       if (isOwnBill) await form.showStored(stored).catch(logFailure('showStored'));
       alertHelper.alert(i18n.t('savedAndChangedSince', { billNo: billno }));
-      return { pk, billno, version: fieldText(stored, 'version') };
+      return { pk, billno, version: fieldText(stored, 'version'), isOutdated: !isOwnBill };
     }
 
-    if (stored && isVoided) {
+    if (isVoided) {
       if (isOwnBill && this.isUnconfirmed) this.askToSaveAnew(refusal, billno);
       throw voidedRefusal(refusal, billno, isOwnBill ? BILL_DISABLED : CHANGED_MEANWHILE);
     }
-    if (stored && isFirstSave && this.isForAnotherCustomer(stored, version)) {
+    if (!stored || !isOwnBill) {
+      refusal.message += `\n${i18n.t('laterChangesNotSaved')}`;
+      alertHelper.alert(refusal);
+      return { pk, billno, version, isOutdated: true };
+    }
+    if (isFirstSave && this.isForAnotherCustomer(stored, version)) {
       this.start();
       refusal.message = i18n.t('savedButNotThisBill', { billNo: billno });
       throw refusal;
     }
-    const canEdit = stored && isOwnBill;
-    if (canEdit) this.editStored({ pk, version, billno, ...(invalidflag && { invalidflag }) });
+    this.editStored({ pk, version, billno, ...(invalidflag && { invalidflag }) });
     form.draft.dropOnStop = form.draft.needLocalCache;
-    refusal.message += `\n${i18n.t(canEdit ? 'saveAgainForChanges' : 'laterChangesNotSaved')}`;
+    refusal.message += `\n${i18n.t('saveAgainForChanges')}`;
     throw refusal;
   }
 
@@ -338,7 +346,10 @@ export class BillSubmission {
 
   private askToSaveAnew(refusal: KWError, billNo: string): never {
     this.form.draft.dropOnStop = false;
-    throw new VoidedAttempt(refusal, billNo);
+    if (billNo) throw new VoidedAttempt(refusal, billNo);
+    // The refusal names a bill that the form can't load.
+    refusal.message += `\n${i18n.t('voidedSince')}`;
+    throw new VoidedRecord(refusal);
   }
 }
 

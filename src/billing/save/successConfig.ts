@@ -10,6 +10,7 @@ import { fieldText } from '../billRecord';
 import { type BillFormItem, itemText } from '../items/billFormItem';
 import { balanceTitle } from '../money/bottomSums';
 import { PayKey } from '../money/payWays';
+import type { StoredResult } from './BillSubmission';
 import type { BillSuccessConfig, SuccessButton } from './BillSuccessConfig';
 
 /** The form as it was saved: the config is built before the form is reset. */
@@ -66,6 +67,7 @@ export function successConfig(
   const masked = (text: string) => withPermissionValue(text, showsMoney);
   const money = (amount: number) => masked(form.bizParamStore.moneyText(amount));
   const billNo = fieldText(result, 'billno');
+  const numberRows = billNo ? [{ title: i18n.t('savedBillNo'), value: billNo }] : [];
   const left = form.finpayBalance;
   const { settledByOthers = 0 } = form;
   // Such a bill has no payment of its own, but is not unpaid.
@@ -93,7 +95,7 @@ export function successConfig(
     });
   }
 
-  return {
+  const config: BillSuccessConfig = {
     billType: form.billType,
     printType,
     pk: fieldText(result, 'pk'),
@@ -109,7 +111,7 @@ export function successConfig(
         : []),
     ],
     items: [
-      ...(billNo ? [{ title: i18n.t('savedBillNo'), value: billNo }] : []),
+      ...numberRows,
       ...(partner
         ? [
             {
@@ -127,4 +129,5 @@ export function successConfig(
     ],
     bottomItems,
   };
+  return (result as StoredResult).isOutdated ? { ...config, subTitles: [], items: numberRows } : config;
 }

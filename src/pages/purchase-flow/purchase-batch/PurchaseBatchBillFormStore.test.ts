@@ -1,9 +1,13 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { PartnerKind } from '@client/contract/values';
 import { waitFor } from '@testing-library/react-native';
 import { BLACK, S } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
+import type { Bill } from '../../../../local-server/book/Bill';
+import { bookOf } from '../../../../local-server/book/bookOf';
+import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
 import { skus, styles } from '../../../../local-server/seed/goods';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseBatchBillFormStore } from './PurchaseBatchBillFormStore';
@@ -51,6 +55,24 @@ test('boxes and pieces of two providers become a bill for each, and nothing is p
     [mill.id, '1296'],
     [dyer.id, '80'],
   ]);
+});
+
+test('after a lost response, the success page has no sums of changes that are not saved, and no bill is doubled', async () => {
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+  const { goods, coat, scarf, line } = await start();
+  const store = await open();
+  await store.setSkus([line(coat), line(scarf)]);
+  session.service.loseAnswer(purchaseBillOps.saveBatch, 3);
+  await expect(store.save()).rejects.toThrow();
+  const book = bookOf(goods.set);
+  const [first, second] = book.validBills(purchaseKind).slice(-2) as [Bill, Bill];
+  // The rest of the batch is still valid.
+  book.disable(first.id);
+  store.skuDidChnagedAtIndex({ num: 5 }, 0, scarf);
+  expect(await store.save()).toMatchObject({ pk: first.id, subTitles: [], items: [] });
+  const { message } = alert.mock.calls[0]![0] as Error;
+  expect(message).toMatch(new RegExp(`${first.billno}.*${second.billno}.*\\n.*changed since is not saved`));
+  expect([store.skus, book.validBills(purchaseKind).at(-1)]).toMatchObject([[], { id: second.id }]);
 });
 
 test('goods without a provider are refused by a scan and by a save', async () => {
