@@ -2,6 +2,7 @@ import { clearGlobalData, container, type StoreClass } from '@client/base/contai
 import { KWError } from '@client/base/request/KWError';
 import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
+import { returnOrderOps } from '@client/contract/customerReturnOrders';
 import { inventoryOps } from '@client/contract/inventory';
 import type { Operation } from '@client/contract/operation';
 import { pickingBillOps } from '@client/contract/pickingBills';
@@ -13,6 +14,7 @@ import { saleBillOps } from '@client/contract/saleBills';
 import { saleOrderOps } from '@client/contract/saleOrders';
 import { sampleLendingOps } from '@client/contract/sampleLendings';
 import { transferOutOps } from '@client/contract/transfers';
+import { waitFor } from '@testing-library/react-native';
 import { billsOf, recordForm, testLostResponses } from '@/app/testing/lostResponses';
 import { fieldText } from '@/billing/billRecord';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
@@ -32,9 +34,11 @@ import { SampleClothingLendingFormStore } from '@/pages/sample-lending/form/Samp
 import { fInventoryFormStore } from '@/pages/stock-count/form/fInventoryFormStore';
 import { RequireGoodsFormStore } from '@/pages/transfer-flow/require-goods-form/RequireGoodsFormStore';
 import { TransferOutFormStore } from '@/pages/transfer-flow/transfer-out-form/TransferOutFormStore';
+import { ReceiveReturnFormStore } from '@/pages/wms/picking-bills/ReceiveReturnFormStore';
 import { TransferOutPickingStore } from '@/pages/wms/picking-bills/TransferOutPickingStore';
 import type { Bill, BillKind } from '../../../local-server/book/Bill';
 import { customerReturnNoticeKind } from '../../../local-server/book/kinds/customerReturnNotice';
+import { customerReturnOrderKind } from '../../../local-server/book/kinds/customerReturnOrder';
 import { pickingBillKind } from '../../../local-server/book/kinds/pickingBill';
 import { providerReturnNoticeKind } from '../../../local-server/book/kinds/providerReturnNotice';
 import { purchaseKind } from '../../../local-server/book/kinds/purchase';
@@ -156,6 +160,14 @@ const customers = ['2001', '2002'] as const;
 const providers = ['9001', '9002'] as const;
 const shops = ['2', '3'] as const;
 
+const returnOrder = billForm(ReceiveReturnFormStore, returnOrderOps.save, customerReturnOrderKind, customers);
+
+async function openReturnOrder() {
+  const store = (await returnOrder.open()) as ReceiveReturnFormStore;
+  await waitFor(() => expect(store.fromItemsMap.get('wmsLocatId')?.paramValue).toBeTruthy());
+  return store;
+}
+
 /** The order is A already. */
 const saleOfOrder = recordForm<SaleBillByOrderFormStore>({
   async open() {
@@ -228,6 +240,7 @@ testLostResponses(() => service, {
     ['9012', '9012'],
     { neverCorrects: true },
   ),
+  'return order': { ...returnOrder, open: openReturnOrder },
   'picking of a transfer': billForm(
     TransferOutPickingStore,
     pickingBillOps.createManually,

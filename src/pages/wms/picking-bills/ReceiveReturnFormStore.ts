@@ -84,6 +84,10 @@ export class ReceiveReturnFormStore extends ManualPickingStore {
     return { ...data, details };
   }
 
+  requestStored(pk: string) {
+    return this.requestBill(pk);
+  }
+
   protected async sendBill(extra: SaveExtra): Promise<SavedPicking> {
     const { action, pk, details, ...body } = billBody(this, {
       requiredText: 'stockFieldEmptySuffix',
