@@ -191,12 +191,12 @@ export class PayEntry {
     this.write(follows ? correctReceived(corrected, open, payer) : NOTHING);
   }
 
-  /** Reads the decision from amounts that were written past it. */
+  /** Reads the decision from the amounts of a merged payment. Nobody has seen what they change of the received ones. */
   @action readAmounts(whole: DueAmount) {
     this.base = this.baseFor(whole);
     const { now, amounts } = this.beside(whole);
     this.decision = readDecision(amounts, now, this.defaultKey);
-    this.isAutomatic = false;
+    this.isAutomatic = true;
   }
 
   /** Writes the amounts that are paid beside the base. Leaves a typed text alone if it means the amount. */

@@ -53,11 +53,18 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
 
   const showsSettlement = !skipsSettlement && (store.usertStore.horizontalMode || !isStraightSave(store));
 
-  async function saveAndGoSuccess(open: OpenRoute = openFromForm, extra: SaveExtra = {}) {
-    const isPaymentClear = async () => (await checkMoneyNow(store, showsSettlement)) && checkRefund(store);
+  /** `isNamed`: the settlement page has named the money that changes hands. */
+  async function saveAndGoSuccess(
+    open: OpenRoute = openFromForm,
+    extra: SaveExtra = {},
+    isNamed = showsSettlement,
+  ) {
+    const isPaymentClear = async () => (await checkMoneyNow(store, isNamed)) && checkRefund(store);
     if (store.isSaving || !(await isPaymentClear()) || (await maySave?.()) === false || store.isSaving)
       return;
-    const choices = changedBillChoices(store, () => saveAndGoSuccess(open, extra));
+    // "Save mine" may change the money of a saved bill.
+    const staysNamed = isNamed && !store.isEdit;
+    const choices = changedBillChoices(store, () => saveAndGoSuccess(open, extra, staysNamed));
     const { ok, value: config } = await runWithLoading(() => store.save(extra), {
       failure: (error) =>
         showSaveFailure(error, {

@@ -216,6 +216,16 @@ test.each<[string, Step, Step, string, boolean]>([
     'Received: ¥600 → ¥800',
     true,
   ],
+  [
+    'asks about entered money that now replaces what a colleague has received',
+    (form) => form.enterPayment('finpay_card', sameValue(50)),
+    async (form, shop) => {
+      await count(4)(form, shop);
+      form.enterPayment('finpay_cash', sameValue(800));
+    },
+    'Received: ¥600 → ¥650',
+    true,
+  ],
   ['says that a colleague has taken the payment off', leaveUnpaid, note, 'Received: ¥600 → ¥0', false],
 ])('"Save mine" %s', async (_, theirs, own, text, isAsked) => {
   const shop = await openShop();
