@@ -1473,9 +1473,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get dueSum(): number {
     return this.payment.dueSum;
   }
-  get settledByOthers(): number {
-    return this.payment.settledByOthers;
-  }
   get offsetByOthers(): number {
     return this.payment.offsetByOthers;
   }

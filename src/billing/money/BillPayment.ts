@@ -211,12 +211,13 @@ export class BillPayment {
     return payTotal(this.form.payItems);
   }
 
-  /** "Cash: ¥50, Deduction: ¥30". Empty where nothing was due and nothing was paid. */
+  /** "Cash: ¥50, Paid later: ¥20, Deduction: ¥30". Empty where nothing was due and nothing was paid. */
   get paywayTotalDesc(): string {
     const { payItems, bizParamStore } = this.form;
     const part = (title: string, amount: Amount | undefined) =>
       punctuate`${title}：${bizParamStore.moneyText(amount)}`;
     const paid = paidItems(payItems).map(({ title, paramValue }) => part(title, paramValue));
+    if (this.paidByOthers) paid.push(part(i18n.t('_collect.later'), this.paidByOthers));
     if (this.finpayVerifySum > 0) paid.push(part(i18n.t('deduction'), this.finpayVerifySum));
     return paid.join(punctuate`，`) || (this.amountDue ? i18n.t('unPay') : '');
   }

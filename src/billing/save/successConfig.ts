@@ -23,12 +23,11 @@ export interface SuccessSource {
   readonly totalsum: number;
   readonly amountDue: number;
   readonly finpayBalance: number;
-  readonly paywayTotal: number;
   /** With later payments. */
   readonly receivedSum: number;
   readonly paywayTotalDesc: string;
   /** See `BillPayment`. */
-  readonly settledByOthers?: number;
+  readonly offsetByOthers?: number;
   readonly totalnum: number;
   readonly totalPositiveNum: number;
   readonly totalNegativeNum: number;
@@ -69,13 +68,11 @@ export function successConfig(
   const billNo = fieldText(result, 'billno');
   const numberRows = billNo ? [{ title: i18n.t('savedBillNo'), value: billNo }] : [];
   const left = form.finpayBalance;
-  const { settledByOthers = 0 } = form;
-  // Such a bill has no payment of its own, but is not unpaid.
-  const isSettledByOthers =
-    !isOrder && !form.paywayTotal && form.totalsum > 0 && settledByOthers >= form.totalsum;
-  const payment = isSettledByOthers
-    ? punctuate`${i18n.t('_collect.otherwise')}：${money(settledByOthers)}`
-    : form.paywayTotalDesc && masked(form.paywayTotalDesc);
+  const { offsetByOthers = 0 } = form;
+  // A bill on which nothing was due, because later bills have offset it.
+  const offset =
+    !isOrder && offsetByOthers > 0 && punctuate`${i18n.t('_collect.otherwise')}：${money(offsetByOthers)}`;
+  const payment = form.paywayTotalDesc ? masked(form.paywayTotalDesc) : offset;
   const quantities = [
     form.totalPositiveNum > 0 && punctuate`${takeLabel}：${form.totalPositiveNum}`,
     form.totalNegativeNum < 0 && punctuate`${i18n.t('goodsReturn')}：${-form.totalNegativeNum}`,

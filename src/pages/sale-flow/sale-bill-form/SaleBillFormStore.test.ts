@@ -313,23 +313,24 @@ test('a bill that was paid later owes only the rest on its form', async () => {
   expect([edited.paywayTotal, edited.finpayBalance]).toEqual([total - 60, 0]);
 });
 
-test('an edited bill that was left unpaid and paid in full later is not called unpaid', async () => {
-  const { store, ann, line } = await setUp();
-  await store.chooseCustomer(ann);
-  await fill(store, [line()]);
-  store.clearPayWaysMoney();
-  const total = store.totalsum;
-  const unpaid = await store.save();
-  const { pk } = unpaid;
-  await container
-    .resolve(SaleFlowApi)
-    .saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], cash: total } });
-  const paid = await (await openForm(pk)).save();
-  const payTypes = [unpaid, paid].map(
-    ({ items }) => items?.find(({ title }) => title === 'Payment method')?.value,
-  );
-  expect(payTypes).toEqual(['Unpaid', `Settled in other ways: ¥${total}`]);
-});
+test.each([
+  [0, { cash: 150 }, 'Paid later: ¥150'],
+  [60, { cash: -11.5 }, 'Cash: ¥60, Paid later: -¥11.5'],
+  [0, { payFavor: 200 }, 'Settled in other ways: ¥200'],
+])(
+  'the page after an edit names the payments of a bill: %d with it, and later %j',
+  async (own, later, expected) => {
+    const { store, ann, line } = await setUp();
+    await store.chooseCustomer(ann);
+    await fill(store, [line()]);
+    store.enterPayment('finpay_cash', sameValue(own));
+    const { pk } = await store.save();
+    const api = container.resolve(SaleFlowApi);
+    await api.saveSalesBillForm({ jsonparam: { action: 'edit', pk, details: [], ...later } });
+    const { items } = await (await openForm(pk)).save();
+    expect(items?.find(({ title }) => title === 'Payment method')?.value).toBe(expected);
+  },
+);
 
 test.each([
   ['a sale that was paid with others', 1],
