@@ -278,6 +278,14 @@ export class CollectPaymentStore {
     );
   }
 
+  /** Input that would be lost with the page. A bill form keeps its own payment. */
+  get hasChanges(): boolean {
+    const { payTotal, hasInvalidAmount, chargeMoney, remark, fileIds } = this;
+    return (
+      !this.routeParam.isFromBill && Boolean(payTotal || hasInvalidAmount || chargeMoney || remark || fileIds)
+    );
+  }
+
   /** Takes a typed amount. In a refund, -30 means the same as 30. A bill form may refuse it. */
   @action setAmount(key: string, typed: string): ItemRefusal | undefined {
     const value = this.isRefund ? typed.trim().replace(/^-/, '') : typed;

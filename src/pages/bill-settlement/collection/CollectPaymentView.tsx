@@ -16,6 +16,7 @@ import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
 import { Button } from '@/components/button/Button';
 import { openEntityPicker } from '@/components/entity-picker/openEntityPicker';
 import { FootBar } from '@/components/foot-bar/FootBar';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { NavigationHeader } from '@/components/navigation-header/NavigationHeader';
 import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -95,6 +96,7 @@ const CollectPayment = observer(function CollectPayment({
         needHomeBackItem={false}
         alwaysShowBackItem
         edges={params.width ? [] : undefined}
+        onGoBack={askBeforeLeaving(store)}
       />
       <KeyboardAwareScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         <CustomerBlock

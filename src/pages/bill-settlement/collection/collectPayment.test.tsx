@@ -34,3 +34,11 @@ test('a payment whose response was lost is booked once, and the user is told tha
   expect(currentRoute().name).not.toBe('CollectPayment');
   expect(collections().slice(before)).toMatchObject([{ payments: [{ amount: '50' }] }]);
 });
+
+test('going back asks before an entered payment is dropped', async () => {
+  await renderPage('CollectPayment', { customer: { id: '2002', name: 'Aurora' }, isFromBill: false });
+  fireEvent.changeText(await screen.findByTestId('amount_finpay_cash'), '20');
+  fireEvent.press(screen.getByTestId('header_back'));
+  await screen.findByText(/Leave anyway/);
+  expect(currentRoute().name).toBe('CollectPayment');
+});
