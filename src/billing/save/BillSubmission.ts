@@ -1,6 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
-import { punctuate } from '@client/base/i18n/punctuate';
 import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
@@ -231,9 +230,9 @@ export class BillSubmission {
     if (!form.showsMoney || storedBill.finpay_paysum === undefined) return;
     const [seen, received] = [receivedOn(storedBill), receivedOn(stored)];
     if (received === seen) return;
-    const title = i18n.t(isPurchaseKind(form.billType) ? 'actuallyPay' : 'realReceive');
-    const amounts = [...(seen ? [seen] : []), received].map((amount) => form.bizParamStore.moneyText(amount));
-    refusal.message += punctuate`\n${title}：${amounts.join(' → ')}`;
+    const label = i18n.t(isPurchaseKind(form.billType) ? 'paidMeanwhile' : 'receivedMeanwhile');
+    const value = form.bizParamStore.moneyText(decimalMath.minus(received, seen));
+    refusal.message += `\n${i18n.t('labelValue', { label, value })}`;
   }
 
   /** Once none of the goods that were sent is left on a new bill, it is the next one. */

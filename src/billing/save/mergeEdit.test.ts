@@ -78,10 +78,16 @@ test.each<[string, Step, Step, object]>([
     { total: '30', paid: '20', remark: 'Call' },
   ],
   [
-    'two payments, of which the later one holds',
+    'two payments by the same pay way, of which the later one holds',
     (s) => pay(s, 30),
     (s) => pay(s, 20),
     { total: '30', paid: '20', remark: '' },
+  ],
+  [
+    'payments by two pay ways',
+    (s) => s.enterPayment('finpay_card', sameValue(10)),
+    (s) => pay(s, 20),
+    { total: '30', paid: '20,10', remark: '' },
   ],
   [
     'a payment, and another quantity',
@@ -140,7 +146,7 @@ test('the question names the money, and a further change asks again', async () =
   await colleague.save();
   note(mine, 'Call');
   const refusal = await mine.save().catch((error) => error);
-  expect(refusal.message).toMatch(/Received: ¥30$/);
+  expect(refusal.message).toMatch(/Received meanwhile: ¥30$/);
   note(colleague, 'Wait');
   await colleague.save();
   await mine.saveOver(refusal.extErrorInfo.version, refusal.extErrorInfo.settledByOthers);

@@ -17,7 +17,7 @@ import {
   type PriceTerms,
 } from './mergeGoods';
 
-/** What two states of a bill are compared by. Payments and offsets are merged as a whole. A draft keeps it as JSON. */
+/** What two states of a bill are compared by. Offsets are merged as a whole. A draft keeps it as JSON. */
 export interface BillParts {
   /** `paramValue` by key of the form item, without the pay items. */
   items: Readonly<Record<string, string>>;
@@ -85,6 +85,9 @@ export function partsOf(draft: DraftRecord, form: MergedForm): BillParts {
   };
 }
 
+const paymentsByKey = ({ payments }: BillParts) =>
+  new Map((payments as [string, ...unknown[]][]).map(([key, ...payment]) => [key, payment]));
+
 export interface EditStates<Draft extends DraftRecord> {
   /** The bill as the user has loaded it. */
   loaded: BillParts;
@@ -126,10 +129,15 @@ export function mergeEdit<Draft extends DraftRecord>(
     !isSameValue(own.payments, wasHeld ? [] : loaded.payments) &&
     !((isPaidByOthers || followsDroppedOffset) && mine.payment?.isUntouched);
 
+  const [ownPayments, loadedPayments] = [own, loaded].map(paymentsByKey);
+  // Two people who take money by different pay ways have both received it.
+  const isOwnPayment = (key: string) =>
+    wasHeld || key === BalancePayItemKey || !isSameValue(ownPayments?.get(key), loadedPayments?.get(key));
+
   const ownItems = new Map(mine.formData || []);
   const formData = [...(stored.formData || [])].map(([key, item]): [string, BillFormItem] => [
     key,
-    ((isPayItem(item) ? paysOwn : isOwnItem(key)) && ownItems.get(key)) || item,
+    ((isPayItem(item) ? paysOwn && isOwnPayment(key) : isOwnItem(key)) && ownItems.get(key)) || item,
   ]);
   // An amount that only followed the total is collected by the company that is stored now.
   const merged: Draft = { ...(paysOwn && !mine.payment?.isUntouched ? mine : stored), formData };

@@ -203,7 +203,7 @@ describe('a held bill with a payment that was not received yet, which a colleagu
     const question = await saveMine(mine);
     // The page of a new bill goes on with the next one.
     expect(mine.isEdit).toBe(!isKilled);
-    expect(question.endsWith('Received: ¥600')).toBe(paid === '600');
+    expect(question.endsWith('Received meanwhile: ¥600')).toBe(paid === '600');
     expect(stored(shop, pk)).toMatchObject({ total: '600', paid });
   });
 });
@@ -213,20 +213,20 @@ test.each<[string, Step, Step, string, boolean]>([
     'names what a colleague has received, and asks about the money of the merged bill',
     count(4),
     (form) => discountBill(form, 0.9),
-    'Received: ¥600 → ¥800',
+    'Received meanwhile: ¥200',
     true,
   ],
   [
     'asks about entered money that now replaces what a colleague has received',
-    (form) => form.enterPayment('finpay_card', sameValue(50)),
+    (form) => form.enterPayment('finpay_cash', sameValue(650)),
     async (form, shop) => {
       await count(4)(form, shop);
       form.enterPayment('finpay_cash', sameValue(800));
     },
-    'Received: ¥600 → ¥650',
+    'Received meanwhile: ¥50',
     true,
   ],
-  ['says that a colleague has taken the payment off', leaveUnpaid, note, 'Received: ¥600 → ¥0', false],
+  ['says that a colleague has taken the payment off', leaveUnpaid, note, 'Received meanwhile: -¥600', false],
 ])('"Save mine" %s', async (_, theirs, own, text, isAsked) => {
   const shop = await openShop();
   const pk = await sell(shop, 3);
