@@ -62,15 +62,21 @@ function splitDue({ billId, amount }: Due, unpaid: readonly Due[] = []): Due[] {
   return [...parts, { billId, amount: rest }];
 }
 
+interface CollectedPart extends Payment {
+  billId: string;
+  collectionId: string;
+}
+
 /**
  * Which bills the collections have paid. A collection closes the bills that it verifies, so the money goes to them
  * first, in their order. The rest is for the bill that it was collected for, or stays on the collection. When a later
  * collection pays what an earlier one left open, the money goes to the bills of the earlier one.
  */
-function collectedParts(book: Book): (Payment & { billId: string })[] {
+function collectedParts(book: Book): CollectedPart[] {
   const unpaidBy = new Map<string, Due[]>();
   return book.validBills(collectionKind).flatMap((collection) => {
-    const parts: (Payment & { billId: string })[] = [];
+    const { id: collectionId } = collection;
+    const parts: CollectedPart[] = [];
     let left = paymentsMade(collection);
     const dues = collection.verifications.flatMap(({ billId, amount }) =>
       splitDue({ billId, amount: negated(amount) }, unpaidBy.get(billId)),
@@ -80,20 +86,38 @@ function collectedParts(book: Book): (Payment & { billId: string })[] {
       left = left.map((payment) => {
         const part = within(payment.amount, due);
         due = minus(due, part);
-        parts.push({ ...payment, billId, amount: part });
+        parts.push({ ...payment, billId, collectionId, amount: part });
         return { ...payment, amount: minus(payment.amount, part) };
       });
       return { billId, amount: due };
     });
     if (!collection.sourceId) unpaidBy.set(collection.id, unpaid);
-    const rest = left.map((payment) => ({ ...payment, billId: collection.sourceId || collection.id }));
+    const rest = left.map((payment) => ({
+      ...payment,
+      billId: collection.sourceId || collectionId,
+      collectionId,
+    }));
     return [...parts, ...rest].filter(({ amount }) => amount !== '0');
   });
 }
 
+/** The collections that name a bill, or whose money has paid it. */
+export function collectionsOf(book: Book, id: string): Bill[] {
+  const paid = book.cached(collectedParts).filter(({ billId }) => billId === id);
+  const payerIds = new Set(paid.map(({ collectionId }) => collectionId));
+  return book
+    .validBills(collectionKind)
+    .filter(
+      (collection) =>
+        payerIds.has(collection.id) ||
+        collection.sourceId === id ||
+        collection.verifications.some(({ billId }) => billId === id),
+    );
+}
+
 /** Looks up the payments on a bill: with it, and by later collections. */
 export function paymentsOnBills(book: Book): (bill: Bill) => Payment[] {
-  const collected = sumGroups(collectedParts(book), { by: ({ billId }) => billId, sum: [] });
+  const collected = sumGroups(book.cached(collectedParts), { by: ({ billId }) => billId, sum: [] });
   // The money of a collection counts once, on the bills that it has paid.
   return (bill) => [
     ...(bill.kind === collectionKind ? [] : paymentsMade(bill)),

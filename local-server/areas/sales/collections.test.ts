@@ -123,6 +123,17 @@ test('of two people who collect the same bills from a customer, only the first d
   await expect(collect()).rejects.toThrow(`Payment received ${first.billno} has been saved for ${billno}`);
 });
 
+test('the later payments of a bill include the one for what an earlier one has left open', async () => {
+  const { send, sell } = await openCounter();
+  const { pk } = await sell({ details: [scarves(10)] });
+  const collect = (finpayVerifybillids: string, due: number, cash: number) =>
+    sell({ cash, finpay_verifysum: -due, finpayVerifybillids });
+  const part = await collect(pk, 100, 60);
+  const rest = await collect(part.pk, 40, 40);
+  const { dataList = [] } = await send(collectionOps.ofBill, { bizOrderId: pk });
+  expect(dataList.map(({ verifyBillId }) => verifyBillId)).toEqual([part.pk, rest.pk]);
+});
+
 test('a payment on a bill is refused after another one has been voided', async () => {
   const { send, sell, loadSale } = await openCounter();
   const { pk, billno } = await sell({ details: [scarves(10)] });

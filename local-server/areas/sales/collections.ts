@@ -22,6 +22,7 @@ import { isGiven, readFigure } from '../../book/forms/readLines';
 import { readVerifications } from '../../book/forms/readSettlement';
 import { saveResult } from '../../book/forms/saveBill';
 import { collectionKind } from '../../book/kinds/collection';
+import { collectionsOf } from '../../book/money';
 import { payment, payTypeIdOf } from '../../book/payments';
 import { refuseChanged } from '../../book/refuseOutdated';
 import type { AccountSet } from '../../core/AccountSet';
@@ -206,13 +207,9 @@ export const collectionAnswers = [
     });
   }),
   answer(collectionOps.ofBill, ({ bizOrderId, pagesize }, call) => {
-    const rows = bookOf(call.set)
-      .validBills(collectionKind)
-      .filter(
-        ({ sourceId, verifications }) =>
-          sourceId === bizOrderId || verifications.some(({ billId }) => billId === bizOrderId),
-      )
-      .map((collection) => collectionRow(call.set, collection));
+    const rows = collectionsOf(bookOf(call.set), String(bizOrderId)).map((collection) =>
+      collectionRow(call.set, collection),
+    );
     const hidden = hiddenAmounts(call, [
       ...amountFields,
       'actualpay',
