@@ -8,6 +8,7 @@ import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
+import { offerDraft } from '../screen/useBillDataCache';
 import { billSession, chooseCustomer, payments, quantities } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
 import { changedBillChoices } from './changedBillChoices';
@@ -63,6 +64,24 @@ async function sellHeldUnanswered() {
 }
 
 const saved = () => salesBills().slice(stored);
+
+test.each([
+  ['Cancel', true],
+  ['the back key', true],
+  ['Cancel', false],
+])('%s at the question about a draft says whether its save had no response: %s', async (answer, isSent) => {
+  const store = isSent ? await openUnanswered() : await session.open();
+  if (!isSent) await store.setSkus([coat()]);
+  store.stopTimer();
+  await store.draft.written;
+  const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation();
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+  await offerDraft(session.reopen()).asked;
+  const [, , onCancel, options] = asked.mock.lastCall!;
+  if (answer === 'Cancel') onCancel?.();
+  else options?.onBackKey?.();
+  expect(alert.mock.calls).toEqual(isSent ? [[expect.stringMatching(/last save had no response/)]] : []);
+});
 
 describe('a bill that is saved again without a change', () => {
   test.each(['the form', 'its draft'])('is finished with its number: %s', async (place) => {

@@ -52,12 +52,17 @@ export function offerDraft<Draft extends DraftRecord>(
     // The page may have been opened for another partner.
     const partner = draft?.customer?.name;
     const named = partner ? punctuate`${partner}：${question}` : question;
-    if (draft && holdsInput(draft) && applies())
-      alertHelper.alertConfirm(named, () => restore(draft), startEmpty, {
-        // The stored draft stays for the next time, unless this bill gets input.
-        onBackKey: () => applies() && store.startTimer(),
-      });
-    else startEmpty();
+    if (!draft || !holdsInput(draft) || !applies()) return startEmpty();
+    const leave = (start: () => void) => () => {
+      if (!applies()) return;
+      start();
+      // It may be stored. A user who enters it again would save a second bill.
+      if (draft.sent?.content !== undefined) alertHelper.alert(i18n.t('lastSaveUnanswered'));
+    };
+    alertHelper.alertConfirm(named, () => restore(draft), leave(startEmpty), {
+      // The stored draft stays for the next time, unless this bill gets input.
+      onBackKey: leave(() => store.startTimer()),
+    });
   });
   return {
     asked,
