@@ -1,4 +1,4 @@
-import { type PayWay, payWays } from '@client/contract/bills';
+import { NO_PAY_ACCOUNT, type PayWay, payWays } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { AccountSet } from '../core/AccountSet';
 import { nameOf } from '../core/names';
@@ -67,8 +67,12 @@ export function payment(
   if (account) return { way, amount, accountId: account.id, shopId: invid };
   const shop = nameOf(set, shops, invid);
   const [zh, en] = needed.purpose;
-  throw new Refusal([
-    `${shop}没有可收${zh}的账户，请先添加账户，或选择其他支付方式`,
-    `${shop} has no account for ${en}. Add one, or choose another way to pay.`,
-  ]);
+  throw new Refusal(
+    [
+      `${shop}没有可收${zh}的账户，请先添加账户，或选择其他支付方式`,
+      `${shop} has no account for ${en}. Add one, or choose another way to pay.`,
+    ],
+    -1,
+    { msgId: NO_PAY_ACCOUNT },
+  );
 }

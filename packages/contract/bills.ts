@@ -121,6 +121,12 @@ export const CHANGED_MEANWHILE = 'bill_changed_meanwhile';
 /** `msgId` of a refusal because the bill has been disabled. */
 export const BILL_DISABLED = 'bill_disabled';
 
+/** `msgId` of a save that was refused because a bill to offset has changed, or was settled or voided, since it was chosen. */
+export const OFFSET_CHANGED = 'offset_changed';
+
+/** `msgId` of a save that was refused because the shop has no account for a pay way. */
+export const NO_PAY_ACCOUNT = 'no_pay_account';
+
 /** `flag` of a line that is an other charge instead of goods. */
 export const CHARGE_LINE = '2';
 

@@ -1,5 +1,6 @@
 import {
   type BillBody,
+  OFFSET_CHANGED,
   type PayAccountField,
   PayState,
   type PayWay,
@@ -11,6 +12,7 @@ import type { Call } from '../../core/answer';
 import { amount } from '../../core/numbers';
 import { Refusal } from '../../core/Refusal';
 import { sumRows } from '../../core/sums';
+import type { Wording } from '../../core/wording';
 import { staff } from '../../seed/organisation';
 import type { Bill, BillKind, Payment, Verification } from '../Bill';
 import { bookOf } from '../bookOf';
@@ -84,6 +86,8 @@ export function readPayments(
   return payments;
 }
 
+const offsetRefusal = (reason: Wording) => new Refusal(reason, -1, { msgId: OFFSET_CHANGED });
+
 /**
  * A save that names no verified bills keeps those of the stored bill, as long as its partner is the same. `namesChange`: a
  * refusal says who has changed one of them, for a page that the user opens again.
@@ -118,12 +122,12 @@ export function readVerifications(
   const settled = ids.filter((id) => !open.some(({ bill }) => bill.id === id));
   if (settled.length) {
     const numbers = settled.map((id) => bookOf(set).get(id).billno);
-    throw new Refusal([
+    throw offsetRefusal([
       `核销的单据已结清或作废（${numbers.join('、')}），请重新选择`,
       `These bills to offset have been settled or voided: ${numbers.join(', ')}. Choose them again.`,
     ]);
   }
-  throw new Refusal([
+  throw offsetRefusal([
     '核销的单据已变化，请重新选择',
     'The bills to offset have changed or belong to somebody else. Choose them again.',
   ]);

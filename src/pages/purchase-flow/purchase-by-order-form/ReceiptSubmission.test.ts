@@ -36,12 +36,14 @@ async function order() {
   const { pk } = await container
     .resolve(PurchaseOrderApi)
     .savePurchaseOrderForm({ jsonparam: { ...jsonparam, details: [line(10)] } });
-  const receive = (num: number) => () =>
-    ({
-      jsonparam: { action: 'add', billid: pk, invid: '1', dwid: '9001', details: [line(num)] },
-      order: {},
-      form: { spu: [], specialSKU: [], formData: [] },
-    }) as unknown as Receipt;
+  const receive =
+    (num: number, fields: object = {}) =>
+    () =>
+      ({
+        jsonparam: { action: 'add', billid: pk, invid: '1', dwid: '9001', details: [line(num)], ...fields },
+        order: {},
+        form: { spu: [], specialSKU: [], formData: [] },
+      }) as unknown as Receipt;
   const submission = newSubmission();
   await submission.open(pk);
   return { pk, submission, receive };
@@ -80,6 +82,20 @@ test('a receipt that is refused for lack of the right is known not to be saved',
   await submission.open('1');
   await expect(submission.saveOnce(receive(10))).rejects.toThrow('权限');
   expect(submission.hasUnconfirmedAttempt).toBe(false);
+});
+
+test.each([
+  [
+    'a used deposit',
+    'have been settled',
+    (pk: string) => ({ finpay_verifybillids: pk, finpay_verifysum: 50 }),
+  ],
+  ['a pay way without an account', 'choose another way to pay', () => ({ finpay_mobilePay: 50 })],
+])('a receipt that is refused because of %s can be corrected', async (_, message, fieldsFor) => {
+  const { pk, submission, receive } = await order();
+  await expect(submission.saveOnce(receive(10, fieldsFor(pk)))).rejects.toThrow(message);
+  expect(submission.hasUnconfirmedAttempt).toBe(false);
+  expect(await submission.saveOnce(receive(10))).toMatchObject({ billno: expect.any(String) });
 });
 
 test('a refusal after an unconfirmed attempt keeps the receipt until the user gives it up', async () => {

@@ -10,6 +10,8 @@ import {
   type BillSaveResult,
   BillState,
   CHANGED_MEANWHILE,
+  NO_PAY_ACCOUNT,
+  OFFSET_CHANGED,
   RESUBMITTED,
   ServerBillType,
 } from '@client/contract/bills';
@@ -34,7 +36,7 @@ const isReceipt = recordOf<Receipt>({ jsonparam: recordOf(), order: recordOf(), 
 const isBillId = (pk: unknown) => /^[1-9]\d*$/.test(String(pk));
 
 /** Refusals of any save that name their reason. Others do not tell whether the receipt was stored. */
-const CLEAR_REFUSALS: readonly unknown[] = [NO_PERMISSION, CHANGED_MEANWHILE];
+const CLEAR_REFUSALS: readonly unknown[] = [NO_PERMISSION, CHANGED_MEANWHILE, OFFSET_CHANGED, NO_PAY_ACCOUNT];
 
 function isFinallyRefused(error: unknown): boolean {
   const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
