@@ -31,7 +31,7 @@ export function BillListPage<Row extends { id: string }>({
   ...props
 }: BillListPageProps<Row>) {
   const onSwipeItemClick = useBillRowActions<Row>({
-    disableBill: (id) => store.disableBill(id),
+    list: store,
     disableRefusal,
     disabledText,
     printType,

@@ -1,18 +1,21 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { PrintType } from '@client/contract/printTypes';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
-import { paidOnRow, voidQuestion } from '@/components/void-question/voidQuestion';
+import { currentRow, paidOnRow, voidQuestion } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 
-interface BillRowActions {
-  /** Disables the bill and removes its row. */
-  disableBill?(id: string): Promise<void>;
+interface BillRowActions<Row> {
+  list: {
+    reloadShown(): Promise<Row[]>;
+    /** Disables the bill and removes its row. */
+    disableBill?(id: string): Promise<void>;
+  };
   /** Why the user may not disable bills; shown in place of the question. */
   disableRefusal?: string;
   /** Translated; shown once the bill is disabled. */
@@ -26,15 +29,17 @@ interface BillRowActions {
 const DISABLE_KEYS = ['disable', 'invalid'];
 
 /** The `onSwipeItemClick` of a list of bills, for the actions "disable", "print" and "share". */
-export function useBillRowActions<Row extends { id: string }>(actions: BillRowActions) {
+export function useBillRowActions<Row extends { id: string }>(actions: BillRowActions<Row>) {
   const navigation = useNavigation();
   const printSvc = useGlobalData(PrintSvc);
   const split = useSplitPane();
-  const { disableBill, disabledText: success = i18n.t('operateSuccess'), printType } = actions;
+  const { list, disabledText: success = i18n.t('operateSuccess'), printType } = actions;
 
-  async function disable(id: string) {
-    const { ok } = await runWithLoading(async () => disableBill?.(id), { success });
-    if (ok) split.selection.onRemoved(id);
+  async function disable(row: Row) {
+    const bill = await currentRow(list, row);
+    if (!bill || !(await askToConfirm(voidQuestion(paidOnRow(bill))))) return;
+    const { ok } = await runWithLoading(async () => list.disableBill?.(bill.id), { success });
+    if (ok) split.selection.onRemoved(bill.id);
   }
 
   return ({ originData: bill }: TableListCellItem<Row>, { key = '' }: CellAction) => {
@@ -42,7 +47,7 @@ export function useBillRowActions<Row extends { id: string }>(actions: BillRowAc
     if (key === 'share') actions.share?.(id);
     else if (DISABLE_KEYS.includes(key)) {
       if (actions.disableRefusal) toast.show(actions.disableRefusal);
-      else alertHelper.alertConfirm(voidQuestion(paidOnRow(bill)), () => disable(id));
+      else void disable(bill);
     } else if (key === 'print' && printType !== undefined) {
       const callback = () => actions.onPrinted?.(id);
       printSvc.printBill({ printType, param: { pk: id }, callback }, navigation);

@@ -73,17 +73,33 @@ test('a remark that is refused after a change by a colleague can be saved at the
   await waitFor(() => expect(book.get(id)).toMatchObject({ remark: 'Call first', total: '90' }));
 });
 
-test('the question before a bill is voided names the money that was paid with it', async () => {
-  await openSale('NewBillDetail', undefined, { finpay_cash: 30 });
+test('the question before a bill is voided names the money that a colleague has taken meanwhile', async () => {
+  const { service, id } = await openSale('NewBillDetail');
+  const take = (amount: string) => {
+    const payments = [{ way: 'finpay_cash', accountId: '1', amount }] as const;
+    bookOf(setOf(service)).edit(id, { payments: [...payments] }, { operatorId: '101' });
+  };
+  const expectQuestion = async (amount: string) => {
+    await screen.findByText(`Void this bill? The ¥${amount} paid with it goes back`);
+    await press('Cancel');
+  };
+  await screen.findByText('Debt');
+  take('30');
   await pressButton('more');
   await press('Void');
-  const question = 'Void this bill? The ¥30 paid with it goes back';
-  await screen.findByText(question);
-  await press('Cancel');
+  await expectQuestion('30');
+
   await act(async () => masterNavigator.navigate('SaleBillList'));
   await screen.findAllByText(/^#?XS/);
+  take('40');
   fireEvent.press(screen.getAllByText('Void', { includeHiddenElements: true })[0]!);
-  await screen.findByText(question);
+  await expectQuestion('40');
+
+  await act(async () => masterNavigator.navigate('BillCenter'));
+  await screen.findAllByLabelText('Void');
+  take('50');
+  fireEvent.press(screen.getAllByLabelText('Void')[0]!);
+  await expectQuestion('50');
 });
 
 test('a copy leaves out the goods without stock and takes the customer along', async () => {

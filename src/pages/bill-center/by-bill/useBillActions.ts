@@ -1,5 +1,6 @@
 import { container, useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -8,6 +9,7 @@ import { printParamOf } from '@/billing/kinds/printParamOf';
 import { openListDetail, shouldUseListSplit } from '@/components/split-view/listSplit';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
+import { currentRow } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { billETicketModal } from '@/pages/bill-detail-view/e-ticket/BillETicketModalView';
@@ -36,10 +38,11 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
     );
   }
 
-  const disable = (bill: ListedBill) =>
-    alertHelper.alertConfirm(store.disableQuestion(bill), () =>
-      runWithLoading(() => store.disableBill(bill.id), { success: t('voided') }),
-    );
+  async function disable(row: ListedBill) {
+    const bill = await currentRow(store, row);
+    if (bill && (await askToConfirm(store.disableQuestion(bill))))
+      await runWithLoading(() => store.disableBill(bill.id), { success: t('voided') });
+  }
 
   const edit = (id: string) => store.openForm(navigation, id);
 

@@ -210,7 +210,10 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     },
 
     async discard() {
-      if (!(await askToConfirm(voidQuestion(store.showsAmounts ? bill.finpay_paysum : 0)))) return;
+      // A colleague may have taken money since the page was loaded.
+      if (!(await runWithLoading(() => store.load())).ok) return;
+      const paid = store.showsAmounts ? store.data?.finpay_paysum : 0;
+      if (!(await askToConfirm(voidQuestion(paid)))) return;
       const { ok } = await runWithLoading(() => store.disableBill(), { success: t('voided') });
       if (ok) await host.onDisabled();
     },

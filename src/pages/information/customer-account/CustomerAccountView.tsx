@@ -1,5 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
@@ -14,7 +15,7 @@ import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { ShopPeriodBar } from '@/components/shop-period/ShopPeriodBar';
-import { voidQuestion } from '@/components/void-question/voidQuestion';
+import { currentRow, voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -55,13 +56,14 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
       printSvc.printBill({ printType: PrintType.Sale, param: { pk }, callback }, navigation);
     });
 
-  const disable = (pk: string, { finpayPaysum }: AccountMovement) =>
-    alertHelper.alertConfirm(voidQuestion(finpayPaysum), async () => {
-      const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('voided') });
-      if (!ok) return;
-      disabledHere.current = pk;
-      DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk });
-    });
+  async function disable(pk: string, row: AccountMovement) {
+    const bill = await currentRow(store, row);
+    if (!bill || !(await askToConfirm(voidQuestion(bill.finpayPaysum)))) return;
+    const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('voided') });
+    if (!ok) return;
+    disabledHere.current = pk;
+    DeviceEventEmitter.emit(EventTypes.saleBillDidChangedSuccessEvent, { pk });
+  }
 
   const share = (billId: string) => showShareDocument({ billId, billType: BillType.Sale });
   const swipeActions: Record<string, (id: string, bill: AccountMovement) => unknown> = {

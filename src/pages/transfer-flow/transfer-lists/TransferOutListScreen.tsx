@@ -23,7 +23,7 @@ const TransferOutList = observer(function TransferOutList() {
   useBillChanges(transferOutKind, () => void store.reloadShown().catch(alertHelper.alert));
 
   const onSwipeItemClick = useBillRowActions({
-    disableBill: (id) => store.disableBill(id),
+    list: store,
     disabledText: i18n.t('voided'),
     printType,
     share: (id) => shareTransfer(id, billType),

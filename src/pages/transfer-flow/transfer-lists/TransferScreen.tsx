@@ -30,7 +30,10 @@ function WaitingList({ store }: { store: TransferUnPurchaseListStore }) {
       onItemClick={({ originData: { id } }) =>
         navigation.navigate('TransferInForm', { id, billType: transferWaitingKind.type })
       }
-      onSwipeItemClick={useBillRowActions({ share: (id) => shareTransfer(id, transferOutKind.type) })}
+      onSwipeItemClick={useBillRowActions({
+        list: store,
+        share: (id) => shareTransfer(id, transferOutKind.type),
+      })}
     />
   );
 }
@@ -46,7 +49,7 @@ function ReceivedList({ store }: { store: TransferPurchaseListStore }) {
         navigation.navigate('TransferInForm', { id, billType: transferInKind.type })
       }
       onSwipeItemClick={useBillRowActions({
-        disableBill: (id) => store.disableBill(id),
+        list: store,
         disabledText: i18n.t('voided'),
         share: (id) => shareTransfer(id, transferInKind.type),
       })}
