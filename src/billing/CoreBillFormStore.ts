@@ -388,6 +388,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return Boolean(this.formModel?.pk);
   }
 
+  /** Whether it is paid back or credited depends on the partner, so its payment follows when another one is chosen. */
+  protected get isNewReturn(): boolean {
+    return !this.isEdit && this.totalsum < 0;
+  }
+
   getModel(): Partial<Bill> {
     return this.formModel ?? {};
   }

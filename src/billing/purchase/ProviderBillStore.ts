@@ -77,11 +77,10 @@ export abstract class ProviderBillStore<
     });
     // A list's balance may be stale, or another shop's.
     this.saveCustomerItem(provider && { ...provider, balance: undefined });
-    if (this.vertifyData.finpay_verifybillids) {
-      // The verified bills belong to the previous provider.
-      this.saveVertifyData(undefined);
-      this.handleTotalSumToPayway();
-    }
+    const verifiedBills = Boolean(this.vertifyData.finpay_verifybillids);
+    // The verified bills belong to the previous provider.
+    if (verifiedBills) this.saveVertifyData(undefined);
+    if (verifiedBills || this.isNewReturn) this.handleTotalSumToPayway();
     this.providerRead = this.readProvider(provider).catch(logFailure('readProvider'));
     await Promise.all([this.providerRead, this.loadCustomerInfo()]);
   }

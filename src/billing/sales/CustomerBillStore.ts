@@ -210,9 +210,7 @@ export abstract class CustomerBillStore<Bill extends PartnerBill = PartnerBill> 
     this.verifycode = '';
     if (usedPoints) this.setSpecialGoods(charges.map(toChargeItem));
     if (verifiedBills) this.saveVertifyData(undefined);
-    // Whether a return is paid back depends on the customer.
-    const isNewReturn = !this.isEdit && this.totalsum < 0;
-    if (usedPoints || verifiedBills || isNewReturn) this.handleTotalSumToPayway();
+    if (usedPoints || verifiedBills || this.isNewReturn) this.handleTotalSumToPayway();
     this.refreshBalancePayItem();
   }
 
