@@ -8,7 +8,7 @@ import { isStoredAlready } from '@client/base/request/Submission';
 import { VoidedRecord } from '@client/base/request/VoidedRecord';
 import { groupBy } from '@client/base/util/groupBy';
 import { sameId } from '@client/base/util/sameId';
-import { BILL_DISABLED, BillState, CHANGED_MEANWHILE } from '@client/contract/bills';
+import { BILL_DISABLED, BillState, CHANGED_MEANWHILE, OFFSET_CHANGED } from '@client/contract/bills';
 import { action, makeObservable, observable } from 'mobx';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
@@ -213,6 +213,7 @@ export class BillSubmission {
     }
     if (isRefusal(error)) {
       if (error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
+      if (error.msgId === OFFSET_CHANGED) this.dropOffset();
       if (error.msgId === CHANGED_MEANWHILE) await this.describeChange(error);
     }
     throw error;
@@ -311,14 +312,16 @@ export class BillSubmission {
     return isAdded && lacksPieces(skus, stored.details ?? []);
   }
 
+  private dropOffset() {
+    this.form.saveVertifyData(undefined);
+    this.form.handleTotalSumToPayway();
+  }
+
   /** Makes the next save an edit of this state of the stored bill. */
   @action private editStored(state: StoredAttempt) {
     const { form } = this;
     // The form did not know its own bill when the user chose the bills to offset.
-    if (splitIds(form.vertifyData.finpay_verifybillids).includes(String(state.pk))) {
-      form.saveVertifyData(undefined);
-      form.handleTotalSumToPayway();
-    }
+    if (splitIds(form.vertifyData.finpay_verifybillids).includes(String(state.pk))) this.dropOffset();
     if (form.isEdit) form.updateFormModelProps(state);
     else this.storedAttempt = { settledByOthers: 0, ...this.storedAttempt, ...state };
     this.renewKey();

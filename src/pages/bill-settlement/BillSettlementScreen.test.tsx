@@ -16,6 +16,8 @@ import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { scarves } from '../../../local-server/areas/sales/testSales';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { saleKind } from '../../../local-server/book/kinds/sale';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
 import { newPartner, partners } from '../../../local-server/seed/partners';
 import { accounts } from '../../../local-server/seed/settlementAccounts';
@@ -191,6 +193,21 @@ test.each([
     expect(screen.queryByTestId('amount-due')).toBeNull();
   },
 );
+
+test('an offset that a colleague has made impossible is dropped once the save is refused', async () => {
+  const { service, save } = await renderSettlement({ debt: 30 });
+  await pressText('Offset');
+  await pressText(/^#/);
+  await pressText('Confirm');
+  await waitFor(() => expect(amount('finpay_cash')).toHaveDisplayValue('130'));
+  const book = bookOf(service.state.accountSet('7007'));
+  book.disable(book.validBills(saleKind).at(-1)!.id);
+  await pressText('Save');
+  await screen.findByText(/Choose them again/);
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.getByTestId('amount-due')).toHaveTextContent('¥100'));
+  expect(await save()).toMatchObject({ finpay_cash: 100 });
+});
 
 test('a failed request for open bills is shown, and trying again offers to offset them', async () => {
   await renderSettlement({
