@@ -55,7 +55,7 @@ for (const size of ['phone', 'pad'] as const) {
       await client.settle(1000);
       await client.tap('Received: ¥55 / Settled');
       await client.see('Saved');
-      await client.see('Paid in full');
+      await client.see('Offset or let off later');
       await client.see('¥95');
       expect([balance(), received() - receivedBefore]).toEqual(['0', 95]);
 

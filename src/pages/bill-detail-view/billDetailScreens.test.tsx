@@ -136,6 +136,17 @@ test('the page follows changes of its bill, and a collection is saved on it', as
   await screen.findByText('Paid in full');
 });
 
+test('a bill is not called paid in full if a later payment has taken over a part of its debt', async () => {
+  const { id } = await openSale('NewBillDetail');
+  await screen.findByText('Debt');
+  const verified = { finpay_verifysum: -100, finpayVerifybillids: id };
+  const jsonparam = { action: 'add' as const, dwid: '2002', details: [], cash: 60, ...verified };
+  await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam });
+  act(() => saleKind.event.emit({ pk: id }));
+  await screen.findByText('¥40');
+  expect(screen.queryByText('Paid in full')).toBeNull();
+});
+
 test('a bill that has been voided shows no owed goods and no debt', async () => {
   const separate = withParams({ sales_deliver_separate_mode: '1' });
   const { service, id } = await openSale('NewBillDetail', separate);

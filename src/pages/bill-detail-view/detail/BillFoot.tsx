@@ -154,7 +154,8 @@ const Payment = observer(function Payment({ store, onCollectRecordPress, onSettl
       {!store.isDisabled && (
         <SumRow
           label={t(balance < 0 ? 'debt' : 'balance')}
-          value={balance ? moneyText(store, Math.abs(balance)) : t('payAll')}
+          // What was offset may still be owed on the later bill.
+          value={balance || store.settledOtherwise > 0 ? moneyText(store, Math.abs(balance)) : t('payAll')}
           style={balance !== 0 && [styles.balance, balance < 0 && styles.owing]}
         >
           {settle && onSettlePress && (

@@ -316,7 +316,7 @@ test('a bill that was paid later owes only the rest on its form', async () => {
 test.each([
   [0, { cash: 150 }, 'Paid later: ¥150'],
   [60, { cash: -11.5 }, 'Cash: ¥60, Paid later: -¥11.5'],
-  [0, { payFavor: 200 }, 'Settled in other ways: ¥200'],
+  [0, { payFavor: 200 }, 'Offset or let off later: ¥200'],
 ])(
   'the page after an edit names the payments of a bill: %d with it, and later %j',
   async (own, later, expected) => {
