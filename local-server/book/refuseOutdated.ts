@@ -72,14 +72,19 @@ export function refuseChanged(
 
 /**
  * Refuses to correct a figure that has changed since the client showed it. Without `seen` it showed none. Call it after
- * `refuseRepeat`, since the stored first attempt has changed the figure, too.
+ * `refuseRepeat`, since the stored first attempt has changed the figure, too. `shown` is how the refusal names it.
  */
-export function refuseOutdatedFigure(seen: Figure | undefined, current: string, [zh, en]: Wording) {
+export function refuseOutdatedFigure(
+  seen: Figure | undefined,
+  current: string,
+  [zh, en]: Wording,
+  shown = current,
+) {
   if (!isGiven(seen) || readFigure(seen) === readFigure(current)) return;
   throw new Refusal(
     [
-      `${zh}已变动，现为${current}。请核对后再保存。`,
-      `${en} has changed meanwhile. It is now ${current}. Check your input, and save again.`,
+      `${zh}已变动，现为${shown}。请核对后再保存。`,
+      `${en} has changed meanwhile. It is now ${shown}. Check your input, and save again.`,
     ],
     -1,
     { msgId: CHANGED_MEANWHILE },

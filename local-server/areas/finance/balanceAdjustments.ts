@@ -74,7 +74,7 @@ function adjustmentAnswers(
         const money = checkCents(readFigure(form.money));
         if (money === '0') throw new Refusal(['调整金额不能为0', 'The amount must not be 0.']);
         const debt = negated(partnerBalances(bookOf(set))(partner.id));
-        refuseOutdatedFigure(form.seenDebt, debt, ['欠款', 'The amount due']);
+        refuseOutdatedFigure(form.seenDebt, debt, ['欠款', 'The amount due'], `¥${debt}`.replace('¥-', '-¥'));
         const ownShop = set.table(staff).get(session.login.staffId).depid;
         return {
           partnerId: partner.id,

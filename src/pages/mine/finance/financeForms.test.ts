@@ -70,7 +70,7 @@ test('a debt that a colleague has written off meanwhile is not written off again
   };
   const [colleague, store] = [await open(), await open()];
   await colleague.save();
-  await expect(store.save()).rejects.toThrow('It is now 20.');
+  await expect(store.save()).rejects.toThrow('It is now ¥20.');
   expect(balance()).toBeCloseTo(-20);
   expect(store.rowsMap.get('money')?.value).toBe(String(20 - debt));
 
