@@ -143,6 +143,9 @@ function billForm(
     change: { pieces: { 3: 5, 4: 1 } },
     enterB: (store) => enter(store, { 5: 2 }, second),
     b: { partner: second, remark: '', pieces: { 5: 2 } },
+    readdress: first
+      ? (store) => store.updateFormItemPropsForKey(store.receiverKey!, sameValue(second))
+      : undefined,
     neverCorrects,
     records: billsOf(() => shop, kind, contentOf),
     colleague: { remark: 'Checked' },

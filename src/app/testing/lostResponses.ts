@@ -38,6 +38,8 @@ export interface RecordForm<Store> {
    */
   enterB?(store: Store): unknown;
   b?: Content;
+  /** Makes A the next record by a change of its customer or receiver alone. */
+  readdress?(store: Store): unknown;
   /** The form can't correct a stored record, and says so. */
   neverCorrects?: boolean;
   /** The next save corrects the stored record. Other forms first say that it is stored. */
@@ -201,6 +203,16 @@ const cases: Record<string, Case> = {
       await form.enterA(store);
       await page.save();
       expect(page.stored).toEqual([form.a, form.b]);
+    },
+  },
+  'A is stored; the next one takes the same, but for somebody else': {
+    when: ({ readdress, neverCorrects }) => readdress && !neverCorrects,
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.readdress!(store);
+      await page.save();
+      expect(page.stored).toEqual([form.a, { ...form.a, partner: form.b!['partner'] }]);
     },
   },
   'A is corrected, then B is saved': {

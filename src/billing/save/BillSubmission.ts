@@ -23,7 +23,6 @@ import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/bil
 import { toChosenUnit } from '../lines/units';
 import { baseQuantity } from '../money/lineAmount';
 import type { VertifyData } from '../money/payFill';
-import { partnerOf, type SavedBill } from '../SavedBill';
 import type { SaveExtra } from './BillSaver';
 import type { BillParts } from './mergeEdit';
 import { withoutGoods } from './nextBill';
@@ -36,7 +35,9 @@ export interface SubmissionHost {
   readonly isFromPending: boolean;
   readonly formModel?: LoadedBill;
   readonly draft: BillDraft;
-  readonly customerItemValue: string;
+  /** Names the item that says whom the bill is for: a partner, or the other shop of a transfer. */
+  readonly receiverKey?: string;
+  readonly receiverValue: string;
   readonly skus: readonly BillLine[];
   readonly payItems: readonly BillFormItem[];
   /** The entries of the form's menu. */
@@ -194,7 +195,7 @@ export class BillSubmission {
     this.sent = {
       // After two attempts with different content, nobody knows which one is stored.
       content: sent?.content === undefined || sent.content === content ? content : '',
-      partnerId: sent?.partnerId ?? form.customerItemValue,
+      partnerId: sent?.partnerId ?? form.receiverValue,
       goods: parts ? [...(sent?.goods ?? []), ...form.skus.map(getSKUKey)] : [],
       ...(parts && { parts: withoutGoods(parts), goodsWanted: form.goodsWanted }),
     };
@@ -304,11 +305,12 @@ export class BillSubmission {
    * first save takes no pieces off the bill.
    */
   private isForAnotherCustomer(stored: LoadedBill, version: string | undefined): boolean {
-    const { skus, customerItemValue } = this.form;
-    const partner = partnerOf(stored as SavedBill);
+    const { skus, receiverKey = '', receiverValue } = this.form;
+    const partnerId = fieldText(stored, receiverKey);
     const sentFor = this.sent?.partnerId;
-    if (partner) return !sameId(sameId(stored.version, version) ? partner.id : sentFor, customerItemValue);
-    const isAdded = isPartnerId(customerItemValue) && !isPartnerId(sentFor);
+    if (isPartnerId(partnerId))
+      return !sameId(sameId(stored.version, version) ? partnerId : sentFor, receiverValue);
+    const isAdded = isPartnerId(receiverValue) && !isPartnerId(sentFor);
     return isAdded && lacksPieces(skus, stored.details ?? []);
   }
 
