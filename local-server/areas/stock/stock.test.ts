@@ -113,6 +113,8 @@ test('the flow lists the bills from the latest, each with the stock after it', a
   // The stock after a change also counts the bills that a filter leaves out.
   const sales = await send(stockOps.flowBySku, { jsonParam: { styleId, billType: 21 } });
   expect(sales.data!.rows).toMatchObject([{ num: '-3', afterChangeNum: '7', styleCode: code }]);
+  const searched = await send(stockOps.flowBySku, { jsonParam: { styleCodeName: code } });
+  expect(searched.data!.sum).toEqual(flow.data!.sum);
 });
 
 test('a style below a new lower limit is listed with what its colours and sizes lack, and counted among the tasks', async () => {

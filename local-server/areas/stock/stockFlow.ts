@@ -16,6 +16,7 @@ import { sumGroups, sumRows } from '../../core/sums';
 import { units } from '../../seed/dictionaries';
 import { skus, styles } from '../../seed/goods';
 import { stockPlacesFor } from './stockPlacesFor';
+import { stockStyles } from './stockStyles';
 
 interface Change {
   bill: Bill;
@@ -126,27 +127,27 @@ export const stockFlowAnswers = [
   answer(stockOps.flowBySku, (params, call) => {
     const { set } = call;
     const { jsonParam, ...paging } = params;
-    const { matid, invId, styleId, ...filters } = { ...paging, ...jsonParam };
+    const { matid, invId, styleId, styleCodeName, ...filters } = { ...paging, ...jsonParam };
+    const named = { propdresStyleid: styleId, stylecodename: styleCodeName };
+    const asked = new Set(stockStyles(set, named).map(({ id }) => id));
     const places = new Set(stockPlacesFor(call, { shopIds: invId }));
     const sku = matid ? set.table(skus).get(String(matid)) : undefined;
     // The stock after a change needs all earlier ones, so only filters that name a stock apply to the movements.
     const movements = bookOf(set).movements.filter(
       (move) =>
-        places.has(move.shopId) &&
-        (!styleId || move.styleId === String(styleId)) &&
-        (!sku || skuKey(move) === skuKey(idsOf(sku))),
+        places.has(move.shopId) && asked.has(move.styleId) && (!sku || skuKey(move) === skuKey(idsOf(sku))),
     );
     const changes = changesOf(bookOf(set), movements, (move) => `${move.shopId}_${skuKey(move)}`);
     // Every SKU has changes: only those on the page are described in full.
     const sortable = changes.map((change) => {
       const { bill, first, num } = change;
-      const { code: styleCode, name: styleName } = set.table(styles).get(first.styleId);
+      const { code: styleCode } = set.table(styles).get(first.styleId);
       const { billno: billNo, operatorId, prodate, createdAt: optime } = bill;
       const billType = Number(bill.kind.type);
-      return { change, num, billNo, billType, operatorId, prodate, optime, styleCode, styleName };
+      return { change, num, billNo, billType, operatorId, prodate, optime, styleCode };
     });
     const found = matchingRows(sortable, filters, {
-      search: { mainBillno: ['billNo'], styleCodeName: ['styleCode', 'styleName'] },
+      search: { mainBillno: ['billNo'] },
       fields: { mainDeliver: 'operatorId' },
     });
     const { rows, count } = selectRows(found, pagingOf(params));
