@@ -281,7 +281,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       moneyRight: this.hasMoneyRight,
       byGroup: this.useByGroup,
       isPurchase: isPurchaseKind(this.billType),
-      paid: this.receivedSum,
     });
     return this.profile.defaultPayKey ? sums : sums.slice(0, 2);
   }
@@ -1454,7 +1453,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return settlementSums(this, {
       takeLabel: this.isKind(BillType.Purchase) ? i18n.t('_table.purchase') : i18n.t('goodsTake'),
       isPurchase: isPurchaseKind(this.billType),
-      paid: this.receivedSum,
     });
   }
   readonly filterSubSumItems = withoutHiddenSums;

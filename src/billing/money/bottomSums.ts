@@ -26,7 +26,8 @@ export interface BillSums {
   readonly totalMinusGroupNum: number;
   readonly isBothTakeAndReturnGroupNum: boolean;
   readonly billUnit: string;
-  readonly paywayTotal: number;
+  /** With later payments. */
+  readonly receivedSum: number;
   readonly finpayVerifySum: number;
   readonly finpayBalance: number;
   /** See `BillPayment`. */
@@ -46,14 +47,8 @@ export const verifiedSum = ({ finpayVerifySum }: BillSums): SumItem[] =>
     ? [moneyItem(i18n.t(finpayVerifySum > 0 ? 'deduction' : 'repayment'), -finpayVerifySum)]
     : [];
 
-interface PaidOptions {
-  paid: number;
-  /** The shop pays instead of receiving. */
-  isPurchase?: boolean;
-}
-
-const paidGroup = (sums: BillSums, { paid, isPurchase }: PaidOptions) => [
-  moneyItem(i18n.t(isPurchase ? 'actuallyPay' : 'realReceive'), paid),
+const paidGroup = (sums: BillSums, isPurchase = false) => [
+  moneyItem(i18n.t(isPurchase ? 'actuallyPay' : 'realReceive'), sums.receivedSum),
   ...verifiedSum(sums),
 ];
 
@@ -73,9 +68,9 @@ const balanceGroup = ({ finpayBalance }: BillSums) =>
 /** The groups of the settlement page: quantities, total, amount paid, balance, and what is paid now. */
 export function settlementSums(
   sums: BillSums,
-  { takeLabel, ...paid }: PaidOptions & { takeLabel: string },
+  { takeLabel, isPurchase }: Pick<BottomSumOptions, 'isPurchase'> & { takeLabel: string },
 ): SumGroups {
-  const now = moneyNowItem(sums, paid.isPurchase);
+  const now = moneyNowItem(sums, isPurchase);
   const side = (label: string, num: number, amount: number) =>
     `${label}:${Math.abs(num)}/${Math.abs(amount)}`;
   const taken = side(takeLabel, sums.totalPositiveNum, sums.totalPositiveAmount);
@@ -86,13 +81,15 @@ export function settlementSums(
       ...(sums.totalNegativeNum < 0 ? [{ title: `${taken} ${returned}`, value: '' }] : []),
     ],
     [moneyItem(i18n.t('totalSum'), sums.totalsum)],
-    paidGroup(sums, paid),
+    paidGroup(sums, isPurchase),
     balanceGroup(sums),
     ...(now.length ? [now] : []),
   ];
 }
 
-export interface BottomSumOptions extends Partial<PaidOptions> {
+export interface BottomSumOptions {
+  /** The shop pays instead of receiving. */
+  isPurchase?: boolean;
   /** False: everything but the total quantity is marked `hide`. */
   showMoney: boolean;
   /** False: amounts are left out altogether. */
@@ -132,7 +129,7 @@ function splitGroup(
 
 /** The groups of a form's bottom bar: take and return, totals, amount paid, balance with what is paid now. */
 export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups {
-  const { showMoney, moneyRight = true, paid = sums.paywayTotal, isPurchase } = options;
+  const { showMoney, moneyRight = true, isPurchase } = options;
   const hidable = (items: SumItem[]) => items.map((entry) => ({ ...entry, hide: !showMoney }));
   const money = (items: SumItem[]) => (moneyRight ? hidable(items) : []);
   return [
@@ -141,7 +138,7 @@ export function bottomSums(sums: BillSums, options: BottomSumOptions): SumGroups
       sumItem(i18n.t('totalNum'), sums.totalnum),
       ...money([{ ...moneyItem(i18n.t('totalSum'), sums.totalsum), isMain: true }]),
     ],
-    money(paidGroup(sums, { paid, isPurchase })),
+    money(paidGroup(sums, isPurchase)),
     money([...moneyNowItem(sums, isPurchase), ...balanceGroup(sums)]),
   ];
 }

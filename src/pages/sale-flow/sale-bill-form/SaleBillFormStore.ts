@@ -141,7 +141,6 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     return bottomSums(this, {
       showMoney: this.bizParamStore.isShowMoney(),
       byGroup: this.useByGroup,
-      paid: this.receivedSum,
       returnsBelow: this.totalEditOwe?.num,
     });
   }

@@ -36,6 +36,15 @@ test('an order comes back with its customer, type and deposit, which no change o
   expect((await open(pk)).getModel()).toMatchObject({ totalsum: '2400', restnum: '12', finpay_cash: '300' });
 });
 
+test('a deposit that was paid later counts as received', async () => {
+  const { order } = await session.start();
+  const pk = await order({ finpay_cash: 100 });
+  const { orderApi } = await open(pk);
+  await orderApi.saveSaleOrderForm({ jsonparam: { action: 'edit', pk, details: [], cash: 200 } });
+  const received = (await open(pk)).bottomSumItems.flat().find(({ title }) => title === 'Received:');
+  expect(received?.value).toBe(300);
+});
+
 test.each(['0', '1'])(
   'an edit keeps the selling shop and the delivering one (shop item: %s)',
   async (mode) => {
