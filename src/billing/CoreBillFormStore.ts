@@ -688,16 +688,21 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Prices goods that somebody has added for another customer than a merged bill has. Never rejects. */
   protected async priceAddedGoods(): Promise<void> {}
 
+  /** Goods that an earlier save may have booked have to be counted again. */
+  private get reopenedCounter() {
+    return this.billSubmission.isUnanswered ? undefined : this.keptCounter;
+  }
+
   get dropsInputOnReopen(): boolean {
-    return !this.keptCounter && !this.getAutoBackEnable().canBack;
+    return !this.reopenedCounter && !this.getAutoBackEnable().canBack;
   }
 
   /** Loads the bill that the next save would change, in place of the user's input. */
   async reopen(): Promise<Bill> {
-    const { skus } = this;
+    const { skus, reopenedCounter } = this;
     if (this.storedAttempt) this.setID(this.storedAttempt.pk);
     const bill = await this.loadForm();
-    this.keptCounter?.takeCounts(skus);
+    reopenedCounter?.takeCounts(skus);
     if (this.draft.needLocalCache) this.forceCleanCache();
     runInAction(() => {
       this.isFromPending = sameId(bill.invalidflag, BillState.pending);

@@ -146,6 +146,11 @@ export class BillSubmission {
     return !this.storedBill || this.storedAttempt !== undefined || this.form.isFromPending;
   }
 
+  /** A save had no response, so what it sent may be booked. */
+  get isUnanswered(): boolean {
+    return this.sent?.content !== undefined;
+  }
+
   renewKey() {
     this.hashkey = this.form.getHashKey();
     this.keepGoods(this.sent);
@@ -241,7 +246,7 @@ export class BillSubmission {
   goodsChanged() {
     const { sent, form } = this;
     if (!sent?.goods.length || form.skus.some((line) => sent.goods.includes(getSKUKey(line)))) return;
-    if (sent.content !== undefined) alertHelper.alert(i18n.t('lastSaveUnanswered'));
+    if (this.isUnanswered) alertHelper.alert(i18n.t('lastSaveUnanswered'));
     form.startNextBill(sent);
     form.draft.dropOnStop = false;
   }

@@ -71,6 +71,23 @@ describe('the store', () => {
     expect(store.skus.map(({ recvnum }) => recvnum)).toEqual([3, -1]);
   });
 
+  test('goods that a save without a response has booked are not counted again', async () => {
+    const { set, form } = await open();
+    const store = await form();
+    store.updateLines((line) => (Number(line.num) > 0 ? { ...line, recvnum: 2 } : line));
+    service.loseAnswer(deliveryAheadOps.save, 3);
+    await expect(store.save()).rejects.toThrow();
+    await expect(store.save()).rejects.toThrow(/saved for .* meanwhile/);
+    expect(store.dropsInputOnReopen).toBe(true);
+    await store.reopen();
+    expect(store.counter.hasCounts).toBe(false);
+    store.counter.matchAll();
+    await store.save();
+    expect(bookOf(set).validBills(purchaseKind).at(-1)).toMatchObject({
+      lines: [{ num: '1' }, { num: '-1' }],
+    });
+  });
+
   test.each([
     ['1', 5],
     ['2', 3],
