@@ -34,7 +34,7 @@ import { MatSvc } from './goods/MatSvc';
 import { ownPriceType } from './goods/priceTypes';
 import { isReturnedQuantity } from './goods/returnCheck';
 import { BillItems, checkRequiresPrompts, type ItemEntries } from './items/BillItems';
-import { type BillFormItem, type BillItemFields, itemText } from './items/billFormItem';
+import { type BillFormItem, BillFormSectionType, type BillItemFields, itemText } from './items/billFormItem';
 import { kindOf } from './kinds/allKinds';
 import type { PriceSource } from './kinds/defineKind';
 import { type AddDetailsOptions, addEnteredLines, addScannedLines } from './lines/addLines';
@@ -249,6 +249,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Keeps what the user has counted when a bill is opened again in place of his input. */
   protected get keptCounter(): Pick<LineCounter, 'takeCounts'> | undefined {
     return undefined;
+  }
+
+  /** Keeps what the user has changed in the head, such as the receiving shop, when a bill is opened again. */
+  protected get keepsHead(): boolean {
+    return Boolean(this.keptCounter);
   }
 
   /** Runs when `setSkus` has put its lines in. */
@@ -697,12 +702,30 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return !this.reopenedCounter && !this.getAutoBackEnable().canBack;
   }
 
-  /** Loads the bill that the next save would change, in place of the user's input. */
+  /**
+   * What the user has changed in the head of a loaded bill. Payments are left out, since they depend on the lines, and so
+   * are the items of `ShelfMode`, which depend on the receiving shop.
+   */
+  private get changedItems(): [string, BillFormItem][] {
+    const loaded = new Map(this.buildItems(this.formModel).map(({ key, paramValue }) => [key, paramValue]));
+    return [...this.fromItemsMap].filter(
+      ([key, { paramValue, groupName, disabled }]) =>
+        !disabled &&
+        groupName !== BillFormSectionType.payway &&
+        key !== this.profile.chargesKey &&
+        !key.startsWith('wmsLocat') &&
+        String(paramValue) !== String(loaded.get(key)),
+    );
+  }
+
+  /** Loads the bill that the next save would change, in place of the user's input. See `keepsHead`. */
   async reopen(): Promise<Bill> {
     const { skus, reopenedCounter } = this;
+    const changedItems = this.keepsHead ? this.changedItems : [];
     if (this.storedAttempt) this.setID(this.storedAttempt.pk);
     const bill = await this.loadForm();
     reopenedCounter?.takeCounts(skus);
+    this.items.restore(changedItems.filter(([key]) => !this.items.get(key)?.disabled));
     if (this.draft.needLocalCache) this.forceCleanCache();
     runInAction(() => {
       this.isFromPending = sameId(bill.invalidflag, BillState.pending);

@@ -208,3 +208,21 @@ test('lines are sent to the location of their style and, in the other modes, to 
   store.shelf.setWmsLocatOnMode(ByOrder, 'One location');
   expect(sent()).toEqual([undefined, undefined]);
 });
+
+test('the chosen locations stay when the bill is opened again, unless another shop receives it now', async () => {
+  const store = await open();
+  session.service.change(locationOps.recommended, { data: { rows: [] } }, 3);
+  const openAgain = async (shopId: string) => {
+    await store.setSkus([testLine()]);
+    store.shelf.setWmsLocatOnMode(ByStyle, 'By style');
+    store.setLocatForSPU(store.spus[0]!, LOCATION);
+    const restore = store.shelf.keepChoices();
+    store.shopId = shopId;
+    store.setModel(null);
+    await store.setSkus([testLine()]);
+    restore();
+    return store.shelf.locatedLine(store.skus[0]!).wmsLocatId;
+  };
+  expect(await openAgain('1')).toBe('5');
+  expect(await openAgain('2')).toBeUndefined();
+});

@@ -137,6 +137,30 @@ export class ShelfMode {
     this.loadShopRules();
   }
 
+  /**
+   * Call it before the form opens its bill again. The returned function puts the chosen mode and locations back, unless
+   * another shop receives the goods now.
+   */
+  keepChoices(): () => void {
+    const { fromItemsMap, spus } = this.form;
+    const shopId = this.form.getLocationScanInvId();
+    const mode = { id: this.chosenMode, name: String(fromItemsMap.get(MODE)?.value ?? '') };
+    const location = fromItemsMap.get(LOCATION);
+    const chosen = { id: location?.paramValue ?? '', name: String(location?.value ?? '') };
+    return () => {
+      if (this.isReadOnly || !sameId(shopId, this.form.getLocationScanInvId())) return;
+      this.modes.start();
+      this.locations.start();
+      this.show(mode);
+      this.showLocation(chosen);
+      for (const group of spus) {
+        const { wmsLocatId: id, wmsLocatName: name = '' } = styleLocation(group) ?? {};
+        if (id) this.form.setLocatForSPU(group, { id, name });
+      }
+      this.loadShopRules();
+    };
+  }
+
   /** Call it once the form has taken its receiving shop from a draft or an order. Never rejects. */
   loadShopRules(): void {
     this.readShop().catch((error) => kwlog(`ShelfMode.readShop: ${error}`));

@@ -10,11 +10,15 @@ import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
 import { PayKey } from '@/billing/money/payWays';
 import { changedBillChoices } from '@/billing/save/changedBillChoices';
+import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { UserStore } from '@/core/session/UserStore';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
+import { filterRows } from '../../../../local-server/core/sums';
 import { skus } from '../../../../local-server/seed/goods';
+import { locations } from '../../../../local-server/seed/locations';
+import { WAREHOUSE } from '../../../../local-server/seed/params';
 import { purchaseSession } from '../testPurchaseSession';
 import { PurchaseBillByOrderFormStore } from './PurchaseBillByOrderFormStore';
 
@@ -124,9 +128,14 @@ test('a warehouse counts from 0, and scans of half a second change the lines at 
   expect([nums(store), store.totalsum]).toEqual([[10, 3], 2600]);
 });
 
-test('what a warehouse has counted stays when a colleague was faster, and the order is opened again', async () => {
-  const { store, styleId, open } = await start({}, AppMode.WMS);
+test('what a warehouse has entered stays when a colleague was faster, and the order is opened again', async () => {
+  const { store, styleId, open, goods } = await start({ wms_mode: '1' }, AppMode.WMS_PRO);
   store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  const [shelf] = filterRows(goods.set.table(locations).all(), { invId: WAREHOUSE });
+  await store.setShopInfo(WAREHOUSE, 'Warehouse');
+  store.shelf.setWmsLocatOnMode(OnShellTypeEnum.ByStyle, 'By style');
+  store.setLocatForSPU(store.spus[0]!, shelf!);
+  store.updateFormItemPropsForKey('remark', sameValue('One box is torn'));
   const colleague = await open();
   colleague.skuDidChnagedAtIndex({ num: 8 }, 0, styleId);
   await colleague.save();
@@ -136,6 +145,14 @@ test('what a warehouse has counted stays when a colleague was faster, and the or
     [4, 2],
     [0, 3],
   ]);
+  store.skuDidChnagedAtIndex({ num: 2 }, 0, styleId);
+  await store.save();
+  expect(sent()).toMatchObject({
+    invid: WAREHOUSE,
+    remark: 'One box is torn',
+    wmsLocatOnMode: OnShellTypeEnum.ByStyle,
+    details: [{ wmsLocatId: shelf!.id }],
+  });
 });
 
 test.each([

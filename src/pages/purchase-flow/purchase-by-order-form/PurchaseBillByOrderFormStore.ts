@@ -144,6 +144,13 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     return this.allowScan && !this.isLocked ? this.counter : undefined;
   }
 
+  async reopen(): Promise<PurchaseByOrderRecord> {
+    const restoreShelf = this.shelf.keepChoices();
+    const order = await super.reopen();
+    if (this.keepsHead) restoreShelf();
+    return order;
+  }
+
   /** Shows the receipt whose outcome is unknown, as it was sent. */
   @action private showUnconfirmed() {
     const { form, jsonparam } = this.submission.unconfirmed ?? {};

@@ -6,7 +6,9 @@ import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { BillType } from '@/billing/BillType';
 import { AppMode, AppStore } from '@/core/app/AppStore';
+import type { Bill } from '../../../../local-server/book/Bill';
 import { transferInKind } from '../../../../local-server/book/kinds/transferIn';
+import { transferOutKind } from '../../../../local-server/book/kinds/transferOut';
 import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
 import { styles } from '../../../../local-server/seed/goods';
 import { COAT, TestShop } from '../../../../local-server/TestShop';
@@ -76,6 +78,19 @@ test('in a warehouse the goods are put on one location', async () => {
   await pressText('Confirm receipt');
   await waitFor(() => expect(shop.newBills(transferInKind)).toHaveLength(1));
   expect(shop.newBills(transferInKind)[0]!.extra).toMatchObject({ wmsLocatOnMode: '1', wmsLocatId: '-1' });
+});
+
+test('the note stays when the sender has corrected the transfer, and it is opened again', async () => {
+  const shop = await open();
+  fireEvent.changeText(screen.getByDisplayValue('by van'), 'One box is torn');
+  const [{ id, lines }] = shop.newBills(transferOutKind) as [Bill];
+  shop.book.edit(id, { lines: lines.slice(1) }, { operatorId: '101' });
+  await pressText('Confirm receipt');
+  await pressText('Open it again');
+  await waitFor(() => expect(screen.queryAllByTestId(/^sku_/)).toHaveLength(1));
+  await pressText('Confirm receipt');
+  await waitFor(() => expect(shop.newBills(transferInKind)).toHaveLength(1));
+  expect(shop.newBills(transferInKind)[0]).toMatchObject({ totalNum: '3', remark: 'One box is torn' });
 });
 
 test('a received transfer is only shown, and can be copied', async () => {

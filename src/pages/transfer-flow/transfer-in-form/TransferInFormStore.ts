@@ -100,6 +100,17 @@ export class TransferInFormStore extends CoreBillFormStore<
     return this.api.fetchTransferInForm({ jsonparam: { pk } });
   }
 
+  protected get keepsHead(): boolean {
+    return true;
+  }
+
+  async reopen(): Promise<WaitingTransferRecord | TransferInRecord> {
+    const restoreShelf = this.shelf.keepChoices();
+    const bill = await super.reopen();
+    restoreShelf();
+    return bill;
+  }
+
   protected afterLinesSet() {
     this.shelf.linesChanged();
   }

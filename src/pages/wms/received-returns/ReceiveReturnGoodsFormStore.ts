@@ -8,7 +8,7 @@ import { ReturnNoticeState } from '@client/contract/returnNotices';
 import type { Id } from '@client/contract/session';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { salesProfile } from '@/billing/billProfiles';
-import { fieldText, type LoadedBill } from '@/billing/billRecord';
+import type { LoadedBill } from '@/billing/billRecord';
 import { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { LineCounter } from '@/billing/counting/LineCounter';
 import { type BillFormItem, BillFormItemType, BillFormSectionType } from '@/billing/items/billFormItem';
@@ -29,9 +29,6 @@ import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { returnLocationOf } from '../returnLocationOf';
 import type { ReturnBizParams } from './flowRoutes';
 import { ReceiveReturnApi } from './ReceiveReturnApi';
-
-/** The items that the user can change. */
-const enteredItems = ['invid', 'receiverAddress', 'logisBillno', 'remark'];
 
 /** The price types of customers who have none of their own. */
 const NO_TYPE = ['', '0', '9'];
@@ -125,16 +122,10 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   async reopen(): Promise<LoadedOrder> {
     const { skus } = this;
     const before = this.getModel();
-    const typedItems = enteredItems.flatMap((key) => {
-      const { value = '', paramValue = '' } = this.items.get(key) ?? {};
-      return String(paramValue) === fieldText(before, key) ? [] : [{ key, value, paramValue }];
-    });
     const order = await super.reopen();
     if (!this.isOpen) return order;
-    for (const { key, ...fields } of typedItems) {
-      this.items.update(key, fields);
-      if (key === 'invid') void this.loadDefaultWmsLocat(fields.paramValue);
-    }
+    const warehouseId = this.items.get('invid')?.paramValue ?? '';
+    if (!sameId(warehouseId, order.invid)) void this.loadDefaultWmsLocat(warehouseId);
     this.updateLines((line) => {
       const loaded = before.details?.find(({ pk }) => sameId(pk, line.pk));
       const shown = skus.find(({ pk }) => sameId(pk, line.pk));
