@@ -60,7 +60,7 @@ export function usePurchaseByOrderForm(store: PurchaseBillByOrderFormStore, orde
   const road = useSaveRoad(store, {
     checks: [checkReceives, () => store.shelf.checkLocations()],
     skipsSettlement: !store.hasMoneyRight || isLocked,
-    settlement: () => ({ billType: BillType.PurchaseByOrder, billId: undefined, orderId }),
+    settlement: () => ({ billType: BillType.PurchaseByOrder, getBillId: () => undefined, orderId }),
     openSuccess: (config) => replaceFormBySuccess(navigation, ROUTE, config),
   });
 

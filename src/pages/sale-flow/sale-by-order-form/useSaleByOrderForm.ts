@@ -47,7 +47,7 @@ export function useSaleByOrderForm(store: SaleBillByOrderFormStore, orderId: str
       ...storedValuePay(store),
       billType: BillType.SaleByOrder,
       // The store's id is the order's, whose deposit must stay among the bills to verify.
-      billId: undefined,
+      getBillId: () => undefined,
       orderId,
     }),
     openSuccess: (config) => replaceFormBySuccess(navigation, 'SaleBillByOrderForm', config),
