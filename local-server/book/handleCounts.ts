@@ -50,6 +50,9 @@ function effectivePlaces(book: Book): PlaceOf {
   };
 }
 
+/** Where in the journal the quantity that a count has of a SKU was entered. */
+export const placesOfCounts = (book: Book): PlaceOf => book.cached(effectivePlaces);
+
 function refuseUnlessOpen(book: Book, counts: readonly Bill[]) {
   const [first] = counts;
   if (!first) throw new Refusal(['请选择盘点单', 'Choose the stock counts to process.']);
@@ -89,7 +92,7 @@ export function handlingOf(
   clearsUncounted = false,
 ): BillInput & { shopId: string } {
   const { shopId, stockShopId, prodate } = refuseUnlessOpen(book, counts);
-  const placeOf = book.cached(effectivePlaces);
+  const placeOf = placesOfCounts(book);
   const placeIn = (entry: SkuIds & { billId: string }) => placeOf(entry.billId, skuKey(entry));
   const isHere = ({ bill }: { bill: Bill }) => bill.stockShopId === stockShopId;
 

@@ -182,6 +182,25 @@ test('a count is only saved after a question if its goods have moved since the f
   expect(stock()).toEqual([9, 3]);
 });
 
+test('a quantity is only corrected after a question if its goods have moved since it was entered', async () => {
+  const pk = await count([SMALL, 9], [LARGE, 4]);
+  sell(2);
+  const correct = (num: number, fields: Partial<StockTakeBody> = {}) => {
+    const counts = bodyOf([
+      [SMALL, num],
+      [LARGE, 4],
+    ]);
+    const jsonparam = { ...counts, action: 'edit' as const, pk, openSeconds: 0, ...fields };
+    return send(inventoryOps.saveStockTake, { jsonparam });
+  };
+  const question = await correct(10).catch((refusal) => refusal);
+  expect(question).toMatchObject({ enableSkip: 1, message: expect.stringMatching(/: 8 \(was 10\)$/) });
+  await correct(8, { skipMsgIds: question.msgId });
+  await correct(7);
+  await handle(pk);
+  expect(stock()).toEqual([7, 4]);
+});
+
 test('an adjustment changes the stock by its difference, once', async () => {
   const details = [{ colorid: '1', sizeid: '2', num: 2 }];
   const jsonparam = { hashkey: 'adjustment-1', styleid: COAT, invid: SHOP, details };
