@@ -1,7 +1,13 @@
 import { BillState } from '@client/contract/bills';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { skus } from '../../../local-server/seed/goods';
-import { type BillProfile, purchaseProfile, saleOrderProfile, salesProfile } from '../billProfiles';
+import {
+  type BillProfile,
+  purchaseOrderProfile,
+  purchaseProfile,
+  saleOrderProfile,
+  salesProfile,
+} from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
 import { settlementParamsOf } from '../save/settlementParams';
@@ -143,10 +149,10 @@ test.each<[string, Step[], object, BillProfile?]>([
 });
 
 /** Saves the bill for a customer, and opens it again. */
-async function reload(store: TestBillStore, invalidflag: BillState = BillState.valid) {
+async function reload(store: TestBillStore, invalidflag: BillState = BillState.valid, profile?: BillProfile) {
   const [customer] = await store.customerDao.getCustomerItems({}, 1);
   await chooseCustomer(store, customer!.id);
-  const loaded = session.reopen();
+  const loaded = session.reopen(profile);
   loaded.setID((await store.save({ invalidflag })).pk);
   await loaded.loadForm();
   loaded.isFromPending = invalidflag === BillState.pending;
@@ -246,3 +252,19 @@ test('a payment by code that the customer has not made yet is no money of now', 
   goods(100, 50)(saved);
   expect([payments(saved), saved.moneyNow]).toEqual([{ aggregate_pay: 150 }, 0]);
 });
+
+test.each([
+  ['a sale', saleOrderProfile],
+  ['a purchase', purchaseOrderProfile],
+])(
+  'a typed deposit of %s order is money of now, and nobody is asked about a merged one',
+  async (_, profile) => {
+    const order = await billOf([goods(100), type('cash', '50')], profile);
+    const saved = await reload(order, BillState.valid, profile);
+    type('cash', '20')(saved);
+    const { moneyNow, unclearAmounts } = saved.payment;
+    expect([moneyNow, unclearAmounts]).toEqual([-30, [{ key: 'finpay_cash', amount: 20, before: 50 }]]);
+    saved.payment.restore({ payment: saved.payment.note });
+    expect([saved.moneyNow, saved.payment.isNowUnknown]).toEqual([-30, false]);
+  },
+);

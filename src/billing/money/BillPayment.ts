@@ -315,9 +315,10 @@ export class BillPayment {
    * collects, or the customer pays by code, comes later.
    */
   @computed get moneyNow(): number {
-    if (this.moneyBefore === undefined || this.form.keepsPayments) return 0;
+    if (this.moneyBefore === undefined) return 0;
     const inHand = this.form.payItems.filter(({ key }) => key !== PayKey.agency && key !== PayKey.aggregate);
-    return round(decimalMath.minus(payTotal(inHand), this.moneyBefore), 2);
+    const before = inHand.map(({ key }) => this.entry.receivedWith(key));
+    return round(decimalMath.minus(payTotal(inHand), ...before), 2);
   }
 
   /** What is due less what was received. */
@@ -325,9 +326,10 @@ export class BillPayment {
     return round(decimalMath.minus(this.dueSum, this.moneyBefore), 2);
   }
 
-  /** Nobody has entered or confirmed the money that the next save books. */
+  /** Nobody has entered or confirmed the money that the next save books. A deposit is only what somebody has entered. */
   get isNowUnknown(): boolean {
-    return this.entry.isAutomatic && this.moneyNow !== 0 && this.moneyNow !== this.confirmedNow;
+    const { entry, form, moneyNow, confirmedNow } = this;
+    return entry.isAutomatic && !form.keepsPayments && moneyNow !== 0 && moneyNow !== confirmedNow;
   }
 
   /**
@@ -335,9 +337,9 @@ export class BillPayment {
    * all that its pay way has paid.
    */
   get unclearAmounts(): readonly TypedAmount[] {
-    const { entry, form, openNow } = this;
+    const { entry, openNow } = this;
     const { decision } = entry;
-    if (this.moneyBefore === undefined || form.keepsPayments || this.note.isUntouched) return [];
+    if (this.moneyBefore === undefined || this.note.isUntouched) return [];
     if (!decision || !openNow || !this.finpayBalance || this.isNowConfirmed) return [];
     const typed = decision.fixed.map(({ key }) => ({
       key,
