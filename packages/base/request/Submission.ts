@@ -66,6 +66,11 @@ export class Submission {
   /** The last save, if it left its record on the form. */
   private left?: { marks: readonly string[]; fields: object };
 
+  /** The record on the form may be stored: its last save had no response. */
+  get mayBeStored(): boolean {
+    return this.left !== undefined && this.unanswered.some(({ addedPk }) => addedPk === undefined);
+  }
+
   /**
    * `request` gets `fields` with the key. Resolves with nothing if an earlier attempt was stored, of which the user has
    * been told.

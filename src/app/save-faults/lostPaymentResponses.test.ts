@@ -1,4 +1,5 @@
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
@@ -6,6 +7,7 @@ import type { Operation } from '@client/contract/operation';
 import { saleBillOps } from '@client/contract/saleBills';
 import { billsOf, type RecordForm, recordForm, testLostResponses } from '@/app/testing/lostResponses';
 import { sameValue } from '@/components/form-edit/formItem';
+import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { CollectPaymentStore } from '@/pages/bill-settlement/collection/CollectPaymentStore';
@@ -244,7 +246,7 @@ const receipt = recordForm<SaleBillAgencyVertifyStore>({
   ),
 });
 
-testLostResponses(() => service, {
+const forms = {
   collection,
   'receipt of cash on delivery': receipt,
   expense,
@@ -262,4 +264,25 @@ testLostResponses(() => service, {
     providerAdjustmentKind,
     ['9001', '9002'],
   ),
-});
+};
+
+testLostResponses(() => service, forms);
+
+test.each(Object.entries(forms))(
+  '%s: who leaves after a save without a response is not told that nothing is saved',
+  async (_name, { open, enterA, save, operation }) => {
+    const store = (await open()) as { hasChanges: boolean };
+    await enterA(store);
+    const ask = jest.spyOn(alertHelper, 'alertConfirm').mockReturnValue(undefined);
+    const question = () => {
+      askBeforeLeaving(store)(() => {});
+      return ask.mock.lastCall?.[0];
+    };
+    expect(question()).toContain('not saved');
+    service.loseAnswer(operation, Number.POSITIVE_INFINITY);
+    await expect(save(store)).rejects.toThrow();
+    service.reset();
+    expect(question()).toContain('had no response');
+    ask.mockRestore();
+  },
+);

@@ -2,10 +2,17 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import type { AskToLeave } from './useBackRequest';
 
+export interface Editor {
+  readonly hasChanges: boolean;
+  /** See `Submission`. */
+  readonly mayBeStored?: boolean;
+}
+
 /** An `onGoBack` for an editor: it asks before unsaved changes are dropped. */
 export const askBeforeLeaving =
-  (editor: { hasChanges: boolean }): AskToLeave =>
+  (editor: Editor): AskToLeave =>
   (done, quietly) => {
-    if (editor.hasChanges && !quietly) askToConfirm(i18n.t('_home.leaveUnsaved')).then(done);
+    const question = editor.mayBeStored ? 'leaveUnanswered' : '_home.leaveUnsaved';
+    if (editor.hasChanges && !quietly) askToConfirm(i18n.t(question)).then(done);
     else done(!editor.hasChanges);
   };

@@ -286,6 +286,10 @@ export class CollectPaymentStore {
     );
   }
 
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
+  }
+
   /** Takes a typed amount. In a refund, -30 means the same as 30. A bill form may refuse it. */
   @action setAmount(key: string, typed: string): ItemRefusal | undefined {
     const value = this.isRefund ? typed.trim().replace(/^-/, '') : typed;

@@ -32,6 +32,10 @@ export class CustomerScoreAdjustEditStore extends ScoreListStore {
     return Boolean(this.form.points || this.form.rem);
   }
 
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
+  }
+
   @action edit(fields: Partial<Adjustment>): void {
     this.form = { ...this.form, ...fields };
   }

@@ -177,6 +177,10 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     return Boolean(this.paywayTotal || this.vertifyData.finpay_verifybillids || this.specialSKUs.length);
   }
 
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
+  }
+
   /** Why the receipt can't be saved. Empty if it can. */
   get refusal(): string {
     const { t } = i18n;

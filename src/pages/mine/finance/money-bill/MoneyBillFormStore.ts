@@ -54,6 +54,10 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     return Boolean(this.id) && this.model?.pk !== this.id;
   }
 
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
+  }
+
   get isDisabled(): boolean {
     return this.model?.invalidflag === BillState.disabled;
   }

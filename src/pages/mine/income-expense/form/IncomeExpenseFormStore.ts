@@ -151,6 +151,9 @@ export class IncomeExpenseFormStore {
   get canSave(): boolean {
     return this.basicRows.length > 0 && this.sections.length > 0 && !this.missingItem;
   }
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
+  }
 
   @action setId(id: string | undefined) {
     this.id = id;
