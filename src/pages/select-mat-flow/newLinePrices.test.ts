@@ -77,7 +77,7 @@ test.each<[string, object | undefined, { price: number; discount: number } | und
   page.setRouteParams({ ...bill, styleid, dwid, isFromBill: true });
   await page.loadData();
   page.initColorSizeItemsNum();
-  await when(() => page.loadLastPriceFlag !== undefined);
+  await when(() => page.loadLastPriceFlag === true);
   const [onColorSizePage] = page.allSizeItems;
   page.dispose();
 

@@ -165,7 +165,7 @@ export class SelectMatDetailStore {
   @observable discount = 1;
   @observable priceTypeKey?: PriceField;
   @observable lastPrice?: number;
-  /** Whether the last-price or fixed-price request succeeded; absent when none ran. */
+  /** Whether the last-price or fixed-price request has succeeded; absent when none was sent. */
   @observable loadLastPriceFlag?: boolean;
   @observable isProcessMode = false;
   skuPriceMap: ReadonlyMap<string, SkuPriceRow> = new Map();
@@ -582,9 +582,14 @@ export class SelectMatDetailStore {
     this.caculateSkuPriceDiscount();
   }
 
-  /** A price that the user typed for the whole style. It does not wait for the last price. */
+  /** A price that the user typed for the whole style. */
   @action enterPrice(price: number) {
     this.setPrice(price);
+    this.markAsTyped();
+  }
+
+  /** What the user typed does not wait for the last price. */
+  private markAsTyped() {
     this.colorsizeSections = mapItems(this.colorsizeSections, (item) => ({
       ...item,
       loadLastPriceFlag: true,
@@ -601,6 +606,7 @@ export class SelectMatDetailStore {
     this.discount = this.isSpecial ? 1 : discount;
     if (this.isSKuPrice) this.caculateEverySkuDiscount();
     else this.caculateSkuPriceDiscount();
+    this.markAsTyped();
   }
 
   getPriceTypeKey({ sid }: Pick<PriceType, 'sid'>): PriceField {
@@ -688,6 +694,10 @@ export class SelectMatDetailStore {
   /** The response wins over a price typed meanwhile, but not over a newer lookup. Never rejects. */
   private async lookUpPrice<Response>(request: Promise<Response>, apply: (response: Response) => void) {
     const isLatest = this.priceLookups.start();
+    // Goods may go on the bill before the response.
+    runInAction(() => {
+      this.loadLastPriceFlag = false;
+    });
     const response = await request.catch((error) => void kwlog(`price lookup: ${error}`));
     if (!isLatest()) return;
     runInAction(() => {

@@ -30,7 +30,7 @@ const WHITE_S = `${WHITE}_${S}`;
 const REFUSAL = { code: -1, msg: 'Refused' };
 const PER_SKU = { params: { sc_enableSkuPrice: '1' }, style: { skuPriceFlag: '1' } };
 
-const lookedUp = (store: SelectMatDetailStore) => when(() => store.loadLastPriceFlag !== undefined);
+const lookedUp = (store: SelectMatDetailStore) => when(() => store.loadLastPriceFlag === true);
 
 function pricesOf(store: SelectMatDetailStore, sku = BLACK_S) {
   const { price, discount, realprice, stdpricetype } = itemOf(store, sku);
@@ -135,13 +135,28 @@ describe('price lookups', () => {
     ]);
   });
 
+  test.each<[string, boolean, (store: SelectMatDetailStore) => void]>([
+    ['still lack it', false, () => {}],
+    ['keep a typed price', true, (store) => store.enterPrice(50)],
+    ['keep a typed discount', true, (store) => store.changeDiscount(0.9)],
+  ])('goods that go on the bill before the last price has arrived %s', async (_, isFinal, enter) => {
+    const { service, open } = await prepare();
+    const release = service.hold(selectMatOps.lastSalePrice);
+    const store = await open();
+    enter(store);
+    store.addNumForSizeItem(2, itemOf(store, BLACK_S));
+    expect(store.checkedColorSizeItems).toMatchObject([{ loadLastPriceFlag: isFinal }]);
+    release();
+  });
+
   test.each([true, false])(
     'the prices stay when the lookup finds nothing or fails (%s)',
     async (succeeds) => {
       const { service, open } = await prepare();
-      if (!succeeds) service.fail(selectMatOps.lastSalePrice, REFUSAL);
       const store = await open();
       await lookedUp(store);
+      if (!succeeds) service.fail(selectMatOps.lastSalePrice, REFUSAL);
+      await store.loadLastPrice();
       expect([store.loadLastPriceFlag, store.price]).toEqual([succeeds, 200]);
     },
   );
