@@ -8,6 +8,7 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, tradeSideOf } from '../goods/billKinds';
 import { type BillFormItem, sameValue } from '../items/billFormItem';
 import { payTotal } from '../money/payFill';
+import { PayKey } from '../money/payWays';
 
 const isPurchase = ({ billType }: CoreBillFormStore) => tradeSideOf(billType) === 'purchase';
 
@@ -132,12 +133,25 @@ export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean):
   return (await checkTypedNow(store)) && (await checkUnknownNow(store, isNamed));
 }
 
-/** Asks before a bill without a customer or supplier is left with a balance, which nobody could settle later. */
+/**
+ * Asks before a bill without a customer or supplier is left with a balance. What a customer has paid too much in cash is
+ * change: the bill books what is due, unless the user wants to keep the amount.
+ */
 export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
   if (!showsPayment(store)) return true;
-  const { finpayBalance, customerItemValue, bizParamStore } = store;
+  const { finpayBalance, customerItemValue, bizParamStore, dueSum, fromItemsMap } = store;
   if (!finpayBalance || isPartnerId(customerItemValue)) return true;
-  const question = isPurchase(store) ? 'openWithoutSupplier' : 'openWithoutCustomer';
+  const { t } = i18n;
   const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
-  return askToConfirm(i18n.t(question, { amount }), { confirmTitle: i18n.t('saveAgain') });
+  const cash = numberOf(fromItemsMap.get(PayKey.cash)?.paramValue);
+  if (isPurchase(store) || dueSum < 0 || finpayBalance < 0 || cash < finpayBalance) {
+    const question = isPurchase(store) ? 'openWithoutSupplier' : 'openWithoutCustomer';
+    return askToConfirm(t(question, { amount }), { confirmTitle: t('saveAgain') });
+  }
+  const isChange = await askEither(t('surplusIsChange', { amount }), {
+    yes: t('labelValue', { label: t('moneyChange'), value: amount }),
+    no: t('labelValue', { label: t('realReceive'), value: bizParamStore.moneyText(store.receivedSum) }),
+  });
+  if (isChange) store.enterPayment(PayKey.cash, sameValue(decimalMath.minus(cash, finpayBalance)));
+  return isChange !== undefined;
 }

@@ -148,6 +148,18 @@ test('a bill without a customer is not left with an open amount unasked', async 
   await reach('BillSuccess');
 });
 
+test.each([
+  ['Change: ¥15', '50'],
+  ['Received: ¥65', '65'],
+])('what is paid too much on a bill without a customer is change: "%s"', async (answer, received) => {
+  const { id } = await openStored({ dwid: '', finpay_cash: 65 });
+  await press('Save');
+  await screen.findByText('No customer is selected, so ¥15 is change');
+  await press(answer);
+  await reach('BillSuccess');
+  expect(await readBill(id)).toMatchObject({ finpay_cash: received });
+});
+
 test('money that was received with a return is not asked about when the bill is edited', async () => {
   await openStored({ dwid: CUSTOMER_ID, details: [line({ num: -1 })], finpay_cash: 20 });
   await press('Save');
