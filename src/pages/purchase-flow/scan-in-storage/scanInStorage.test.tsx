@@ -89,6 +89,7 @@ test("a partner's bill that has changed meanwhile is opened again, and comes wit
   await screen.findByText(/供应商已修改/);
   await pressText(t('openItAgain'));
   await screen.findByText('¥375');
+  await screen.findByText(new RegExp(`${t('debt')}: 375$`));
   await save();
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
   const buyer = service.state.accountSet('7001');
