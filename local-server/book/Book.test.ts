@@ -25,7 +25,6 @@ interface Rule {
 }
 
 const charged = minus;
-const credited = (paid: string, total: string) => sumOf([paid, total]);
 const deposited = (paid: string) => paid;
 
 const rules: Record<keyof typeof ServerBillType, Rule> = {
@@ -44,8 +43,8 @@ const rules: Record<keyof typeof ServerBillType, Rule> = {
   agencyReceipt: { money: 'in' },
   collection: { balance: charged, money: 'in' },
   topUp: { balance: (_, total) => total, money: 'in' },
-  customerAdjustment: { balance: credited, money: 'in' },
-  providerAdjustment: { balance: credited, money: 'out' },
+  customerAdjustment: { balance: charged, money: 'in' },
+  providerAdjustment: { balance: charged, money: 'out' },
   accountTransfer: { money: 'in' },
   incomeExpense: { money: 'in' },
   requisition: {},

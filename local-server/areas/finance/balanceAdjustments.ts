@@ -29,7 +29,6 @@ interface AdjustmentRights {
   disable: Right;
 }
 
-/** A bill's `total` is the change of the balance, which is negative for a debt. Forms and lists show the debt's. */
 function adjustmentAnswers(
   ops: typeof dueAdjustOps,
   kind: BillKind,
@@ -44,7 +43,7 @@ function adjustmentAnswers(
         (set, bill) => ({
           dwid: bill.partnerId,
           dwname: billNames(set, bill).partner,
-          money: negated(bill.total),
+          money: bill.total,
         }),
         { search: ['dwname'], amounts: ['money'] },
       ),
@@ -59,7 +58,7 @@ function adjustmentAnswers(
           invid: bill.shopId,
           show_invid: shop,
           prodate: bill.prodate,
-          money: negated(bill.total),
+          money: bill.total,
           rem: bill.remark,
         };
       }),
@@ -79,7 +78,7 @@ function adjustmentAnswers(
         return {
           partnerId: partner.id,
           shopId: set.table(shops).get(form.invid || ownShop).id,
-          total: negated(money),
+          total: money,
           remark: form.rem ?? '',
           ...(form.prodate && { prodate: form.prodate.slice(0, 10) }),
         };

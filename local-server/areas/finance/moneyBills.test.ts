@@ -1,4 +1,5 @@
 import { accountOps } from '@client/contract/accounts';
+import { billPaymentOps } from '@client/contract/billPayments';
 import { RESUBMITTED } from '@client/contract/bills';
 import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import { PartnerKind } from '@client/contract/values';
@@ -43,6 +44,8 @@ test.each([
   const dwid = addPartner(kind);
   const { pk = '' } = await send(ops.save, { jsonparam: { dwid, money: '50.5' } });
   expect(balanceOf(dwid)).toBe('-50.5');
+  const { dataList } = await send(billPaymentOps.verifiableBills, { dwid });
+  expect(dataList).toMatchObject([{ totalmoney: '50.5', balance: '-50.5' }]);
   const loaded = await send(ops.load, { pk });
   await send(ops.save, { pk, jsonparam: { ...loaded, money: '-20' } });
   expect(balanceOf(dwid)).toBe('20');

@@ -1,13 +1,12 @@
 import { ServerBillType } from '@client/contract/bills';
-import { negated } from '../../core/numbers';
 import type { BillKind } from '../Bill';
 import { settle } from '../effects';
 
-/** `total` is the change of the balance. */
+/** `total` is the change of the debt. */
 export const customerAdjustmentKind: BillKind = {
   type: ServerBillType.customerAdjustment,
   name: ['客户余额调整单', 'Customer balance adjustment'],
   amounts: 'show_customer_balance',
   prefix: 'KZ',
-  effects: (bill) => settle(bill, negated(bill.total), 'in'),
+  effects: (bill) => settle(bill, bill.total, 'in'),
 };

@@ -66,9 +66,9 @@ function outsideTrade(
 export function postMoneyBills(trade: SampleTrade, age: number) {
   const samples: Record<number, (() => Sample)[]> = {
     40: [() => topUp(trade, 3, '500', '50'), () => deposit(trade, '1500')],
-    30: [() => adjustment(trade, 4, '-60'), () => providerAdjustment(trade, '120')],
+    30: [() => adjustment(trade, 4, '60'), () => providerAdjustment(trade, '-120')],
     20: [() => topUp(trade, 5, '1000', '100'), () => deposit(trade, '2000')],
-    10: [() => adjustment(trade, 6, '25.5'), () => providerAdjustment(trade, '-80')],
+    10: [() => adjustment(trade, 6, '-25.5'), () => providerAdjustment(trade, '80')],
     25: [() => outsideTrade(trade, '-', ['3', '6800'], ['5', '320.5'])],
     15: [() => outsideTrade(trade, '', ['1', '260'])],
     8: [() => outsideTrade(trade, '-', ['4', '9500'])],
@@ -76,8 +76,8 @@ export function postMoneyBills(trade: SampleTrade, age: number) {
     5: [
       () => outsideTrade(trade, '-', ['6', '800']),
       () => topUp(trade, 3, '300', '0'),
-      () => adjustment(trade, 4, '-600'),
-      () => providerAdjustment(trade, '800'),
+      () => adjustment(trade, 4, '600'),
+      () => providerAdjustment(trade, '-800'),
       () => deposit(trade, '900'),
     ],
   };

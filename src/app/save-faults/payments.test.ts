@@ -109,7 +109,7 @@ const forms: Record<string, SavingForm> = {
     buttons: ['Save'],
     save: receivableAdjustOps.save,
     kind: customerAdjustmentKind,
-    saved: { total: '-50' },
+    saved: { total: '50' },
   },
   'adjustment of what a provider is owed': {
     route: 'DueAdjustEdit',
@@ -118,7 +118,7 @@ const forms: Record<string, SavingForm> = {
     buttons: ['Save'],
     save: dueAdjustOps.save,
     kind: providerAdjustmentKind,
-    saved: { total: '-50' },
+    saved: { total: '50' },
   },
   'top-up': {
     route: 'RechargeBillEdit',

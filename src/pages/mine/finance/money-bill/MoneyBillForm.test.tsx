@@ -13,17 +13,17 @@ test('the question about a colleague\'s change names the input that is at stake,
     login: ENGLISH_LOGIN,
     beforeLaunch(service) {
       shop = new TestShop(service);
-      const input = { shopId: '1', partnerId: shop.ann, total: '-145' };
+      const input = { shopId: '1', partnerId: shop.ann, total: '145' };
       params.id = shop.book.post(customerAdjustmentKind, input, { operatorId: '101' }).id;
     },
   });
   await screen.findByDisplayValue('145');
-  shop.book.edit(params.id, { total: '-450' }, { operatorId: '102' });
+  shop.book.edit(params.id, { total: '450' }, { operatorId: '102' });
   const note = within(screen.getByTestId('form_rem')).UNSAFE_getByType(TextInput);
   fireEvent.changeText(note, 'March');
   await pressText('Save');
   await screen.findByText(/changed meanwhile.* Amount: 145 → 450 .*drops your input/);
   await pressText('Save mine');
   await waitFor(() => expect(currentRoute().name).not.toBe('ReceivableAdjustBillEdit'));
-  expect(shop.book.get(params.id)).toMatchObject({ total: '-450', remark: 'March' });
+  expect(shop.book.get(params.id)).toMatchObject({ total: '450', remark: 'March' });
 });
