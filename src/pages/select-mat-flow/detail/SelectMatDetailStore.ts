@@ -401,8 +401,9 @@ export class SelectMatDetailStore {
     const lines = (this.routeParam.isMatToModify && this.routeParam.srcSpu?.details) || [];
     const [first] = lines;
     if (!first) return;
-    // A last price that is still on its way must not replace the prices of the bill.
+    // A last price that is still on its way must not replace the prices of the bill, now or before the save.
     this.priceLookups.start();
+    this.loadLastPriceFlag ||= undefined;
     this.price = numberOf(first.price) || '';
     this.discount = numberOf(first.discount) || 1;
     if (this.hasSkuPrices) this.caculateEverySkuDiscount();

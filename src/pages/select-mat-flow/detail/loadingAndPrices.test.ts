@@ -149,6 +149,18 @@ describe('price lookups', () => {
     release();
   });
 
+  test('lines that are modified keep the prices of the bill, also on added sizes', async () => {
+    const { service, styleid, open } = await prepare();
+    const release = service.hold(selectMatOps.lastSalePrice);
+    const details = [testLine({ sku: `${styleid}_${BLACK_S}`, price: 95 })];
+    const store = await open({ isMatToModify: true, srcSpu: { mat_propdres_styleid: styleid, details } });
+    store.startEntry();
+    store.addNumForSizeItem(1, itemOf(store, BLACK_M));
+    const priced = { price: 95, loadLastPriceFlag: undefined };
+    expect(store.checkedColorSizeItems).toMatchObject([priced, priced]);
+    release();
+  });
+
   test.each([true, false])(
     'the prices stay when the lookup finds nothing or fails (%s)',
     async (succeeds) => {
