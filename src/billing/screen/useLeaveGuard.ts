@@ -1,4 +1,5 @@
 import { alertHelper, type ConfirmOptions } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { useCallback } from 'react';
 import type { AskToLeave } from '@/components/navigation-header/useBackRequest';
@@ -13,6 +14,13 @@ export interface LeaveState {
 export interface GuardedForm {
   getAutoBackEnable(): LeaveState;
   cacheFormData(): void;
+}
+
+/** Asks before a form with unsaved changes loads its saved bill again. */
+export async function mayLoadAgain(store: GuardedForm): Promise<boolean> {
+  const { canBack, title } = store.getAutoBackEnable();
+  const options = { confirmTitle: i18n.t('leaveEditing'), cancleTitle: i18n.t('keepEditing') };
+  return canBack || askToConfirm(title, options);
 }
 
 /**

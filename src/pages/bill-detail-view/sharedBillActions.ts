@@ -7,6 +7,7 @@ import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import type { BillFormRoute, BillKind } from '@/billing/kinds/defineKind';
 import { labelSections } from '@/billing/lines/labelSections';
 import { type CopySource, type CopyTarget, copyAs, copyOriginOf, copyTo } from '@/billing/screen/copyAs';
+import { mayLoadAgain } from '@/billing/screen/useLeaveGuard';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { openBillLabels } from '@/core/print/openBillLabels';
@@ -34,6 +35,7 @@ export const billChanger =
   (store: CoreBillFormStore, { onChanged }: ActionContext) =>
   async (request: (pk: string) => Promise<unknown>, success = i18n.t('operateSuccess')) => {
     const pk = store.id;
+    if (!(await mayLoadAgain(store))) return;
     if (!(await runWithLoading(() => request(pk), { success })).ok) return;
     store.emitChanged(pk);
     await onChanged();

@@ -77,6 +77,24 @@ test('a further deposit may be typed in place of the whole one', async () => {
   expect(await readOrder(id)).toMatchObject({ finpay_cash: '700' });
 });
 
+test('an order with unsaved changes is ended only if the user gives them up', async () => {
+  const id = await openOrder('SaleOrderBillForm', {});
+  fireEvent.changeText(screen.getByPlaceholderText('Enter note'), 'urgent');
+  const end = async (answer: string) => {
+    await chooseInMenu('End');
+    await press('Confirm');
+    await screen.findByText('This bill has unsaved changes. Leave anyway?');
+    await press(answer);
+  };
+  await end('Keep editing');
+  await waitFor(() => expect(screen.queryByText('Keep editing')).toBeNull());
+  screen.getByDisplayValue('urgent');
+  expect((await readOrder(id)).flag).not.toBe('3');
+  await end('Leave');
+  await waitFor(() => expect(screen.queryByDisplayValue('urgent')).toBeNull());
+  expect((await readOrder(id)).flag).toBe('3');
+});
+
 test('a saved order is copied into a sales bill', async () => {
   await openOrder('SaleOrderBillForm', {});
   await chooseInMenu('Copy as');

@@ -2,6 +2,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
+import { mayLoadAgain } from '@/billing/screen/useLeaveGuard';
 import { type ActionContext, sharedBillActions } from '@/pages/bill-detail-view/sharedBillActions';
 import type { PurchaseOrderBillFormStore } from './PurchaseOrderBillFormStore';
 
@@ -16,7 +17,7 @@ export function savedPurchaseOrderActions(store: PurchaseOrderBillFormStore, con
 
     async finish() {
       store.buryingPointSvc.sendBuyingPointMessage(purchaseOrderKind.detail.finish.usagePoint);
-      if (!(await askToConfirm(t('purchaseOrder.askToEnd')))) return;
+      if (!(await askToConfirm(t('purchaseOrder.askToEnd'))) || !(await mayLoadAgain(store))) return;
       const { ok } = await runWithLoading(() => store.finishBill(), { success: t('orderEnded') });
       if (ok) await context.onChanged();
     },
