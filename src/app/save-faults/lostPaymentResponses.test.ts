@@ -1,13 +1,17 @@
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
-import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { billPaymentOps } from '@client/contract/billPayments';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { accountTransferOps, dueAdjustOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import type { Operation } from '@client/contract/operation';
 import { saleBillOps } from '@client/contract/saleBills';
-import { billsOf, type RecordForm, recordForm, testLostResponses } from '@/app/testing/lostResponses';
+import {
+  billsOf,
+  type RecordForm,
+  recordForm,
+  testLeaving,
+  testLostResponses,
+} from '@/app/testing/lostResponses';
 import { sameValue } from '@/components/form-edit/formItem';
-import { askBeforeLeaving } from '@/components/navigation-header/askBeforeLeaving';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { UserStore } from '@/core/session/UserStore';
 import { CollectPaymentStore } from '@/pages/bill-settlement/collection/CollectPaymentStore';
@@ -267,22 +271,4 @@ const forms = {
 };
 
 testLostResponses(() => service, forms);
-
-test.each(Object.entries(forms))(
-  '%s: who leaves after a save without a response is not told that nothing is saved',
-  async (_name, { open, enterA, save, operation }) => {
-    const store = (await open()) as { hasChanges: boolean };
-    await enterA(store);
-    const ask = jest.spyOn(alertHelper, 'alertConfirm').mockReturnValue(undefined);
-    const question = () => {
-      askBeforeLeaving(store)(() => {});
-      return ask.mock.lastCall?.[0];
-    };
-    expect(question()).toContain('not saved');
-    service.loseAnswer(operation, Number.POSITIVE_INFINITY);
-    await expect(save(store)).rejects.toThrow();
-    service.reset();
-    expect(question()).toContain('had no response');
-    ask.mockRestore();
-  },
-);
+testLeaving(() => service, forms);

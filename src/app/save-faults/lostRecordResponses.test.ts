@@ -3,7 +3,7 @@ import { customerOps } from '@client/contract/customers';
 import { goodsOps } from '@client/contract/goods';
 import type { Operation } from '@client/contract/operation';
 import { providerOps } from '@client/contract/providers';
-import { type RecordForm, recordForm, testLostResponses } from '@/app/testing/lostResponses';
+import { type RecordForm, recordForm, testLeaving, testLostResponses } from '@/app/testing/lostResponses';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { GoodsFormStore, StoredAlreadyError } from '@/pages/goods-flow/form/GoodsFormStore';
 import { CustomerEditStore } from '@/pages/information/customer-edit/CustomerEditStore';
@@ -77,6 +77,8 @@ const partnerForm = (Store: unknown, operation: Pick<Operation, 'id'>) => {
 async function openStyle() {
   const store = container.resolve(GoodsFormStore);
   await store.open();
+  // As the page does.
+  store.markUnchanged();
   return store;
 }
 
@@ -127,3 +129,4 @@ const forms: Record<string, RecordForm<unknown>> = {
 };
 
 testLostResponses(() => service, forms);
+testLeaving(() => service, forms);

@@ -1,6 +1,9 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { type Layer, layers } from '@client/base/dialogs/layers';
+import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
 import type { Operation } from '@client/contract/operation';
+import { askBeforeLeaving, type Editor } from '@/components/navigation-header/askBeforeLeaving';
 import type { Bill, BillKind } from '../../../local-server/book/Bill';
 import type { TestShop } from '../../../local-server/TestShop';
 import type { TestService } from '../../../local-server/testing';
@@ -321,4 +324,23 @@ export function testLostResponses(service: () => TestService, forms: Record<stri
       .map(([title, { run }]) => [name, title, form, run] as const),
   );
   test.each(all)('%s: %s', async (_name, _title, form, run) => run(await Page.open(service(), form)));
+}
+
+/** For forms without a draft: what they ask before the user leaves, without and with a save that had no response. */
+export function testLeaving(service: () => TestService, forms: Record<string, RecordForm<unknown>>) {
+  test.each(Object.entries(forms))(
+    '%s: who leaves after a save without a response is not told that nothing is saved',
+    async (_name, form) => {
+      const page = await Page.open(service(), form);
+      const ask = jest.spyOn(alertHelper, 'alertConfirm').mockReturnValue(undefined);
+      const question = () => {
+        askBeforeLeaving(page.store as Editor)(() => {});
+        return ask.mock.lastCall?.[0];
+      };
+      expect(question()).toBe(i18n.t('_home.leaveUnsaved'));
+      await page.failToSave({ arrives: true });
+      expect(question()).toBe(i18n.t('leaveUnanswered'));
+      ask.mockRestore();
+    },
+  );
 }

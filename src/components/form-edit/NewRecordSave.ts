@@ -22,6 +22,11 @@ export class NewRecordSave<Fields> {
 
   constructor(private readonly lookup: RecordLookup<Fields>) {}
 
+  /** The last save had no response, and its record has not been found. */
+  get mayBeStored(): boolean {
+    return this.unanswered !== undefined;
+  }
+
   async send<Response>(fields: Fields, request: () => Promise<Response>): Promise<Response> {
     const idsBefore = await this.lookup.idsOf(fields);
     try {

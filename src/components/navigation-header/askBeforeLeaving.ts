@@ -4,7 +4,7 @@ import type { AskToLeave } from './useBackRequest';
 
 export interface Editor {
   readonly hasChanges: boolean;
-  /** See `Submission`. */
+  /** See `Submission` and `NewRecordSave`. */
   readonly mayBeStored?: boolean;
 }
 

@@ -117,6 +117,10 @@ export class GoodsFormStore extends GoodsItemsStore<GoodsRecord> {
     return Boolean(this.styleId);
   }
 
+  get mayBeStored(): boolean {
+    return this.newStyleSave.mayBeStored;
+  }
+
   // Loading
 
   /** Builds the form for the route's parameters. Rejects if the style cannot be loaded. */

@@ -53,6 +53,11 @@ export class NewPartners<Fields extends Partial<PartnerRecord>> {
 
   constructor(private readonly source: Source<Fields>) {}
 
+  /** The partner on the form may be stored: its last save had no response. */
+  get mayBeStored(): boolean {
+    return Boolean(this.shown?.save.mayBeStored);
+  }
+
   /** Rejects once if the form still showed a stored partner, so that the user can check what is left on it. */
   async save(form: Fields, items: FormItems, send: SendPartner<Fields>): Promise<SavedPartner<Fields>> {
     const known = this.unanswered.findLast((partner) => isSamePartner(partner.form, form));

@@ -87,6 +87,10 @@ export abstract class PartnerEditStore<
     });
   }
 
+  get mayBeStored(): boolean {
+    return this.newPartners.mayBeStored;
+  }
+
   get mayEdit(): boolean {
     return this.permissionSvc.hasPermission(this.rights.edit.id);
   }
