@@ -1,4 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react-native';
+import { layers } from '@client/base/dialogs/layers';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import type { ReactTestInstance } from 'react-test-renderer';
 
 const SECONDS_BETWEEN_PRESSES = 2;
@@ -18,8 +19,11 @@ export function pressLater(element: ReactTestInstance): void {
 /** Presses the last element with this text like `pressLater`. */
 export const pressShownText = (text: string | RegExp): void => pressLater(screen.getAllByText(text).at(-1)!);
 
-/** Waits for the text, then presses it like `pressLater`. */
+const isClosing = () => layers.getSnapshot().some(({ kind, leaving }) => leaving && kind !== 'notice');
+
+/** Waits for the text, and for dialogs that are closing and may show it, too. Then presses it like `pressLater`. */
 export async function pressText(text: string | RegExp): Promise<void> {
+  await waitFor(() => expect(isClosing()).toBe(false));
   await screen.findAllByText(text);
   pressShownText(text);
 }

@@ -54,7 +54,7 @@ test('a partner’s bill is taken over in part, once each refused style has an o
   await screen.findByText('款号HZ104已存在');
   await pressText(t('confirm'));
   await screen.findByText('款号HZ104已存在');
-  const numbers = screen.getAllByPlaceholderText(t('enterOwnStyleNo'));
+  const numbers = await screen.findAllByPlaceholderText(t('enterOwnStyleNo'));
   fireEvent.changeText(numbers.find(({ props }) => props.value === '')!, 'OWN104');
   await save();
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
