@@ -5,7 +5,7 @@ import type { Operation } from '@client/contract/operation';
 import { owedGoodsOps } from '@client/contract/owedGoods';
 import { saleDeliveryOps } from '@client/contract/saleDeliveries';
 import type { LineChoice } from '@client/vek-component/line-choice/LineChoice';
-import { billsOf, recordForm, testLostResponses } from '@/app/testing/lostResponses';
+import { billsOf, recordForm, testLeaving, testLostResponses } from '@/app/testing/lostResponses';
 import { BillType } from '@/billing/BillType';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import { SaleDeliverNewBillStore } from '@/pages/sale-flow/sale-deliver/SaleDeliverNewBillStore';
@@ -178,8 +178,7 @@ async function restartCount(store: unknown) {
   return next;
 }
 
-testLostResponses(() => service, {
-  'count of a location': { ...count, restart: restartCount },
+const moves = {
   'put-away': locationForm(
     OnShellFormStore,
     onShelfOps.createBill,
@@ -197,6 +196,13 @@ testLostResponses(() => service, {
     },
     (store) => store.createInvLocatMoveBill(),
   ),
+};
+
+testLostResponses(() => service, {
+  'count of a location': { ...count, restart: restartCount },
+  ...moves,
   'delivery of owed goods': delivery,
   'end of owed goods': termination,
 });
+
+testLeaving(() => service, moves);

@@ -72,6 +72,10 @@ export class GoodsInvAdjustStore extends SkuTableStore<StockField> {
     return this.changes.length > 0;
   }
 
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
+  }
+
   save() {
     const { styleId: styleid, shopId: invid, changes: details, stockVersion } = this;
     const marks = details.map(({ colorid, sizeid }) => `${invid} ${colorSizeKey(colorid, sizeid)}`);

@@ -134,6 +134,10 @@ export abstract class LocationGoodsStore {
     return !this.isReadOnly && this.shoppingCarList.some(hasQuantity);
   }
 
+  get mayBeStored(): boolean {
+    return this.submission.mayBeStored;
+  }
+
   @computed get isCheckAll(): boolean {
     const rows = this.goodsList.filter((row) => this.mayCheckAll(row));
     return rows.length > 0 && rows.every(({ __isChecked }) => __isChecked);

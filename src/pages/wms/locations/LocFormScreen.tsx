@@ -79,7 +79,13 @@ export function LocFormScreen({ route, navigation }: ScreenProps<'VAVUzo_LocForm
   return (
     <HeaderPage
       titleItem={t('_location.create')}
-      onGoBack={askBeforeLeaving({ hasChanges: Object.values(values).some(Boolean) })}
+      onGoBack={askBeforeLeaving({
+        hasChanges: Object.values(values).some(Boolean),
+        // Read at the press: a save does not render the page.
+        get mayBeStored() {
+          return submission.mayBeStored;
+        },
+      })}
       rightItem={<HeaderIcon name="shuoming" label={t('howItWorks')} onPress={help} />}
       footer={
         <FootBar underForm>
