@@ -106,6 +106,8 @@ export class BillPayment {
   /** The `moneyNow` that the user has confirmed. */
   private confirmedNow = 0;
   private confirmedDecision?: PayDecision;
+  /** The pay ways in which something was typed, maybe the same amount again. */
+  private readonly typedKeys = new Set<string>();
 
   constructor(private readonly form: PaymentHost) {
     makeObservable(this);
@@ -169,6 +171,7 @@ export class BillPayment {
     this.entry.start(received, decision);
     this.moneyBefore = received && this.entry.receivedSum;
     this.confirmedNow = 0;
+    this.typedKeys.clear();
     this.note = { decision, isUntouched: true, total: this.form.totalsum };
   }
 
@@ -347,8 +350,8 @@ export class BillPayment {
       before: entry.receivedWith(key),
     }));
     return typed.filter(
-      ({ amount, before }) =>
-        amount > 0 && amount !== before && (openNow < 0 || (before > 0 && amount <= openNow)),
+      ({ key, amount, before }) =>
+        amount > 0 && (amount !== before || this.typedKeys.has(key)) && (openNow < 0 || before > 0),
     );
   }
 
@@ -368,7 +371,9 @@ export class BillPayment {
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
     const change = () => this.form.updateFormItemPropsForKey(key, fields);
     const refusal = this.entry.enter(key, this.due, change);
-    if (!refusal) this.noteDecision();
+    if (refusal) return refusal;
+    this.typedKeys.add(key);
+    this.noteDecision();
     return refusal;
   }
 

@@ -51,6 +51,14 @@ test.each([
 test.each([
   ['all of it', { finpay_cash: 50 }, '8', 'Received: ¥58', { finpay_cash: '58', finpay_balance: '0' }],
   ['a part', { finpay_cash: 50 }, '5', 'Received: ¥55', { finpay_cash: '55', finpay_balance: '-3' }],
+  ['more than that', { finpay_cash: 50 }, '20', 'Received: ¥70', { finpay_cash: '70', finpay_balance: '12' }],
+  [
+    'as much as was received before',
+    { finpay_cash: 50 },
+    '50',
+    'Received: ¥50',
+    { finpay_cash: '50', finpay_balance: '-8' },
+  ],
   [
     'all of it, beside a further pay way',
     { finpay_cash: 30, finpay_card: 20 },
