@@ -863,7 +863,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get staffName(): string {
     return itemText(this.staffItem);
   }
-  /** Id of the customer or provider; empty or "0" without one. */
   /** Names the item that says whom the bill is for: a partner, or the other shop of a transfer. */
   get receiverKey(): string | undefined {
     return [this.profile.partnerKey, 'invidref', 'targetinvid'].find((key) => this.items.get(key));
@@ -871,6 +870,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get receiverValue(): string {
     return String(this.items.get(this.receiverKey)?.paramValue ?? '');
   }
+  /** Id of the customer or provider; empty or "0" without one. */
   get customerItemValue(): string {
     return String(this.partnerItem?.paramValue ?? '');
   }
