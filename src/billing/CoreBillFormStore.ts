@@ -630,7 +630,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     if (followsTotal) this.handleTotalSumToPayway();
   }
 
-  /** Takes a bill that this form has stored. The page of a new bill still ends as one. */
+  /** Takes a bill that this form has stored. The page of a new bill still starts the next one after the save. */
   @action private replaceInput(stored: LoadedForm<Bill>) {
     const isOnNewPage = this.isOnNewPage || !this.isEdit;
     const items = [...this.fromItemsMap.values()];

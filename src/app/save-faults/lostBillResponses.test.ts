@@ -18,6 +18,7 @@ import { waitFor } from '@testing-library/react-native';
 import { billsOf, recordForm, testLostResponses } from '@/app/testing/lostResponses';
 import { fieldText } from '@/billing/billRecord';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { dropDrafts } from '@/billing/draft/testDrafts';
 import { sameValue } from '@/billing/items/billFormItem';
 import { testLine } from '@/billing/lines/testLines';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
@@ -62,12 +63,7 @@ beforeAll(async () => {
   shop = new TestShop(service);
   await startLoadedTestSession(service, { mobile: ENGLISH_LOGIN });
 });
-afterEach(() => {
-  for (const store of stores.splice(0)) {
-    store.draft.cancelTimer();
-    store.forceCleanCache();
-  }
-});
+afterEach(() => dropDrafts(stores));
 afterAll(async () => {
   clearGlobalData();
   await service.stop();

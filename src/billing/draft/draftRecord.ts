@@ -15,7 +15,7 @@ export type StoredAttempt = Omit<LoadedBill, 'details'>;
 export interface SentBill {
   /** While a save has no response: its content as text, or the empty text after saves with different contents. */
   content?: string;
-  /** The customer or provider of the first save without a response. */
+  /** Whom the bill of the first save without a response was for: see `SubmissionHost`. */
   partnerId?: string;
   /** The goods of a new bill, by `getSKUKey`. */
   goods: readonly string[];
@@ -24,6 +24,9 @@ export interface SentBill {
   /** The scan direction at that save. */
   goodsWanted?: boolean;
 }
+
+/** The last save had no response, so the bill may be stored. */
+export const isUnanswered = (sent: SentBill | undefined): boolean => sent?.content !== undefined;
 
 const attempts = new WeakMap<LoadedBill, StoredAttempt>();
 

@@ -329,7 +329,7 @@ export class BillPayment {
     return round(decimalMath.minus(this.dueSum, this.moneyBefore), 2);
   }
 
-  /** Nobody has entered or confirmed the money that the next save books. A deposit is only what somebody has entered. */
+  /** Nobody has entered or confirmed the money that the next save books. Forms with `keepsPayments` have none. */
   get isNowUnknown(): boolean {
     const { entry, form, moneyNow, confirmedNow } = this;
     return entry.isAutomatic && !form.keepsPayments && moneyNow !== 0 && moneyNow !== confirmedNow;
@@ -374,7 +374,7 @@ export class BillPayment {
     if (refusal) return refusal;
     this.typedKeys.add(key);
     this.noteDecision();
-    return refusal;
+    return undefined;
   }
 
   /** A tap on a pay item's title. */

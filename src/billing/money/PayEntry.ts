@@ -191,7 +191,7 @@ export class PayEntry {
     this.write(follows ? correctReceived(corrected, open, payer) : NOTHING);
   }
 
-  /** Reads the decision from the amounts of a merged payment. Nobody has seen what they change of the received ones. */
+  /** Reads the decision from the amounts of a merged payment. The user has not seen yet how they differ from the received ones. */
   @action readAmounts(whole: DueAmount) {
     this.base = this.baseFor(whole);
     const { now, amounts } = this.beside(whole);

@@ -16,7 +16,13 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { BillType } from '../BillType';
 import { fieldText, type LoadedBill } from '../billRecord';
 import type { BillDraft } from '../draft/BillDraft';
-import { attemptOn, type DraftRecord, type SentBill, type StoredAttempt } from '../draft/draftRecord';
+import {
+  attemptOn,
+  type DraftRecord,
+  isUnanswered,
+  type SentBill,
+  type StoredAttempt,
+} from '../draft/draftRecord';
 import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/billLine';
@@ -146,9 +152,8 @@ export class BillSubmission {
     return !this.storedBill || this.storedAttempt !== undefined || this.form.isFromPending;
   }
 
-  /** A save had no response, so what it sent may be booked. */
   get isUnanswered(): boolean {
-    return this.sent?.content !== undefined;
+    return isUnanswered(this.sent);
   }
 
   renewKey() {
@@ -278,11 +283,9 @@ export class BillSubmission {
     if (!isVoided && sent?.content) {
       // The message names what the form can't load.
       if (!stored) alertHelper.alert(refusal);
-      if (!stored?.version || !version || sameId(stored.version, version)) return { pk, billno, version };
-      // The bill is stored, so nothing may fail the save.
-      if (isOwnBill) await form.showStored(stored).catch(logFailure('showStored'));
-      alertHelper.alert(i18n.t('savedAndChangedSince', { billNo: billno }));
-      return { pk, billno, version: fieldText(stored, 'version'), isOutdated: !isOwnBill };
+      const saved = { pk, billno, version };
+      const isChanged = stored?.version && version && !sameId(stored.version, version);
+      return isChanged ? this.finishChanged(saved, stored, isOwnBill) : saved;
     }
 
     if (isVoided) {
@@ -294,7 +297,7 @@ export class BillSubmission {
       alertHelper.alert(refusal);
       return { pk, billno, version, isOutdated: true };
     }
-    if (isFirstSave && this.isForAnotherCustomer(stored, version)) {
+    if (isFirstSave && this.isForSomebodyElse(stored, version)) {
       this.start();
       refusal.message = i18n.t('savedButNotThisBill', { billNo: billno });
       throw refusal;
@@ -305,11 +308,22 @@ export class BillSubmission {
     throw refusal;
   }
 
+  /** Finishes an unchanged bill that somebody has changed since it was stored. Never rejects, because it is stored. */
+  private async finishChanged(
+    saved: StoredResult,
+    stored: LoadedBill,
+    isOwnBill: boolean,
+  ): Promise<StoredResult> {
+    if (isOwnBill) await this.form.showStored(stored).catch(logFailure('showStored'));
+    alertHelper.alert(i18n.t('savedAndChangedSince', { billNo: saved.billno }));
+    return { ...saved, version: fieldText(stored, 'version'), isOutdated: !isOwnBill };
+  }
+
   /**
    * `version` is that of the first save. A colleague may have changed the customer since. One who was only forgotten at the
    * first save takes no pieces off the bill.
    */
-  private isForAnotherCustomer(stored: LoadedBill, version: string | undefined): boolean {
+  private isForSomebodyElse(stored: LoadedBill, version: string | undefined): boolean {
     const { skus, receiverKey = '', receiverValue } = this.form;
     const partnerId = fieldText(stored, receiverKey);
     const sentFor = this.sent?.partnerId;

@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { useEffect } from 'react';
-import { type DraftRecord, holdsInput } from '../draft/draftRecord';
+import { type DraftRecord, holdsInput, isUnanswered } from '../draft/draftRecord';
 import { type PausableForm, useDuoBillTimerPause } from './useDuoBillTimerPause';
 
 export interface DraftForm<Draft extends DraftRecord> extends PausableForm {
@@ -57,7 +57,7 @@ export function offerDraft<Draft extends DraftRecord>(
       if (!applies()) return;
       start();
       // It may be stored. A user who enters it again would save a second bill.
-      if (draft.sent?.content !== undefined) alertHelper.alert(i18n.t('lastSaveUnanswered'));
+      if (isUnanswered(draft.sent)) alertHelper.alert(i18n.t('lastSaveUnanswered'));
     };
     alertHelper.alertConfirm(named, () => restore(draft), leave(startEmpty), {
       // The stored draft stays for the next time, unless this bill gets input.

@@ -3,6 +3,7 @@ import type { SaleOrderBody } from '@client/contract/saleOrders';
 import { AppMode } from '@client/contract/values';
 import { runInAction } from 'mobx';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
+import { dropDrafts } from '@/billing/draft/testDrafts';
 import { BLACK, M, S, TestGoods } from '@/billing/goods/testGoods';
 import type { BillLine } from '@/billing/lines/billLine';
 import { testLine } from '@/billing/lines/testLines';
@@ -19,12 +20,7 @@ export function salesSession() {
   beforeAll(async () => {
     service = await TestService.start();
   });
-  afterEach(() => {
-    for (const store of stores.splice(0)) {
-      store.draft.cancelTimer();
-      store.forceCleanCache();
-    }
-  });
+  afterEach(() => dropDrafts(stores));
   afterAll(async () => {
     clearGlobalData();
     await service.stop();

@@ -401,9 +401,9 @@ export class SelectMatDetailStore {
     const lines = (this.routeParam.isMatToModify && this.routeParam.srcSpu?.details) || [];
     const [first] = lines;
     if (!first) return;
-    // A last price that is still on its way must not replace the prices of the bill, now or before the save.
+    // The lines keep the prices of the bill: a last price that arrives later is ignored, and the save does not load it.
     this.priceLookups.start();
-    this.loadLastPriceFlag ||= undefined;
+    if (!this.loadLastPriceFlag) this.loadLastPriceFlag = undefined;
     this.price = numberOf(first.price) || '';
     this.discount = numberOf(first.discount) || 1;
     if (this.hasSkuPrices) this.caculateEverySkuDiscount();
