@@ -19,6 +19,8 @@ const icons: Partial<Record<string, GlyphName>> = {
 interface VerifyBillRowProps {
   bill: VerifiableBill;
   checked: boolean;
+  /** Names the bill's customer, as it isn't the one who pays. */
+  isOfOtherCustomer: boolean;
   /** Says that the goods were delivered, in place of the bill's kind, and leaves out a quantity of 0. */
   isByDate: boolean;
   /** An amount as the user may see it. */
@@ -27,7 +29,14 @@ interface VerifyBillRowProps {
 }
 
 /** An earlier bill, and what is open on it. */
-export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }: VerifyBillRowProps) {
+export function VerifyBillRow({
+  bill,
+  checked,
+  isOfOtherCustomer,
+  isByDate,
+  shownAmount,
+  onPress,
+}: VerifyBillRowProps) {
   const { t } = useTranslation();
   const { colors } = useTheme();
   const styles = useStyles(getStyles);
@@ -42,6 +51,11 @@ export function VerifyBillRow({ bill, checked, isByDate, shownAmount, onPress }:
       <CheckBox checked={checked} />
       <IconFont name={icons[bill.type] ?? 'money'} size={20} color={colors.secondaryInfoColor} />
       <View style={styles.facts}>
+        {isOfOtherCustomer && (
+          <EText numberOfLines={1} style={styles.customer}>
+            {bill.dwname}
+          </EText>
+        )}
         <View style={styles.line}>
           <EText numberOfLines={1} style={styles.name}>
             {`#${bill.billno}`}
@@ -81,6 +95,7 @@ const getStyles = ({ colors, fonts, space, fontFunScaling }: Theme) =>
       justifyContent: 'flex-end',
       columnGap: 8,
     },
+    customer: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryInfoColor },
     name: {
       flexGrow: 1,
       flexBasis: 0,

@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
+import { sameId } from '@client/base/util/sameId';
 import type { VerifiableBill } from '@client/contract/billPayments';
 import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { IconFont } from '@client/vek-component/icon/IconFont';
@@ -48,12 +49,13 @@ const VertifyNewList = observer(function VertifyNewList({
       <VerifyBillRow
         bill={bill}
         checked={Boolean(checked)}
+        isOfOtherCustomer={!sameId(bill.dwid, params.dwid)}
         isByDate={store.isByDate}
         shownAmount={(amount) => store.shownAmount(amount)}
         onPress={() => store.checkItemForKey(bill.id)}
       />
     ),
-    [store],
+    [store, params.dwid],
   );
 
   async function confirm() {

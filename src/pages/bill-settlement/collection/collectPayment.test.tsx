@@ -1,8 +1,11 @@
 import { saleBillOps } from '@client/contract/saleBills';
 import { fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { testLine } from '@/billing/lines/testLines';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { collectionKind } from '../../../../local-server/book/kinds/collection';
+import { partners } from '../../../../local-server/seed/partners';
+import { testRequester } from '../../../../local-server/testRequester';
 
 test('a payment whose response was lost is booked once, and the user is told that later changes are not saved', async () => {
   const completeCallBack = jest.fn();
@@ -41,4 +44,28 @@ test('going back asks before an entered payment is dropped', async () => {
   fireEvent.press(screen.getByTestId('header_back'));
   await screen.findByText(/Leave anyway/);
   expect(currentRoute().name).toBe('CollectPayment');
+});
+
+test("the bills to offset name their customer where it isn't the one that pays", async () => {
+  const [parent, branch] = [
+    { id: '2060', name: 'Harbour Chain' },
+    { id: '2061', name: 'Harbour Pier' },
+  ];
+  await renderPage(
+    'VertifyListNew',
+    { dwid: parent.id, customer: parent, completeHanlder: jest.fn() },
+    {
+      async beforeOpen(service) {
+        const set = service.state.accountSet('7001');
+        for (const { id, name } of [parent, branch]) {
+          set.table(partners).change(id, { name });
+          const details = [testLine({ sku: '10001_1_1', num: 1, price: id === parent.id ? 11 : 12 })];
+          await testRequester(service)(saleBillOps.save, { jsonparam: { action: 'add', dwid: id, details } });
+        }
+      },
+    },
+  );
+  const rowWith = (debt: string) => screen.findByRole('checkbox', { name: new RegExp(`Debt: ¥${debt}$`) });
+  expect(await rowWith('12')).toHaveTextContent(/Harbour Pier/);
+  expect(await rowWith('11')).not.toHaveTextContent(/Harbour/);
 });
