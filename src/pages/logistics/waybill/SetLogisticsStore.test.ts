@@ -8,6 +8,7 @@ import { bookOf } from '../../../../local-server/book/bookOf';
 import { saleKind } from '../../../../local-server/book/kinds/sale';
 import type { AccountSet } from '../../../../local-server/core/AccountSet';
 import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { partners } from '../../../../local-server/seed/partners';
 import { TestService } from '../../../../local-server/testing';
 import { LogisticsApi } from '../LogisticsApi';
 import { LogisticsBillDetailStore } from '../waybill-detail/LogisticsBillDetailStore';
@@ -133,9 +134,9 @@ test('a receiver chosen by the user stays when the automatic one arrives later',
 });
 
 test.each(['0', '1'])(
-  'a parcel goes to the address of its own bill, with the region that the user filled in before (several addresses: %s)',
+  "a parcel goes to the address of its own bill, with the region typed before and the customer's current phone number (several addresses: %s)",
   async (dwxx_multi_addr) => {
-    const { bills } = await start(ENGLISH_LOGIN, { dwxx_multi_addr });
+    const { set, bills } = await start(ENGLISH_LOGIN, { dwxx_multi_addr });
     const unsent = bills.filter(({ marks }) => !marks.waybill);
     const [first, second, third] = unsent.filter(({ partnerId }) => partnerId === unsent[0]!.partnerId);
     const openFor = (bill: typeof first, addr: string) => open({ id: bill!.id, dwid: bill!.partnerId, addr });
@@ -144,7 +145,8 @@ test.each(['0', '1'])(
     const sent = await openFor(second, '2 Second Road, Ripon');
     await waitFor(() => expect(sent.receiveItem?.detail).toBe('2 Second Road, Ripon'));
     sent.setProvider({ providerId: '90', name: 'Arrow Express' });
-    sent.setLogisticsAddressItem({ ...sent.receiveItem!, ...region }, AddressType.RECEIVE);
+    const former = { ...sent.receiveItem!, ...region, mobile: '13800001111' };
+    sent.setLogisticsAddressItem(former, AddressType.RECEIVE);
     await sent.logisticsBilling();
 
     const other = await openFor(first, '1 First Road, Hull');
@@ -152,8 +154,9 @@ test.each(['0', '1'])(
       expect(other.receiveItem).toMatchObject({ province: '', detail: '1 First Road, Hull' }),
     );
     const same = await openFor(third, '2 Second Road, Ripon');
+    const { phone: mobile } = set.table(partners).get(third!.partnerId);
     await waitFor(() =>
-      expect(same.receiveItem).toMatchObject({ ...region, detail: '2 Second Road, Ripon' }),
+      expect(same.receiveItem).toMatchObject({ ...region, detail: '2 Second Road, Ripon', mobile }),
     );
   },
 );

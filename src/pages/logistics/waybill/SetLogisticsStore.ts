@@ -152,11 +152,15 @@ export class SetLogisticsStore {
       const sender = getSendItem(info);
       if (sender) this.setLogisticsAddressItem(sender, AddressType.SEND);
     }
-    // The customer's last parcel may have gone to another address than that of this bill.
+    const customer = {
+      ...(customerName && { receiverName: customerName }),
+      ...(mobile && { receiverMobile: mobile }),
+    };
+    // The customer's last parcel may have gone to another address than that of this bill, or to a former phone number.
     const receiver =
-      info && (!addr || isSentTo(info, addr))
+      info && !addr
         ? info
-        : { receiverName: customerName, receiverMobile: mobile, receiverNeedSplitAddr: addr };
+        : { ...(info && addr && isSentTo(info, addr) ? info : { receiverNeedSplitAddr: addr }), ...customer };
     if (addressId) {
       if (info) this.showReceiver(info);
     } else if (isAddressKnown) {
