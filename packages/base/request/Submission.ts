@@ -16,6 +16,8 @@ export interface UnansweredSave {
   readonly marks: readonly string[];
   /** The fields of each attempt. */
   readonly sent: readonly object[];
+  /** What the user's changes are counted from, if the form was emptied since: see `startFrom`. */
+  readonly changedFrom?: readonly object[];
   /** The record that it has added, once that is known. */
   readonly addedPk?: string;
 }
@@ -29,10 +31,10 @@ interface SendOptions<Fields> {
   /** The stored record that the save edits. */
   pk?: string;
   /**
-   * Puts what the user has changed since `sent` on the stored record `pk`, so that the next save edits that one. Without
-   * it, the user is told that the later changes are not saved.
+   * Puts what the user has changed since any of `states` on the stored record `pk`, so that the next save edits that one.
+   * Without it, the user is told that the later changes are not saved.
    */
-  edit?(pk: string, sent: readonly Fields[]): Promise<void>;
+  edit?(pk: string, states: readonly Fields[]): Promise<void>;
 }
 
 /** A warning that the user has passed over is no change of the content. */
@@ -93,7 +95,8 @@ export class Submission {
       else {
         // After several attempts, nobody knows which one is stored.
         const sent = [...save.sent, fields];
-        this.replace(save, { ...save, sent, marks: [...new Set([...save.marks, ...ownMarks])] });
+        const changedFrom = save.changedFrom && [...save.changedFrom, fields];
+        this.replace(save, { ...save, sent, changedFrom, marks: [...new Set([...save.marks, ...ownMarks])] });
         this.left = { marks, fields };
         throw error;
       }
@@ -119,7 +122,7 @@ export class Submission {
     const isChanged = save.sent.some((one) => textOf(one) !== textOf(fields));
     if (isChanged && edit) {
       const storedPk = String(refusal.extErrorInfo?.['pk']);
-      await edit(storedPk, save.sent as readonly Fields[]);
+      await edit(storedPk, (save.changedFrom ?? save.sent) as readonly Fields[]);
       // The next edit gets a key of its own.
       this.replace(save, pk ? undefined : { ...save, addedPk: storedPk });
       this.left = { marks, fields };
@@ -137,6 +140,11 @@ export class Submission {
     if (!left || sharesMark(marks, left.marks)) return undefined;
     this.left = undefined;
     return left.fields;
+  }
+
+  /** Call it when the form was emptied: what it lacks from then on was not removed by the user. */
+  startFrom(form: object): void {
+    this.unanswered = this.unanswered.map((save) => ({ ...save, changedFrom: [form] }));
   }
 
   /** The outcome of the save is known, and with it that of the record. */

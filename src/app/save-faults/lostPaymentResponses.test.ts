@@ -87,6 +87,7 @@ const adjustment = (
     change: { total: '70' },
     enterB: (store) => fill(store, { dwid: second, money: '30' }),
     b: { partnerId: second, total: '30', remark: '' },
+    reenterA: (store) => fill(store, { dwid: first, money: '70' }),
     records: billsOf(() => shop, kind, contentOf),
     colleague: { remark: 'Checked' },
   });
@@ -112,6 +113,11 @@ const topUp = recordForm<RechargeBillEditStore>({
     pay(store, 1, '300');
   },
   b: { partnerId: '2002', total: '300', remark: '', ways: ['finpay_alipay'] },
+  reenterA(store) {
+    fill(store, { dwid: '2001', paysum: '450' });
+    pay(store, 1, '');
+    pay(store, 0, '450');
+  },
   records: billsOf(
     () => shop,
     topUpKind,
@@ -177,6 +183,7 @@ const expense = recordForm<IncomeExpenseFormStore>({
     store.setAccount(store.finAccounts[1]!);
   },
   b: { total: '80', categories: 'Cleaning', remark: '' },
+  reenterA: (store) => enterLine(store, 'Rent', '450'),
   records: billsOf(
     () => shop,
     incomeExpenseKind,

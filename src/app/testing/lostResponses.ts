@@ -41,6 +41,8 @@ export interface RecordForm<Store> {
    */
   enterB?(store: Store): unknown;
   b?: Content;
+  /** On a form that shows B, goes back to A by entering its customer or category, and `change`. */
+  reenterA?(store: Store): unknown;
   /** Makes A the next record by a change of its customer or receiver alone. */
   readdress?(store: Store): unknown;
   /** The form can't correct a stored record, and says so. */
@@ -206,6 +208,17 @@ const cases: Record<string, Case> = {
       await form.enterA(store);
       await page.save();
       expect(page.stored).toEqual([form.a, form.b]);
+    },
+  },
+  'A is stored; B is entered, then A again with a change alone': {
+    when: ({ reenterA }) => reenterA,
+    async run(page) {
+      const { form, store } = page;
+      await page.failToSave({ arrives: true });
+      await form.enterB!(store);
+      await form.reenterA!(store);
+      await page.save();
+      expect(page.stored).toEqual([{ ...form.a, ...form.change }]);
     },
   },
   'A is stored; the next one takes the same, but for somebody else': {

@@ -88,6 +88,7 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     if (!sent) return;
     alertHelper.alert(i18n.t(this.model ? 'laterChangesNotSaved' : 'lastSaveUnanswered'));
     void this.showChangesOn(null, [sent]);
+    this.submission.startFrom(this.loaded);
   }
 
   /**

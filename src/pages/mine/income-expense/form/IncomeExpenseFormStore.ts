@@ -54,7 +54,14 @@ function numbered(details: readonly LoadedLine[] = []) {
   });
 }
 
-const mergeLines = mergeRows<LoadedLine & { name: string }>(({ name }) => name);
+const mergeLine = mergeFields<LoadedLine & { name: string }>();
+
+/** A line that the user has added to a bill that has one of its own in that category keeps what he has left empty. */
+const mergeLines = mergeRows<LoadedLine & { name: string }>(
+  ({ name }) => name,
+  (mine, loaded, stored) =>
+    mergeLine(mine, loaded === stored ? { ...NO_LINE, name: mine.name } : loaded, stored),
+);
 
 const mergeContent = mergeFields<Content>({
   details: (mine, loaded, stored) => mergeLines(numbered(mine), numbered(loaded), numbered(stored)),
@@ -242,6 +249,7 @@ export class IncomeExpenseFormStore {
     if (!sent) return;
     alertHelper.alert(this.t(model ? 'laterChangesNotSaved' : 'lastSaveUnanswered'));
     this.setModel();
+    this.submission.startFrom(this.savedContent);
     const lines = content.details?.map((line, at) =>
       mergeFields<LoadedLine>()(line, sent.details?.[at] ?? NO_LINE, NO_LINE),
     );
