@@ -1788,6 +1788,10 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return formHashOf(this.fromItemsMap.values(), [...this.skus, ...this.specialSKUs]);
   }
 
+  get mayBeStored(): boolean {
+    return this.billSubmission.isUnanswered;
+  }
+
   getAutoBackEnable(): LeaveState {
     return this.isEdit
       ? { canBack: this.getFormHash() === this.formHash, title: i18n.t('leaveUnsavedBill'), isCreate: false }

@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { saleBillOps } from '@client/contract/saleBills';
 import { keyValueStore } from '@client/platform/key-value/simulator';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import { purchaseProfile } from '../billProfiles';
@@ -129,6 +130,23 @@ describe('leaving and coming back', () => {
     asked.mock.lastCall?.[2]?.();
     expect(await storedQuantities(store)).toBeUndefined();
     expect(store.getAutoBackEnable().canBack).toBe(true);
+  });
+
+  test('who leaves an edited bill after a save without a response is not told that nothing is saved', async () => {
+    const store = await session.open();
+    const { service, goods } = session;
+    store.setID(goods.post(goods.addPartner(), '10001', [{ num: 1 }]));
+    await store.loadForm();
+    store.updateFormItemPropsForKey('remark', sameValue('urgent'));
+    const asked = questions();
+    const question = () => {
+      renderHook(() => useLeaveGuard(store)).result.current(jest.fn());
+      return asked.mock.lastCall?.[0];
+    };
+    expect(question()).toMatch('This bill has unsaved changes.');
+    service.loseAnswer(saleBillOps.save, 3);
+    await expect(store.save()).rejects.toThrow();
+    expect(question()).toMatch('The last save had no response.');
   });
 
   test.each<[string, (store: TestBillStore) => void]>([

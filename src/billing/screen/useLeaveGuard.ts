@@ -12,6 +12,8 @@ export interface LeaveState {
 }
 
 export interface GuardedForm {
+  /** The last save had no response. */
+  readonly mayBeStored?: boolean;
   getAutoBackEnable(): LeaveState;
   cacheFormData(): void;
 }
@@ -40,7 +42,8 @@ export function useLeaveGuard(
         if (isCreate) store.cacheFormData();
         done(true);
       };
-      alertHelper.alertConfirm(title, leave, undefined, {
+      const question = store.mayBeStored && !isCreate ? i18n.t('leaveUnanswered') : title;
+      alertHelper.alertConfirm(question, leave, undefined, {
         confirmTitle: confirmTitle ?? (isCreate ? i18n.t('confirmButton') : i18n.t('leaveEditing')),
         cancleTitle: cancleTitle ?? (isCreate ? i18n.t('cancelButton') : i18n.t('keepEditing')),
       });
