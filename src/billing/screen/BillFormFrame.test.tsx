@@ -314,6 +314,18 @@ test('with a scanner connected the guide shows until it is confirmed', async () 
   expect(layers.staying).toEqual([]);
 });
 
+test('the button that switches to returns says that it concerns scans', async () => {
+  const store = await openBill();
+  runInAction(() => {
+    container.resolve(SmartScannerStore).currConnScanner = { mac: '1' };
+  });
+  await show(store);
+  await press('Take by scan');
+  screen.getByText('Return by scan');
+  screen.getByText('Switched to Return by scan');
+  expect(store.goodsWanted).toBe(false);
+});
+
 /** Call it before the form is shown. */
 function connectScanner() {
   let send = (_code: string) => {};

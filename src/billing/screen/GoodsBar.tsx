@@ -19,7 +19,7 @@ export const GoodsBar = observer(function GoodsBar({
 
   function turnScanner() {
     store.setGoodsWanted(!store.goodsWanted);
-    toast.show(`${t('switchedToPrefix')}${store.goodsWanted ? t('goodsTake') : t('goodsReturn')}`);
+    toast.show(`${t('switchedToPrefix')}${t(store.goodsWanted ? 'takeByScan' : 'returnByScan')}`);
   }
 
   return (

@@ -28,7 +28,7 @@ function BillSmartCodeGuideView({ numOfRows, onConfirm }: GuideProps) {
   return (
     <View style={[styles.card, { marginTop: (numOfRows + 1) * list.listHeightSm }]}>
       <View style={styles.sample}>
-        <GoodsBarButton icon="saomaqiang" title={t('goodsTake')} />
+        <GoodsBarButton icon="saomaqiang" title={t('takeByScan')} />
       </View>
       <EText style={styles.text}>{t('bill.scannerGuide')}</EText>
       <Button kind="main" text={t('Iknow')} onPress={onConfirm} />

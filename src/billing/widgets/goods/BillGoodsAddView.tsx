@@ -41,7 +41,7 @@ export function BillGoodsAddView({ goodsWanted = true, onlyWantMode, ...props }:
       {props.smartCodeShow && (
         <GoodsBarButton
           icon="saomaqiang"
-          title={goodsWanted ? t('goodsTake') : t('goodsReturn')}
+          title={t(goodsWanted ? 'takeByScan' : 'returnByScan')}
           testID="bill_smart_code"
           onPress={onlyWantMode ? undefined : props.onSmartCodeClick}
         />
