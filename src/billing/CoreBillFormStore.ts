@@ -21,7 +21,6 @@ import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
-import type { LineCounter } from './counting/LineCounter';
 import { BillDraft } from './draft/BillDraft';
 import { type DraftRecord, holdsInput, type SentBill, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
@@ -34,7 +33,7 @@ import { MatSvc } from './goods/MatSvc';
 import { ownPriceType } from './goods/priceTypes';
 import { isReturnedQuantity } from './goods/returnCheck';
 import { BillItems, checkRequiresPrompts, type ItemEntries } from './items/BillItems';
-import { type BillFormItem, BillFormSectionType, type BillItemFields, itemText } from './items/billFormItem';
+import { type BillFormItem, type BillItemFields, itemText } from './items/billFormItem';
 import { kindOf } from './kinds/allKinds';
 import type { PriceSource } from './kinds/defineKind';
 import { type AddDetailsOptions, addEnteredLines, addScannedLines } from './lines/addLines';
@@ -96,6 +95,7 @@ import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
 import { describeSaveOver } from './save/describeSaveOver';
+import { droppedInput, type KeptInput, keepInput } from './save/keptInput';
 import { type BillParts, hasSameOffset, type MergedForm, mergeEdit, partsOf } from './save/mergeEdit';
 import { leftBehind } from './save/nextBill';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
@@ -246,14 +246,14 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Runs in the same action that takes a loaded bill. */
   protected afterLoad(_bill: Bill): void {}
 
-  /** Keeps what the user has counted when a bill is opened again in place of his input. */
-  protected get keptCounter(): Pick<LineCounter, 'takeCounts'> | undefined {
-    return undefined;
+  /** A form that keeps input when its bill is opened again overrides it. */
+  protected get keptInput(): KeptInput {
+    return {};
   }
 
-  /** Keeps what the user has changed in the head, such as the receiving shop, when a bill is opened again. */
-  protected get keepsHead(): boolean {
-    return Boolean(this.keptCounter);
+  /** The last save had no response. Without a key in its request, its goods may be booked, and have to be counted again. */
+  protected get isUnanswered(): boolean {
+    return this.billSubmission.isUnanswered;
   }
 
   /** Runs when `setSkus` has put its lines in. */
@@ -693,39 +693,19 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Prices goods that somebody has added for another customer than a merged bill has. Never rejects. */
   protected async priceAddedGoods(): Promise<void> {}
 
-  /** Goods that an earlier save may have booked have to be counted again. */
-  private get reopenedCounter() {
-    return this.billSubmission.isUnanswered ? undefined : this.keptCounter;
+  /** Names the input that `reopen` drops. True if that is not known, and empty if there is none. */
+  get droppedOnReopen(): string | boolean {
+    const { loadedParts } = this.billSubmission;
+    return !loadedParts || droppedInput(this.keptInput, this.buildDraft(), loadedParts, this.mergedForm);
   }
 
-  get dropsInputOnReopen(): boolean {
-    return !this.reopenedCounter && !this.getAutoBackEnable().canBack;
-  }
-
-  /**
-   * What the user has changed in the head of a loaded bill. Payments are left out, since they depend on the lines, and so
-   * are the items of `ShelfMode`, which depend on the receiving shop.
-   */
-  private get changedItems(): [string, BillFormItem][] {
-    const loaded = new Map(this.buildItems(this.formModel).map(({ key, paramValue }) => [key, paramValue]));
-    return [...this.fromItemsMap].filter(
-      ([key, { paramValue, groupName, disabled }]) =>
-        !disabled &&
-        groupName !== BillFormSectionType.payway &&
-        key !== this.profile.chargesKey &&
-        !key.startsWith('wmsLocat') &&
-        String(paramValue) !== String(loaded.get(key)),
-    );
-  }
-
-  /** Loads the bill that the next save would change, in place of the user's input. See `keepsHead`. */
+  /** Loads the bill that the next save would change, in place of the user's input. See `keptInput`. */
   async reopen(): Promise<Bill> {
-    const { skus, reopenedCounter } = this;
-    const changedItems = this.keepsHead ? this.changedItems : [];
+    const { items, skus } = this;
+    const restoreInput = keepInput(this.keptInput, { items, skus }, this.billSubmission.loadedParts);
     if (this.storedAttempt) this.setID(this.storedAttempt.pk);
     const bill = await this.loadForm();
-    reopenedCounter?.takeCounts(skus);
-    this.items.restore(changedItems.filter(([key]) => !this.items.get(key)?.disabled));
+    restoreInput();
     if (this.draft.needLocalCache) this.forceCleanCache();
     runInAction(() => {
       this.isFromPending = sameId(bill.invalidflag, BillState.pending);

@@ -66,7 +66,9 @@ test.each<[string, StoreClass<CoreBillFormStore>, () => string]>([
   const [mine, colleague] = [await open(pk), await open(pk)];
   count(colleague, 0, 5);
   await colleague.save();
+  expect(mine.droppedOnReopen).toBe('');
   count(mine, 1, 7);
+  expect(mine.droppedOnReopen).toBe('Goods');
   const { message, extErrorInfo } = await mine.save().catch((error) => error);
   expect(message).toMatch(/\nTotal: 10 → 12 pcs/);
   await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);

@@ -20,7 +20,7 @@ async function openAgain(store: CoreBillFormStore) {
 export const changedBillChoices = (store: CoreBillFormStore, saveAgain: () => unknown) => ({
   // Absent for a new bill, which may be refused because of a change of an earlier one.
   reopen: store.id || store.storedAttempt ? () => runWithLoading(() => openAgain(store)) : undefined,
-  dropsInput: () => store.dropsInputOnReopen,
+  dropsInput: () => store.droppedOnReopen,
   async saveMine(version: string, refusal: object) {
     const { ok } = await runWithLoading(() => store.saveOver(version, fieldText(refusal, 'settledByOthers')));
     return ok && saveAgain();

@@ -9,8 +9,8 @@ interface FailedSave {
   skipWarning?(msgId: string): unknown;
   /** Loads the current state, in place of the user's input. Absent where there is nothing to load, as for a new record. */
   reopen?(): unknown;
-  /** Whether `reopen` would drop any input. The question says so. */
-  dropsInput?(): boolean;
+  /** Whether `reopen` would drop any input, or the names of what it would drop. The question says so. */
+  dropsInput?(): boolean | string;
   /** Saves the user's input over `version`. The refusal may name more of what it replaces. */
   saveMine?(version: string, refusal: RefusedResult): unknown;
   /** Stores the input as a new bill, in place of one that was voided. */
@@ -25,10 +25,13 @@ export function showSaveFailure(
   const refusal = error instanceof KWError ? error.extErrorInfo : undefined;
   const openItAgain = i18n.t('openItAgain');
   const version = refusal?.['version'];
-  const question = () =>
-    reopen && dropsInput?.()
-      ? `${error.message}\n${i18n.t('openingAgainDropsInput', { button: openItAgain })}`
-      : error;
+  const question = () => {
+    const dropped = reopen && dropsInput?.();
+    if (!dropped) return error;
+    const label = i18n.t('openingAgainDropsInput', { button: openItAgain });
+    const text = dropped === true ? label : i18n.t('labelValue', { label, value: dropped });
+    return `${error.message}\n${text}`;
+  };
   if (error instanceof VoidedRecord && saveAsNew) {
     alertHelper.alertConfirm(error, saveAsNew, undefined, { confirmTitle: i18n.t('saveAgain') });
   } else if (skipWarning && refusal?.msgId && Number(refusal.enableSkip) === 1) {

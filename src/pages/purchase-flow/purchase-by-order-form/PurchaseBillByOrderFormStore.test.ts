@@ -140,6 +140,11 @@ test('what a warehouse has entered stays when a colleague was faster, and the or
   colleague.skuDidChnagedAtIndex({ num: 8 }, 0, styleId);
   await colleague.save();
   await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });
+  const { dropsInput } = changedBillChoices(store, () => {});
+  expect(dropsInput()).toBe('');
+  store.setSpecialGoods([{ id: '1', name: 'Freight', value: '20', negative: '0' }]);
+  store.enterPayment(PayKey.cash, sameValue(100));
+  expect(dropsInput()).toBe('Other charges, Cash');
   await store.reopen();
   expect(store.skus.map(({ num, originNum }) => [Number(num), Number(originNum)])).toEqual([
     [4, 2],

@@ -23,6 +23,7 @@ import { purchaseAmountTitles } from '@/billing/purchase/purchaseAmountTitles';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
+import type { KeptInput } from '@/billing/save/keptInput';
 import { successConfig } from '@/billing/save/successConfig';
 import type { LeaveState } from '@/billing/screen/useLeaveGuard';
 import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
@@ -140,15 +141,14 @@ export class PurchaseBillByOrderFormStore extends ProviderBillStore<PurchaseByOr
     this.showUnconfirmed();
   }
 
-  protected get keptCounter() {
-    return this.allowScan && !this.isLocked ? this.counter : undefined;
+  protected get keptInput(): KeptInput {
+    const { shelf, counter, allowScan, isLocked } = this;
+    return { shelf, ...(allowScan && !isLocked && { head: true, counter }) };
   }
 
-  async reopen(): Promise<PurchaseByOrderRecord> {
-    const restoreShelf = this.shelf.keepChoices();
-    const order = await super.reopen();
-    if (this.keepsHead) restoreShelf();
-    return order;
+  /** A receipt whose outcome is unknown is shown again as it was sent. */
+  get droppedOnReopen(): string | boolean {
+    return !this.isLocked && super.droppedOnReopen;
   }
 
   /** Shows the receipt whose outcome is unknown, as it was sent. */

@@ -77,6 +77,8 @@ export class ScanInStorageStore {
   private readonly payment = new PayEntry(this.formItems);
   private readonly ruleLoads = new LatestRequest();
   private submission = new Submission();
+  /** The bill as it was loaded. */
+  private loadedContent = '';
 
   constructor(
     readonly bizParamsStore: BizParamsStore,
@@ -197,6 +199,17 @@ export class ScanInStorageStore {
     this.changeAll((spu) =>
       spu.normalColorSize ? this.withUniformPrice(spu) : this.caculateSalePriceWithPurprice(spu),
     );
+    this.loadedContent = this.content;
+  }
+
+  /** What a save sends, without the reasons of an earlier refusal. */
+  private get content(): string {
+    return JSON.stringify(this.getFormDataParam(), (name, value) => (name === 'errTip' ? undefined : value));
+  }
+
+  /** The user has changed the bill since it was loaded. */
+  get hasChanges(): boolean {
+    return this.content !== this.loadedContent;
   }
 
   private async loadProviderRules(): Promise<void> {

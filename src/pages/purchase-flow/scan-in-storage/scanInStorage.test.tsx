@@ -86,16 +86,22 @@ test("a partner's bill that has changed meanwhile is opened again, and comes wit
   };
   bookOf(seller).edit(id, { lines: [{ ...shirts, num: '6', total: '360' }] }, { operatorId: '101' });
   await save();
-  await screen.findByText(/供应商已修改/);
+  await screen.findByText(/供应商已修改[^“]*$/);
   await pressText(t('openItAgain'));
   await screen.findByText('¥375');
-  await screen.findByText(new RegExp(`${t('debt')}: 375$`));
+  fireEvent(screen.getByLabelText(t('overwrite')), 'valueChange', true);
+  bookOf(seller).edit(id, { lines: [{ ...shirts, num: '7', total: '420' }] }, { operatorId: '101' });
+  await save();
+  await screen.findByText(/供应商已修改[^“]*“Open it again” drops your input$/);
+  await pressText(t('openItAgain'));
+  await screen.findByText('¥435');
+  await screen.findByText(new RegExp(`${t('debt')}: 435$`));
   await save();
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
   const buyer = service.state.accountSet('7001');
   const { total, totalNum, charges } = bookOf(buyer).bills(purchaseKind).at(-1)!;
   const names = charges.map(({ styleId }) => buyer.table(specialGoods).get(styleId).name);
-  expect([total, totalNum, names]).toEqual(['375', '6', ['运费', '加急费', '返利']]);
+  expect([total, totalNum, names]).toEqual(['435', '7', ['运费', '加急费', '返利']]);
 });
 
 test("a partner's bill that was saved as an order is taken in again only after a question", async () => {

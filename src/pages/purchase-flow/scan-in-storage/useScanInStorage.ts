@@ -86,6 +86,7 @@ export function useScanInStorage(
         showSaveFailure(error, {
           skipWarning: (msgId) => save(kind, msgId),
           ...(store.code && { reopen: () => load(() => store.loadFormDataFormCode(store.code)) }),
+          dropsInput: () => store.hasChanges,
         }),
     });
     if (!ok) return;

@@ -78,7 +78,7 @@ describe('the store', () => {
     service.loseAnswer(deliveryAheadOps.save, 3);
     await expect(store.save()).rejects.toThrow();
     await expect(store.save()).rejects.toThrow(/saved for .* meanwhile/);
-    expect(store.dropsInputOnReopen).toBe(true);
+    expect(store.droppedOnReopen).toBe('Goods');
     await store.reopen();
     expect(store.counter.hasCounts).toBe(false);
     store.counter.matchAll();

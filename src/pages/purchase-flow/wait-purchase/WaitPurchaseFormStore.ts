@@ -21,6 +21,7 @@ import { type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
+import type { KeptInput } from '@/billing/save/keptInput';
 import type { LeaveState } from '@/billing/screen/useLeaveGuard';
 import { TransferApi } from '@/core/api/TransferApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -82,8 +83,8 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
     return { ...delivery, details };
   }
 
-  protected get keptCounter() {
-    return this.counter;
+  protected get keptInput(): KeptInput {
+    return { head: true, counter: this.isUnanswered ? undefined : this.counter };
   }
 
   getAutoBackEnable(): LeaveState {

@@ -29,6 +29,7 @@ import { moneyItem, type SumGroups, sumItem } from '@/billing/money/bottomSums';
 import { lineAmount } from '@/billing/money/lineAmount';
 import { CustomerBillStore } from '@/billing/sales/CustomerBillStore';
 import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { KeptInput } from '@/billing/save/keptInput';
 import { billMenu, saved } from '@/billing/screen/billMenu';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -200,6 +201,10 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
 
   protected afterSaved({ pk = '' }: BillSaveResult) {
     this.countedBefore = { id: pk, lines: this.skus };
+  }
+
+  protected get keptInput(): KeptInput {
+    return { lineFields: ['recvnum'] };
   }
 
   async reopen(): Promise<LoadedNotice> {

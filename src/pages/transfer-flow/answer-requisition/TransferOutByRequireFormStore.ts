@@ -96,8 +96,8 @@ export class TransferOutByRequireFormStore extends CoreBillFormStore<ProposedTra
     return { ...line, locationNames: locationNames ? JSON.parse(String(locationNames)) : [] };
   }
 
-  protected get keptCounter() {
-    return this.counter;
+  protected get keptInput() {
+    return { head: true, counter: this.counter };
   }
 
   /** The goods that were counted, in that quantity and at its amount. */

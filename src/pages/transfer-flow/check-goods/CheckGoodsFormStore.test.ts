@@ -1,6 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { CHANGED_MEANWHILE } from '@client/contract/bills';
+import { transferInOps } from '@client/contract/transfers';
 import { startLoadedTestSession } from '@/core/session/loadedTestSession';
 import type { BillKind } from '../../../../local-server/book/Bill';
 import { bookOf } from '../../../../local-server/book/bookOf';
@@ -77,10 +78,17 @@ test('the check of a waiting transfer receives what was counted, and announces i
   for (const subscription of subscriptions) subscription.remove();
 });
 
-test('what was counted stays when the sender has corrected the transfer, and it is opened again', async () => {
+test.each([
+  ['', 0],
+  [', also after a save that has not arrived', 3],
+])('what was counted stays when a corrected transfer is opened again%s', async (_, failures) => {
   const { store, book, bill, countFirstLine } = await open('transferIn');
   countFirstLine(4);
   store.updateLines((line) => (line.recvnum ? { ...line, uniCodes: 'a,b,c,d' } : line));
+  if (failures) {
+    service.fail(transferInOps.save, 'disconnect', failures);
+    await expect(store.save()).rejects.toThrow();
+  }
   const [first, second] = bill.lines;
   book.edit(bill.id, { lines: [{ ...second!, num: '6' }, first!] }, { operatorId: '105' });
   await expect(store.save()).rejects.toMatchObject({ msgId: CHANGED_MEANWHILE });

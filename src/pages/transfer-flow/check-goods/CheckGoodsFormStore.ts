@@ -17,6 +17,7 @@ import type { SumGroups } from '@/billing/money/bottomSums';
 import type { SaveExtra } from '@/billing/save/BillSaver';
 import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
+import type { KeptInput } from '@/billing/save/keptInput';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { TransferApi } from '@/core/api/TransferApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -120,8 +121,10 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
     return this.type === 'transferIn' ? { ...line, billid: line.pk } : line;
   }
 
-  protected get keptCounter() {
-    return this.isChecked ? undefined : this.counter;
+  /** Only the receipt of a transfer is sent with a key. */
+  protected get keptInput(): KeptInput {
+    const isCounted = this.type === 'transferIn' || !this.isUnanswered;
+    return { head: true, counter: isCounted ? this.counter : undefined };
   }
 
   protected sendBill(extra: SaveExtra): Promise<unknown> {

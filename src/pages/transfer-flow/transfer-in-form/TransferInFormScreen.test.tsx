@@ -80,17 +80,28 @@ test('in a warehouse the goods are put on one location', async () => {
   expect(shop.newBills(transferInKind)[0]!.extra).toMatchObject({ wmsLocatOnMode: '1', wmsLocatId: '-1' });
 });
 
-test('the note stays when the sender has corrected the transfer, and it is opened again', async () => {
+test('a corrected transfer that is opened again keeps the note, and says that removed goods come back', async () => {
   const shop = await open();
   fireEvent.changeText(screen.getByDisplayValue('by van'), 'One box is torn');
   const [{ id, lines }] = shop.newBills(transferOutKind) as [Bill];
-  shop.book.edit(id, { lines: lines.slice(1) }, { operatorId: '101' });
-  await pressText('Confirm receipt');
-  await pressText('Open it again');
+  const correct = (num: string) =>
+    shop.book.edit(id, { lines: [{ ...lines[0]!, num }, lines[1]!] }, { operatorId: '101' });
+  const openAgain = async (question: RegExp) => {
+    await pressText('Confirm receipt');
+    await screen.findByText(question);
+    await pressText('Open it again');
+    await waitFor(() => expect(screen.queryAllByTestId(/^sku_/)).toHaveLength(2));
+  };
+  correct('1');
+  await openAgain(/\)\.$/);
+  const [, firstLine] = screen.getAllByText('Delete', { includeHiddenElements: true });
+  fireEvent.press(firstLine!);
   await waitFor(() => expect(screen.queryAllByTestId(/^sku_/)).toHaveLength(1));
+  correct('4');
+  await openAgain(/\)\. “Open it again” drops your input: Goods$/);
   await pressText('Confirm receipt');
   await waitFor(() => expect(shop.newBills(transferInKind)).toHaveLength(1));
-  expect(shop.newBills(transferInKind)[0]).toMatchObject({ totalNum: '3', remark: 'One box is torn' });
+  expect(shop.newBills(transferInKind)[0]).toMatchObject({ totalNum: '7', remark: 'One box is torn' });
 });
 
 test('a received transfer is only shown, and can be copied', async () => {

@@ -100,15 +100,8 @@ export class TransferInFormStore extends CoreBillFormStore<
     return this.api.fetchTransferInForm({ jsonparam: { pk } });
   }
 
-  protected get keepsHead(): boolean {
-    return true;
-  }
-
-  async reopen(): Promise<WaitingTransferRecord | TransferInRecord> {
-    const restoreShelf = this.shelf.keepChoices();
-    const bill = await super.reopen();
-    restoreShelf();
-    return bill;
+  protected get keptInput() {
+    return { head: true, shelf: this.shelf };
   }
 
   protected afterLinesSet() {

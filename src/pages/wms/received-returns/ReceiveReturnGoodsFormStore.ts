@@ -20,6 +20,7 @@ import { withCodes } from '@/billing/lines/lineCodes';
 import { fromPlainLine } from '@/billing/lines/plainLine';
 import type { SumGroups } from '@/billing/money/bottomSums';
 import type { SaveExtra } from '@/billing/save/BillSaver';
+import type { KeptInput } from '@/billing/save/keptInput';
 import { CustomerApi } from '@/core/api/CustomerApi';
 import { GoodsBaseDataApi } from '@/core/api/GoodsBaseDataApi';
 import { AppStore } from '@/core/app/AppStore';
@@ -114,11 +115,15 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
     if (!Number(order.wmsLocatId)) void this.loadDefaultWmsLocat(order.invid);
   }
 
-  protected get keptCounter() {
-    return this.counter;
+  protected get keptInput(): KeptInput {
+    return {
+      head: true,
+      counter: this.isUnanswered ? undefined : this.counter,
+      lineFields: ['num', 'price', 'discount', 'realprice'],
+    };
   }
 
-  /** What the user has counted and typed stays, since the quantities say what has arrived. */
+  /** The quantities and prices that the user has typed stay, too, since they say what has arrived. */
   async reopen(): Promise<LoadedOrder> {
     const { skus } = this;
     const before = this.getModel();
