@@ -47,7 +47,7 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
   const { isPadLayout } = useTheme();
   const insets = useInsets();
   const window = useWindowDimensions();
-  const { isMultiShop, horizontalMode } = useGlobalData(UserStore);
+  const { isMultiShop, hasShopChoice, horizontalMode } = useGlobalData(UserStore);
   const isOpening = useRef(false);
 
   const [opening] = useState(props);
@@ -59,8 +59,9 @@ export const SliderFilterView = observer(function SliderFilterView(props: Slider
   }, [opening]);
 
   const isShown = ({ key, searchPushType, extInfo }: FilterRow) => {
-    const isOwnShop = searchPushType === SearchPushType.SearchPushTypeShop && !extInfo?.['isShowAllInv'];
-    return store.isRowShown(key) && (!isOwnShop || isMultiShop || props.disableCheckMultiShop);
+    const isShop = searchPushType === SearchPushType.SearchPushTypeShop && !props.disableCheckMultiShop;
+    const hasChoice = extInfo?.['isShowAllInv'] ? isMultiShop : hasShopChoice;
+    return store.isRowShown(key) && (!isShop || hasChoice);
   };
 
   const change = useCallback(

@@ -129,6 +129,8 @@ export const otherShopRow = (key: string, title: string): FilterRow => ({
   ...pickerRow(key, SearchPushType.SearchPushTypeShop, title),
   extInfo: { isShowAllInv: true },
 });
+/** The shop of listed bills, which are those of the whole company unless the user's data rights limit them. */
+export const billShopRow = (key: string): FilterRow => otherShopRow(key, i18n.t('shop'));
 export const customerRow = (key: string): FilterRow =>
   pickerRow(key, SearchPushType.SearchPushTypeCustomer, i18n.t('customer'));
 export const providerRow = (key: string): FilterRow =>

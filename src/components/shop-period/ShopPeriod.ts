@@ -22,13 +22,13 @@ export class ShopPeriod {
 
   /** The first period is today and the given number of days before it. */
   constructor(
-    { isGM, isMultiShop, user, showShopData }: UserStore,
+    { isGM, hasShopChoice, user, showShopData }: UserStore,
     days = 180,
     { onlyManagersChoose = false } = {},
   ) {
     this.resetDate = { start: dateUtil.transferDaySinceToday(days), end: dateUtil.currentDate() };
     this.shopData = isGM ? [{ id: 0, name: i18n.t('allShops') }, ...showShopData] : showShopData;
-    this.needShowShopPicker = isMultiShop && (isGM || !onlyManagersChoose);
+    this.needShowShopPicker = hasShopChoice && (isGM || !onlyManagersChoose);
     this.currentShopId = isGM ? ALL_SHOPS : String(user?.invid ?? ALL_SHOPS);
     makeObservable(this);
     this.updateDate(this.resetDate);

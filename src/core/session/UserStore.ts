@@ -94,6 +94,11 @@ export type CommonParams = Record<string, string | number | undefined>;
 const PERSONAL_SETTINGS_KEY = 'PersonalSettinglocal';
 const PUSH_ID_KEY = '-userEmbGuidOA';
 
+const isSeparateStore = ({ typeid }: ShopEntry) => Number(typeid) === StorageType.defective_storage;
+
+/** The id 0 is the service's "all shops" entry. */
+const isShop = (shop: ShopEntry) => String(shop.id) !== '0' && !isSeparateStore(shop);
+
 const isYes = (value: unknown) => value === true || String(value) === '1';
 
 /** The kinds of bill for which the service renders a share preview, by `BillType`. */
@@ -555,7 +560,13 @@ export class UserStore {
     return isYes(this.user?.checkAccount);
   }
 
+  /** The company has several shops, without their separate stores, whether or not the user works in them. */
   @computed get isMultiShop(): boolean {
+    return this.hasShopChoice || (this.basicDictModel.inv ?? []).filter(isShop).length > 1;
+  }
+
+  /** The user has several shops to choose from. */
+  @computed get hasShopChoice(): boolean {
     return this.showShopData.length > 1;
   }
 
@@ -589,9 +600,7 @@ export class UserStore {
   }
 
   @computed get hasOpenSepStore(): boolean {
-    return (this.basicDictModel.inv ?? []).some(
-      ({ typeid }) => Number(typeid) === StorageType.defective_storage,
-    );
+    return (this.basicDictModel.inv ?? []).some(isSeparateStore);
   }
 
   /** The tenant has passed the real-name verification, or needs none. */

@@ -4,7 +4,7 @@ import { withPermissionValue } from '@client/base/util/appUtils';
 import { BillState, type PendingBillFilter, type PendingBillRow } from '@client/contract/bills';
 import type { ListParams, ListResult } from '@client/contract/operation';
 import { SearchPushType, SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, choiceRow, inputRow, option, pickerRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type {
   CellAction,
@@ -72,7 +72,7 @@ export abstract class PendingBillListStore extends PageTableBaseStore<PendingBil
       partner === 'customer' ? SearchPushType.SearchPushTypeCustomer : SearchPushType.SearchPushTypeProvider;
     this.setFilterRows([
       { key: 'prodate', type: SearchType.SearchTypeDate, title: i18n.t('date'), start: '', end: '' },
-      pickerRow('shopid', SearchPushType.SearchPushTypeShop, i18n.t('shop')),
+      billShopRow('shopid'),
       pickerRow('deliver', SearchPushType.SearchPushTypeStaff, i18n.t('clerk')),
       ...(this.maySeePartner ? [pickerRow('dwid', partnerPicker, i18n.t(partner))] : []),
       inputRow('remark', i18n.t('remark')),

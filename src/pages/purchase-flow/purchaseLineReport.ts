@@ -2,12 +2,12 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { PurchaseLineRow } from '@client/contract/purchaseBills';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import {
+  billShopRow,
   classRow,
   pickerRow,
   providerRow,
   returnedGoodsRow,
   seasonRow,
-  shopRow,
 } from '@/components/list-filter/rowMakers';
 import type { ReportDefinition } from '@/components/report/ReportDefinition';
 import {
@@ -35,7 +35,7 @@ export const purchaseLineReport = (
   search: 'concatPropdresStyleCodePropdresStyleName',
   hasPeriodInSearchBar: true,
   filters: () => [
-    shopRow('mainShopid'),
+    billShopRow('mainShopid'),
     providerRow('mainDwid'),
     classRow('propdresStyleClassid'),
     seasonRow('propdresStyleSeason'),

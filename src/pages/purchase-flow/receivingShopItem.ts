@@ -7,10 +7,10 @@ import { UserStore } from '@/core/session/UserStore';
 
 /** The shop whose stock the goods enter. It stands above the goods if it isn't the user's own. */
 export function receivingShopItem(bill: object | undefined, key: 'invid' | 'deliverInvid'): BillFormItem {
-  const { user, isMultiShop } = container.resolve(UserStore);
+  const { user, hasShopChoice } = container.resolve(UserStore);
   const item = shopItem(bill, { key, title: i18n.t('purchaseReceivingShop') });
   const isOwn = !item.paramValue || sameId(item.paramValue, user?.invid);
   return isOwn
-    ? Object.assign(item, { groupName: BillFormSectionType.accessary, hidden: !isMultiShop })
+    ? Object.assign(item, { groupName: BillFormSectionType.accessary, hidden: !hasShopChoice })
     : item;
 }

@@ -7,11 +7,11 @@ import { permissionMap } from '@client/contract/permissions';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { SearchType } from '@/components/list-filter/filterRow';
 import {
+  billShopRow,
   choiceRow,
   clerkRow,
   dropDownRow,
   option,
-  shopRow,
   validBillsRow,
 } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
@@ -65,7 +65,7 @@ export class BillCenterCollectListStore extends PageTableExtBaseStore<Collection
     const { payType_list = [] } = this.userStore.basicDictModel;
     this.setFilterRows([
       { key: 'billno', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
-      shopRow('shopid'),
+      billShopRow('shopid'),
       clerkRow('deliver'),
       dropDownRow('paywayid', t('paymentMethodFilter'), [{ name: '' }, ...payType_list]),
       validBillsRow(),

@@ -3,10 +3,10 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { PurchaseOrderLineRow } from '@client/contract/purchaseOrders';
 import { purchaseOrderKind } from '@/billing/kinds/purchaseOrder';
 import {
+  billShopRow,
   classRow,
   providerRow,
   seasonRow,
-  shopRow,
   styleSearchRow,
   todayRow,
 } from '@/components/list-filter/rowMakers';
@@ -36,7 +36,7 @@ export class BillCenterPurchageOrderByDetailsStore extends ByDetailsListStore<Pu
       filters: () => [
         todayRow(),
         { ...todayRow(), key: 'optime', title: t('opDate') },
-        shopRow('mainInvid'),
+        billShopRow('mainInvid'),
         providerRow('mainDwid'),
         styleSearchRow('propdresStyleid'),
         classRow('propdresStyleClassid'),

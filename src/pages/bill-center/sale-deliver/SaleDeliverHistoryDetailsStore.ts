@@ -5,11 +5,11 @@ import type { DeliveryLineRow } from '@client/contract/saleDeliveries';
 import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
 import { SearchType } from '@/components/list-filter/filterRow';
 import {
+  billShopRow,
   classRow,
   customerRow,
   inputRow,
   seasonRow,
-  shopRow,
   styleRow,
   todayRow,
 } from '@/components/list-filter/rowMakers';
@@ -45,8 +45,8 @@ export class SaleDeliverHistoryDetailsStore extends ByDetailsListStore<DeliveryL
         },
         styleRow('styleId'),
         customerRow('clientId'),
-        shopRow('shopid'),
-        { ...shopRow('invid'), title: t('deliveryWarehouse'), placeholder: t('selectDeliveryWarehouse') },
+        billShopRow('shopid'),
+        { ...billShopRow('invid'), title: t('deliveryWarehouse'), placeholder: t('selectDeliveryWarehouse') },
         classRow('styleclassid'),
         seasonRow('season'),
         inputRow('rem', t('remark')),

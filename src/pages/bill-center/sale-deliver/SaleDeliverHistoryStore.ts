@@ -5,7 +5,7 @@ import type { DeliveryRow } from '@client/contract/saleDeliveries';
 import { DEFAULT_SORT, sortItemsOf, sortParamsOf } from '@client/vek-component/list/sortItems';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
-import { customerRow, shopRow, styleRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, customerRow, styleRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import type { Navigation } from '@/core/navigation/Navigation';
@@ -53,7 +53,12 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows([shopRow('shopId'), customerRow('clientId'), styleRow('styleId'), validBillsRow()]);
+    this.setFilterRows([
+      billShopRow('shopId'),
+      customerRow('clientId'),
+      styleRow('styleId'),
+      validBillsRow(),
+    ]);
   }
 
   protected async requestPage({ sort, searchText, filter }: ListQuestion) {

@@ -4,13 +4,13 @@ import { BillState } from '@client/contract/bills';
 import type { SaleOrderLineRow } from '@client/contract/saleOrders';
 import { saleOrderKind } from '@/billing/kinds/saleOrder';
 import {
+  billShopRow,
   classRow,
   clerkRow,
   customerRow,
   inputRow,
   providerRow,
   seasonRow,
-  shopRow,
   styleSearchRow,
   todayRow,
 } from '@/components/list-filter/rowMakers';
@@ -39,7 +39,7 @@ export class BillCenterSaleOrderByDetailsStore extends ByDetailsListStore<SaleOr
       }),
       filters: () => [
         todayRow(),
-        shopRow('mainShopid'),
+        billShopRow('mainShopid'),
         styleSearchRow('propdresStyleid'),
         customerRow('mainClientid'),
         clerkRow('mainSellerid'),

@@ -4,15 +4,16 @@ import type { SaleLineRow } from '@client/contract/saleBills';
 import { saleKind } from '@/billing/kinds/sale';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import {
+  billShopRow,
   classRow,
   clerkRow,
   customerRow,
   inputRow,
+  otherShopRow,
   pickerRow,
   providerRow,
   returnedGoodsRow,
   seasonRow,
-  shopRow,
 } from '@/components/list-filter/rowMakers';
 import { bySign, onlyWithMoney, quantity, salesMoney, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
@@ -33,7 +34,7 @@ export class BillCenterSaleDetailsListStore extends ByDetailsListStore<SaleLineR
       search: 'stylename',
       hasPeriodInSearchBar: true,
       filters: () => [
-        shopRow('shopid'),
+        billShopRow('shopid'),
         clerkRow('deliver'),
         customerRow('dwid'),
         providerRow('styledwid'),
@@ -43,7 +44,7 @@ export class BillCenterSaleDetailsListStore extends ByDetailsListStore<SaleLineR
         pickerRow('sizeid', SearchPushType.SearchPushTypeSize, params.getSizeName()),
         inputRow('rem', t('remark')),
         {
-          ...pickerRow('sendinvids', SearchPushType.SearchPushTypeShop, t('deliveringShop')),
+          ...otherShopRow('sendinvids', t('deliveringShop')),
           placeholder: t('chooseDeliveringShop'),
           canMultiple: true,
         },

@@ -40,7 +40,7 @@ export const GoodsBottomBar = observer(function GoodsBottomBar({
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const navigation = useNavigation();
-  const { user, basicDictModel, isMultiShop } = store.userStore;
+  const { user, basicDictModel, hasShopChoice } = store.userStore;
   const { factoryErpUrl, factoryErpUrlNew } = basicDictModel;
   const { isWms } = store.appStore;
   const may = ({ id }: { id: string }) => store.permissionSvc.hasPermission(id);
@@ -119,7 +119,7 @@ export const GoodsBottomBar = observer(function GoodsBottomBar({
     isSingle && { title: t('_list._inv.invAdjust'), source: 'warehouse', handler: handleInvAdjust },
     isSingle && !isWms && { title: t('restockStyle'), source: 'truck', handler: gotoPurchaseBilling },
     mayCreate &&
-      isMultiShop &&
+      hasShopChoice &&
       !isSubStyle(model) && {
         title: t('_goodsDetail.createSubStyle'),
         source: 'shop',

@@ -70,7 +70,7 @@ export class GoodsListFilterStore extends SlideFilterStore<GoodsApi> {
       pickerRow('colorids', SearchPushType.SearchPushTypeColor, bizParamsStore.getColorName()),
       pickerRow('sizeid', SearchPushType.SearchPushTypeSize, bizParamsStore.getSizeName()),
       shopRow,
-      this.userStore.isMultiShop && { ...shopRow, key: 'accessShopId', title: t('_goodsList.accessShop') },
+      this.userStore.hasShopChoice && { ...shopRow, key: 'accessShopId', title: t('_goodsList.accessShop') },
       stockRow(),
       dictionaryRow('season', t('season'), basicData.sql_matseason),
       dictionaryRow('year1', t('particularYear'), basicData.sql_year),

@@ -38,7 +38,7 @@ const FigureTab = observer(function FigureTab({ store, refresh, children }: Prop
       <View style={styles.block}>
         <View style={styles.filters}>
           {/* The purchase tab keeps a shop chosen on the sale tab, and must say so. */}
-          {store.userStore.isMultiShop && (isSale || store.shopId !== '0') && (
+          {store.userStore.hasShopChoice && (isSale || store.shopId !== '0') && (
             <ShopDisplay
               testID="figures_shop"
               curShop={store.shopId}

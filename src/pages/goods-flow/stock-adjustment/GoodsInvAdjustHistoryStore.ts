@@ -3,7 +3,7 @@ import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import type { StockAdjustmentRow } from '@client/contract/inventory';
 import { makeObservable, observable } from 'mobx';
-import { dateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, dateRow, styleRow } from '@/components/list-filter/rowMakers';
 import {
   type ListQuestion,
   type PageAnswer,
@@ -34,7 +34,7 @@ export class GoodsInvAdjustHistoryStore extends PageTableBaseStore<StockAdjustme
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows([dateRow(), styleRow('styleid'), shopRow('shopid')]);
+    this.setFilterRows([dateRow(), styleRow('styleid'), billShopRow('shopid')]);
   }
 
   /** Without `pk` the list has the adjustments of all styles. */

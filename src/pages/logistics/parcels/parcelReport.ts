@@ -5,7 +5,7 @@ import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
 import type { PackageRow } from '@client/contract/packageTracking';
 import { SearchPushType } from '@/components/list-filter/filterRow';
-import { customerRow, last30DaysRow, pickerRow, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, customerRow, last30DaysRow, pickerRow } from '@/components/list-filter/rowMakers';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ReportStore } from '@/components/report/ReportStore';
 import { type FieldValue, optionalText, quantity, text } from '@/components/report/reportFields';
@@ -20,7 +20,7 @@ export const parcelReport = {
     last30DaysRow(),
     pickerRow('packFlag', SearchPushType.SearchPushTypePackStatus, i18n.t('parcelStatus')),
     customerRow('dwid'),
-    shopRow('shopid'),
+    billShopRow('shopid'),
   ],
   fields: {
     billno: text('parcelBillNo'),

@@ -1,5 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { providerRow, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, providerRow } from '@/components/list-filter/rowMakers';
 import { SlideFilterStore } from '@/components/list-filter/SlideFilterStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
@@ -14,7 +14,7 @@ export class MultiStockInFilterStore extends SlideFilterStore {
   override setUpFilterSearchData(): void {
     const seesProviders = this.bizParamsStore.isSensitiveProvide();
     this.setFilterRows([
-      { ...shopRow('invids'), canMultiple: true },
+      { ...billShopRow('invids'), canMultiple: true },
       {
         ...providerRow('dwids'),
         canMultiple: true,

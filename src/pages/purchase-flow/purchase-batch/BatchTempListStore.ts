@@ -4,12 +4,12 @@ import { BillState } from '@client/contract/bills';
 import type { BatchTempRow } from '@client/contract/purchaseBills';
 import { SearchPushType } from '@/components/list-filter/filterRow';
 import {
+  billShopRow,
   clerkRow,
   dateRow,
   inputRow,
   pickerRow,
   providerRow,
-  shopRow,
 } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { ContentItem, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -32,7 +32,7 @@ export class BatchTempListStore extends PageTableBaseStore<BatchTempRow> {
     const { t } = i18n;
     this.setFilterRows([
       dateRow(),
-      shopRow('shopid'),
+      billShopRow('shopid'),
       ...(this.params.isSensitiveProvide() ? [providerRow('dwid')] : []),
       clerkRow('deliver'),
       inputRow('remark', t('remark')),

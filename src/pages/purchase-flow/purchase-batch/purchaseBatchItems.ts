@@ -11,7 +11,7 @@ export function purchaseBatchItems(): BillFormItem[] {
   return [
     shopItem(undefined, {
       title: i18n.t('purchaseReceivingShop'),
-      hidden: !params.userStore.isMultiShop,
+      hidden: !params.userStore.hasShopChoice,
     }),
     staffItem(undefined, { groupName: BillFormSectionType.basicPersonal }),
     ...(seesPrices ? [discountItem(undefined)] : []),

@@ -7,13 +7,13 @@ import type { OrderNeedFilter, OrderNeedParams, OrderNeedRow } from '@client/con
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { makeObservable, observable } from 'mobx';
 import {
+  billShopRow,
   choiceRow,
   clerkRow,
   customerRow,
   inputRow,
   option,
   providerRow,
-  shopRow,
   todayRow,
 } from '@/components/list-filter/rowMakers';
 import {
@@ -57,7 +57,7 @@ export class PurchaseOrderBySaleOrderListStore extends PageTableBaseStore<OrderN
     const { t } = i18n;
     this.setFilterRows([
       { ...todayRow(), title: t('_purchase.orderDate') },
-      shopRow('shopid'),
+      billShopRow('shopid'),
       ...(this.params.isSensitiveProvide() ? [providerRow('offerid')] : []),
       clerkRow('sellerid'),
       customerRow('clientid'),

@@ -26,7 +26,7 @@ export function orderFromSalesItems(
     chargesItem({ key: 'flag', hidden: !params.isShowMoney() || !params.isSensitivePurprice() }),
     ...payWayItems(needs, accounts),
     dateItem(needs),
-    shopItem(needs, { groupName: accessary, hidden: !params.userStore.isMultiShop }),
+    shopItem(needs, { groupName: accessary, hidden: !params.userStore.hasShopChoice }),
     remarkItem(needs, { key: 'rem' }),
   ];
 }

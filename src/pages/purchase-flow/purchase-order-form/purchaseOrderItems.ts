@@ -29,7 +29,7 @@ export function purchaseOrderItems(
     chargesItem({ key: 'specialGoods', hidden: !params.isShowMoney() || !params.isSensitivePurprice() }),
     ...payWayItems(order, accounts),
     dateItem(order),
-    shopItem(order, { groupName: accessary, hidden: !params.userStore.isMultiShop }),
+    shopItem(order, { groupName: accessary, hidden: !params.userStore.hasShopChoice }),
     remarkItem(order, { key: 'rem' }),
     filesItem(order),
   ];

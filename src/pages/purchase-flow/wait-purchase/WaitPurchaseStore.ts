@@ -1,6 +1,6 @@
 import { injectable } from '@client/base/container/storeContainer';
 import type { DeliveryAheadRow } from '@client/contract/deliveriesAhead';
-import { dateRow, providerRow, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, dateRow, providerRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { optionalText, provider, quantity, text } from '@/components/report/reportFields';
 import { TransferApi } from '@/core/api/TransferApi';
@@ -16,7 +16,7 @@ export class WaitPurchaseStore extends ReportStore<DeliveryAheadRow> {
       search: 'billno',
       placeholder: 'inputHintBillOrder',
       // Goods may have been delivered days ago, so no period is set.
-      filters: () => [dateRow(), shopRow('invid'), providerRow('dwid')],
+      filters: () => [dateRow(), billShopRow('invid'), providerRow('dwid')],
       head: ({ billno, invname }) => ({ header: { title: `#${billno}`, subTitle: invname } }),
       fields: {
         billno: text('billNo'),

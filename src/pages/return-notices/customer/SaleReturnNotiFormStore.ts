@@ -105,7 +105,7 @@ export class SaleReturnNotiFormStore extends CustomerBillStore<LoadedNotice> imp
     return [
       customerItem(notice, { ...common, key: 'dwId', isRequired: true }),
       staffItem(notice, { ...common, key: 'seller' }),
-      shopItem(notice, { ...common, key: 'invId', hidden: !this.usertStore.isMultiShop }),
+      shopItem(notice, { ...common, key: 'invId', hidden: !this.usertStore.hasShopChoice }),
       dateItem(notice, { ...common, title: t('date'), placeholder: t('chooseDate') }),
       remarkItem(notice, { ...common, type: BillFormItemType.input, needCopy: true }),
     ];

@@ -5,7 +5,13 @@ import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import type { ProviderReturnNoticeRow } from '@client/contract/returnNotices';
-import { clerkRow, inputRow, rangeRow, shopRow, styleSearchRow } from '@/components/list-filter/rowMakers';
+import {
+  billShopRow,
+  clerkRow,
+  inputRow,
+  rangeRow,
+  styleSearchRow,
+} from '@/components/list-filter/rowMakers';
 import { ReportList } from '@/components/report/ReportList';
 import { provider, quantity, text } from '@/components/report/reportFields';
 import type { ReportTabProps } from '@/components/report/reportTab';
@@ -28,7 +34,7 @@ export class FactoryReturnNotiByBillsStore extends NoticeListStore<ProviderRetur
         placeholder: 'searchBySupplier',
         filters: () => [
           rangeRow('billNo', t('_sort.bill')),
-          shopRow('invId'),
+          billShopRow('invId'),
           clerkRow('seller'),
           styleSearchRow('styleId'),
           stateRow(),

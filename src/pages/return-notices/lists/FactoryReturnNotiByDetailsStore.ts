@@ -2,7 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import type { ProviderReturnNoticeLineRow } from '@client/contract/returnNotices';
-import { clerkRow, inputRow, providerRow, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, clerkRow, inputRow, providerRow, rangeRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { provider, quantity, text } from '@/components/report/reportFields';
 import { FactoryReturnNotiApi } from '../provider/FactoryReturnNotiApi';
@@ -22,7 +22,7 @@ export class FactoryReturnNotiByDetailsStore extends ReportStore<ProviderReturnN
       filters: () => [
         providerRow('dwId'),
         rangeRow('billNo', t('_sort.bill')),
-        shopRow('invId'),
+        billShopRow('invId'),
         clerkRow('seller'),
         inputRow('remark', t('remark')),
         stateRow(),

@@ -4,7 +4,7 @@ import { useEvent } from '@client/base/events/useEvent';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import type { CustomerReturnNoticeRow } from '@client/contract/returnNotices';
-import { clerkRow, inputRow, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, clerkRow, inputRow, rangeRow } from '@/components/list-filter/rowMakers';
 import { ReportList } from '@/components/report/ReportList';
 import { quantity, salesMoney, text } from '@/components/report/reportFields';
 import type { ReportTabProps } from '@/components/report/reportTab';
@@ -28,7 +28,7 @@ export class SaleReturnNotiByBillsStore extends NoticeListStore<CustomerReturnNo
         placeholder: '_customer.searchCustomerName',
         filters: () => [
           rangeRow('billNo', t('_sort.bill')),
-          shopRow('shopId'),
+          billShopRow('shopId'),
           stateRow(),
           clerkRow('seller'),
           inputRow('remark', t('remark')),

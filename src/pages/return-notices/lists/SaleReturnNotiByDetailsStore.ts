@@ -2,7 +2,7 @@ import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { permissionMap } from '@client/contract/permissions';
 import type { CustomerReturnNoticeLineRow } from '@client/contract/returnNotices';
-import { clerkRow, customerRow, inputRow, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, clerkRow, customerRow, inputRow, rangeRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { text } from '@/components/report/reportFields';
 import { AppStore } from '@/core/app/AppStore';
@@ -24,7 +24,7 @@ export class SaleReturnNotiByDetailsStore extends ReportStore<CustomerReturnNoti
       filters: () => [
         rangeRow('billNo', t('_sort.bill')),
         customerRow('dwId'),
-        shopRow('shopId'),
+        billShopRow('shopId'),
         stateRow(),
         clerkRow('seller'),
         inputRow('remark', t('remark')),

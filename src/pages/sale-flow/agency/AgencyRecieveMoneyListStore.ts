@@ -6,8 +6,7 @@ import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { agencyReceiptKind } from '@/billing/kinds/moneyBillKinds';
-import { SearchPushType } from '@/components/list-filter/filterRow';
-import { pickerRow, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, todayRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -56,12 +55,7 @@ export class AgencyRecieveMoneyListStore extends PageTableBaseStore<AgencyReceip
   }
 
   setUpFilterSearchData(): void {
-    const { t } = this.localContext();
-    this.setFilterRows([
-      { ...todayRow(), start: this.firstDay },
-      pickerRow('shopid', SearchPushType.SearchPushTypeShop, t('shop')),
-      validBillsRow(),
-    ]);
+    this.setFilterRows([{ ...todayRow(), start: this.firstDay }, billShopRow('shopid'), validBillsRow()]);
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {

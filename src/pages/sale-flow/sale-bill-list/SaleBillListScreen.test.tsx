@@ -3,10 +3,11 @@ import { EventTypes } from '@client/base/events/EventTypes';
 import { saleBillOps } from '@client/contract/saleBills';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
-import { renderPage } from '@/app/testing/renderPage';
+import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { bookOf } from '../../../../local-server/book/bookOf';
-import { ENGLISH_LOGIN } from '../../../../local-server/seed/accounts';
+import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
+import { shops } from '../../../../local-server/seed/organisation';
 import { testRequester } from '../../../../local-server/testRequester';
 
 test('the list reloads when a sales bill has changed', async () => {
@@ -35,6 +36,35 @@ test('voiding a bill from its row shows the one that it had offset as unpaid aga
   fireEvent.press(screen.getAllByText('Void')[0]!);
   fireEvent.press(await screen.findByText('Confirm'));
   await waitFor(() => expect(screen.queryAllByText('(Unpaid)')).toHaveLength(unpaid + 1));
+});
+
+test("the manager of one shop sees whose the other shop's bills are, and can filter by either shop", async () => {
+  const service = await renderPage('SaleBillList', undefined, {
+    login: SECOND_SHOP_LOGIN,
+    async beforeOpen(service) {
+      const details = [testLine({ sku: '10001_1_1', num: 3, price: 100 })];
+      for (const login of [ENGLISH_LOGIN, SECOND_SHOP_LOGIN]) {
+        const jsonparam = { action: 'add', dwid: '2002', details } as const;
+        await testRequester(service, login)(saleBillOps.save, { jsonparam });
+      }
+    },
+  });
+  const [first = '', second = ''] = service.state
+    .accountSet('7007')
+    .table(shops)
+    .all()
+    .map(({ name }) => name);
+  await screen.findAllByText(first);
+  screen.getAllByText(second);
+
+  fireEvent.press(screen.getByLabelText('Filter'));
+  await pressText('Select shop');
+  await waitFor(() => expect(currentRoute().name).toBe('ShopSelect'));
+  await pressText(first);
+  await waitFor(() => expect(currentRoute().name).toBe('SaleBillList'));
+  await pressText('Confirm');
+  await waitFor(() => expect(screen.queryByText(second)).toBeNull());
+  screen.getAllByText(first);
 });
 
 test('on a pad, a bill that a colleague voids while it is edited stays open, and only the reason is shown', async () => {

@@ -1,13 +1,13 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { type FilterRow, SearchType } from '@/components/list-filter/filterRow';
 import {
+  billShopRow,
   choiceRow,
   clerkRow,
   customerRow,
   dropDownRow,
   inputRow,
   option,
-  shopRow,
   validBillsRow,
 } from '@/components/list-filter/rowMakers';
 import type { BasicDict } from '@/core/session/UserStore';
@@ -17,7 +17,7 @@ const { t } = i18n;
 /** The filters of a list of sales bills, without its period. */
 export const saleBillFilters = ({ payType_list = [] }: BasicDict): FilterRow[] => [
   { key: 'billno', type: SearchType.SearchTypeRange, title: t('billNo'), start: '', end: '' },
-  shopRow('shopid'),
+  billShopRow('shopid'),
   customerRow('dwid'),
   clerkRow('deliver'),
   dropDownRow('paywayid', t('paymentMethodFilter'), [{ name: '' }, ...payType_list]),

@@ -9,6 +9,7 @@ import { DeliverType } from '@client/contract/DeliverType';
 import { DeliveredPart, LockQuery } from '@client/contract/owedGoods';
 import { type FilterOption, type FilterRow, SearchPushType } from '@/components/list-filter/filterRow';
 import {
+  billShopRow,
   brandRow,
   choiceRow,
   clerkRow,
@@ -16,7 +17,6 @@ import {
   dateRow,
   option,
   pickerRow,
-  shopRow,
 } from '@/components/list-filter/rowMakers';
 import { SlideFilterStore } from '@/components/list-filter/SlideFilterStore';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -57,7 +57,7 @@ export class SaleDeliverNewBillFilterStore extends SlideFilterStore<SaleFlowApi>
       option(title, String(value), String(value) === String(chosen ?? ''));
     this.setFilterRows([
       dateRow({ start: dateStart, end: dateEnd }),
-      shopRow('shopId'),
+      billShopRow('shopId'),
       customerRow('dwId'),
       clerkRow('relatedDeliverId'),
       brandRow('brandId'),

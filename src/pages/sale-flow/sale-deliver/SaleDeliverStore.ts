@@ -3,7 +3,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import { DeliverType } from '@client/contract/DeliverType';
 import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
 import { action, makeObservable, observable, runInAction } from 'mobx';
-import { clerkRow, customerRow, dateRow, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, clerkRow, customerRow, dateRow, styleRow } from '@/components/list-filter/rowMakers';
 import type { ReportMode } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, styleNo, text } from '@/components/report/reportFields';
@@ -15,7 +15,7 @@ import { fetchWaitDeliverTotal } from './fetchWaitDeliverTotal';
 
 const filters = () => [
   dateRow(),
-  shopRow('shopId'),
+  billShopRow('shopId'),
   customerRow('dwId'),
   styleRow('styleId'),
   clerkRow('relatedDeliverId'),

@@ -1,7 +1,7 @@
 import { i18n } from '@client/base/i18n/i18n';
 import { DeliverStatus } from '@client/contract/saleOrders';
 import { type FilterRow, SearchType } from '@/components/list-filter/filterRow';
-import { choiceRow, clerkRow, customerRow, option, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, choiceRow, clerkRow, customerRow, option } from '@/components/list-filter/rowMakers';
 import type { BasicDict } from '@/core/session/UserStore';
 
 const { t } = i18n;
@@ -24,7 +24,7 @@ export const saleOrderFilters = (
   { shopId = '', shopName = '', customer, openOnly }: OrderListParams = {},
 ): FilterRow[] => [
   { key: 'id', type: SearchType.SearchTypeRange, title: t('_sort.bill'), start: '', end: '' },
-  { ...shopRow('shopid'), value: shopName, paramValue: shopId },
+  { ...billShopRow('shopid'), value: shopName, paramValue: shopId },
   { ...customerRow('clientid'), value: customer?.name ?? '', paramValue: customer?.id ?? '' },
   clerkRow('sellerid'),
   choiceRow(

@@ -1,7 +1,6 @@
-import { i18n } from '@client/base/i18n/i18n';
 import type { StockoutRow } from '@client/contract/saleOrders';
 import { SearchPushType } from '@/components/list-filter/filterRow';
-import { pickerRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, pickerRow } from '@/components/list-filter/rowMakers';
 import type { CellHeader } from '@/components/table-list-cell/TableListCellItem';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { term } from '@/core/params/term';
@@ -15,7 +14,7 @@ export const skuHeader = (sku: Sku): CellHeader => ({
 });
 
 export const skuFilterRows = (params: Pick<BizParamsStore, 'getColorName' | 'getSizeName'>) => [
-  pickerRow('shopid', SearchPushType.SearchPushTypeShop, i18n.t('shop')),
+  billShopRow('shopid'),
   pickerRow('styleid', SearchPushType.SearchPushTypeMats, term.byGoodsName),
   pickerRow('colorid', SearchPushType.SearchPushTypeColor, params.getColorName()),
   pickerRow('sizeid', SearchPushType.SearchPushTypeSize, params.getSizeName()),

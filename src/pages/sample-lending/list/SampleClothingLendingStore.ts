@@ -6,7 +6,13 @@ import { permissionMap } from '@client/contract/permissions';
 import { LendingStatus, type SampleLendingRow } from '@client/contract/sampleLendings';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import { discountText } from '@/billing/money/discountText';
-import { choiceRow, customerRow, option, shopRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import {
+  billShopRow,
+  choiceRow,
+  customerRow,
+  option,
+  validBillsRow,
+} from '@/components/list-filter/rowMakers';
 import type { ListQuestion, PageAnswer } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -54,7 +60,7 @@ export class SampleClothingLendingStore extends PageTableExtBaseStore<SampleLend
   setUpFilterSearchData(): void {
     const { t } = i18n;
     this.setFilterRows([
-      shopRow('shopid'),
+      billShopRow('shopid'),
       customerRow('dwid'),
       choiceRow(
         'status',

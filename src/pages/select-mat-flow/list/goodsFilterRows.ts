@@ -55,7 +55,7 @@ export function goodsFilterRows(
     ...(bizParamsStore.isSensitiveProvide()
       ? [pickerRow('firmid', SearchPushType.SearchPushTypeProvider, t('provider'))]
       : []),
-    ...(userStore.isMultiShop ? [pickerRow('invids', SearchPushType.SearchPushTypeShop, t('shop'))] : []),
+    ...(userStore.hasShopChoice ? [pickerRow('invids', SearchPushType.SearchPushTypeShop, t('shop'))] : []),
     pageRow('colorids', bizParamsStore.getColorName()),
     pageRow('sizeid', bizParamsStore.getSizeName()),
     { key: 'price', type: SearchType.SearchTypeRange, title: t('price') },

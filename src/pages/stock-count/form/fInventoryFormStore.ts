@@ -81,7 +81,7 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
 
   protected buildItems(bill?: LoadedStockTake) {
     const { t } = i18n;
-    const { user, isMultiShop } = this.usertStore;
+    const { user, hasShopChoice } = this.usertStore;
     const isOfOtherShop = Boolean(bill) && !sameId(bill?.invid, user?.invid);
     const shown = { disabled: true, arrowHidden: true, placeholder: '' };
     const notes = [
@@ -91,7 +91,7 @@ export class fInventoryFormStore extends CoreBillFormStore<LoadedStockTake, Bill
       textItem(bill, { key: 'rem', title: t('remark'), ...shown }),
     ];
     return [
-      shopItem(bill, { hidden: !isMultiShop, disabled: isOfOtherShop, arrowHidden: isOfOtherShop }),
+      shopItem(bill, { hidden: !hasShopChoice, disabled: isOfOtherShop, arrowHidden: isOfOtherShop }),
       textItem(undefined, { key: 'totalNum', title: t('totalNum'), ...shown }),
       ...notes.filter(({ value }) => value),
     ];

@@ -65,7 +65,7 @@ const InventoryDealForm = observer(function InventoryDealForm({
     >
       <ScrollView contentContainerStyle={styles.column}>
         <SettingCard>
-          {store.userStore.isMultiShop && (
+          {store.userStore.hasShopChoice && (
             <FormEditCell title={t('shop')} value={shopName} onItemClick={chooseShop} />
           )}
           <DatePickerCell title={t('date')} value={date} onChange={(day) => store.setDate(day)} />

@@ -2,7 +2,7 @@ import { injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { i18n } from '@client/base/i18n/i18n';
 import type { CountHandlingRow } from '@client/contract/inventory';
-import { dateRow, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, dateRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { InventoryApi } from '@/core/api/InventoryApi';
@@ -24,7 +24,7 @@ export class InventoryHandleListStore extends PageTableBaseStore<CountHandlingRo
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows([dateRow(), shopRow('invid')]);
+    this.setFilterRows([dateRow(), billShopRow('invid')]);
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {

@@ -5,7 +5,7 @@ import type { StockTakeRow } from '@client/contract/inventory';
 import { permissionMap } from '@client/contract/permissions';
 import { sortItemsOf } from '@client/vek-component/list/sortItems';
 import type { FilterRow } from '@/components/list-filter/filterRow';
-import { choiceRow, clerkRow, option, shopRow, styleRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, choiceRow, clerkRow, option, styleRow } from '@/components/list-filter/rowMakers';
 import type { ListQuestion } from '@/components/page-tableview/PageTableBaseStore';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
@@ -41,7 +41,7 @@ export class InventoryListStore extends PageTableExtBaseStore<StockTakeRow> {
   setUpFilterSearchData(): void {
     const { t } = i18n;
     const own = [
-      shopRow('invid'),
+      billShopRow('invid'),
       { ...clerkRow('opid'), title: t('opPerson') },
       styleRow('styleid'),
       choiceRow(

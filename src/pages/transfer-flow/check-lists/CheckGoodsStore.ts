@@ -1,7 +1,7 @@
 import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import type { CheckGoodsRow } from '@client/contract/checkGoods';
-import { choiceRow, option, rangeRow, shopRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, choiceRow, option, rangeRow } from '@/components/list-filter/rowMakers';
 import { ReportStore } from '@/components/report/ReportStore';
 import { optionalText, quantity, text } from '@/components/report/reportFields';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -27,7 +27,7 @@ export class CheckGoodsStore extends ReportStore<CheckGoodsRow> {
       hasPeriodInSearchBar: true,
       filters: () => [
         rangeRow('billno', t('_sort.bill')),
-        shopRow('shopid'),
+        billShopRow('shopid'),
         choiceRow(
           'flag',
           t('checkListOffsetFilter'),

@@ -46,7 +46,7 @@ export class AccountListNewViewStore extends PageTableBaseStore<AccountGroup> {
     return this.permissionSvc.hasPermission(rights.detail.id);
   }
   get singleShop(): boolean {
-    return !this.userStore.isMultiShop;
+    return !this.userStore.hasShopChoice;
   }
 
   @action setShop(id: Id) {

@@ -56,7 +56,7 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
   @override override setup() {
     super.setup();
     const { partner, shop } = this.preset;
-    const { user, isMultiShop } = this.userStore;
+    const { user, hasShopChoice } = this.userStore;
     const bill: Partial<BalanceAdjustment> = this.model ?? {
       dwid: partner?.id,
       show_dwid: partner?.title,
@@ -74,7 +74,7 @@ export abstract class BalanceAdjustFormStore extends MoneyBillFormStore<BalanceA
         dropDownType: DropDownType.shop,
         isRequired: true,
         noDel: true,
-        hidden: !isMultiShop,
+        hidden: !hasShopChoice,
         value: bill.show_invid ?? '',
         paramValue: bill.invid ?? '',
       },

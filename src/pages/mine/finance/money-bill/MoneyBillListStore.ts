@@ -5,7 +5,7 @@ import type { ListParams, ListResult } from '@client/contract/operation';
 import { DEFAULT_SORT, sortItemsOf } from '@client/vek-component/list/sortItems';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
 import type { FilterRow } from '@/components/list-filter/filterRow';
-import { dateRow, shopRow, validBillsRow } from '@/components/list-filter/rowMakers';
+import { billShopRow, dateRow, validBillsRow } from '@/components/list-filter/rowMakers';
 import { type ListQuestion, PageTableBaseStore } from '@/components/page-tableview/PageTableBaseStore';
 import type { ContentItem, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -56,7 +56,7 @@ export abstract class MoneyBillListStore<Row extends ListedBill> extends PageTab
   }
 
   setUpFilterSearchData(): void {
-    this.setFilterRows([dateRow(), ...this.ownFilters(), shopRow('invid'), validBillsRow()]);
+    this.setFilterRows([dateRow(), ...this.ownFilters(), billShopRow('invid'), validBillsRow()]);
   }
 
   protected requestPage({ sort, searchText, filter }: ListQuestion) {
