@@ -1,6 +1,6 @@
 import path from 'node:path';
 import { root, run } from './command';
-import { jestStep, type Step } from './steps';
+import { runJest, type Step } from './steps';
 
 const RENDER_PAGE = 'src/app/testing/renderPage.tsx';
 
@@ -45,6 +45,6 @@ export const changedTests: Step = {
     const tests = await affectedTests();
     // Without a path Jest would run all tests.
     if (!tests.length) return { passed: 0, failed: 0, output: '' };
-    return jestStep(this.name, ['--runTestsByPath', ...tests]).work();
+    return runJest(['--runTestsByPath', ...tests]);
   },
 };

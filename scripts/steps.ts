@@ -23,7 +23,8 @@ interface JestReport {
 
 export interface Step {
   name: string;
-  work: () => Promise<StepResult>;
+  /** Called without its object, so it can't use `this`. */
+  work: (this: void) => Promise<StepResult>;
 }
 
 /** A step that passes or fails with a program's exit code. */
@@ -53,32 +54,34 @@ function failuresOf({ testResults }: JestReport): string[] {
     });
 }
 
-/** A step that counts each test of a Jest run. */
-export function jestStep(name: string, args: string[]): Step {
-  return {
-    name,
-    async work() {
-      const file = path.join(root, '.cache', `jest-${randomUUID()}.json`);
-      const { ok, output } = await run('jest', [...args, '--json', `--outputFile=${file}`]);
-      const report: JestReport | undefined = await readFile(file, 'utf8').then(JSON.parse, () => undefined);
-      await rm(file, { force: true });
-      if (!report) return { passed: 0, failed: 1, output };
-      const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites } = report;
-      const failed = numFailedTests + numRuntimeErrorTestSuites;
-      const failures = failuresOf(report);
-      return { passed: numPassedTests, failed: ok ? failed : Math.max(failed, 1), output, failures };
-    },
-  };
+/** Runs Jest, and counts each test. */
+export async function runJest(args: string[]): Promise<StepResult> {
+  const file = path.join(root, '.cache', `jest-${randomUUID()}.json`);
+  const { ok, output } = await run('jest', [...args, '--json', `--outputFile=${file}`]);
+  const report: JestReport | undefined = await readFile(file, 'utf8').then(JSON.parse, () => undefined);
+  await rm(file, { force: true });
+  if (!report) return { passed: 0, failed: 1, output };
+  const { numPassedTests, numFailedTests, numRuntimeErrorTestSuites } = report;
+  const failed = numFailedTests + numRuntimeErrorTestSuites;
+  const failures = failuresOf(report);
+  return { passed: numPassedTests, failed: ok ? failed : Math.max(failed, 1), output, failures };
 }
 
-/** Runs the groups in order, with the steps of each group in parallel, and prints a summary. */
+export const jestStep = (name: string, args: string[]): Step => ({ name, work: () => runJest(args) });
+
+const resultOfError = (error: Error): StepResult => ({ passed: 0, failed: 1, output: String(error.stack) });
+
+/**
+ * Runs the groups in order, with the steps of each group in parallel, and prints a summary. A step that throws has
+ * failed; the others still run.
+ */
 export async function runSteps(groups: Step[][]): Promise<void> {
   const total: Counts = { passed: 0, failed: 0 };
   const allFailures: string[] = [];
   for (const group of groups) {
     const runs = group.map(async ({ name, work }) => {
       const start = Date.now();
-      const { passed, failed, output, failures = [] } = await work();
+      const { passed, failed, output, failures = [] } = await work().catch(resultOfError);
       total.passed += passed;
       total.failed += failed;
       const seconds = ((Date.now() - start) / 1000).toFixed(1);
