@@ -14,6 +14,9 @@ export interface EnginePage {
   close(): Promise<void>;
 }
 
+/** The size of the browser's window. Firefox makes no narrower one. */
+export const WINDOW = { width: 500, height: 900 };
+
 /** The engines that are tested besides Chromium, with the programs that each needs. */
 const PROGRAMS = {
   Firefox: [['firefox-esr', 'firefox']],

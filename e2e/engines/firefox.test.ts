@@ -1,6 +1,4 @@
-import { programsOf } from './engines';
 import { openFirefox } from './firefox';
 import { testSale } from './sale';
 
-const programs = programsOf('Firefox');
-testSale('Firefox', programs && (() => openFirefox(programs)));
+testSale('Firefox', openFirefox);

@@ -1,11 +1,19 @@
 import puppeteer from 'puppeteer-core';
-import type { EnginePage } from './engines';
+import { type EnginePage, WINDOW } from './engines';
 
-/** Drives Firefox over WebDriver BiDi. */
+/**
+ * Drives Firefox over WebDriver BiDi. Arguments set the window's size, because Puppeteer's `setViewport` sends a command
+ * that Firefox 140 lacks. Debian 12 has that version if its security updates are not installed.
+ */
 export async function openFirefox([program]: string[]): Promise<EnginePage> {
-  const browser = await puppeteer.launch({ browser: 'firefox', executablePath: program, headless: true });
+  const browser = await puppeteer.launch({
+    browser: 'firefox',
+    executablePath: program,
+    headless: true,
+    defaultViewport: null,
+    args: [`--width=${WINDOW.width}`, `--height=${WINDOW.height}`],
+  });
   const page = await browser.newPage();
-  await page.setViewport({ width: 390, height: 844 });
   return {
     goTo: async (url) => void (await page.goto(url)),
     evaluate: async <Value>(expression: string) => (await page.evaluate(expression)) as Value,

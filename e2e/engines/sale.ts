@@ -5,7 +5,7 @@ import { ENGLISH_LOGIN } from '../../local-server/seed/accounts';
 import { TestShop } from '../../local-server/TestShop';
 import { TestService } from '../../local-server/testing';
 import { readLogParts, SHOTS, STILL_MS, storeValue, takesTaps, watchContent } from '../ClientPage';
-import type { EnginePage } from './engines';
+import { type EngineName, type EnginePage, programsOf } from './engines';
 
 const LONGEST_WAIT_MS = 30_000;
 
@@ -90,13 +90,18 @@ async function sell(page: EnginePage, service: TestService): Promise<void> {
   expect(await widthAt('9000px')).toBe(await widthAt('400px'));
 }
 
-/** Tests a sale in the given engine, or skips it if the engine is not installed. */
-export function testSale(engine: string, open: (() => Promise<EnginePage>) | undefined): void {
+/**
+ * Tests a sale in the given engine. The test is skipped if the engine is not installed, but fails in CI, which has to
+ * install it.
+ */
+export function testSale(engine: EngineName, open: (programs: string[]) => Promise<EnginePage>): void {
+  const programs = programsOf(engine);
   const run = async () => {
+    if (!programs) throw new Error(`${engine} is not installed.`);
     const service = await TestService.start(process.env.CLIENT_BUILD);
     let page: EnginePage | undefined;
     try {
-      page = await open!();
+      page = await open(programs);
       await sell(page, service);
     } catch (error) {
       await mkdir(SHOTS, { recursive: true });
@@ -107,7 +112,7 @@ export function testSale(engine: string, open: (() => Promise<EnginePage>) | und
       await service.stop();
     }
   };
-  (open ? test : test.skip)(
+  (programs || process.env.CI ? test : test.skip)(
     `in ${engine}, a bill is saved, and found when the client is opened again`,
     run,
     240_000,

@@ -4,7 +4,7 @@ import { type AddressInfo, createServer } from 'node:net';
 import { createInterface } from 'node:readline';
 import type { Readable } from 'node:stream';
 import { setTimeout } from 'node:timers/promises';
-import type { EnginePage } from './engines';
+import { type EnginePage, WINDOW } from './engines';
 
 const START_TRIES = 100;
 
@@ -64,7 +64,7 @@ export async function openWebKit([driverProgram, displayProgram]: string[]): Pro
     stop();
     throw error;
   });
-  await send(`${session}/window/rect`, { width: 500, height: 900 });
+  await send(`${session}/window/rect`, WINDOW);
   await send(`${session}/timeouts`, { script: 60_000, pageLoad: 60_000 });
   return {
     goTo: (url) => send(`${session}/url`, { url }),
