@@ -27,12 +27,15 @@ test('a delivery names its customer and its sales bill, follows a change once, a
   await screen.findByText(title);
   expect(screen.getAllByText(book.get(delivery.lines[0]!.source!.billId).billno)).not.toHaveLength(0);
 
-  const before = service.callsOf(saleDeliveryOps.list).length;
+  // The list requests its second page by itself, after the first load as after each reload.
+  const firstPages = () =>
+    service.callsOf(saleDeliveryOps.list).filter(({ params }) => params.curpageno === '1');
   deliveryEvents.event.emit({ pk: delivery.id });
-  await waitFor(() => expect(service.callsOf(saleDeliveryOps.list)).toHaveLength(before + 1));
+  await waitFor(() => expect(firstPages()).toHaveLength(2));
   book.disable(delivery.id);
   deliveryEvents.event.emit({ pk: delivery.id });
   await waitFor(() => expect(screen.queryByText(title)).toBeNull());
+  expect(firstPages()).toHaveLength(3);
 });
 
 test('a batch print without a checked delivery says so', async () => {
