@@ -20,7 +20,6 @@ import { kindOf } from '@/billing/kinds/allKinds';
 import type { BillKind } from '@/billing/kinds/defineKind';
 import type { ActionKey, KindDetail } from '@/billing/kinds/KindDetail';
 import { mayUseAction } from '@/billing/kinds/mayUseAction';
-import { saleKind } from '@/billing/kinds/sale';
 import {
   type BillLine,
   getSKUKey,
@@ -36,6 +35,7 @@ import { PAY_WAYS, PayKey } from '@/billing/money/payWays';
 import { type RoundingSettings, startRounding } from '@/billing/money/rounding';
 import { roundQuantity } from '@/billing/money/totals';
 import { isOweEditLine, isSet, partnerOf, type SavedBill, type SavedLine } from '@/billing/SavedBill';
+import { type ChangeScope, emitChange, voidBill } from '@/billing/save/voidBill';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -347,13 +347,11 @@ export abstract class BillDetailStore {
     return !this.isAnnouncing && (!change?.pk || sameId(change.pk, this.billId));
   }
 
-  /** Emits the kind's change event. With `toSalesLists` the sales event follows, whatever the kind. */
-  announceChange({ toSalesLists = false } = {}) {
-    const { kind, billId: pk } = this;
+  /** Emits the kind's change event, which this page does not follow itself. */
+  announceChange(scope?: ChangeScope) {
     this.isAnnouncing = true;
     try {
-      kind.event?.emit({ pk });
-      if (toSalesLists && kind.event !== saleKind.event) saleKind.event.emit({ pk });
+      emitChange(this.kind, this.billId, scope);
     } finally {
       this.isAnnouncing = false;
     }
@@ -366,13 +364,8 @@ export abstract class BillDetailStore {
     this.announceChange();
   }
 
-  async disableBill(): Promise<void> {
-    if (!this.detail.disable) throw new Error(i18n.t('noPermission'));
-    await this.detail.disable({ pk: this.billId });
-    // Intended: pages of other bills listen to the sales event for these two kinds as well.
-    this.announceChange({
-      toSalesLists: [BillType.SaleDeliver, BillType.transferOut].includes(this.billType),
-    });
+  disableBill(): Promise<void> {
+    return voidBill(this.kind, this.billId, (scope) => this.announceChange(scope));
   }
 
   /** Sets or clears the stock-allotted flag. */
