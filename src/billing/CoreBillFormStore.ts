@@ -392,6 +392,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return Boolean(this.formModel?.pk);
   }
 
+  /** All lines of a saved bill were removed. */
+  get isEmptied(): boolean {
+    const hasLines = this.spus.length > 0 || this.specialSKUs.length > 0;
+    return this.isEdit && !this.isFromPending && !hasLines && Boolean(this.getModel().details?.length);
+  }
+
   /** Whether it is paid back or credited depends on the partner, so its payment follows when another one is chosen. */
   protected get isNewReturn(): boolean {
     return !this.isEdit && this.totalsum < 0;
@@ -1494,9 +1500,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get offsetByOthers(): number {
     return this.payment.offsetByOthers;
   }
-  /** For the sums of the page. */
+  /** For the sums of the page. Whether an emptied bill pays money back is asked before it is saved. */
   get moneyNow(): number {
-    return this.payment.moneyNow;
+    return this.isEmptied ? 0 : this.payment.moneyNow;
   }
   /** Above 0 a deduction, below 0 a repayment. */
   get finpayVerifySum(): number {

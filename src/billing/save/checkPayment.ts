@@ -19,7 +19,7 @@ interface Answers {
 }
 
 /** Resolves with undefined for the back key. */
-const askEither = (question: string, { yes, no }: Answers): Promise<boolean | undefined> =>
+export const askEither = (question: string, { yes, no }: Answers): Promise<boolean | undefined> =>
   new Promise((resolve) =>
     alertHelper.alertConfirm(
       question,

@@ -11,9 +11,12 @@ import { masterNavigator } from '@/core/navigation/masterNavigator';
 import type { OpenRoute } from '@/core/navigation/RouteParamList';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { kindOf } from '../kinds/allKinds';
+import type { BillKind } from '../kinds/defineKind';
 import type { SaveExtra } from '../save/BillSaver';
 import type { BillSuccessConfig } from '../save/BillSuccessConfig';
 import { changedBillChoices } from '../save/changedBillChoices';
+import { checkEmptied } from '../save/checkEmptied';
 import { checkMoneyNow, checkRefund } from '../save/checkPayment';
 import {
   checkDiscount,
@@ -29,8 +32,10 @@ import { openFromForm } from './openFromForm';
 const CONFIRM_INTERVAL_MS = 1000;
 
 export interface SaveRoadOptions<Store> {
-  /** Run in this order on a press of the main button, after `checkDiscount` and `checkUnaddedGoods`. */
+  /** Run in this order on a press of the main button, after `checkEmptied`, `checkDiscount` and `checkUnaddedGoods`. */
   checks: readonly SaveCheck<Store>[];
+  /** That of the saved bill. Default: the kind of the form's `billType`. */
+  kind?: BillKind;
   /** Never settled, on a pad either. */
   skipsSettlement?: boolean;
   /** Runs right before each request, after `checkRefund`; false keeps the bill unsaved. */
@@ -110,7 +115,9 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
 
   const confirm = useGuardedHandler(async () => {
     Keyboard.dismiss();
-    if (await passesChecks(store, [checkDiscount, checkUnaddedGoods, ...checks])) await save();
+    const { kind = kindOf(store.billType) } = options;
+    const hasContent = () => checkEmptied(store, kind, navigation);
+    if (await passesChecks(store, [hasContent, checkDiscount, checkUnaddedGoods, ...checks])) await save();
   }, CONFIRM_INTERVAL_MS);
 
   const savesAtOnce = skipsSettlement || isStraightSave(store);

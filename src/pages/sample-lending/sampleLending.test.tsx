@@ -19,6 +19,18 @@ function lendToAnn(): string {
   return shop.book.post(sampleLendingKind, lending, { operatorId: '101' }).id;
 }
 
+async function openLending() {
+  const params = { id: '' };
+  await renderPage('SampleClothingLendingForm', params, {
+    login,
+    beforeLaunch(started) {
+      shop = new TestShop(started);
+      params.id = lendToAnn();
+    },
+  });
+  await screen.findByTestId(`spu_${COAT}`);
+}
+
 test('a lending needs a customer, is saved without settlement, and then opens the list', async () => {
   const skus = [testLine({ sku: `${COAT}_1_1`, num: 3, price: 100 })];
   await renderPage(
@@ -89,17 +101,19 @@ test('the register loads again when a colleague has taken the samples back first
 });
 
 test('a saved lending is shared as a PDF', async () => {
-  const params = { id: '' };
-  await renderPage('SampleClothingLendingForm', params, {
-    login,
-    beforeLaunch(started) {
-      shop = new TestShop(started);
-      params.id = lendToAnn();
-    },
-  });
-  await screen.findByTestId(`spu_${COAT}`);
+  await openLending();
   fireEvent.press(screen.getByLabelText('More'));
   await pressText('Share');
   await waitFor(() => expect(currentRoute().name).toBe('PDF'));
   expect(currentRoute().params).toMatchObject({ needShare: true, shareUrl: expect.stringMatching(/\.pdf$/) });
+});
+
+test('a lending without goods is voided', async () => {
+  await openLending();
+  fireEvent.press(screen.getAllByText('Delete', { includeHiddenElements: true })[0]!);
+  await pressText('Save');
+  await screen.findByText('Void this bill?');
+  await pressText('Confirm');
+  await waitFor(() => expect(currentRoute().name).toBe('SampleClothingLendingList'));
+  expect(shop.newBills(sampleLendingKind)).toEqual([]);
 });

@@ -56,6 +56,7 @@ function useDeliverBillForm(
 
   const road = useSaveRoad(store, {
     checks: [checkNotEmpty, checkDelivered],
+    kind: saleDeliveryKind,
     skipsSettlement: true,
     openSuccess: () => void finishSave(),
   });

@@ -44,9 +44,21 @@ export function useSampleLendingForm(
     navigation.popTo('SampleClothingLendingList');
   }
 
+  async function voidLending() {
+    if (!(await askToConfirm(punctuate`${t('sureVoid')}？`))) return;
+    if ((await runWithLoading(() => store.voidBill(), { success: t('voidSuccess') })).ok) showList();
+  }
+
+  /** Without goods a lending can only be voided. */
+  async function checkEmptied() {
+    if (!store.isEmptied || !store.mayVoid) return true;
+    await voidLending();
+    return false;
+  }
+
   const entry = useGoodsEntry(store);
   const road = useSaveRoad(store, {
-    checks: [checkRight, checkRequired, checkNotEmpty],
+    checks: [checkEmptied, checkRight, checkRequired, checkNotEmpty],
     skipsSettlement: true,
     openSuccess() {
       toast.success(t('recordSaved'));
@@ -85,10 +97,7 @@ export function useSampleLendingForm(
         billid: store.id,
         billType: Number(sampleLendingKind.serverType),
       }),
-    async invalid() {
-      if (!(await askToConfirm(punctuate`${t('sureVoid')}？`))) return;
-      if ((await runWithLoading(() => store.voidBill(), { success: t('voidSuccess') })).ok) showList();
-    },
+    invalid: voidLending,
   };
   const menu = store.navRightItems.filter(({ key }) => actions[key]);
   const onCustomerChange = changeCustomer.bind(undefined, store);

@@ -1,0 +1,120 @@
+import { container } from '@client/base/container/storeContainer';
+import { BillState } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
+import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { TransferOutApi } from '@/core/api/TransferOutApi';
+import type { Book } from '../../../local-server/book/Book';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { saleDeliveryKind as deliveryKind } from '../../../local-server/book/kinds/saleDelivery';
+import { ENGLISH_LOGIN, SEPARATE_DELIVERY_LOGIN } from '../../../local-server/seed/accounts';
+import { purchaseKind } from '../kinds/purchase';
+import { saleKind } from '../kinds/sale';
+import { saleOrderKind } from '../kinds/saleOrder';
+import { transferOutKind } from '../kinds/transferOut';
+import { testLine } from '../lines/testLines';
+
+const details = [testLine({ sku: '10001_2_3', price: 50 })];
+const paid = { action: 'add' as const, details, finpay_cash: 50 };
+
+type FormKind = typeof saleKind | typeof saleOrderKind | typeof purchaseKind | typeof transferOutKind;
+
+/** Opens a saved bill and removes its only line. */
+async function emptyBill(kind: FormKind, save: () => Promise<{ pk: string }>, options: PageOptions = {}) {
+  const params = { id: '' };
+  await renderPage(kind.routes.form, params, {
+    login: ENGLISH_LOGIN,
+    ...options,
+    async beforeOpen() {
+      params.id = (await save()).pk;
+    },
+  });
+  await screen.findByTestId('spu_10001');
+  fireEvent.press(
+    options.pad
+      ? screen.getByTestId('sku_10001_0_delete')
+      : screen.getAllByText('Delete', { includeHiddenElements: true })[0]!,
+  );
+  await waitFor(() => expect(screen.queryByTestId('spu_10001')).toBeNull());
+  return () => kind.detail.load({ jsonparam: { pk: params.id } });
+}
+
+const saveSale = (fields?: object) => () =>
+  container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam: { ...paid, ...fields } });
+
+const saveTransfer = () =>
+  container
+    .resolve(TransferOutApi)
+    .saveTransferOutForm({ jsonparam: { action: 'add', details, shopid: '1', invidref: '2' } });
+
+test.each([
+  ['a sales bill', saleKind, saveSale(), {}, /The ¥50 paid/],
+  ['a sales bill on a pad', saleKind, saveSale(), { pad: true }, /The ¥50 paid/],
+  ['a sale order', saleOrderKind, () => saleOrderKind.detail.save({ ...paid, pk: '' }), {}, /The ¥50 paid/],
+  ['a purchase', purchaseKind, () => purchaseKind.detail.save({ ...paid, pk: '' }), {}, /The ¥50 paid/],
+  ['a transfer', transferOutKind, saveTransfer, {}, /Void this bill\?$/],
+] as const)('a save of %s without its last goods offers to void it', async (_, kind, save, options, text) => {
+  const load = await emptyBill(kind, save, options);
+  expect(screen.queryByText('To pay back now:')).toBeNull();
+  const onChange = jest.fn();
+  const subscription = kind.event.addListener(onChange);
+  await pressText('Save');
+  await screen.findByText(text);
+  await pressText('Void');
+  await waitFor(() => expect(currentRoute().name).not.toBe(kind.routes.form));
+  subscription.remove();
+  expect(onChange).toHaveBeenCalled();
+  expect(await load()).toMatchObject({ invalidflag: '1' });
+});
+
+test.each([
+  ['a sales bill', saleKind, saveSale({ dwid: '2002' })],
+  ['a sale order', saleOrderKind, () => saleOrderKind.detail.save({ ...paid, clientid: '2002', pk: '' })],
+] as const)('the payment of %s without goods may stay on the balance', async (_, kind, save) => {
+  const load = await emptyBill(kind, save);
+  await pressText('Save');
+  await screen.findByText(/The ¥50 paid/);
+  await pressText('Leave on balance');
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+  expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '50', finpay_balance: '50' });
+});
+
+test('without the right to void, the user is told that the bill needs goods', async () => {
+  const load = await emptyBill(saleKind, saveSale(), { withoutRights: [permissionMap.sale.disable.id] });
+  await pressText('Save');
+  await screen.findByText(/^No goods are left on this bill\. You have no permission to void this/);
+  await pressText('Confirm');
+  expect(currentRoute().name).toBe('SaleBillForm');
+  expect(await load()).toMatchObject({ invalidflag: '0', version: '1', finpay_cash: '50' });
+});
+
+test('a bill that keeps other charges is saved without goods', async () => {
+  const freight = testLine({ sku: '901_0_0', price: 8, flag: '2' });
+  const load = await emptyBill(saleKind, saveSale({ details: [...details, freight], finpay_cash: 58 }));
+  await pressText('Save');
+  await pressText('Change payment');
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+  expect(await load()).toMatchObject({ totalsum: '8', finpay_cash: '8' });
+});
+
+test('a delivery without goods is voided as a delivery', async () => {
+  const params = { pk: '' };
+  let book: Book | undefined;
+  await renderPage('SaleDeliverBillForm', params, {
+    login: SEPARATE_DELIVERY_LOGIN,
+    beforeOpen(service) {
+      book = bookOf(service.state.accountSet('7008'));
+      params.pk = book
+        .validBills(deliveryKind)
+        .findLast(({ lines }) => new Set(lines.map(({ styleId }) => styleId)).size === 1)!.id;
+    },
+  });
+  const [remove] = await screen.findAllByText('Delete', { includeHiddenElements: true });
+  fireEvent.press(remove!);
+  await pressText('Save');
+  await pressText('Void');
+  await waitFor(() => expect(currentRoute().name).not.toBe('SaleDeliverBillForm'));
+  expect(book?.get(params.pk).state).toBe(BillState.disabled);
+});

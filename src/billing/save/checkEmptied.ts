@@ -1,0 +1,64 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { i18n } from '@client/base/i18n/i18n';
+import { numberOf } from '@client/base/math/numberOf';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
+import type { Navigation } from '@/core/navigation/Navigation';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import { isPartnerId } from '../goods/billKinds';
+import type { BillKind } from '../kinds/defineKind';
+import { mayUseAction } from '../kinds/mayUseAction';
+import { askEither } from './checkPayment';
+import { voidBill } from './voidBill';
+
+interface Choices {
+  mayVoid: boolean;
+  /** The bill may keep its payment, as money on the partner's balance. */
+  mayKeepPayment: boolean;
+}
+
+async function askWhatToDo(question: string, { mayVoid, mayKeepPayment }: Choices) {
+  const { t } = i18n;
+  const keep = t('leaveOnBalance');
+  if (mayVoid) {
+    const isVoided = await askEither(question, { yes: t('void'), no: mayKeepPayment ? keep : t('cancel') });
+    if (isVoided) return 'void';
+    return isVoided === false && mayKeepPayment ? 'keep' : undefined;
+  }
+  if (mayKeepPayment) return (await askToConfirm(question, { confirmTitle: keep })) ? 'keep' : undefined;
+  alertHelper.alert(question);
+  return undefined;
+}
+
+/**
+ * Offers to void a saved bill from which all lines were removed, and leaves its form. Resolves with whether the save may go
+ * on. `kind` is that of the saved bill.
+ */
+export async function checkEmptied(
+  store: CoreBillFormStore,
+  kind: BillKind | undefined,
+  navigation: Navigation,
+): Promise<boolean> {
+  if (!store.isEmptied || !kind?.detail?.disable) return true;
+  const { t } = i18n;
+  const { id } = store;
+  const { detail } = kind;
+  // A colleague may have taken money since the form was opened.
+  const { ok, value: bill } = await runWithLoading(() => detail.load({ jsonparam: { pk: id }, doc_sign: 1 }));
+  if (!ok) return false;
+  const paid = numberOf(bill.finpay_paysum);
+  const mayVoid = mayUseAction(detail, 'discard');
+  const question = mayVoid ? voidQuestion(store.showsMoney ? paid : 0) : t('noPermissionToVoid');
+  const answer = await askWhatToDo(`${t('noGoodsLeft')}\n${question}`, {
+    mayVoid,
+    mayKeepPayment: paid !== 0 && isPartnerId(store.customerItemValue),
+  });
+  if (answer === 'keep') store.clearPayWaysMoney();
+  if (answer !== 'void') return answer === 'keep';
+  if (!(await runWithLoading(() => voidBill(kind, id), { success: t('voided') })).ok) return false;
+  // In the right pane the form can be the first page.
+  if (navigation.canGoBack()) navigation.goBack();
+  else navigation.replace('NewBillDetail', { id, billType: kind.type });
+  return false;
+}
