@@ -98,6 +98,7 @@ import { describeSaveOver } from './save/describeSaveOver';
 import { droppedInput, type KeptInput, keepInput } from './save/keptInput';
 import { type BillParts, hasSameOffset, type MergedForm, mergeEdit, partsOf } from './save/mergeEdit';
 import { leftBehind } from './save/nextBill';
+import { describeSourcePrices, type SourcePrices, sourcePrices } from './save/sourcePrices';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
@@ -249,11 +250,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** A form that keeps input when its bill is opened again overrides it. */
   protected get keptInput(): KeptInput {
     return {};
-  }
-
-  /** The last save had no response. Without a key in its request, its goods may be booked, and have to be counted again. */
-  protected get isUnanswered(): boolean {
-    return this.billSubmission.isUnanswered;
   }
 
   /** Runs when `setSkus` has put its lines in. */
@@ -604,16 +600,39 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   /**
    * Lets the next save correct a bill that somebody else has changed meanwhile. Of an edited bill that is saved for good,
-   * only what the user has changed replaces what is stored. `settledByOthers` is absent for a bill that is made from the
-   * changed one.
+   * only what the user has changed replaces what is stored. `settledByOthers` is empty for a bill that is made from the
+   * changed one, and takes its prices.
    */
   async saveOver(version: string, settledByOthers: string): Promise<void> {
     const { loadedParts } = this.billSubmission;
     const { moneyNow, isNowUnknown } = this.payment;
-    if (settledByOthers && loadedParts) await this.mergeStored(loadedParts);
+    if (!settledByOthers) await this.takeSourcePrices();
+    else if (loadedParts) await this.mergeStored(loadedParts);
     this.overwriteVersion(version, settledByOthers);
     // The user has answered for this money. For the merged bill it may be another sum.
     if (!isNowUnknown && this.moneyNow === moneyNow) this.payment.confirmNow();
+  }
+
+  /** For a bill that is made from an order which somebody else has changed since it was loaded. */
+  private async loadSourcePrices(): Promise<SourcePrices> {
+    const order = await this.requestBill(this.id);
+    const { sysSetting, billSubmission } = this;
+    const current = linesOf(groupLines(this.linesIn(order), sysSetting));
+    const loaded = billSubmission.loadedParts?.content?.lines ?? [];
+    return sourcePrices(this.spus, { loaded, current }, sysSetting.skuPriceRound);
+  }
+
+  private async takeSourcePrices() {
+    const { saved } = await this.loadSourcePrices();
+    runInAction(() => {
+      this.lines.setGroups(saved);
+      this.handleTotalSumToPayway();
+    });
+  }
+
+  async describeSourcePrices(): Promise<string[]> {
+    const prices = await this.loadSourcePrices();
+    return describeSourcePrices(prices, this.buildDraft(), this.rounding, this.mergedForm, this.moneyText);
   }
 
   private async mergeStored(loaded: BillParts) {
@@ -664,6 +683,11 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     };
   }
 
+  /** Undefined for users who may not see amounts. */
+  private get moneyText() {
+    return this.showsMoney ? (amount: number) => this.bizParamStore.moneyText(amount) : undefined;
+  }
+
   /** Says what "Save mine" does to the bill that somebody else has stored meanwhile. */
   async describeSaveOver(stored: LoadedBill): Promise<string[]> {
     const bill = stored as Bill;
@@ -692,8 +716,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       seen: { num: this.totalnum, sum: this.totalsum },
       rounding,
     };
-    const moneyText = this.showsMoney ? (amount: number) => this.bizParamStore.moneyText(amount) : undefined;
-    return describeSaveOver(states, { ...this.mergedForm, rounding: sysSetting }, moneyText);
+    return describeSaveOver(states, { ...this.mergedForm, rounding: sysSetting }, this.moneyText);
   }
 
   /** Prices goods that somebody has added for another customer than a merged bill has. Never rejects. */

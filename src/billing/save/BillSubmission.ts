@@ -62,6 +62,8 @@ export interface SubmissionHost {
   requestStored(pk: string): Promise<LoadedBill> | undefined;
   /** Says what a save over a colleague's change does. */
   describeSaveOver(stored: LoadedBill): Promise<string[]>;
+  /** The same if the bill is made from the one that the colleague has changed. */
+  describeSourcePrices(): Promise<string[]>;
   updateFormModelProps(fields: Partial<LoadedBill>): void;
   /** Shows a bill that this form has stored, as it is now. */
   showStored(stored: LoadedBill): Promise<void>;
@@ -233,11 +235,18 @@ export class BillSubmission {
   /** Adds to the refusal of an edit what "Save mine" does, and what somebody else has been paid on the bill. */
   private async describeChange(refusal: KWError) {
     const { form, storedBill } = this;
-    if (!storedBill?.pk || !fieldText(refusal.extErrorInfo, 'settledByOthers')) return;
+    const [version, settledByOthers] = ['version', 'settledByOthers'].map((name) =>
+      fieldText(refusal.extErrorInfo, name),
+    );
+    if (!storedBill?.pk || !version) return;
+    const addTexts = async (texts: Promise<string[]>) => {
+      const added = (await texts.catch(logFailure('describeChange'))) ?? [];
+      refusal.message = [refusal.message, ...added].join('\n');
+    };
+    if (!settledByOthers) return addTexts(form.describeSourcePrices());
     const stored = await form.requestStored(String(storedBill.pk))?.catch(() => undefined);
     if (!stored) return;
-    const texts = await form.describeSaveOver(stored).catch(logFailure('describeSaveOver'));
-    refusal.message = [refusal.message, ...(texts ?? [])].join('\n');
+    await addTexts(form.describeSaveOver(stored));
     // After a save without a response, the form does not know what the stored bill had received.
     if (!form.showsMoney || storedBill.finpay_paysum === undefined) return;
     const [seen, received] = [receivedOn(storedBill), receivedOn(stored)];

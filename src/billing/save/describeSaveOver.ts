@@ -23,7 +23,7 @@ interface SaveOver extends Omit<EditStates<DraftRecord>, 'loaded'> {
 }
 
 /** The totals that the form has with these lines. A bill with other goods is rounded by the form's own settings. */
-function totalsOf({ spu, specialSKU }: DraftRecord, rounding: BillRounding): Totals {
+export function totalsOf({ spu, specialSKU }: DraftRecord, rounding: BillRounding): Totals {
   const { useServerRound } = rounding;
   let groups = spu || [];
   if (useServerRound) rounding.updateServerRound(linesOf(groups));

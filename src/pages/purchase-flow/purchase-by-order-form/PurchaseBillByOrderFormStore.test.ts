@@ -160,6 +160,23 @@ test('what a warehouse has entered stays when a colleague was faster, and the or
   });
 });
 
+test('"Save mine" books a receipt at the present prices of the order', async () => {
+  const { store, styleId, goods } = await start({}, AppMode.WMS);
+  store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  const book = bookOf(goods.set);
+  const { id, lines } = book.get(store.id);
+  book.edit(
+    id,
+    { lines: lines.map((one) => ({ ...one, price: '180', realprice: '180' })) },
+    { operatorId: '101' },
+  );
+  const { message, extErrorInfo } = await store.save().catch((error) => error);
+  expect(message.split('\n').slice(1)).toEqual(['Total: ¥800 → ¥720']);
+  await store.saveOver(extErrorInfo.version, '');
+  await store.save();
+  expect(bookOf(goods.set).validBills(purchaseKind).at(-1)).toMatchObject({ totalNum: '4', total: '720' });
+});
+
 test.each([
   ['in full on a pad follows a changed line', true, true, 2000],
   ['in full on a pad stays without the right to amounts', true, false, 2600],

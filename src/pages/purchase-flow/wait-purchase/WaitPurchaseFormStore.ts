@@ -84,7 +84,7 @@ export class WaitPurchaseFormStore extends CoreBillFormStore<
   }
 
   protected get keptInput(): KeptInput {
-    return { head: true, counter: this.isUnanswered ? undefined : this.counter };
+    return { head: true, counter: this.mayBeStored ? undefined : this.counter };
   }
 
   getAutoBackEnable(): LeaveState {

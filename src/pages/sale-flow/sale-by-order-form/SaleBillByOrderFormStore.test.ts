@@ -61,6 +61,31 @@ test('an order that a colleague has delivered meanwhile leaves nothing to save o
   expect([mine.showConfirm, mine.skus.length, mine.getAutoBackEnable().canBack]).toEqual([false, 0, true]);
 });
 
+test('"Save mine" bills the present prices of the order, but those that the user has changed', async () => {
+  const { goods, styleId, line, order } = await session.start();
+  const store = await open(await order({ details: [line({ price: 95, num: 10 }), line({ price: 95 }, M)] }));
+  store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
+  store.skuDidChnagedAtIndex({ price: 90, realprice: 90 }, 1, styleId);
+  const book = bookOf(goods.set);
+  const { id, lines } = book.get(store.id);
+  const cheaper = lines.map((one) => ({ ...one, price: '80', realprice: '80' }));
+  book.edit(id, { lines: cheaper }, { operatorId: '101' });
+  const { message, extErrorInfo } = await store.save().catch((error) => error);
+  expect(message.split('\n').slice(1)).toEqual([
+    'Total: ¥470 → ¥410',
+    expect.stringMatching(/ M: ¥80 → ¥90$/),
+  ]);
+  await store.saveOver(extErrorInfo.version, '');
+  const { pk } = await store.save();
+  expect(await readBill(store, pk)).toMatchObject({
+    totalsum: '410',
+    details: [
+      { num: '4', realprice: '80', total: '320' },
+      { num: '1', realprice: '90', total: '90' },
+    ],
+  });
+});
+
 test('an order can be delivered again after its delivery had no response and was voided', async () => {
   const { goods, order } = await session.start();
   const store = await open(await order());

@@ -123,7 +123,7 @@ export class CheckGoodsFormStore extends CoreBillFormStore<CheckedBill> {
 
   /** Only the receipt of a transfer is sent with a key. */
   protected get keptInput(): KeptInput {
-    const isCounted = this.type === 'transferIn' || !this.isUnanswered;
+    const isCounted = this.type === 'transferIn' || !this.mayBeStored;
     return { head: true, counter: isCounted ? this.counter : undefined };
   }
 

@@ -118,7 +118,7 @@ export class ReceiveReturnGoodsFormStore extends CoreBillFormStore<LoadedOrder> 
   protected get keptInput(): KeptInput {
     return {
       head: true,
-      counter: this.isUnanswered ? undefined : this.counter,
+      counter: this.mayBeStored ? undefined : this.counter,
       lineFields: ['num', 'price', 'discount', 'realprice'],
     };
   }
