@@ -96,7 +96,7 @@ import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
 import { describeSaveOver } from './save/describeSaveOver';
 import { droppedInput, type KeptInput, keepInput } from './save/keptInput';
-import { type BillParts, hasSameOffset, type MergedForm, mergeEdit, partsOf } from './save/mergeEdit';
+import { type BillParts, type MergedForm, mergeEdit, paidIn, partsOf } from './save/mergeEdit';
 import { leftBehind } from './save/nextBill';
 import { describeSourcePrices, type SourcePrices, sourcePrices } from './save/sourcePrices';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
@@ -586,7 +586,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.items.keepObjects(items);
     if (keepsPartner && isPartnerId(own.items[partnerKey])) this.keepPartner(mine);
     const stored = this.buildDraft();
-    this.takeContent(mergeEdit({ loaded, wasHeld: false, mine, stored }, this.mergedForm));
+    this.takeContent(mergeEdit({ loaded, mine, stored }, this.mergedForm));
     if (goodsWanted !== sentDirection) this.goodsWanted = goodsWanted;
     void this.priceAddedGoods().then(() => this.handleTotalSumToPayway());
   }
@@ -605,12 +605,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
    */
   async saveOver(version: string, settledByOthers: string): Promise<void> {
     const { loadedParts } = this.billSubmission;
-    const { moneyNow, isNowUnknown } = this.payment;
     if (!settledByOthers) await this.takeSourcePrices();
     else if (loadedParts) await this.mergeStored(loadedParts);
     this.overwriteVersion(version, settledByOthers);
-    // The user has answered for this money. For the merged bill it may be another sum.
-    if (!isNowUnknown && this.moneyNow === moneyNow) this.payment.confirmNow();
   }
 
   /** For a bill that is made from an order which somebody else has changed since it was loaded. */
@@ -640,19 +637,17 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const stored = await this.fetchForm(String(pk));
     if (sameId(stored.bill.invalidflag, BillState.pending)) return;
     const wasHeld = sameId(invalidflag, BillState.pending);
-    const followsTotal = runInAction(() => {
+    runInAction(() => {
       const { mine } = this.copyInput();
-      const wasPaidInFull = this.isPaidInFull && mine.payment?.isUntouched;
+      const before = paidIn(loaded);
+      const own = this.payment.ownPayment(before, wasHeld);
       this.replaceInput(stored);
-      const current = this.buildDraft();
-      const isStillPaid = wasPaidInFull && this.isPaidInFull && hasSameOffset(loaded, mine, current);
-      this.takeContent(mergeEdit({ loaded, wasHeld, mine, stored: current }, this.mergedForm));
+      this.takeContent(mergeEdit({ loaded, mine, stored: this.buildDraft() }, this.mergedForm));
+      this.payment.saved?.addOwn(own, before);
       this.billSubmission.keepGoods(mine.sent);
-      return isStillPaid;
     });
     await this.priceAddedGoods();
-    // Otherwise a debt would be left that neither side has seen.
-    if (followsTotal) this.handleTotalSumToPayway();
+    this.handleTotalSumToPayway();
   }
 
   /** Takes a bill that this form has stored. The page of a new bill still starts the next one after the save. */
@@ -668,10 +663,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
 
   async showStored(stored: LoadedBill): Promise<void> {
     this.replaceInput(await this.completeForm(stored as Bill));
-  }
-
-  private get isPaidInFull(): boolean {
-    return this.paywayTotal !== 0 && this.finpayBalance === 0;
   }
 
   private get mergedForm(): MergedForm {
@@ -698,11 +689,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     rounding.matchSavedTotal(lines, bill.totalsum);
     rounding.updateServerRound(lines);
     const { sysSetting } = rounding;
-    const isHeld = (record: LoadedBill | Partial<Bill> = {}) => sameId(record.invalidflag, BillState.pending);
     const states = {
       loaded: this.billSubmission.loadedParts,
-      wasHeld: isHeld(this.storedBill),
-      isReplaced: isHeld(bill),
+      isReplaced: sameId(bill.invalidflag, BillState.pending),
       mine: this.buildDraft(),
       stored: {
         spu: groupLines(lines, sysSetting),
@@ -716,7 +705,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
       seen: { num: this.totalnum, sum: this.totalsum },
       rounding,
     };
-    return describeSaveOver(states, { ...this.mergedForm, rounding: sysSetting }, this.moneyText);
+    const texts = describeSaveOver(states, { ...this.mergedForm, rounding: sysSetting }, this.moneyText);
+    const paid = paidIn(partsOf(states.stored, this.mergedForm));
+    return this.payment.isCorrectedTwice(paid) ? [...texts, i18n.t('paymentCorrectedTwice')] : texts;
   }
 
   /** Prices goods that somebody has added for another customer than a merged bill has. Never rejects. */

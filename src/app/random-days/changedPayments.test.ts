@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { samplePayCodes } from '../../../local-server/areas/sales/codePayments';
 import { sum } from './testLedger';
 import { PaidBill, paidBillSession } from './testPaidBill';
@@ -31,6 +32,10 @@ const type =
   (way: string, text: string): Step =>
   (bill) =>
     bill.type(way, text);
+const charge =
+  (freight: number): Step =>
+  (bill) =>
+    bill.charge(freight * 100);
 const tap =
   (way: string): Step =>
   (bill) =>
@@ -44,6 +49,13 @@ const offset =
     bill.offset(amount * 100, [earlier.pk]);
   };
 const save: Step = (bill) => bill.save();
+const correct: Step = (bill) => bill.correct();
+const endCorrection: Step = (bill) => bill.endCorrection();
+/** Answers the question before the save: the money has changed hands, or what was typed is paid in advance. */
+const answer =
+  (yes: boolean): Step =>
+  (bill) =>
+    bill.answer({ isPaid: yes, isInAdvance: yes });
 
 async function billOf(steps: readonly Step[], { isWalkIn = false } = {}) {
   const bill = new PaidBill('sale');
@@ -62,6 +74,59 @@ test.each<[string, Step[], Amounts]>([
 ])('a typed payment %s', async (_, steps, expected) => {
   const bill = await billOf(steps);
   expect(bill.paid).toEqual(expected);
+  await bill.discard();
+});
+
+test.each<[string, Step[], Amounts]>([
+  [
+    'a refund that is typed on a bill paid in part',
+    [add(90, 90), type('cash', '100'), save, remove(1), type('cash', '-10')],
+    { cash: 9000 },
+  ],
+  ['a payment in advance', [add(50), save, type('card', '50'), answer(true)], { cash: 5000, card: 5000 }],
+  ['the real pay way', [add(50), save, type('card', '50'), answer(false)], { card: 5000 }],
+  [
+    'the money of now, which then is paid by card',
+    [add(400), save, add(200), type('cash', '200'), tap('card')],
+    { cash: 40000, card: 20000 },
+  ],
+  [
+    'the money of now by two pay ways',
+    [add(50), save, charge(8), tap('card'), type('cash', '3')],
+    { cash: 5300, card: 500 },
+  ],
+  [
+    'what the customer pays for a piece that he has returned, but keeps after all',
+    [bringBack(85, 85), type('cash', '-170'), save, remove(1), type('cash', '85')],
+    { cash: -8500 },
+  ],
+  [
+    'a correction, and further money',
+    [add(50), save, correct, type('cash', '30'), type('card', '20'), endCorrection, add(40), tap('card')],
+    { cash: 3000, card: 6000 },
+  ],
+])('a paid bill takes %s', async (_, steps, expected) => {
+  const bill = await billOf(steps);
+  expect(bill.paid).toEqual(expected);
+  await bill.discard();
+});
+
+test('goods that are changed by a user who sees no amounts change no payment', async () => {
+  const bill = await billOf([add(95, 95, 95), save]);
+  const isShown = jest.spyOn(container.resolve(BizParamsStore), 'isShowMoney').mockReturnValue(false);
+  await remove(2)(bill);
+  await save(bill);
+  isShown.mockRestore();
+  expect(bill.paid).toEqual({ cash: 28500 });
+});
+
+test('a tap pays out what an old credit leaves over, and the saved bill asks for nothing', async () => {
+  const bill = await billOf([add(9), offset(40), tap('cash')]);
+  expect(bill.paid).toEqual({ cash: -3100 });
+  await bill.save();
+  expect([bill.fields, bill.asksAboutMoney]).toEqual([{}, false]);
+  await add(20)(bill);
+  expect(bill.asksAboutMoney).toBe(true);
   await bill.discard();
 });
 
@@ -98,7 +163,7 @@ test.each<[string, Step[], Amounts]>([
   ],
   [
     'is paid with the added goods if it was corrected to nothing',
-    [...paidCash, leaveUnpaid, add(295), tap('card')],
+    [...paidCash, correct, leaveUnpaid, endCorrection, add(295), tap('card')],
     { card: 38500 },
   ],
   [
@@ -128,7 +193,7 @@ test.each<[string, Step[], boolean]>([
   ],
 ])('nobody has entered the money %s', async (_, steps, expected) => {
   const bill = await billOf([...paidCash, ...steps]);
-  expect(bill.isNowUnknown).toBe(expected);
+  expect(bill.asksAboutMoney).toBe(expected);
   await bill.discard();
 });
 
@@ -177,6 +242,6 @@ test('a sale that was paid by code can be changed, and keeps the payment', async
   await api.saveAggregatePay({ pk, bizType: 1100, authCode: samplePayCodes.paidAtOnce });
   await bill.reopen();
   await add(50)(bill);
-  expect(bill.paid).toEqual({ aggregate_pay: 10000 });
+  expect(bill.paid).toEqual({ aggregate_pay: 10000, cash: 5000 });
   await bill.save();
 });

@@ -89,12 +89,29 @@ class RandomBill {
     this.log.push(text);
     await act();
     expect(this.bill.total).toBe(this.due.total);
-    this.expected.compare(this.due, this.bill.paid);
+    this.expected.compare(this.due, this.bill.fields, this.bill.paid);
   }
 
   // The payment
 
-  private pay(): Promise<void> {
+  private async pay(): Promise<void> {
+    const { dice, expected } = this;
+    if (!expected.mayCorrect || dice.chance(0.8))
+      return this.enter(sumDue(this.due, sum(Object.values(this.received))));
+    await this.step('correct the earlier payment', () => {
+      this.bill.correct();
+      expected.correct();
+    });
+    do await this.enter(sum(Object.values(this.received)));
+    while (dice.chance(0.4));
+    await this.step('end the correction', () => {
+      this.bill.endCorrection();
+      expected.endCorrection();
+    });
+  }
+
+  /** Makes an entry in the pay fields, which have to pay about `due`. */
+  private enter(due: number): Promise<void> {
     const { dice, bill, expected } = this;
     const way = dice.pick(WAYS);
     const action = dice.next();
@@ -110,7 +127,6 @@ class RandomBill {
         expected.tap(way);
       });
     }
-    const due = sumDue(this.due);
     const amount = dice.pick([due, due, Math.trunc(due / 2), 2000, due + 2000, 0, this.received[way] ?? 0]);
     const keys = this.keysOf(amount ? money(amount) : '');
     return this.step(`type ${way} ${keys.map((text) => `"${text}"`).join(' ')}`, () => {
@@ -224,6 +240,7 @@ class RandomBill {
     const { dice, bill, expected } = this;
     if (bill.isSaved) {
       return this.step('save again', async () => {
+        this.answer();
         await bill.save();
         if (dice.chance(0.5)) await bill.reopen();
         this.receive();
@@ -243,10 +260,25 @@ class RandomBill {
     });
   }
 
+  /** Answers what the form asks before it saves the bill again. */
+  private answer() {
+    const { bill, dice, expected } = this;
+    const { paid, asksAboutMoney, asksAboutAdvance } = bill;
+    if (asksAboutMoney !== (expected.asksAboutMoney ?? asksAboutMoney))
+      throw new Error(`The form ${asksAboutMoney ? 'asks' : 'does not ask'} about the money of now.`);
+    const answers = { isPaid: dice.chance(0.5), isInAdvance: dice.chance(0.5) };
+    bill.answer(answers);
+    this.log.push(`answer ${JSON.stringify(answers)}`);
+    expected.checkAnswered(paid, bill.paid, {
+      isPaid: asksAboutMoney ? answers.isPaid : undefined,
+      isInAdvance: asksAboutAdvance ? answers.isInAdvance : undefined,
+    });
+  }
+
   private receive() {
     expect(this.bill.offsetSum).toBe(this.due.offset);
     this.received = this.bill.paid;
-    this.expected.receive();
+    this.expected.receive(this.received);
   }
 
   end() {

@@ -60,6 +60,13 @@ export function paidBillSession() {
   };
 }
 
+const amountsOf = (amounts: readonly [key: string, amount: unknown][]): Amounts =>
+  Object.fromEntries(
+    amounts
+      .map(([key, amount]) => [key.replace('finpay_', ''), centsOf(amount as string)] as const)
+      .filter(([, amount]) => amount),
+  );
+
 /** For tests: a bill that is entered as on its pages. Amounts are in cents. */
 export class PaidBill {
   private form!: CoreBillFormStore;
@@ -76,11 +83,7 @@ export class PaidBill {
 
   /** What each pay way pays, by its key without "finpay_". */
   get paid(): Amounts {
-    const amounts = this.form.payItems.map(({ key, paramValue }) => [
-      key.replace('finpay_', ''),
-      centsOf(paramValue),
-    ]);
-    return Object.fromEntries(amounts.filter(([, amount]) => amount));
+    return amountsOf(this.form.payItems.map(({ key, paramValue }) => [key, paramValue]));
   }
 
   get pk(): string {
@@ -105,9 +108,26 @@ export class PaidBill {
     return this.form.isEdit && !this.form.isFromPending;
   }
 
-  /** The next save books money that nobody has entered. */
-  get isNowUnknown(): boolean {
-    return this.form.payment.isNowUnknown;
+  /** What the pay fields show. */
+  get fields(): Amounts {
+    return amountsOf(this.form.payItems.map(({ key, value }) => [key, value]));
+  }
+
+  /** The next save asks about money that nobody has entered. */
+  get asksAboutMoney(): boolean {
+    return this.form.payment.unseenMoney !== undefined;
+  }
+
+  /** The next save asks whether an amount was paid in advance. */
+  get asksAboutAdvance(): boolean {
+    return this.form.payment.advance !== undefined;
+  }
+
+  /** Answers the questions before a save. */
+  answer({ isPaid, isInAdvance }: { isPaid: boolean; isInAdvance: boolean }) {
+    const { payment } = this.form;
+    if (payment.advance) payment.decideAdvance(payment.advance, isInAdvance);
+    if (payment.unseenMoney) payment.decideUnseen(payment.unseenMoney, isPaid);
   }
 
   get isPurchase(): boolean {
@@ -168,6 +188,15 @@ export class PaidBill {
 
   leaveUnpaid() {
     this.form.clearPayWaysMoney();
+  }
+
+  /** The fields hold the earlier payment until `endCorrection`. */
+  correct() {
+    this.form.payment.saved?.correct();
+  }
+
+  endCorrection() {
+    this.form.payment.endCorrection();
   }
 
   // The life of the bill

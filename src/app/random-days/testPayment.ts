@@ -9,22 +9,17 @@ export interface Due {
   offset: number;
 }
 
+/** What the fields have to pay: what is due less the part of the payment that is not in them. */
+interface Open extends Due {
+  aside: number;
+}
+
 /** What the form fills in while nobody has entered anything. */
 const DEFAULT_WAY = 'cash';
 
-/** The part of a payment that is decided: all of it, or what comes on top of the money that a bill has received. */
-interface Scope {
-  received: Amounts;
-  /** -1 while money is paid back. The amounts of a decision are above 0 in both cases. */
-  sign: 1 | -1;
-}
-
-const ALL: Scope = { received: {}, sign: 1 };
-
-/** What a user has entered, or a held bill has stored. */
+/** What a user has entered into the fields, or what a held bill has stored. */
 interface Decision {
-  scope: Scope;
-  at: Due;
+  at: Open;
   /** Absent while nothing was entered. */
   amounts?: Amounts;
   /** Pays what the typed amounts leave open, but at least `least`. */
@@ -32,39 +27,36 @@ interface Decision {
   least?: number;
   /** Pays more or less once another amount is due. */
   taker?: string;
-  /** The amounts were stored before this form was opened, or have been since. */
+  /** The amounts were stored before this form was opened. */
   isStored?: boolean;
 }
 
-/** What a saved bill has received. */
-interface Receipt {
-  sum: number;
-  /** As the user has corrected them. */
-  amounts: Amounts;
-  /** It was all that was due. */
-  isAll: boolean;
-}
+export const paid = (amounts: Amounts) => sum(Object.values(amounts));
 
-export const sumDue = ({ total, offset }: Due) => (total < 0 ? total - offset : Math.max(0, total - offset));
-const paid = (amounts: Amounts) => sum(Object.values(amounts));
+/** What a bill has to receive. A deduction above its total is no money to pay out, unless that was done earlier. */
+export const sumDue = ({ total, offset }: Due, earlier = 0) =>
+  total < 0 ? total - offset : Math.max(Math.min(0, earlier), total - offset);
+
+const sumOpen = (open: Open) => sumDue(open, open.aside) - open.aside;
+
+/** The partner is credited with money that is due to him. Of a bill that he has paid, only once nothing is due any more. */
+const isCredited = (open: Open) => open.aside <= 0 || sumDue(open, open.aside) <= 0;
+
 const between = (least: number, amount: number, most: number) => Math.max(least, Math.min(amount, most));
 
-function change(amounts: Amounts, way: string, amount: number): Amounts {
+export function change(amounts: Amounts, way: string, amount: number): Amounts {
   const { [way]: _, ...others } = amounts;
   return amount ? { ...others, [way]: amount } : others;
 }
 
-const combine = (one: Amounts, other: Amounts, amountOf: (one: number, other: number) => number): Amounts =>
+export const add = (one: Amounts, other: Amounts): Amounts =>
   Object.keys({ ...one, ...other }).reduce(
-    (all, way) => change(all, way, amountOf(one[way] ?? 0, other[way] ?? 0)),
+    (all, way) => change(all, way, (one[way] ?? 0) + (other[way] ?? 0)),
     {},
   );
 
-const openIn = ({ received, sign }: Scope, due: Due) => sign * (sumDue(due) - paid(received));
-const partIn = ({ received, sign }: Scope, amounts: Amounts) =>
-  combine(amounts, received, (amount, before) => sign * (amount - before));
-const wholeOf = ({ received, sign }: Scope, part: Amounts) =>
-  combine(received, part, (before, amount) => before + sign * amount);
+const negated = (amounts: Amounts): Amounts =>
+  Object.fromEntries(Object.entries(amounts).map(([way, amount]) => [way, -amount]));
 
 /** All ways to take `amount` off the pay ways, one after the other. */
 const payBack = (amounts: Amounts, amount: number): Amounts[] =>
@@ -83,27 +75,28 @@ const textOf = (amounts: Amounts) =>
     .join(' + ') || 'nothing';
 
 /**
- * What the pay ways of a partner's bill have to pay. Where several outcomes are right, it goes on with those that the form
+ * What the pay fields of a partner's bill have to hold. Where several outcomes are right, it goes on with those that the form
  * has shown.
  */
-export class ExpectedPayment {
-  private shown: Amounts = {};
+class ExpectedFields {
+  shown: Amounts = {};
+  /** What was open when something was entered last. */
+  enteredAt?: number;
+  isTouched = false;
   private possible: readonly Decision[];
-  private receipt?: Receipt;
-  /** The next amounts correct what was received. */
-  private isCorrecting = false;
 
-  /** `keepsAmounts`: the form fills nothing in, and its payments don't follow the total. */
+  /** `fillIn`: what the form enters while nobody has done so. `keepsAmounts`: the payments don't follow the total. */
   constructor(
-    private due: Due,
+    private open: Open,
+    private readonly fillIn: (open: Open) => Amounts[],
     private readonly keepsAmounts: boolean,
   ) {
-    this.possible = [{ scope: ALL, at: due }];
+    this.possible = [{ at: open }];
   }
 
   /** Throws if the form shows what it should not. */
-  compare(due: Due, shown: Amounts) {
-    this.due = due;
+  compare(open: Open, shown: Amounts) {
+    this.open = open;
     this.shown = shown;
     const matching = this.possible.filter((decision) =>
       this.amountsOf(decision).some((amounts) => isSame(amounts, shown)),
@@ -111,118 +104,104 @@ export class ExpectedPayment {
     if (!matching.length) {
       const expected = new Set(this.possible.flatMap((decision) => this.amountsOf(decision)).map(textOf));
       throw new Error(
-        `${sumDue(due) / 100} are due. The form pays ${textOf(shown)} instead of ${[...expected].join(', or ')}.`,
+        `${sumOpen(open) / 100} are open. The fields show ${textOf(shown)} instead of ${[...expected].join(', or ')}.`,
       );
     }
     this.possible = matching;
-    const { receipt } = this;
-    if (this.isCorrecting && receipt)
-      this.receipt = { ...receipt, amounts: shown, isAll: receipt.isAll && paid(shown) === receipt.sum };
-    this.isCorrecting = false;
   }
 
-  private amountsOf(decision: Decision): Amounts[] {
-    const { receipt, due } = this;
-    const { scope, at, amounts } = decision;
-    if (!amounts) return receipt ? this.receivedAmounts(receipt) : [this.filledIn()];
-    const isPaid = paid(amounts) === openIn(scope, at);
-    if (!this.keepsAmounts && isPaid) {
-      // The partner is credited.
-      if (scope === ALL && sumDue(due) < 0 && !receipt) return [{}];
-      if (scope === ALL && sumDue(due) <= 0 && receipt) return [amounts];
-      // What was entered is no longer open.
-      if (scope !== ALL && openIn(scope, due) <= 0) return this.receivedAmounts(receipt!);
-    }
-    // More goods that come back may also be credited.
-    const credited = scope.sign < 0 && sumDue(due) <= 0 ? [amounts] : [];
-    return [...credited, ...this.following(decision, amounts)].map((part) => wholeOf(scope, part));
-  }
+  /** Money is paid back. The amounts may be typed with or without a sign then. */
+  private static isBack = (open: Open) => sumOpen(open) < 0;
 
-  private filledIn(): Amounts {
-    return this.keepsAmounts ? {} : change({}, DEFAULT_WAY, Math.max(0, sumDue(this.due)));
-  }
-
-  /** The payment of a saved bill as long as nobody has entered anything. */
-  private receivedAmounts({ amounts, isAll }: Receipt): Amounts[] {
-    const due = sumDue(this.due);
-    const more = due - paid(amounts);
-    if (this.keepsAmounts || !isAll || due <= 0 || paid(amounts) <= 0 || !more) return [amounts];
-    if (more < 0) return payBack(amounts, -more);
-    return Object.keys(amounts).map((way) => change(amounts, way, amounts[way]! + more));
-  }
-
-  private following({ scope, at, taker, isStored }: Decision, amounts: Amounts): Amounts[] {
-    const { due, keepsAmounts } = this;
-    if (!taker || paid(amounts) !== openIn(scope, at)) return [amounts];
-    const before = amounts[taker]!;
-    const withDue = (now: Due) =>
-      change(amounts, taker, Math.max(Math.min(0, before), before + openIn(scope, now) - openIn(scope, at)));
-    if (!keepsAmounts) return [withDue(due)];
-    if (isStored || due.offset === at.offset) return [amounts];
-    const withOffset = withDue({ ...at, offset: due.offset });
-    // Once the goods of an order have changed, too, its payment may also count as one in part, or follow all that is due.
-    return due.total === at.total ? [withOffset] : [withOffset, withDue(due), amounts];
-  }
-
-  /** What the next entry concerns: the money that is open now, or else the whole payment. */
-  private get scope(): Scope {
-    const { receipt, due } = this;
-    if (!receipt || sumDue(due) === receipt.sum) return ALL;
-    return { received: receipt.amounts, sign: sumDue(due) < paid(receipt.amounts) ? -1 : 1 };
-  }
-
-  private decide(next: (decision: Decision) => Decision[]) {
-    const { receipt, scope } = this;
-    this.isCorrecting = scope === ALL;
-    const isKnown = ({ scope: before, amounts }: Decision) =>
-      !receipt || (amounts && before.received === scope.received && before.sign === scope.sign);
-    this.possible = this.possible.flatMap((decision) =>
-      (isKnown(decision) ? [decision] : this.stored(scope)).flatMap(next),
+  private static isInFull(amounts: Amounts, open: Open) {
+    const sizes = Object.values(amounts).map((amount) =>
+      ExpectedFields.isBack(open) ? -Math.abs(amount) : amount,
     );
+    return sum(sizes) === sumOpen(open);
+  }
+
+  private amountsOf({ at, amounts, taker, isStored }: Decision): Amounts[] {
+    const { open, keepsAmounts } = this;
+    if (!amounts) return this.fillIn(open);
+    if (!taker || !ExpectedFields.isInFull(amounts, at)) return [amounts];
+    const withOpen = (now: Open): Amounts => {
+      const [due, before] = [sumOpen(now), sumOpen(at)];
+      if (due === before) return amounts;
+      if (due < 0 && isCredited(now)) return before < 0 ? amounts : {};
+      if (due * before < 0) return { [taker]: due };
+      const others = sum(Object.values(change(amounts, taker, 0)).map((amount) => Math.abs(amount)));
+      return change(amounts, taker, Math.sign(due) * Math.max(0, Math.abs(due) - others));
+    };
+    if (!keepsAmounts) return [withOpen(open)];
+    const withOffset = withOpen({ ...open, total: at.total });
+    if (isStored) return [amounts];
+    // A correction of the earlier payment may count once the offset changes.
+    if (open.offset === at.offset) return open.aside === at.aside ? [amounts] : [amounts, withOffset];
+    // Once the goods of an order have changed, too, its payment may also count as one in part, or follow all that is due.
+    return open.total === at.total ? [withOffset] : [withOffset, withOpen(open), amounts];
   }
 
   type(way: string, amount: number) {
-    this.decide((decision) => this.typed(decision, way, amount));
+    // An empty field that stays empty decides nothing.
+    if (!amount && !this.shown[way]) return;
+    this.possible = this.possible.flatMap((decision) => {
+      const isSameWay = sumOpen(decision.at) * sumOpen(this.open) >= 0;
+      const known = decision.amounts ? (isSameWay ? [decision] : this.stored()) : this.filledIn();
+      return known.flatMap((one) => this.typed(one, way, amount));
+    });
+    this.noteEntry(amount !== 0);
+  }
+
+  private noteEntry(isClear = true) {
+    this.enteredAt = isClear ? sumOpen(this.open) : undefined;
+    this.isTouched = true;
   }
 
   private typed(
-    { scope, at, amounts: entered, rest, least: kept = 0, taker }: Decision,
+    { at, amounts: entered, rest, least: kept = 0, taker }: Decision,
     way: string,
-    whole: number,
+    typedAmount: number,
   ): Decision[] {
-    const due = openIn(scope, this.due);
-    const shown = partIn(scope, this.shown);
-    const amount = scope.sign * (whole - (scope.received[way] ?? 0));
-    const payer = entered || this.keepsAmounts ? rest : DEFAULT_WAY;
-    const restWay = payer === way ? undefined : payer;
-    // While money is paid back, more than was received may also mean that. The form asks when it is saved.
-    const sizeOf = (part: number) => (scope.sign < 0 ? Math.abs(part) : part);
+    // All amounts are above 0 here, also while money is paid back.
+    const sign = ExpectedFields.isBack(this.open) ? -1 : 1;
+    const turned = (amounts: Amounts) => (sign < 0 ? negated(amounts) : amounts);
+    const due = sign * sumOpen(this.open);
+    const shown = turned(this.shown);
+    const before = entered && turned(entered);
+    const amount = sign * typedAmount;
+    const restWay = rest === way ? undefined : rest;
+    const sizeOf = (part: number) => (sign < 0 ? Math.abs(part) : part);
     const open = (amounts: Amounts) => due - sum(Object.values(amounts).map(sizeOf));
     const typed = change(restWay ? change(shown, restWay, 0) : shown, way, amount);
     const starts = [typed];
     // A typed amount that has followed the total may give way again, down to what was typed. It is the rest then.
     let follower: string | undefined;
     let least = 0;
-    if (entered && taker && taker !== way && taker !== restWay) {
-      const [before, now] = [entered[taker]!, shown[taker] ?? 0];
+    if (before && taker && taker !== way && taker !== restWay) {
+      const [was, is] = [sizeOf(before[taker] ?? 0), shown[taker] ?? 0];
       const left = open(change(typed, taker, 0));
-      least = now > before ? before : 0;
+      least = is > was ? was : 0;
       const keep = (value: number) => change(change(typed, taker, value), way, amount);
-      if (now !== before) {
-        starts.push(keep(between(least, left, now)));
+      if (is !== was) {
+        starts.push(keep(between(least, left, is)));
         follower = taker;
       }
-      if (now > before) starts.push(keep(before));
+      if (is > was) starts.push(keep(was));
     }
     // After a part payment, or too much, of another amount due, the rest may be left open.
-    const isClear = paid(shown) === due || openIn(scope, at) === due;
+    const isClear = ExpectedFields.isInFull(this.shown, this.open) || sumOpen(at) === sumOpen(this.open);
+    const decide = (amounts: Amounts, filled?: string, fixed = amounts): Decision => ({
+      at: this.open,
+      amounts: turned(amounts),
+      rest: filled,
+      taker: filled && amounts[filled] ? filled : (Object.keys(fixed).at(-1) ?? filled),
+    });
     return starts.flatMap((start) => {
-      const options = [this.entered(scope, start)];
+      const options = [decide(start)];
       if (restWay) {
         const filled = change(start, restWay, Math.max(kept, open(start)));
-        options[0] = { ...this.entered(scope, filled, restWay, start), least: kept };
-        if (!isClear || follower)
-          options.push(this.entered(scope, change(start, restWay, shown[restWay] ?? 0)));
+        options[0] = { ...decide(filled, restWay, start), least: kept };
+        if (!isClear || follower) options.push(decide(change(start, restWay, shown[restWay] ?? 0)));
       }
       if (!follower) return options;
       return options.flatMap((option) => {
@@ -232,51 +211,178 @@ export class ExpectedPayment {
     });
   }
 
-  private entered(scope: Scope, amounts: Amounts, rest?: string, fixed = amounts): Decision {
-    const taker = rest && amounts[rest] ? rest : Object.keys(fixed).at(-1);
-    return { scope, at: this.due, amounts, rest, taker };
-  }
-
   /** A tap on a pay way. With two in use it does nothing. */
   tap(way: string) {
-    const { scope } = this;
-    const due = openIn(scope, this.due);
-    const [entered = due, ...others] = Object.values(partIn(scope, this.shown));
+    const { open } = this;
+    const due = sumOpen(open);
+    // What is filled in to be paid back may come from several pay ways.
+    const isFilledIn = this.possible.every(({ amounts }) => !amounts);
+    const [entered = due, ...others] = isFilledIn && open.aside ? [] : Object.values(this.shown);
     if (others.length) return;
-    const amount = scope.sign < 0 && entered === -due ? due : entered;
-    const amounts = change({}, way, amount);
-    // What a saved bill has received may stay when another amount is typed.
-    this.decide(({ isStored }) =>
-      [...(amount === due ? [way] : []), ...(isStored || amount !== due ? [undefined] : [])].map((rest) =>
-        this.entered(scope, amounts, rest),
-      ),
+    const amounts = change({}, way, entered);
+    const isInFull = ExpectedFields.isInFull(amounts, open);
+    // An amount that was stored may stay when another one is typed.
+    this.possible = this.possible.flatMap(({ isStored }) =>
+      [...(isInFull ? [way] : []), ...(isStored || !isInFull ? [undefined] : [])].map((rest) => ({
+        at: open,
+        amounts,
+        rest,
+        taker: way,
+      })),
     );
+    this.noteEntry();
   }
 
   leaveUnpaid() {
-    this.decide(({ scope }) => [{ scope, at: this.due, amounts: {} }]);
+    this.possible = [{ at: this.open, amounts: {} }];
+    this.noteEntry();
+  }
+
+  /** The amounts were stored before, so any of them may give way to a typed one. */
+  takeStored(shown = this.shown) {
+    this.shown = shown;
+    this.possible = [...this.stored(), ...(paid(shown) ? [] : [{ at: this.open }])];
+  }
+
+  private stored(): Decision[] {
+    const { open: at, shown: amounts } = this;
+    const ways = Object.keys(amounts);
+    const stored = [false, true].map((isStored) => ({ at, amounts, isStored }));
+    if (!ExpectedFields.isInFull(amounts, at) || !ways.length) return stored;
+    const rests = [...ways, undefined];
+    return stored.flatMap((one) => rests.flatMap((rest) => ways.map((taker) => ({ ...one, rest, taker }))));
+  }
+
+  /** The amounts that the form has filled in give way to typed ones. */
+  private filledIn(): Decision[] {
+    const { open: at, shown: amounts } = this;
+    if (!ExpectedFields.isInFull(amounts, at)) return [{ at, amounts }];
+    const ways = Object.keys(amounts);
+    return (ways.length ? ways : [DEFAULT_WAY]).map((way) => ({ at, amounts, rest: way, taker: way }));
+  }
+}
+
+/**
+ * What a partner's bill has to show and to store of its payment. Of a saved bill, what it has received stays, and the fields
+ * pay the difference like a new bill.
+ */
+export class ExpectedPayment {
+  private fields: ExpectedFields;
+  private earlier: Amounts = {};
+  /** The sum with which the saved bill was paid in full. */
+  private fullSum?: number;
+  /** The money of now, while the earlier payment is corrected. */
+  private now?: ExpectedFields;
+
+  /** `keepsAmounts`: the form fills nothing in, and its payments don't follow the total. */
+  constructor(
+    private due: Due,
+    private readonly keepsAmounts: boolean,
+  ) {
+    const fillIn = (open: Open) =>
+      this.keepsAmounts ? {} : change({}, DEFAULT_WAY, Math.max(0, sumOpen(open)));
+    this.fields = new ExpectedFields({ ...due, aside: 0 }, (open) => [fillIn(open)], keepsAmounts);
+  }
+
+  /** A payment in full follows what is due with a pay way that has received money. */
+  private followEarlier(open: Open): Amounts[] {
+    const { earlier } = this;
+    const more = sumOpen(open);
+    const isOut = paid(earlier) < 0 || (more < 0 && isCredited(open));
+    if (this.keepsAmounts || !more || paid(earlier) !== this.fullSum || isOut) return [{}];
+    const ways = Object.keys(earlier);
+    if (more > 0) return (ways.length ? ways : [DEFAULT_WAY]).map((way) => ({ [way]: more }));
+    return payBack(earlier, -more).map((left) => add(left, negated(earlier)));
+  }
+
+  private get open(): number {
+    return sumOpen({ ...this.due, aside: paid(this.earlier) });
+  }
+
+  /** Compares what the fields show, and the whole payment. */
+  compare(due: Due, shown: Amounts, whole: Amounts) {
+    this.due = due;
+    const { earlier, now, fields } = this;
+    if (now) return fields.compare({ total: paid(earlier), offset: 0, aside: 0 }, shown);
+    fields.compare({ ...due, aside: paid(earlier) }, shown);
+    if (!isSame(add(shown, earlier), whole))
+      throw new Error(`The bill would store ${textOf(whole)} instead of ${textOf(add(shown, earlier))}.`);
+  }
+
+  type(way: string, amount: number) {
+    this.fields.type(way, amount);
+  }
+
+  tap(way: string) {
+    const { earlier, fields } = this;
+    const ways = Object.keys(earlier);
+    if (this.now || !ways.length || this.open || Object.keys(fields.shown).length) return fields.tap(way);
+    // While nothing is open, the earlier payment was made that way.
+    if (ways.length === 1) this.earlier = { [way]: paid(earlier) };
+  }
+
+  leaveUnpaid() {
+    this.fields.leaveUnpaid();
+  }
+
+  get mayCorrect(): boolean {
+    return Object.keys(this.earlier).length > 0;
+  }
+
+  /** The fields hold the earlier payment until `endCorrection`. */
+  correct() {
+    const { earlier } = this;
+    this.now = this.fields;
+    const open = { total: paid(earlier), offset: 0, aside: 0 };
+    this.fields = new ExpectedFields(open, () => [earlier], false);
+    this.fields.takeStored(earlier);
+  }
+
+  endCorrection() {
+    this.earlier = this.fields.shown;
+    if (this.now) this.fields = this.now;
+    this.now = undefined;
+  }
+
+  /** Whether the form has to ask about money that nobody has entered. Undefined if it may. */
+  get asksAboutMoney(): boolean | undefined {
+    const { earlier, open, fields } = this;
+    if (this.keepsAmounts || !open || paid(earlier) !== this.fullSum) return false;
+    if (!fields.isTouched) return true;
+    return fields.enteredAt === open ? false : undefined;
+  }
+
+  /** The whole payment after the answers to the questions, if `whole` was paid before. Checks only sums and typed ways. */
+  checkAnswered(
+    whole: Amounts,
+    after: Amounts,
+    { isPaid, isInAdvance }: { isPaid?: boolean; isInAdvance?: boolean },
+  ) {
+    const { earlier, open, fields } = this;
+    const sumAfter = isPaid ? paid(earlier) + open : paid(earlier);
+    const isMoved = Object.entries(fields.shown).every(
+      ([way, amount]) => Math.abs(after[way]! - (earlier[way] ?? 0)) === Math.abs(amount),
+    );
+    const isRight =
+      isPaid !== undefined
+        ? paid(after) === sumAfter
+        : isInAdvance === false
+          ? paid(after) === sumAfter && isMoved
+          : isSame(after, whole);
+    if (!isRight)
+      throw new Error(`After the questions, ${textOf(after)} is paid instead of ${textOf(whole)}.`);
   }
 
   /** The bill was saved, or loaded after that. */
-  receive() {
-    const { shown: amounts, due } = this;
-    this.receipt = { sum: paid(amounts), amounts, isAll: paid(amounts) === sumDue(due) };
-    this.possible = [{ scope: ALL, at: due }];
+  receive(whole: Amounts) {
+    this.earlier = whole;
+    this.fullSum = sumDue(this.due, paid(whole));
+    const open = { ...this.due, aside: paid(whole) };
+    this.fields = new ExpectedFields(open, (now) => this.followEarlier(now), this.keepsAmounts);
   }
 
   /** The bill was held and taken up again. */
   takeUp() {
-    this.possible = [...this.stored(ALL), ...(paid(this.shown) ? [] : [{ scope: ALL, at: this.due }])];
-  }
-
-  /** What may be known of amounts that were not entered since. They may give way to typed ones. */
-  private stored(scope: Scope): Decision[] {
-    const amounts = partIn(scope, this.shown);
-    const ways = Object.keys(amounts);
-    const isPaid = paid(amounts) === openIn(scope, this.due);
-    const stored = [false, true].map((isStored) => ({ scope, at: this.due, amounts, isStored }));
-    if (!isPaid || !ways.length) return stored;
-    const rests = [...ways, undefined];
-    return stored.flatMap((one) => rests.flatMap((rest) => ways.map((taker) => ({ ...one, rest, taker }))));
+    this.fields.takeStored();
   }
 }

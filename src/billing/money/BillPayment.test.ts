@@ -244,27 +244,18 @@ test('a payment by code that the customer has not made yet is no money of now', 
   const store = await billOf([goods(100), leaveUnpaid]);
   store.enterPayment('aggregate_pay', sameValue('100'));
   const saved = await reload(store);
-  expect([payments(saved), saved.moneyNow, saved.payment.isNowUnknown]).toEqual([
-    { aggregate_pay: 100 },
-    0,
-    false,
-  ]);
+  const now = () => [payments(saved), saved.moneyNow, saved.payment.unseenMoney];
+  expect(now()).toEqual([{ aggregate_pay: 100 }, 0, undefined]);
   goods(100, 50)(saved);
-  expect([payments(saved), saved.moneyNow]).toEqual([{ aggregate_pay: 150 }, 0]);
+  expect(now()).toEqual([{ aggregate_pay: 150 }, 0, undefined]);
 });
 
 test.each([
   ['a sale', saleOrderProfile],
   ['a purchase', purchaseOrderProfile],
-])(
-  'a typed deposit of %s order is money of now, and nobody is asked about a merged one',
-  async (_, profile) => {
-    const order = await billOf([goods(100), type('cash', '50')], profile);
-    const saved = await reload(order, BillState.valid, profile);
-    type('cash', '20')(saved);
-    const { moneyNow, unclearAmounts } = saved.payment;
-    expect([moneyNow, unclearAmounts]).toEqual([-30, [{ key: 'finpay_cash', amount: 20, before: 50 }]]);
-    saved.payment.restore({ payment: saved.payment.note });
-    expect([saved.moneyNow, saved.payment.isNowUnknown]).toEqual([-30, false]);
-  },
-);
+])('a typed deposit of %s order is money of now', async (_, profile) => {
+  const order = await billOf([goods(100), type('cash', '50')], profile);
+  const saved = await reload(order, BillState.valid, profile);
+  type('cash', '20')(saved);
+  expect([payments(saved), saved.moneyNow, saved.payment.unseenMoney]).toEqual([{ cash: 70 }, 20, undefined]);
+});

@@ -16,26 +16,22 @@ import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem, BillItemFields } from '../items/billFormItem';
 import type { Amount } from '../lines/billLine';
 import type { AccountBanksSvc } from './AccountBanksSvc';
-import { PayEntry, type PayEntryHost } from './PayEntry';
-import {
-  type DueAmount,
-  isPaidInFull,
-  type PayAmounts,
-  type PayDecision,
-  readDecision,
-  readReceived,
-} from './payDecision';
+import { NO_AMOUNTS, PayEntry, type PayEntryHost } from './PayEntry';
+import { type DueAmount, isPaidInFull, type PayAmounts, type PayDecision, readDecision } from './payDecision';
 import {
   amountDue,
   defaultPayment,
+  filledAmounts,
   type PayClickOptions,
   paidItems,
-  payAmounts,
   payTotal,
+  sumAmounts,
   type VertifyData,
 } from './payFill';
+import { addAmounts } from './payParts';
 import { BillPayWayType, PayKey } from './payWays';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
+import { type Advance, type OwnPayment, SavedPayment, type UnseenMoney } from './SavedPayment';
 
 /** What was decided about a bill's payment. A draft keeps it. */
 export interface PaymentNote {
@@ -44,14 +40,6 @@ export interface PaymentNote {
   readonly isUntouched: boolean;
   /** The bill total when it was decided. Where payments don't follow the total, an offset changes what was due of it. */
   readonly total: number;
-}
-
-export interface TypedAmount {
-  /** Key of the pay item. */
-  key: string;
-  amount: number;
-  /** What the pay way had received before. */
-  before: number;
 }
 
 /** What the payment reads of its form. */
@@ -64,6 +52,8 @@ export interface PaymentHost extends PayEntryHost {
   readonly isEdit: boolean;
   /** The pay items hold what the user has entered, and do not follow the total. */
   readonly keepsPayments: boolean;
+  /** The user may see the amounts of the bill. */
+  readonly showsMoney: boolean;
   readonly sysSetting: RoundingSettings;
   readonly bizParamStore: BizParamsStore;
   readonly appStore: AppStore;
@@ -79,10 +69,13 @@ const isReceived = ({ key }: BillFormItem, bill: LoadedBill | undefined) =>
   key !== PayKey.aggregate || bill?.finpay_paystat === CodePayment.paid;
 
 /** A logistics company still has to pay over what it collects. */
-const isInHand = (item: BillFormItem, bill: LoadedBill | undefined) =>
-  isReceived(item, bill) && (item.key !== PayKey.agency || Boolean(fieldText(bill, 'agencyReceiptNo')));
+const isExpected = (item: BillFormItem, bill: LoadedBill | undefined) =>
+  !isReceived(item, bill) || (item.key === PayKey.agency && !fieldText(bill, 'agencyReceiptNo'));
 
-/** How a bill is paid: the amounts of its pay items, the earlier bills that it verifies, and what they leave open. */
+/**
+ * How a bill is paid: the amounts of its pay items, the earlier bills that it verifies, and what they leave open. The
+ * payment of a bill that is saved for good has two parts: what was received earlier, and the money of now.
+ */
 export class BillPayment {
   @observable.ref vertifyData: VertifyData = {};
   /** Replaced as a whole, because drafts are compared by reference. */
@@ -99,15 +92,8 @@ export class BillPayment {
   private readonly entry: PayEntry;
   /** An offset has filled in `rounded` while exactly `due` was due. */
   private offsetFill?: { due: number; rounded: number };
-  /** What a bill that is saved for good has received in money. Undefined for other ones. */
-  @observable private moneyBefore?: number = undefined;
-  /** What a saved bill has received was all that was due. */
-  private wasInFull = false;
-  /** The `moneyNow` that the user has confirmed. */
-  private confirmedNow = 0;
-  private confirmedDecision?: PayDecision;
-  /** The pay ways in which something was typed, maybe the same amount again. */
-  private readonly typedKeys = new Set<string>();
+  /** Absent for new and held bills, whose fields hold the whole payment. */
+  @observable.ref saved?: SavedPayment = undefined;
 
   constructor(private readonly form: PaymentHost) {
     makeObservable(this);
@@ -143,14 +129,11 @@ export class BillPayment {
 
   /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
   @action keepReceived(bill: LoadedBill | undefined) {
+    this.startNote(undefined);
+    const expected = this.form.payItems.filter((item) => isExpected(item, bill)).map(({ key }) => key);
+    this.saved = new SavedPayment(this.entry, { expected, offset: this.finpayVerifySum });
     this.matchOffset();
-    const { entry, form } = this;
-    const { due } = this.due;
-    const received = payAmounts(form.payItems.filter((item) => isInHand(item, bill)));
-    const isAll = payTotal(form.payItems) === decimalMath.plus(0, ...received.values());
-    // What is still to be collected follows the total like the payment of a new bill.
-    this.startNote(isAll ? undefined : readReceived(entry.amounts, due, entry.defaultKey), received);
-    this.wasInFull = isPaidInFull(received, due);
+    this.saved.fullSum = this.due.due;
   }
 
   /** Takes the amounts of a payment that was not received yet. */
@@ -167,18 +150,16 @@ export class BillPayment {
     this.offsetFill = this.finpayVerifySum && rounded === this.paywayTotal ? { due, rounded } : undefined;
   }
 
-  private startNote(decision: PayDecision | undefined, received?: PayAmounts) {
-    this.entry.start(received, decision);
-    this.moneyBefore = received && this.entry.receivedSum;
-    this.confirmedNow = 0;
-    this.typedKeys.clear();
+  private startNote(decision: PayDecision | undefined) {
+    this.saved = undefined;
+    this.entry.start(undefined, decision);
     this.note = { decision, isUntouched: true, total: this.form.totalsum };
   }
 
   /** Call it once the form has the draft's lines and pay items. */
   @action restore({ vertifyData = {}, payment }: Pick<DraftRecord, 'vertifyData' | 'payment'>) {
     this.vertifyData = vertifyData;
-    if (this.moneyBefore !== undefined) return this.takeMerged(payment);
+    if (this.saved) return this.matchOffset();
     this.readAmounts();
     if (payment) {
       this.entry.decision = payment.decision;
@@ -189,23 +170,17 @@ export class BillPayment {
     }
   }
 
-  /** Takes the payment of an edit that was merged with the stored bill. */
-  private takeMerged({ isUntouched = true }: Partial<PaymentNote> = {}) {
-    this.matchOffset();
-    if (!isUntouched) this.entry.readAmounts(this.due);
-    this.note = { decision: this.entry.decision, isUntouched, total: this.form.totalsum };
-  }
-
   /** The form goes on as a new bill with the same payment and offset. */
   @action becomeNew() {
-    const { vertifyData, note } = this;
+    const { vertifyData, note, saved } = this;
     this.load(undefined);
-    this.restore({ vertifyData, payment: note });
+    // What was decided about a saved bill concerns a part of its payment.
+    this.restore({ vertifyData, payment: saved ? undefined : note });
   }
 
   /** Call it after the user may have decided something. */
   private noteDecision() {
-    const { decision } = this.entry;
+    const { decision } = this.saved ?? this.entry;
     if (decision === this.note.decision) return;
     this.note = { decision, isUntouched: false, total: this.form.totalsum };
   }
@@ -277,8 +252,14 @@ export class BillPayment {
     return this.dueOf(this.form.totalsum);
   }
 
+  /** A deduction above the total leaves nothing to pay, unless what it leaves over is paid out. */
   private dueOf(total: number): number {
-    return round(amountDue(decimalMath.minus(total, this.settledByOthers), this.finpayVerifySum), 2);
+    const open = decimalMath.minus(total, this.settledByOthers);
+    const due = decimalMath.minus(open, this.finpayVerifySum);
+    const { decision } = this.saved ?? this.entry;
+    const earlier = this.saved ? sumAmounts(this.saved.earlier) : 0;
+    const paidOut = decision?.paysLeftOver ? decimalMath.plus(earlier, decision.due) : 0;
+    return round(open < 0 ? due : Math.max(due, Math.min(0, earlier, paidOut)), 2);
   }
 
   /** What the pay items have to cover, without what others have settled. */
@@ -294,6 +275,21 @@ export class BillPayment {
     };
   }
 
+  /** Names the earlier payments of a saved bill. Empty without any. */
+  get earlierDesc(): string {
+    const { form, saved, paidByOthers } = this;
+    if (!saved) return '';
+    const part = (title: string, amount: number) => `${title} ${form.bizParamStore.moneyText(amount)}`;
+    const paid = form.payItems.flatMap(({ key, title }) => {
+      const amount = saved.earlier.get(key);
+      if (!amount) return [];
+      const payment = part(title, amount);
+      return saved.isExpected(key) ? i18n.t('expectedPayment', { payment }) : payment;
+    });
+    if (paidByOthers) paid.push(part(i18n.t('_collect.later'), paidByOthers));
+    return paid.join(punctuate`，`);
+  }
+
   /**
    * Makes the pay items follow the bill total, unless the user has left a part of it open. If other bills have settled a
    * part, the amounts stay.
@@ -305,105 +301,116 @@ export class BillPayment {
   }
 
   private follow(now: DueAmount) {
-    const { entry, settledByOthers, form } = this;
+    const { entry, settledByOthers, saved, form } = this;
+    // Who sees no amounts would not know of the money.
+    if (saved)
+      return (
+        form.showsMoney && saved.follow(now, this.finpayVerifySum, !settledByOthers && !form.keepsPayments)
+      );
     if (settledByOthers) return;
-    if (this.moneyBefore !== undefined) entry.followReceived(now, this.wasInFull);
-    else if (entry.decision) entry.follow(now);
+    if (entry.decision) entry.follow(now);
     else if (this.paywayTotal || !form.isEdit)
       entry.write(defaultPayment(entry.amounts, now, entry.defaultKey));
   }
 
-  /**
-   * The money that is received with the next save of a saved bill. Below 0 it is paid back. What a logistics company
-   * collects, or the customer pays by code, comes later.
-   */
+  /** The money that changes hands with the next save of a saved bill. Below 0 it is paid back. */
   @computed get moneyNow(): number {
-    if (this.moneyBefore === undefined) return 0;
-    const inHand = this.form.payItems.filter(({ key }) => key !== PayKey.agency && key !== PayKey.aggregate);
-    const before = inHand.map(({ key }) => this.entry.receivedWith(key));
-    return round(decimalMath.minus(payTotal(inHand), ...before), 2);
+    return this.saved?.moneyNow ?? 0;
   }
 
-  /** What is due less what was received. */
-  get openNow(): number {
-    return round(decimalMath.minus(this.dueSum, this.moneyBefore), 2);
+  /** The money that the next save books, by pay way. */
+  get amountsNow(): PayAmounts {
+    return this.saved?.now ?? filledAmounts(this.entry.amounts);
   }
 
-  /** Nobody has entered or confirmed the money that the next save books. Forms with `keepsPayments` have none. */
-  get isNowUnknown(): boolean {
-    const { entry, form, moneyNow, confirmedNow } = this;
-    return entry.isAutomatic && !form.keepsPayments && moneyNow !== 0 && moneyNow !== confirmedNow;
+  /** What is due of that money. Below 0 it is paid back. */
+  get dueNow(): number {
+    return this.saved?.dueNow(this.due).due ?? this.dueSum;
   }
 
-  /**
-   * Amounts that were typed on a saved bill and don't settle it. They may mean only the money of now, though an item holds
-   * all that its pay way has paid.
-   */
-  get unclearAmounts(): readonly TypedAmount[] {
-    const { entry, openNow } = this;
-    const { decision } = entry;
-    if (this.moneyBefore === undefined || this.note.isUntouched) return [];
-    if (!decision || !openNow || !this.finpayBalance || this.isNowConfirmed) return [];
-    const typed = decision.fixed.map(({ key }) => ({
-      key,
-      amount: entry.amounts.get(key) ?? 0,
-      before: entry.receivedWith(key),
-    }));
-    return typed.filter(
-      ({ key, amount, before }) =>
-        amount > 0 && (amount !== before || this.typedKeys.has(key)) && (openNow < 0 || before > 0),
-    );
+  /** The same for a saved bill. Undefined for other ones, and where payments don't follow the total. */
+  @computed get openNow(): number | undefined {
+    return this.saved && !this.form.keepsPayments ? this.dueNow : undefined;
   }
 
-  /** The user has answered for the amounts as they are. */
-  get isNowConfirmed(): boolean {
-    const { confirmedDecision } = this;
-    return confirmedDecision !== undefined && confirmedDecision === this.entry.decision;
+  /** What a saved bill has to receive or pay back, although nobody has entered it. */
+  get unseenMoney(): UnseenMoney | undefined {
+    const { form, saved, due } = this;
+    const unseen = form.keepsPayments ? undefined : saved?.unseenMoney(due);
+    const mayPay = form.payItems.some(({ key, disabled }) => unseen?.ways.includes(key) && !disabled);
+    return mayPay ? unseen : undefined;
   }
 
-  /** Lets the next save book the payment as it is. */
-  confirmNow() {
-    this.confirmedNow = this.moneyNow;
-    this.confirmedDecision = this.entry.decision;
+  @action decideUnseen(unseen: UnseenMoney, isPaid: boolean) {
+    this.saved?.decideUnseen(unseen, isPaid);
+    this.noteDecision();
   }
 
-  /** Takes a typed amount. What a saved bill has received already stays. */
+  get advance(): Advance | undefined {
+    return this.saved?.advance(this.due);
+  }
+
+  @action decideAdvance(advance: Advance, isInAdvance: boolean) {
+    this.saved?.decideAdvance(advance, isInAdvance);
+    this.noteDecision();
+  }
+
+  @action endCorrection() {
+    if (!this.saved?.isCorrecting) return;
+    this.saved.endCorrection();
+    this.followTotal();
+  }
+
+  /** Takes a typed amount. */
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
+    const { entry, saved, due } = this;
+    if (saved && key === PayKey.agency) {
+      saved.expect(key, numberOf(fields.paramValue));
+      this.followTotal();
+      return undefined;
+    }
     const change = () => this.form.updateFormItemPropsForKey(key, fields);
-    const refusal = this.entry.enter(key, this.due, change);
+    const refusal = (saved ?? entry).enter(key, due, change);
     if (refusal) return refusal;
-    this.typedKeys.add(key);
     this.noteDecision();
     return undefined;
   }
 
   /** A tap on a pay item's title. */
   @action tap(item: BillFormItem, options: PayClickOptions) {
-    kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(this.form.payItems))}`);
-    if (!this.paywayTotal) this.offsetFill = undefined;
-    this.entry.tap(item, this.due, options);
+    const { entry, saved, form } = this;
+    kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(form.payItems))}`);
+    const isEmpty = !filledAmounts(entry.amounts).size;
+    if (isEmpty) this.offsetFill = undefined;
+    const { due, dueSum } = this;
+    const isUnpaid = isEmpty && !saved?.earlier.size;
+    // A tap also pays out what a deduction leaves over.
+    if (isUnpaid && !due.due && dueSum < 0) {
+      entry.tap(item, { ...due, due: dueSum }, options);
+      entry.decision = entry.decision && { ...entry.decision, paysLeftOver: true };
+    } else (saved ?? entry).tap(item, due, options);
     this.noteDecision();
   }
 
   /** Leaves the bill unpaid, also once its total changes. */
   @action clear() {
-    this.entry.leaveUnpaid(this.due);
+    (this.saved ?? this.entry).leaveUnpaid(this.due);
     this.noteDecision();
   }
 
   /** Takes the offset. A payment in full pays what is due then, any other one stays. */
   @action verify(data: VertifyData | undefined, { disbaleAutoSum }: { disbaleAutoSum?: boolean }) {
-    const { entry, form, note } = this;
+    const { entry, form, note, saved, finpayVerifySum: before } = this;
     // The service keeps the offset of a stored bill unless it is told that none is left.
     this.vertifyData = data ?? (form.isEdit ? NO_OFFSET : {});
     if (disbaleAutoSum || this.disableAutoSum) return;
     if (form.keepsPayments) {
-      if (!note.isUntouched) this.fillOffset(this.dueOf(note.total));
+      if (!note.isUntouched && this.finpayVerifySum !== before) this.fillOffset(this.dueOf(note.total));
       return;
     }
     // Without a sum, the form makes the payment follow the total next.
     if (!numberUtil.isNumber(data?.finpay_verifysum)) return;
-    if (!entry.decision) entry.write(new Map());
+    if (!entry.decision && !saved) entry.write(NO_AMOUNTS);
     this.fillOffset(this.exactDue);
   }
 
@@ -419,5 +426,26 @@ export class BillPayment {
     if (!account || !item) return;
     item.account = account;
     this.note = { ...this.note, isUntouched: false };
+  }
+
+  /** Whether the user has corrected the earlier payment, and a colleague, who has stored `theirs`, has done so, too. */
+  isCorrectedTwice(theirs: PayAmounts): boolean {
+    return this.saved?.isCorrectedTwice(theirs) ?? false;
+  }
+
+  /**
+   * What the user has made of the payment since `before` was loaded or sent. Call it before the form loads the bill as a
+   * colleague has stored it.
+   */
+  ownPayment(before: PayAmounts, wasHeld: boolean): OwnPayment {
+    const { saved, entry, note, finpayBalance } = this;
+    if (saved) return saved.ownPayment(!finpayBalance);
+    // What only followed the total of a held bill was never received.
+    const isUntouched = wasHeld && note.isUntouched;
+    return {
+      corrections: NO_AMOUNTS,
+      now: isUntouched ? NO_AMOUNTS : addAmounts(entry.amounts, wasHeld ? NO_AMOUNTS : before, -1),
+      isInFull: isUntouched || !finpayBalance,
+    };
   }
 }

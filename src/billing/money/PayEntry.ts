@@ -1,10 +1,10 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
-import { action, makeObservable } from 'mobx';
+import { hasUnclearComma } from '@client/base/math/typedNumber';
+import { action, makeObservable, observable } from 'mobx';
 import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import {
-  correctReceived,
   type DueAmount,
   decidedAmounts,
   followDue,
@@ -12,10 +12,9 @@ import {
   type PayAmounts,
   type PayDecision,
   readDecision,
-  readReceived,
   typeAmount,
 } from './payDecision';
-import { type PayClickOptions, payAmounts, setAmount } from './payFill';
+import { filledAmounts, type PayClickOptions, payAmounts } from './payFill';
 
 export interface PayEntryHost {
   readonly payItems: readonly BillFormItem[];
@@ -25,187 +24,128 @@ export interface PayEntryHost {
   readonly hidesRefundSign?: boolean;
 }
 
-const NOTHING: PayAmounts = new Map();
-
-const sumOf = (amounts: PayAmounts) => decimalMath.plus(0, ...amounts.values());
-
-const filled = (amounts: PayAmounts) => [...amounts].filter(([, amount]) => amount);
+export const NO_AMOUNTS: PayAmounts = new Map();
 
 /**
- * The amounts of a form's pay items, and what the user has decided about them. While more or less is due than a saved bill
- * has received, a decision is about the difference. Otherwise it corrects the whole payment.
+ * The pay fields of a form, and what the user has decided about their amounts. A part of the payment can be set aside. Of a
+ * pay item, `value` is what its field shows, and `paramValue` the whole. Amounts due are those that the fields have to cover.
  */
 export class PayEntry {
   /** Absent as long as nobody has entered anything. */
   decision?: PayDecision;
-  /** What was received before, by key of the pay item. */
-  private received = NOTHING;
-  /** The same, as the user has corrected it. */
-  private corrected = NOTHING;
-  /** What the decision leaves alone: what was received, or nothing. */
-  private base = NOTHING;
-  /** Nobody has entered what the amounts change of the received ones. */
-  isAutomatic = true;
+  /** The part of the payment that is not in the fields. */
+  @observable.ref aside = NO_AMOUNTS;
 
   constructor(private readonly form: PayEntryHost) {
     makeObservable(this);
   }
 
+  /** The part in the fields. */
   get amounts(): PayAmounts {
-    return payAmounts(this.form.payItems);
+    const whole = payAmounts(this.form.payItems);
+    if (!this.aside.size) return whole;
+    return new Map([...whole].map(([key, amount]) => [key, decimalMath.minus(amount, this.aside.get(key))]));
   }
 
   get defaultKey(): string | undefined {
     return this.form.getDefaultPayWayItem?.()?.key;
   }
 
-  get receivedSum(): number {
-    return sumOf(this.received);
-  }
-
-  receivedWith(key: string): number {
-    return this.received.get(key) ?? 0;
-  }
-
-  /** Starts with a payment that was received, or with none. */
-  start(received = NOTHING, decision?: PayDecision) {
-    const amounts = filled(received);
-    this.received = amounts.length ? new Map(amounts) : NOTHING;
-    this.corrected = this.received;
-    this.base = NOTHING;
-    this.isAutomatic = true;
+  /** Takes the payment of another bill. */
+  @action start(aside = NO_AMOUNTS, decision?: PayDecision) {
+    this.setAside(aside);
     this.decision = decision;
   }
 
-  /** What is due beside the base, and the part of the amounts that pays it. */
-  private beside(now: DueAmount, base = this.base): { now: DueAmount; amounts: PayAmounts } {
-    const { amounts } = this;
-    return {
-      now: {
-        due: decimalMath.minus(now.due, ...base.values()),
-        isCredited: now.isCredited && (!base.size || now.due <= 0),
-      },
-      amounts: new Map(
-        [...amounts].map(([key, amount]) => [key, decimalMath.minus(amount, base.get(key) ?? 0)]),
-      ),
-    };
+  /** The fields show the rest of the payment. */
+  @action setAside(part: PayAmounts) {
+    const aside = filledAmounts(part);
+    if (!aside.size && !this.aside.size) return;
+    this.aside = aside;
+    for (const [key, amount] of this.amounts) this.show(key, amount);
   }
 
-  private baseFor({ due }: DueAmount): PayAmounts {
-    return due === this.receivedSum ? NOTHING : this.corrected;
-  }
-
-  /** Call it after the user has entered something. */
-  private noteEntry({ due }: DueAmount) {
-    this.isAutomatic = false;
-    this.markRest();
-    if (!this.received.size || due !== this.receivedSum) return;
-    const amounts = filled(this.amounts);
-    this.corrected = amounts.length ? new Map(amounts) : NOTHING;
+  /** Sets the part in the fields aside, and shows the other one. */
+  @action swap(decision: PayDecision | undefined): PayDecision | undefined {
+    const before = this.decision;
+    this.setAside(this.amounts);
+    this.decision = decision;
+    return before;
   }
 
   /** Takes an amount that `change` writes into the pay item `key`. The rest gives way to it. */
-  @action enter(
-    key: string,
-    whole: DueAmount,
-    change: () => ItemRefusal | undefined,
-  ): ItemRefusal | undefined {
-    const base = this.baseFor(whole);
-    if (base !== this.base) this.decision = undefined;
-    this.base = base;
-    const { now, amounts } = this.beside(whole);
-    const isCorrection = this.received.size > 0 && (!this.base.size || !now.due);
-    const before =
-      this.decision ??
-      (isCorrection
-        ? readReceived(amounts, now.due, this.defaultKey)
-        : readDecision(amounts, now, this.defaultKey));
+  @action enter(key: string, now: DueAmount, change: () => ItemRefusal | undefined): ItemRefusal | undefined {
+    const { amounts } = this;
+    const before = this.decision ?? readDecision(amounts, now, this.defaultKey);
     const refusal = change();
     if (refusal) return refusal;
-    const amount = this.beside(whole).amounts.get(key) ?? 0;
-    const isCredited = now.isCredited && !this.received.size;
-    this.decision = typeAmount(before, amounts, { ...now, isCredited }, { key, amount });
+    const item = this.itemOf(key);
+    const amount = numberOf(item?.paramValue);
+    const aside = this.aside.get(key);
+    // A save refuses an unclear text.
+    if (item && aside && !hasUnclearComma(item.paramValue)) item.paramValue = decimalMath.plus(aside, amount);
+    // An empty field that stays empty decides nothing.
+    if (!amount && !amounts.get(key)) return undefined;
+    this.decision = typeAmount(before, amounts, now, { key, amount });
     if (this.decision) this.write(decidedAmounts(this.decision));
-    this.noteEntry(whole);
+    this.markRest();
     return undefined;
   }
 
   /** A tap on a pay item's title: it takes the amount due, or the amount of the only pay item in use. */
-  @action tap({ key }: BillFormItem, whole: DueAmount, { chargeMoney, isRefund }: PayClickOptions = {}) {
-    const tapped = this.form.payItems.find((item) => item.key === key);
-    const base = this.baseFor(whole);
-    const { now, amounts } = this.beside(whole, base);
+  @action tap({ key }: BillFormItem, { due }: DueAmount, { chargeMoney, isRefund }: PayClickOptions = {}) {
+    const tapped = this.itemOf(key);
     // What is paid back by itself may come from several pay ways.
-    const [source, ...others] = base.size && this.isAutomatic ? [] : filled(amounts);
+    const isAutomatic = !this.decision && this.aside.size > 0;
+    const [source, ...others] = isAutomatic ? [] : filledAmounts(this.amounts).values();
     if (others.length || !tapped) return;
-    this.base = base;
-    const { due } = now;
-    const entered = source?.[1] ?? decimalMath.minus(due, chargeMoney);
-    const isInFull = isPaidInFull(new Map([[key, entered]]), due);
-    // An amount that was typed without its sign is known to be paid back now.
-    const amount = isInFull && base.size ? due : entered;
+    const amount = source ?? decimalMath.minus(due, chargeMoney);
     const taken = new Map([[key, amount]]);
-    this.decision = isInFull ? { due, fixed: [], rest: key } : { due, fixed: [{ key, amount }] };
+    this.decision = isPaidInFull(taken, due)
+      ? { due, fixed: [], rest: key }
+      : { due, fixed: [{ key, amount }] };
     this.write(taken, '0');
-    if (isRefund) setAmount(tapped, tapped.paramValue, true);
-    this.noteEntry(whole);
+    if (isRefund) this.show(key, amount, { isUnsigned: true });
+    this.markRest();
   }
 
   /** Nothing is paid, also once another amount is due. */
-  @action leaveUnpaid(whole: DueAmount) {
-    this.base = this.baseFor(whole);
-    this.decision = { due: this.beside(whole).now.due, fixed: [] };
-    for (const item of this.form.payItems) setAmount(item, this.base.get(item.key) ?? '');
-    this.noteEntry(whole);
+  @action leaveUnpaid({ due }: DueAmount) {
+    this.decision = { due, fixed: [] };
+    for (const { key } of this.form.payItems) this.set(key, 0);
+    this.markRest();
   }
 
   /** Makes the amounts follow what is due now, where the decision says so. */
-  @action follow(whole: DueAmount) {
-    const amounts = this.decision && followDue(this.decision, this.beside(whole).now);
+  @action follow(now: DueAmount) {
+    const amounts = this.decision && followDue(this.decision, now);
     if (amounts) this.write(amounts);
     this.markRest();
   }
 
-  /**
-   * The same for a saved bill. If it was paid in full, its payment follows as well, as long as nobody has entered
-   * anything. A partner is credited with what was received once nothing is due any more.
-   */
-  @action followReceived(whole: DueAmount, wasInFull: boolean) {
-    const { decision, corrected, receivedSum, defaultKey } = this;
-    const before = sumOf(corrected);
-    const open = decimalMath.minus(whole.due, before);
-    const isCredited = corrected.size > 0 && whole.isCredited && (whole.due <= 0 || receivedSum < 0);
-    const isInFull = decision !== undefined && sumOf(decidedAmounts(decision)) === decision.due;
-    if (decision && this.base === NOTHING) {
-      if (isCredited) return this.write(decidedAmounts(decision));
-      // What corrects the earlier payment says nothing about the money of now.
-      this.isAutomatic = isInFull && corrected.size > 0 && whole.due !== decision.due;
-      return this.follow(whole);
-    }
-    if (decision && !isInFull) return;
-    this.isAutomatic = !decision || open * decision.due <= 0;
-    if (!this.isAutomatic) return this.follow(whole);
-    this.base = corrected;
-    const payer = readReceived(corrected, 0, defaultKey).fixed.at(-1)?.key;
-    const follows = payer !== undefined && wasInFull && before === receivedSum && !isCredited;
-    this.write(follows ? correctReceived(corrected, open, payer) : NOTHING);
-  }
-
-  /** Reads the decision from the amounts of a merged payment. The user has not seen yet how they differ from the received ones. */
-  @action readAmounts(whole: DueAmount) {
-    this.base = this.baseFor(whole);
-    const { now, amounts } = this.beside(whole);
-    this.decision = readDecision(amounts, now, this.defaultKey);
-    this.isAutomatic = true;
-  }
-
-  /** Writes the amounts that are paid beside the base. Leaves a typed text alone if it means the amount. */
+  /** Leaves a typed text alone if it means the amount. */
   @action write(amounts: PayAmounts, none = '') {
-    for (const item of this.form.payItems) {
-      const amount = decimalMath.plus(this.base.get(item.key) ?? 0, amounts.get(item.key) ?? 0);
-      const isUnsigned = Boolean(this.form.hidesRefundSign) && amount < 0;
-      if (numberOf(item.paramValue) !== amount) setAmount(item, amount || none, isUnsigned);
+    for (const [key, before] of this.amounts) {
+      const amount = amounts.get(key) ?? 0;
+      if (amount !== before) this.set(key, amount, none);
     }
+  }
+
+  private itemOf(key: string) {
+    return this.form.payItems.find((item) => item.key === key);
+  }
+
+  private set(key: string, amount: number, none = '') {
+    const item = this.itemOf(key);
+    if (item) item.paramValue = decimalMath.plus(this.aside.get(key), amount) || none;
+    this.show(key, amount, { none, isUnsigned: Boolean(this.form.hidesRefundSign) && amount < 0 });
+  }
+
+  private show(key: string, amount: number, { none = '', isUnsigned = false } = {}) {
+    const item = this.itemOf(key);
+    if (!item) return;
+    item.value = isUnsigned ? String(0 - amount) : amount || none;
+    item.typedText = undefined;
   }
 
   private markRest() {

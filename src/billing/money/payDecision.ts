@@ -18,6 +18,10 @@ export interface PayDecision {
   readonly fixed: readonly FixedAmount[];
   /** The pay way that takes what the fixed amounts leave open. It keeps at least its own fixed amount. */
   readonly rest?: string;
+  /** The user has said that it is paid in advance, since nothing is due. */
+  readonly isInAdvance?: true;
+  /** What a deduction leaves over is due, too, because a tap has paid it out. */
+  readonly paysLeftOver?: true;
 }
 
 /** By key of the pay item. An item that is missing pays nothing. */
@@ -86,7 +90,9 @@ function carryOver(decision: PayDecision, amounts: PayAmounts, due: number, type
     if (key !== rest) return amount ? [{ key, amount }] : [];
     // What was typed or received there stays. Only what has been added since gives way.
     const before = decision.fixed.find((one) => one.key === key);
-    return before && before.amount * amount > 0 && Math.abs(before.amount) <= Math.abs(amount)
+    return before &&
+      signedFor(decision.due, before.amount) * amount > 0 &&
+      Math.abs(before.amount) <= Math.abs(amount)
       ? [before]
       : [];
   });
@@ -136,22 +142,10 @@ export function typeAmount(
   const rest = before?.rest === typed.key ? undefined : before?.rest;
   // The partner is credited again once an entered refund is deleted.
   if (due < 0 && isCredited && rest === undefined && fixed.every(({ amount }) => !amount)) return undefined;
-  return { due, fixed, ...(rest !== undefined && { rest }) };
-}
-
-/**
- * What a correction changes of a payment that has settled its bill: `open` is more or less due. It goes to the pay way
- * `payer`. What is paid back comes from all pay ways, before one of them pays out money.
- */
-export function correctReceived(received: PayAmounts, open: number, payer: string): PayAmounts {
-  const changes = new Map<string, number>();
-  if (open * decimalMath.plus(0, ...received.values()) >= 0) return changes.set(payer, open);
-  let left = open;
-  for (const key of new Set([payer, ...received.keys()])) {
-    const amount = received.get(key) ?? 0;
-    const back = amount * left < 0 ? Math.sign(left) * Math.min(Math.abs(left), Math.abs(amount)) : 0;
-    changes.set(key, back);
-    left = decimalMath.minus(left, back);
-  }
-  return changes.set(payer, decimalMath.plus(changes.get(payer), left));
+  return {
+    due,
+    fixed,
+    ...(rest !== undefined && { rest }),
+    ...(decision?.paysLeftOver && { paysLeftOver: true }),
+  };
 }

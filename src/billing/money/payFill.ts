@@ -20,21 +20,18 @@ export interface PayClickOptions {
   isRefund?: boolean;
 }
 
-/** Writes an amount that the user has not typed. Call it inside an action. */
-export function setAmount(item: BillFormItem, amount: Amount, isRefund = false) {
-  item.paramValue = amount;
-  item.value = isRefund ? String(0 - numberOf(amount)) : amount;
-  item.typedText = undefined;
-}
-
 export const paidItems = (items: readonly BillFormItem[]) =>
   items.filter((item) => numberOf(item.paramValue));
 
 export const payAmounts = (items: readonly BillFormItem[]): PayAmounts =>
   new Map(items.map(({ key, paramValue }) => [key, numberOf(paramValue)]));
 
-export const payTotal = (items: readonly BillFormItem[]): number =>
-  round(decimalMath.plus(0, ...payAmounts(items).values()), 2);
+export const filledAmounts = (amounts: PayAmounts): PayAmounts =>
+  new Map([...amounts].filter(([, amount]) => amount));
+
+export const sumAmounts = (amounts: PayAmounts): number => decimalMath.plus(0, ...amounts.values());
+
+export const payTotal = (items: readonly BillFormItem[]): number => round(sumAmounts(payAmounts(items)), 2);
 
 /** The total less the verified sum. A deduction above the total leaves nothing to pay. */
 export function amountDue(total: number, verifiedSum: number): number {
@@ -52,7 +49,7 @@ export function defaultPayment(
   defaultKey: string | undefined,
 ): PayAmounts {
   if (due < 0 && isCredited) return new Map();
-  const filled = [...amounts].filter(([, amount]) => amount);
+  const filled = [...filledAmounts(amounts)];
   const payer = filled.length === 1 ? filled[0]?.[0] : defaultKey;
   if (payer === undefined) return amounts;
   const others = filled.filter(([key]) => key !== payer);

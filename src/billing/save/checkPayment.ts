@@ -1,13 +1,12 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
-import { numberOf } from '@client/base/math/numberOf';
-import { fieldText } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, tradeSideOf } from '../goods/billKinds';
 import { type BillFormItem, sameValue } from '../items/billFormItem';
-import { payTotal } from '../money/payFill';
+import { sumAmounts } from '../money/payFill';
 import { PayKey } from '../money/payWays';
 
 const isPurchase = ({ billType }: CoreBillFormStore) => tradeSideOf(billType) === 'purchase';
@@ -42,95 +41,86 @@ function askIsRefund(store: CoreBillFormStore, entered: number, due: number) {
   });
 }
 
+const titlesOf = (items: readonly BillFormItem[], keys: readonly string[]) =>
+  items.flatMap(({ key, title }) => (keys.includes(key) ? title : [])).join(punctuate`、`);
+
 /** Whether the user sees and enters the money of this bill. */
 const showsPayment = ({ hasMoneyRight, bizParamStore, appStore }: CoreBillFormStore): boolean =>
   hasMoneyRight && bizParamStore.isShowMoney() && !appStore.isWms;
 
 /**
- * Refunds have a minus sign. Asks about new amounts without one while a refund is due, and adds it to those refunded.
+ * Refunds have a minus sign. Asks about amounts without one while a refund is due, and adds it to those refunded.
  */
 export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
-  if (!showsPayment(store)) return true;
-  const saved = store.isEdit && !store.isFromPending ? store.getModel() : undefined;
-  const isNew = ({ key, paramValue, disabled }: BillFormItem) =>
-    !disabled && numberOf(paramValue) !== numberOf(fieldText(saved, key));
-  const unsigned = store.payItems.filter((item) => numberOf(item.paramValue) > 0 && isNew(item));
-  if (store.dueSum >= 0 || !unsigned.length || store.payment.isNowConfirmed) return true;
-  const isRefund = await askIsRefund(store, payTotal(unsigned), -store.dueSum);
+  const { dueNow, amountsNow } = store.payment;
+  const unsigned = store.payItems.filter(({ key, disabled }) => !disabled && (amountsNow.get(key) ?? 0) > 0);
+  if (!showsPayment(store) || dueNow >= 0 || !unsigned.length) return true;
+  const entered = sumAmounts(new Map(unsigned.map(({ key }) => [key, amountsNow.get(key) ?? 0])));
+  const isRefund = await askIsRefund(store, entered, -dueNow);
   if (isRefund) {
-    for (const { key, paramValue } of unsigned) store.enterPayment(key, sameValue(-numberOf(paramValue)));
+    for (const { key } of unsigned) store.enterPayment(key, sameValue(-(amountsNow.get(key) ?? 0)));
   }
   return isRefund !== undefined;
 }
 
 /**
- * A pay item of a saved bill holds all that its pay way has paid. Asks whether an amount that doesn't settle the bill is
- * only the money of now, and adds it to what was paid before.
+ * Asks about an amount that was typed on a paid bill: it may have been paid in advance, or say how the earlier payment was
+ * really made.
  */
-async function checkTypedNow(store: CoreBillFormStore): Promise<boolean> {
-  const { payment, bizParamStore } = store;
-  const { unclearAmounts, openNow, receivedSum } = payment;
-  if (!unclearAmounts.length) return true;
+async function checkAdvance({ payment, payItems, bizParamStore }: CoreBillFormStore): Promise<boolean> {
+  const { advance } = payment;
+  if (!advance) return true;
   const { t } = i18n;
-  const sumOf = (field: 'amount' | 'before') =>
-    decimalMath.plus(0, ...unclearAmounts.map((one) => one[field]));
-  const [entered, before] = [sumOf('amount'), sumOf('before')];
-  const total = (value: number) =>
-    t('labelValue', {
-      label: t(isPurchase(store) ? 'actuallyPay' : 'realReceive'),
-      value: bizParamStore.moneyText(value),
-    });
-  // The sums are those of the whole bill, as the page shows them.
-  const isOnlyNow =
-    openNow < 0
-      ? await askIsRefund(store, entered, -openNow)
-      : await askEither(
-          t('amountInAddition', {
-            amount: bizParamStore.moneyText(entered),
-            before: bizParamStore.moneyText(
-              decimalMath.minus(decimalMath.plus(receivedSum, before), entered),
-            ),
-          }),
-          { yes: total(decimalMath.plus(receivedSum, before)), no: total(receivedSum) },
-        );
-  if (isOnlyNow) {
-    for (const { key, amount, before: received } of unclearAmounts)
-      store.enterPayment(key, sameValue(decimalMath.plus(received, openNow < 0 ? -amount : amount)));
-  }
-  if (isOnlyNow !== undefined) payment.confirmNow();
-  return isOnlyNow !== undefined;
+  const { amounts, ways, others } = advance;
+  const amount = bizParamStore.moneyText(Math.abs(sumAmounts(amounts)));
+  const isInAdvance = await askEither(t('paidAlready', { amount }), {
+    yes: t('inAdvance', { amount }),
+    no: t('byOtherWay', { amount, ways: titlesOf(payItems, ways), others: titlesOf(payItems, others) }),
+  });
+  if (isInAdvance !== undefined) payment.decideAdvance(advance, isInAdvance);
+  return isInAdvance !== undefined;
 }
+
+/** By whether the shop buys, and whether money is paid back. */
+const UNSEEN_TEXTS = {
+  sale: {
+    forth: ['collectNow', 'realReceive', 'debtNotReceived'],
+    back: ['payBackNow', 'paidBack', 'creditNotPaidBack'],
+  },
+  purchase: {
+    forth: ['payNow', 'actuallyPay', 'debtNotPaid'],
+    back: ['getBackNow', 'gotBack', 'creditNotGotBack'],
+  },
+} as const;
 
 /**
- * Asks about money that changes hands with the correction of a saved bill, if nobody has entered it. `isNamed`: the user
- * has seen the sum on the settlement page. Only money back to a partner is asked about then, since it can be credited.
+ * Asks about money that changes hands with the correction of a paid bill, if nobody has entered it. `isNamed`: the user has
+ * seen the sum on the settlement page. Only money back to a partner is asked about then, since he can be credited.
  */
-async function checkUnknownNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
-  const { payment, bizParamStore, customerItemValue } = store;
-  const { moneyNow, isNowUnknown, receivedSum } = payment;
+async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
+  const { payment, payItems, bizParamStore, customerItemValue } = store;
+  const { unseenMoney } = payment;
   const hasPartner = isPartnerId(customerItemValue);
-  if (!isNowUnknown || (isNamed && (moneyNow > 0 || !hasPartner))) return true;
+  if (!unseenMoney || (isNamed && (unseenMoney.amount > 0 || !hasPartner))) return true;
   const { t } = i18n;
-  const question = t('changePaymentQuestion', {
-    before: bizParamStore.moneyText(decimalMath.minus(receivedSum, moneyNow)),
-    after: bizParamStore.moneyText(receivedSum),
-  });
-  const yes = t('changePayment');
-  const changes = hasPartner
-    ? await askEither(question, {
-        yes,
-        no: t('amountToBalance', { amount: bizParamStore.moneyText(Math.abs(moneyNow)) }),
-      })
+  const isBack = unseenMoney.amount < 0;
+  const amount = bizParamStore.moneyText(Math.abs(unseenMoney.amount));
+  const [label, paid, open] =
+    UNSEEN_TEXTS[isPurchase(store) ? 'purchase' : 'sale'][isBack ? 'back' : 'forth'];
+  const question = t('unseenMoney', { label: t(label), amount, ways: titlesOf(payItems, unseenMoney.ways) });
+  const yes = t('labelValue', { label: t(paid), value: amount });
+  const isPaid = hasPartner
+    ? await askEither(question, { yes, no: t(open, { amount }) })
     : (await askToConfirm(question, { confirmTitle: yes })) || undefined;
-  if (changes === false) store.clearPayWaysMoney();
-  if (changes !== undefined) payment.confirmNow();
-  return changes !== undefined;
+  if (isPaid !== undefined) payment.decideUnseen(unseenMoney, isPaid);
+  return isPaid !== undefined;
 }
 
-/** Asks about the money that the next save of a saved bill books, unless it is clear. */
+/** Asks about the money that the next save of a saved bill books, unless it is clear. A correction ends with the save. */
 export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
+  store.payment.endCorrection();
   if (!showsPayment(store)) return true;
-  return (await checkTypedNow(store)) && (await checkUnknownNow(store, isNamed));
+  return (await checkAdvance(store)) && (await checkUnseenMoney(store, isNamed));
 }
 
 /**
@@ -139,11 +129,11 @@ export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean):
  */
 export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
   if (!showsPayment(store)) return true;
-  const { finpayBalance, customerItemValue, bizParamStore, dueSum, fromItemsMap } = store;
+  const { finpayBalance, customerItemValue, bizParamStore, dueSum, payment } = store;
   if (!finpayBalance || isPartnerId(customerItemValue)) return true;
   const { t } = i18n;
   const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
-  const cash = numberOf(fromItemsMap.get(PayKey.cash)?.paramValue);
+  const cash = payment.amountsNow.get(PayKey.cash) ?? 0;
   if (isPurchase(store) || dueSum < 0 || finpayBalance < 0 || cash < finpayBalance) {
     const question = isPurchase(store) ? 'openWithoutSupplier' : 'openWithoutCustomer';
     return askToConfirm(t(question, { amount }), { confirmTitle: t('saveAgain') });

@@ -48,6 +48,14 @@ const note = (store: TestBillStore, text: string) =>
   store.updateFormItemPropsForKey('remark', sameValue(text));
 const pay = (store: TestBillStore, amount: number) => store.enterPayment('finpay_cash', sameValue(amount));
 
+const tap = (store: TestBillStore, way: string) =>
+  store.onClickPayWayFormItem(store.fromItemsMap.get(`finpay_${way}`)!);
+function correct(store: TestBillStore, change: () => void) {
+  store.payment.saved?.correct();
+  change();
+  store.payment.endCorrection();
+}
+
 async function saveMine(store: TestBillStore) {
   const refusal = await store.save().catch((error) => error);
   expect(refusal.msgId).toBe(CHANGED_MEANWHILE);
@@ -78,10 +86,10 @@ test.each<[string, Step, Step, object]>([
     { total: '30', paid: '20', remark: 'Call' },
   ],
   [
-    'two payments by the same pay way, of which the later one holds',
-    (s) => pay(s, 30),
+    'two payments by the same pay way, which have both been received',
+    (s) => pay(s, 10),
     (s) => pay(s, 20),
-    { total: '30', paid: '20', remark: '' },
+    { total: '30', paid: '30', remark: '' },
   ],
   [
     'payments by two pay ways',
@@ -116,17 +124,37 @@ test("the form names its own other charges after they were put on a colleague's 
   expect(itemText(mine.fromItemsMap.get('specialSKUs'))).toBe('Freight: ¥5');
 });
 
-test("a payment that only followed the total gives way to a colleague's", async () => {
+test('"Save mine" adds the money of now to a payment that a colleague has corrected', async () => {
   const { pk, mine: first } = await openTwice();
   pay(first, 30);
   await first.save();
   const [mine, colleague] = [await load(pk), await load(pk)];
-  pay(colleague, 10);
+  correct(colleague, () => pay(colleague, 10));
   await colleague.save();
   changeCoats(mine, 5);
   expect(payments(mine)).toEqual({ cash: 50 });
   await saveMine(mine);
-  expect(stored(pk)).toMatchObject({ total: '50', paid: '10' });
+  expect(stored(pk)).toMatchObject({ total: '50', paid: '30' });
+});
+
+test.each<[string, Step, { paid: string }]>([
+  ['the money that a colleague has received', (s) => changeCoats(s, 5), { paid: '20,30' }],
+  [
+    'the correction of a colleague in place of his own',
+    (s) => correct(s, () => tap(s, 'remit')),
+    { paid: '30' },
+  ],
+])('"Save mine" of a corrected pay way keeps %s', async (_, theirs, expected) => {
+  const { mine: first } = await openTwice();
+  pay(first, 30);
+  const { pk = '' } = await first.save();
+  const [mine, colleague] = [await load(pk), await load(pk)];
+  await theirs(colleague);
+  await colleague.save();
+  tap(mine, 'card');
+  const question = await saveMine(mine);
+  expect(question.includes('The earlier payment was corrected meanwhile')).toBe(expected.paid === '30');
+  expect(stored(pk)).toMatchObject(expected);
 });
 
 test("a payment in full goes on following the total after it was put on a colleague's version", async () => {

@@ -6,6 +6,7 @@ import { type BillFormItem, BillFormSectionType } from '../items/billFormItem';
 import { isOtherCharge } from '../lines/billLine';
 import { isPointsDiscount } from '../lines/chargeLines';
 import { linesOf, regroup } from '../lines/groups';
+import type { PayAmounts } from '../money/payDecision';
 import { BalancePayItemKey, PayKey } from '../money/payWays';
 import { billWideDiscount } from '../money/pricing';
 import { ADDRESS_KEY } from '../sales/BillAddress';
@@ -60,9 +61,6 @@ const offsetsOf = ({ vertifyData = {} }: DraftRecord) => [
   vertifyData.finpay_verifybillids ?? '',
 ];
 
-export const hasSameOffset = ({ offsets }: BillParts, ...drafts: DraftRecord[]): boolean =>
-  drafts.every((draft) => isSameValue(offsetsOf(draft), offsets));
-
 export function partsOf(draft: DraftRecord, form: MergedForm): BillParts {
   const { formData, priceTypeSid = '' } = draft;
   const items = (formData || []).map(([, item]) => item);
@@ -85,14 +83,23 @@ export function partsOf(draft: DraftRecord, form: MergedForm): BillParts {
   };
 }
 
-const paymentsByKey = ({ payments }: BillParts) =>
-  new Map((payments as [string, ...unknown[]][]).map(([key, ...payment]) => [key, payment]));
+/** What each pay way has paid. */
+export const paidIn = ({ payments }: BillParts): PayAmounts =>
+  new Map((payments as [key: string, amount: number][]).map(([key, amount]) => [key, amount]));
+
+/** An item of the stored payment, with the account that the user has chosen. */
+function withOwnAccount(
+  item: BillFormItem,
+  own: BillFormItem | undefined,
+  { payments }: BillParts,
+): BillFormItem {
+  const [, , before = ''] = (payments as string[][]).find(([key]) => key === item.key) ?? [];
+  return own?.account && String(own.account.id) !== before ? { ...item, account: own.account } : item;
+}
 
 export interface EditStates<Draft extends DraftRecord> {
   /** The bill as the user has loaded it. */
   loaded: BillParts;
-  /** It was a held bill then, whose payments were not received yet. */
-  wasHeld: boolean;
   /** The bill as the user wants to save it. */
   mine: Draft;
   /** The bill as somebody else has stored it meanwhile. */
@@ -106,11 +113,11 @@ const withoutPoints = (state: GoodsState): GoodsState => ({
 });
 
 /**
- * Puts on the stored bill what the user has changed. A payment that only followed the total gives way to another one. An
- * offset, an address and the price type stay with their customer.
+ * Puts on the stored bill what the user has changed. An offset, an address and the price type stay with their customer. The
+ * stored payment stays, but for its accounts: `SavedPayment.addOwn` adds the user's money.
  */
 export function mergeEdit<Draft extends DraftRecord>(
-  { loaded, wasHeld, mine, stored }: EditStates<Draft>,
+  { loaded, mine, stored }: EditStates<Draft>,
   form: MergedForm,
 ) {
   const { partnerKey = '' } = form;
@@ -123,24 +130,13 @@ export function mergeEdit<Draft extends DraftRecord>(
   const partner = hasOwnPartner ? mine : stored;
   const offsets = isOwn('offsets') ? mine : stored;
   const keepsOffsets = isSamePartner || offsets === partner;
-  const isPaidByOthers = wasHeld || !isSameValue(theirs.payments, loaded.payments);
-  const followsDroppedOffset = offsets === mine && !keepsOffsets;
-  const paysOwn =
-    !isSameValue(own.payments, wasHeld ? [] : loaded.payments) &&
-    !((isPaidByOthers || followsDroppedOffset) && mine.payment?.isUntouched);
-
-  const [ownPayments, loadedPayments] = [own, loaded].map(paymentsByKey);
-  // Two people who take money by different pay ways have both received it.
-  const isOwnPayment = (key: string) =>
-    wasHeld || key === BalancePayItemKey || !isSameValue(ownPayments?.get(key), loadedPayments?.get(key));
 
   const ownItems = new Map(mine.formData || []);
-  const formData = [...(stored.formData || [])].map(([key, item]): [string, BillFormItem] => [
-    key,
-    ((isPayItem(item) ? paysOwn && isOwnPayment(key) : isOwnItem(key)) && ownItems.get(key)) || item,
-  ]);
-  // An amount that only followed the total is collected by the company that is stored now.
-  const merged: Draft = { ...(paysOwn && !mine.payment?.isUntouched ? mine : stored), formData };
+  const formData = [...(stored.formData || [])].map(([key, item]): [string, BillFormItem] => {
+    const own = ownItems.get(key);
+    if (isPayItem(item)) return [key, withOwnAccount(item, own, loaded)];
+    return [key, (isOwnItem(key) && own) || item];
+  });
   const { customer } = partner;
   const isForOwnPartner = hasOwnPartner && !isSamePartner;
   const { priceTypeSid } = isForOwnPartner || isOwn('priceType') ? mine : stored;
@@ -155,7 +151,9 @@ export function mergeEdit<Draft extends DraftRecord>(
     termsOf({ formData, priceTypeSid, customer }, form),
     form,
   );
-  return Object.assign(merged, {
+  return {
+    ...stored,
+    formData,
     spu: regroup(
       lines.filter((line) => !isOtherCharge(line)),
       [...(stored.spu || []), ...(mine.spu || [])],
@@ -165,5 +163,5 @@ export function mergeEdit<Draft extends DraftRecord>(
     customer,
     priceTypeSid,
     vertifyData: keepsOffsets ? offsets.vertifyData : {},
-  });
+  };
 }

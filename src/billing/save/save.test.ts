@@ -126,7 +126,11 @@ test.each<[string, number, number | undefined, number]>([
   first.updateFormItemPropsForKey('finpay_cash', sameValue(received));
   const store = await load((await first.save()).pk);
   store.handleTotalSumToPayway();
-  if (corrected) store.enterPayment('finpay_cash', sameValue(corrected));
+  if (corrected) {
+    store.payment.saved?.correct();
+    store.enterPayment('finpay_cash', sameValue(corrected));
+    store.payment.endCorrection();
+  }
   for (const num of [4, 5]) {
     store.skuDidChnagedAtIndex({ num }, 0, store.skus[0]!.mat_propdres_styleid);
   }

@@ -248,6 +248,9 @@ test('a logistics company is asked to collect what an offset leaves to pay, also
   expect([payments(store), store.amountToCollect]).toEqual([{ agency: 550 }, 550]);
 });
 
+/** Answers that the money that has become due was not received or paid back. */
+const leaveOpen = ({ payment }: SaleBillFormStore) => payment.decideUnseen(payment.unseenMoney!, false);
+
 test('a corrected bill keeps the money that its logistics company has already paid over', async () => {
   const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
   await store.chooseCustomer(ann);
@@ -263,8 +266,22 @@ test('a corrected bill keeps the money that its logistics company has already pa
 
   const saved = await openForm(pk);
   await fill(saved, [line({ num: 1 })]);
+  leaveOpen(saved);
   await saved.save();
   expect((await openForm(pk)).getModel()).toMatchObject({ finpay_agency: '400', finpay_balance: '200' });
+});
+
+test('what a logistics company still has to collect stays when goods are added and not paid', async () => {
+  const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
+  await store.chooseCustomer(ann);
+  await fill(store, [line()]);
+  store.setAgencyPayData({ finpay_agency: 120, logis_dwid: '701' });
+  store.enterPayment('finpay_cash', sameValue(80));
+  const saved = await openForm((await store.save()).pk);
+  expect(saved.payment.earlierDesc).toBe('Cash ¥80, COD ¥120 (expected)');
+  await fill(saved, [line(), line({}, M)]);
+  leaveOpen(saved);
+  expect([payments(saved), saved.finpayBalance]).toEqual([{ cash: 80, agency: 120 }, -200]);
 });
 
 test('a new bill reports and writes back what it held before the reset, and leaves nothing to the next', async () => {
@@ -308,6 +325,10 @@ test('a bill that was paid later owes only the rest on its form', async () => {
 
   const edited = await openForm(pk);
   expect([edited.paywayTotal, edited.finpayBalance]).toEqual([40, 100 - total]);
+  expect(edited.payment.earlierDesc).toBe('Cash ¥40, Paid later ¥50');
+  edited.saveVertifyData({ finpay_verifysum: 20, finpay_verifybillids: '7' });
+  expect(payments(edited)).toEqual({ cash: 40 });
+  edited.saveVertifyData(undefined);
   edited.clearPayWaysMoney();
   edited.onClickPayWayFormItem(edited.fromItemsMap.get('finpay_cash')!);
   expect([edited.paywayTotal, edited.finpayBalance]).toEqual([total - 60, 0]);

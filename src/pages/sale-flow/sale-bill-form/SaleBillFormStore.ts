@@ -3,8 +3,9 @@ import type { BusEvents } from '@client/base/events/eventMaps';
 import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
+import { isSameValue } from '@client/base/util/ownChanges';
 import { sameId } from '@client/base/util/sameId';
-import { type BillSaveResult, PayState } from '@client/contract/bills';
+import type { BillSaveResult } from '@client/contract/bills';
 import { PrintType } from '@client/contract/printTypes';
 import type { SaleBillRecord } from '@client/contract/saleBills';
 import type { Id } from '@client/contract/session';
@@ -118,6 +119,14 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     super.takeContent(draft);
   }
 
+  /** Another logistics company or waybill stays the user's, although the payment is that of the stored bill. */
+  async saveOver(version: string, settledByOthers: string): Promise<void> {
+    const { agencyPayData, formModel } = this;
+    await super.saveOver(version, settledByOthers);
+    if (agencyPayData && !isSameValue(agencyPayData, agencyPayOf(formModel)))
+      this.agencyPayData = agencyPayData;
+  }
+
   // Menu and bottom bar
 
   get navRightItems(): MenuEntry[] {
@@ -209,12 +218,6 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   // Agency collection and logistics
 
-  /** Nothing follows the total once the customer has paid by code, or a logistics company has paid over what it collected. */
-  override get keepsPayments(): boolean {
-    const { agencyReceiptNo, finpay_paystat } = this.formModel ?? {};
-    return super.keepsPayments || Boolean(agencyReceiptNo) || finpay_paystat === PayState.paid;
-  }
-
   /** The logistics company collects this amount, in place of all payments but those that were received already. */
   @action setAgencyPayData(data: AgencyPayData) {
     const { finpay_agency: amount, show_logis_dwid: company, logis_billno: waybill } = data;
@@ -223,7 +226,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
       waybill && `${i18n.t('saleWaybillNo')}:${waybill}\n`,
     ].join('');
     this.agencyPayData = data;
-    if (!this.isPosted) this.clearPayWaysMoney();
+    if (!this.payment.saved) this.clearPayWaysMoney();
     this.enterPayment(PayKey.agency, {
       value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount,
       paramValue: amount,
@@ -233,16 +236,13 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   /** What to propose: the amount of the pay item, which may have followed the total, or the last one, or what is due. */
   get amountToCollect(): number {
+    const received = this.payment.saved?.received.values() ?? [];
     return (
       numberOf(this.items.get(PayKey.agency)?.paramValue) ||
       numberOf(this.agencyPayData?.finpay_agency) ||
-      Math.max(0, this.isPosted ? -this.finpayBalance : this.dueSum) ||
+      Math.max(0, decimalMath.minus(this.dueSum, ...received)) ||
       this.totalsum
     );
-  }
-
-  private get isPosted(): boolean {
-    return this.isEdit && !this.isFromPending;
   }
 
   private get isAgencyPay(): boolean {

@@ -75,6 +75,11 @@ const note: Step = (form) => form.updateFormItemPropsForKey('remark', sameValue(
 const offsetReturn: Step = (form, { returned }) => offset(form, [returned]);
 const sellToBob: Step = (form, { bob }) => form.chooseCustomer(bob);
 const leaveUnpaid: Step = (form) => form.clearPayWaysMoney();
+const takeOff: Step = (form) => {
+  form.payment.saved?.correct();
+  form.clearPayWaysMoney();
+  form.payment.endCorrection();
+};
 const sendTo: Step = (form) => form.updateFormItemPropsForKey('addr', sameValue('1 Harbour Road'));
 const sellBoxes: Step = (form, { styleId }) =>
   form.skuDidChnagedAtIndex(
@@ -138,7 +143,7 @@ test.each<[string, Step, Step, object]>([
     'an offset, and the money of a colleague',
     count(4),
     offsetReturn,
-    { total: '800', paid: '800', offset: '200' },
+    { total: '800', paid: '600', offset: '200' },
   ],
 ])('"Save mine" saves %s', async (_, theirs, own, expected) => {
   const shop = await openShop();
@@ -217,16 +222,16 @@ test.each<[string, Step, Step, string, boolean]>([
     true,
   ],
   [
-    'asks about entered money that now replaces what a colleague has received',
-    (form) => form.enterPayment('finpay_cash', sameValue(650)),
+    'does not ask again about money that was entered',
+    (form) => form.enterPayment('finpay_cash', sameValue(50)),
     async (form, shop) => {
       await count(4)(form, shop);
-      form.enterPayment('finpay_cash', sameValue(800));
+      form.enterPayment('finpay_cash', sameValue(150));
     },
     'Received meanwhile: ¥50',
-    true,
+    false,
   ],
-  ['says that a colleague has taken the payment off', leaveUnpaid, note, 'Received meanwhile: -¥600', false],
+  ['says that a colleague has taken the payment off', takeOff, note, 'Received meanwhile: -¥600', false],
 ])('"Save mine" %s', async (_, theirs, own, text, isAsked) => {
   const shop = await openShop();
   const pk = await sell(shop, 3);
@@ -235,11 +240,12 @@ test.each<[string, Step, Step, string, boolean]>([
   await theirs(colleague, shop);
   await colleague.save();
   await own(mine, shop);
-  mine.payment.confirmNow();
+  const { unseenMoney } = mine.payment;
+  if (unseenMoney) mine.payment.decideUnseen(unseenMoney, true);
   const { message, extErrorInfo } = await mine.save().catch((error) => error);
   expect(message).toContain(text);
   await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
-  expect(mine.payment.isNowUnknown).toBe(isAsked);
+  expect(mine.payment.unseenMoney !== undefined).toBe(isAsked);
 });
 
 test('a bill whose save had no response is not taken for saved after a change of its waybill', async () => {

@@ -1,0 +1,303 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import { action, computed, makeObservable, observable } from 'mobx';
+import type { ItemRefusal } from '../items/BillItems';
+import type { BillFormItem } from '../items/billFormItem';
+import { NO_AMOUNTS, type PayEntry } from './PayEntry';
+import { type DueAmount, type PayAmounts, type PayDecision, readDecision, readReceived } from './payDecision';
+import { filledAmounts, type PayClickOptions, sumAmounts } from './payFill';
+import { addAmounts, isCorrectedTwice, isPaidAtOnce, moveEarlier, payOpen, pickAmounts } from './payParts';
+
+interface StoredPayment {
+  offset: number;
+  /** Pay ways whose money is still to come: that of a logistics company, and a payment by code that was not made. */
+  expected: readonly string[];
+}
+
+/** What a paid bill has to receive after a change, or below 0 to pay back, though nobody has entered it. */
+export interface UnseenMoney {
+  amount: number;
+  /** Keys of the pay items. */
+  ways: readonly string[];
+}
+
+/** What was typed while nothing is open: a payment in advance, or the real pay way of the earlier payment. */
+export interface Advance {
+  amounts: PayAmounts;
+  /** Keys of the pay items that were typed, and of those that have received the money otherwise. */
+  ways: readonly string[];
+  others: readonly string[];
+  /** The earlier payment if it was made that way. */
+  moved: PayAmounts;
+}
+
+/** What a user has made of a payment since the bill was loaded or sent. */
+export interface OwnPayment {
+  /** What he has corrected of the earlier payment. */
+  corrections: PayAmounts;
+  now: PayAmounts;
+  /** Nothing was left open. */
+  isInFull: boolean;
+}
+
+/**
+ * The payment of a bill that is saved for good. It has two parts: what was received earlier, which is a fact, and the money
+ * of now, which pays what is due beside it like that of a new bill. The pay fields hold the money of now, or the earlier
+ * payment while the user corrects it. A `DueAmount` is what the whole payment has to cover.
+ */
+export class SavedPayment {
+  /** The fields hold the earlier payment. */
+  @observable isCorrecting = false;
+  /** As the service has it. */
+  readonly stored: PayAmounts;
+  /** The sum that has paid the bill in full. Absent after a merge with a colleague's change that has left a part open. */
+  fullSum?: number;
+  /** What was decided about the part that is not in the fields. */
+  private decisionAside?: PayDecision;
+
+  /** The fields of `entry` hold the whole payment. */
+  constructor(
+    private readonly entry: PayEntry,
+    private readonly before: StoredPayment,
+  ) {
+    makeObservable(this);
+    this.stored = filledAmounts(entry.amounts);
+    entry.start(this.stored);
+  }
+
+  @computed get earlier(): PayAmounts {
+    return this.isCorrecting ? filledAmounts(this.entry.amounts) : this.entry.aside;
+  }
+
+  @computed get now(): PayAmounts {
+    return this.isCorrecting ? this.entry.aside : filledAmounts(this.entry.amounts);
+  }
+
+  /** The part of the earlier payment that has changed hands. */
+  get received(): PayAmounts {
+    return pickAmounts(this.earlier, isPaidAtOnce);
+  }
+
+  /** What was decided about the money of now. */
+  get decision(): PayDecision | undefined {
+    return this.isCorrecting ? this.decisionAside : this.entry.decision;
+  }
+
+  isExpected = (key: string): boolean => this.before.expected.includes(key);
+
+  /**
+   * What is due beside the earlier payment. A partner is credited with what was paid too much only once nothing is due any
+   * more, or if the bill had paid money out.
+   */
+  dueNow({ due, isCredited }: DueAmount): DueAmount {
+    const earlier = sumAmounts(this.earlier);
+    return {
+      due: decimalMath.minus(due, earlier),
+      isCredited: isCredited && (!earlier || due <= 0 || earlier < 0),
+    };
+  }
+
+  // The two parts
+
+  /** Puts the earlier payment into the fields, until `endCorrection` or the save. Its sum is divided among the pay ways. */
+  @action correct() {
+    if (this.isCorrecting) return;
+    this.exchange();
+    this.readEarlier(sumAmounts(this.entry.amounts));
+  }
+
+  @action endCorrection() {
+    if (!this.isCorrecting) return;
+    this.exchange();
+    this.decisionAside = undefined;
+  }
+
+  private exchange() {
+    this.decisionAside = this.entry.swap(this.decisionAside);
+    this.isCorrecting = !this.isCorrecting;
+  }
+
+  private readEarlier(due: number) {
+    const { entry } = this;
+    entry.decision = readDecision(entry.amounts, { due, isCredited: false }, entry.defaultKey);
+  }
+
+  private changeEarlier(change: () => void) {
+    const { isCorrecting } = this;
+    this.correct();
+    change();
+    if (!isCorrecting) this.endCorrection();
+  }
+
+  private setEarlier(amounts: PayAmounts) {
+    this.changeEarlier(() => {
+      this.entry.write(amounts);
+      this.readEarlier(sumAmounts(amounts));
+    });
+  }
+
+  /** Changes the money that was received. What is expected stays. */
+  private changeReceived(change: (received: DueAmount) => void) {
+    this.changeEarlier(() => {
+      const { entry } = this;
+      const { aside, decision } = entry;
+      const due = decision?.due ?? 0;
+      const expected = pickAmounts(entry.amounts, this.isExpected);
+      entry.setAside(addAmounts(aside, expected));
+      change({ due: decimalMath.minus(due, sumAmounts(expected)), isCredited: false });
+      entry.setAside(aside);
+      if (entry.decision !== decision) this.readEarlier(due);
+    });
+  }
+
+  private changeNow(change: () => void) {
+    const { isCorrecting } = this;
+    if (isCorrecting) this.exchange();
+    change();
+    if (isCorrecting) this.exchange();
+  }
+
+  // What the user enters
+
+  @action enter(key: string, whole: DueAmount, change: () => ItemRefusal | undefined) {
+    const { entry, isCorrecting } = this;
+    const due =
+      isCorrecting && entry.decision ? { due: entry.decision.due, isCredited: false } : this.dueNow(whole);
+    return entry.enter(key, due, change);
+  }
+
+  /** A tap on a pay item's title. While nothing is open, it says how the earlier payment was made. */
+  @action tap(item: BillFormItem, whole: DueAmount, options: PayClickOptions) {
+    const { entry, now, earlier } = this;
+    const due = this.dueNow(whole);
+    const isOpen = now.size > 0 || due.due !== 0;
+    if (this.isCorrecting || (!isOpen && earlier.size))
+      this.changeReceived((received) => entry.tap(item, received));
+    else entry.tap(item, due, options);
+  }
+
+  /** Nothing is received now. While the user corrects the earlier payment, nothing was received. */
+  @action leaveUnpaid(whole: DueAmount) {
+    const { entry } = this;
+    if (this.isCorrecting) this.changeReceived((received) => entry.leaveUnpaid(received));
+    else entry.leaveUnpaid(this.dueNow(whole));
+  }
+
+  /** A logistics company collects this amount, in place of the money of now. */
+  @action expect(key: string, amount: number) {
+    this.clearNow();
+    this.setEarlier(new Map(this.earlier).set(key, amount));
+  }
+
+  private clearNow() {
+    this.changeNow(() => {
+      this.entry.decision = undefined;
+      this.entry.write(NO_AMOUNTS);
+    });
+  }
+
+  // What follows the amount due
+
+  private get wasInFull(): boolean {
+    return this.fullSum === sumAmounts(this.earlier);
+  }
+
+  /** The pay way that has paid the bill, or else the default one. */
+  private get payer(): string | undefined {
+    const { defaultKey } = this.entry;
+    const ways = [...this.earlier.keys()];
+    const received = ways.filter(isPaidAtOnce);
+    const last = received.includes(defaultKey ?? '') ? defaultKey : received.at(-1);
+    return last ?? ways.findLast(this.isExpected) ?? defaultKey;
+  }
+
+  /**
+   * Makes the money of now follow what is due. As long as nobody has entered anything, `isFilledIn` says whether a payment in
+   * full is.
+   */
+  @action follow(whole: DueAmount, offset: number, isFilledIn: boolean) {
+    const { entry } = this;
+    this.changeNow(() => {
+      if (entry.decision) entry.follow(this.dueNow(whole));
+      else entry.write(isFilledIn ? this.followInFull(whole, offset) : NO_AMOUNTS);
+    });
+  }
+
+  private followInFull(whole: DueAmount, offset: number): PayAmounts {
+    const { earlier, payer } = this;
+    const { due, isCredited } = this.dueNow(whole);
+    if (!payer || !this.wasInFull || (isCredited && (due < 0 || earlier.size))) return NO_AMOUNTS;
+    if (isPaidAtOnce(payer)) return payOpen(this.received, due, payer);
+    // What is expected does not change with the offset.
+    return payOpen(earlier, decimalMath.plus(due, offset, -this.before.offset), payer);
+  }
+
+  // Questions before the next save
+
+  /** What changes hands with the next save. Below 0 it is paid back. */
+  get moneyNow(): number {
+    return sumAmounts(pickAmounts(this.now, isPaidAtOnce));
+  }
+
+  /** Undefined if the bill was not paid in full, or its user has decided about the amount. */
+  unseenMoney(whole: DueAmount): UnseenMoney | undefined {
+    const { now, payer } = this;
+    const { decision } = this.entry;
+    const { due: amount } = this.dueNow(whole);
+    const paid = sumAmounts(now);
+    if (!amount || !this.wasInFull || (paid && paid !== amount)) return undefined;
+    // "Leave unpaid" also holds for what is added.
+    if (decision && (decision.due === amount || (!paid && decision.due * amount > 0))) return undefined;
+    const ways = paid ? [...now.keys()] : payer ? [payer] : [];
+    return ways.length && ways.every(isPaidAtOnce) ? { amount, ways } : undefined;
+  }
+
+  /** Books the unseen money, or leaves it open. */
+  @action decideUnseen({ amount, ways: [way] }: UnseenMoney, isPaid: boolean) {
+    const { entry } = this;
+    if (!isPaid) return entry.leaveUnpaid({ due: amount, isCredited: false });
+    if (!this.now.size && way) entry.write(new Map([[way, amount]]));
+    entry.decision = readReceived(entry.amounts, amount, entry.defaultKey);
+  }
+
+  advance(whole: DueAmount): Advance | undefined {
+    const { now, earlier, entry } = this;
+    if (!now.size || this.dueNow(whole).due || entry.decision?.isInAdvance) return undefined;
+    const moved = moveEarlier(earlier, now);
+    if (!moved) return undefined;
+    const others = [...earlier].filter(([key, amount]) => !now.has(key) && amount !== moved.get(key));
+    return { amounts: now, ways: [...now.keys()], others: others.map(([key]) => key), moved };
+  }
+
+  @action decideAdvance({ moved }: Advance, isInAdvance: boolean) {
+    const { entry } = this;
+    if (isInAdvance) entry.decision = entry.decision && { ...entry.decision, isInAdvance };
+    else {
+      this.clearNow();
+      this.setEarlier(moved);
+    }
+  }
+
+  // "Save mine"
+
+  ownPayment(isInFull: boolean): OwnPayment {
+    return { corrections: this.corrections, now: this.now, isInFull };
+  }
+
+  private get corrections(): PayAmounts {
+    return addAmounts(this.earlier, this.stored, -1);
+  }
+
+  /** Whether a colleague, who has stored `theirs`, has corrected the same money as the user. */
+  isCorrectedTwice(theirs: PayAmounts): boolean {
+    return isCorrectedTwice(this.corrections, addAmounts(theirs, this.stored, -1));
+  }
+
+  /** Adds the user's money to that of the bill, as a colleague has stored it after `before`. His correction stays. */
+  @action addOwn(own: OwnPayment, before: PayAmounts) {
+    const isInFull = this.wasInFull && own.isInFull;
+    const theirs = addAmounts(this.stored, before, -1);
+    const corrections = isCorrectedTwice(own.corrections, theirs) ? NO_AMOUNTS : own.corrections;
+    this.setEarlier(addAmounts(addAmounts(this.stored, corrections), own.now));
+    this.fullSum = isInFull ? sumAmounts(this.earlier) : undefined;
+  }
+}

@@ -1,0 +1,60 @@
+import { decimalMath } from '@client/base/math/decimalMath';
+import type { PayAmounts } from './payDecision';
+import { filledAmounts, sumAmounts } from './payFill';
+import { PayKey } from './payWays';
+
+/** Money that a logistics company collects, or that is paid by code, never changes hands with a save. */
+export const isPaidAtOnce = (key: string): boolean => key !== PayKey.agency && key !== PayKey.aggregate;
+
+export const addAmounts = (one: PayAmounts, other: PayAmounts, sign = 1): PayAmounts =>
+  filledAmounts(
+    new Map(
+      [...one.keys(), ...other.keys()].map((key) => [
+        key,
+        decimalMath.plus(one.get(key), sign * (other.get(key) ?? 0)),
+      ]),
+    ),
+  );
+
+export const pickAmounts = (amounts: PayAmounts, isPicked: (key: string) => boolean): PayAmounts =>
+  new Map([...amounts].filter(([key]) => isPicked(key)));
+
+/**
+ * Pays what is open with the pay way `payer`. What is paid back comes from all pay ways that have received money, before
+ * one of them pays out more.
+ */
+export function payOpen(received: PayAmounts, open: number, payer: string): PayAmounts {
+  const amounts = new Map<string, number>();
+  let left = open;
+  for (const key of open * sumAmounts(received) < 0 ? new Set([payer, ...received.keys()]) : []) {
+    const amount = received.get(key) ?? 0;
+    const back = amount * open < 0 ? Math.sign(open) * Math.min(Math.abs(left), Math.abs(amount)) : 0;
+    amounts.set(key, back);
+    left = decimalMath.minus(left, back);
+  }
+  return filledAmounts(amounts.set(payer, decimalMath.plus(amounts.get(payer), left)));
+}
+
+/**
+ * The earlier payment if `typed` was a part of it, and was only booked in other pay ways. Undefined if these have not
+ * received as much.
+ */
+export function moveEarlier(earlier: PayAmounts, typed: PayAmounts): PayAmounts | undefined {
+  const sign = Math.sign(sumAmounts(earlier));
+  const moved = new Map([...typed].map(([key, amount]) => [key, sign * Math.abs(amount)]));
+  const others = pickAmounts(earlier, (key) => isPaidAtOnce(key) && !typed.has(key));
+  const amount = sumAmounts(moved);
+  const [payer] = others.keys();
+  if (!payer || !amount || sign * sumAmounts(others) < sign * amount) return undefined;
+  return addAmounts(addAmounts(earlier, moved), payOpen(others, -amount, payer));
+}
+
+/**
+ * Whether a colleague has corrected the same money meanwhile. `theirs` is how the stored payment has changed. Further money
+ * that he has received is no correction.
+ */
+export const isCorrectedTwice = (own: PayAmounts, theirs: PayAmounts): boolean =>
+  [...own].some(([key, amount]) => {
+    const their = theirs.get(key) ?? 0;
+    return !isPaidAtOnce(key) ? their !== 0 : their === amount || (their < 0 && amount < 0);
+  });
