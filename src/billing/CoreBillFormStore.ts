@@ -1518,6 +1518,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get moneyNow(): number {
     return this.isEmptied ? 0 : this.payment.moneyNow;
   }
+  get openNow(): number | undefined {
+    return this.payment.openNow;
+  }
   /** Above 0 a deduction, below 0 a repayment. */
   get finpayVerifySum(): number {
     return this.payment.finpayVerifySum;
@@ -1570,6 +1573,22 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   @action clearPayWaysMoney() {
     this.payment.clear();
+  }
+
+  /** Names what a saved bill has received before. */
+  get earlierPayments(): string {
+    return this.showsMoney ? this.payment.earlierDesc : '';
+  }
+  get isCorrectingPayment(): boolean {
+    return this.payment.saved?.isCorrecting ?? false;
+  }
+  correctPayment() {
+    this.payment.saved?.correct();
+  }
+  @action endCorrection() {
+    if (!this.isCorrectingPayment) return;
+    this.payment.saved?.endCorrection();
+    this.handleTotalSumToPayway();
   }
   @action saveVertifyData(data: VertifyData | undefined, options: { disbaleAutoSum?: boolean } = {}) {
     this.payment.verify(data, options);

@@ -192,11 +192,11 @@ export class PaidBill {
 
   /** The fields hold the earlier payment until `endCorrection`. */
   correct() {
-    this.form.payment.saved?.correct();
+    this.form.correctPayment();
   }
 
   endCorrection() {
-    this.form.payment.endCorrection();
+    this.form.endCorrection();
   }
 
   // The life of the bill

@@ -355,12 +355,6 @@ export class BillPayment {
     this.noteDecision();
   }
 
-  @action endCorrection() {
-    if (!this.saved?.isCorrecting) return;
-    this.saved.endCorrection();
-    this.followTotal();
-  }
-
   /** Takes a typed amount. */
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
     const { entry, saved, due } = this;

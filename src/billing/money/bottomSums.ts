@@ -32,6 +32,7 @@ export interface BillSums {
   readonly finpayBalance: number;
   /** See `BillPayment`. */
   readonly moneyNow?: number;
+  readonly openNow?: number;
 }
 
 export const sumItem = (label: string, value: Amount): SumItem => ({ title: `${label}:`, value });
@@ -52,11 +53,14 @@ const paidGroup = (sums: BillSums, isPurchase = false) => [
   ...verifiedSum(sums),
 ];
 
-/** The money that changes hands when a saved bill is saved again. */
-export function moneyNowItem({ moneyNow = 0 }: BillSums, isPurchase = false): SumItem[] {
+/** Money that changes hands when a saved bill is saved again. */
+function nowItem(amount: number, isPurchase = false): SumItem {
   const titles = isPurchase ? (['payNow', 'getBackNow'] as const) : (['collectNow', 'payBackNow'] as const);
-  return moneyNow ? [moneyItem(i18n.t(titles[moneyNow > 0 ? 0 : 1]), Math.abs(moneyNow))] : [];
+  return moneyItem(i18n.t(titles[amount < 0 ? 1 : 0]), Math.abs(amount));
 }
+
+export const moneyNowItem = ({ moneyNow }: BillSums, isPurchase?: boolean): SumItem[] =>
+  moneyNow ? [nowItem(moneyNow, isPurchase)] : [];
 
 /** Names what a bill leaves over, or still owes. */
 export const balanceTitle = (balance: number) =>
@@ -65,12 +69,13 @@ export const balanceTitle = (balance: number) =>
 const balanceGroup = ({ finpayBalance }: BillSums) =>
   finpayBalance ? [moneyItem(balanceTitle(finpayBalance), Math.abs(finpayBalance))] : [];
 
-/** The groups of the settlement page: quantities, total, amount paid, balance, and what is paid now. */
+/** The groups of the settlement page: quantities, total, amount paid, balance, and what is due now on a saved bill. */
 export function settlementSums(
   sums: BillSums,
   { takeLabel, isPurchase }: Pick<BottomSumOptions, 'isPurchase'> & { takeLabel: string },
 ): SumGroups {
-  const now = moneyNowItem(sums, isPurchase);
+  const { openNow } = sums;
+  const now = openNow === undefined ? moneyNowItem(sums, isPurchase) : [nowItem(openNow, isPurchase)];
   const side = (label: string, num: number, amount: number) =>
     `${label}:${Math.abs(num)}/${Math.abs(amount)}`;
   const taken = side(takeLabel, sums.totalPositiveNum, sums.totalPositiveAmount);

@@ -118,7 +118,7 @@ async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Pro
 
 /** Asks about the money that the next save of a saved bill books, unless it is clear. A correction ends with the save. */
 export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
-  store.payment.endCorrection();
+  store.endCorrection();
   if (!showsPayment(store)) return true;
   return (await checkAdvance(store)) && (await checkUnseenMoney(store, isNamed));
 }

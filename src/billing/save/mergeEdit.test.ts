@@ -51,9 +51,9 @@ const pay = (store: TestBillStore, amount: number) => store.enterPayment('finpay
 const tap = (store: TestBillStore, way: string) =>
   store.onClickPayWayFormItem(store.fromItemsMap.get(`finpay_${way}`)!);
 function correct(store: TestBillStore, change: () => void) {
-  store.payment.saved?.correct();
+  store.correctPayment();
   change();
-  store.payment.endCorrection();
+  store.endCorrection();
 }
 
 async function saveMine(store: TestBillStore) {

@@ -127,9 +127,9 @@ test.each<[string, number, number | undefined, number]>([
   const store = await load((await first.save()).pk);
   store.handleTotalSumToPayway();
   if (corrected) {
-    store.payment.saved?.correct();
+    store.correctPayment();
     store.enterPayment('finpay_cash', sameValue(corrected));
-    store.payment.endCorrection();
+    store.endCorrection();
   }
   for (const num of [4, 5]) {
     store.skuDidChnagedAtIndex({ num }, 0, store.skus[0]!.mat_propdres_styleid);

@@ -8,6 +8,7 @@ import type { ChargeItem } from '../lines/chargeLines';
 import type { SumGroups } from '../money/bottomSums';
 import type { VertifyData } from '../money/payFill';
 import { PayKey } from '../money/payWays';
+import type { EarlierPaymentForm } from '../widgets/pay/EarlierPayments';
 
 /** What a bill form hands to the settlement page. The form stays the owner of all bill data. */
 export interface BillSettlementParams {
@@ -23,6 +24,8 @@ export interface BillSettlementParams {
   orderId?: string;
   /** Observable, and changed in place by the form. */
   payItems: readonly BillFormItem[];
+  /** What the bill has received before. Default: nothing. */
+  earlier?: EarlierPaymentForm;
   /** The stored-value item, shown after the pay ways. */
   balancePayItem?: BillFormItem;
   vertifyData?: VertifyData;
@@ -69,6 +72,7 @@ export function settlementParamsOf(store: CoreBillFormStore): Omit<BillSettlemen
     customer: store.customer,
     getBillId: () => store.id || fieldText(store.storedAttempt, 'pk') || undefined,
     payItems: store.payItems,
+    earlier: store,
     vertifyData: store.vertifyData,
     offsetByOthers: store.offsetByOthers,
     bottomSumItems: store.bottomSumItems,

@@ -1,5 +1,4 @@
 import { useTranslation } from '@client/base/i18n/localization';
-import { punctuate } from '@client/base/i18n/punctuate';
 import { observer } from 'mobx-react-lite';
 import { askPayment } from '../items/itemPickers';
 import { BalancePayItemKey } from '../money/payWays';
@@ -13,8 +12,8 @@ export const PaymentSection = observer(function PaymentSection({ store, config }
     <BillPayWayBlock
       payItems={store.payItems}
       balancePayItem={store.fromItemsMap.get(BalancePayItemKey)}
-      paywayTotal={`(${t('actuallyPay')}:${store.paywayTotal})`}
-      historyPayTotal={store.isEdit ? punctuate`(${t('earlierPayments')}：${store.historyPayTotal})` : ''}
+      earlier={store}
+      paywayTotal={store.payment.saved ? '' : `(${t('actuallyPay')}:${store.paywayTotal})`}
       banks={store.banks}
       wxBanks={store.wxBanks}
       alipayBanks={store.alipayBanks}

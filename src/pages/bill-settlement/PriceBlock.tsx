@@ -19,7 +19,7 @@ interface PriceBlockProps {
   isCompact: boolean;
 }
 
-/** The amount due, what it is made of, and the customer. */
+/** The amount due, or on a saved bill the part that is due now, with what it is made of, and the customer. */
 export const PriceBlock = observer(function PriceBlock({ store, isCompact }: PriceBlockProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
@@ -28,7 +28,12 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
   const showsMoney = params.isShowMoney();
   const isRefund = amountDue < 0 && !store.isPurchase;
   const saleTitle = isRefund ? 'refundDue' : 'receivableSum';
-  const shownDue = isRefund ? -amountDue : amountDue;
+  const due = {
+    title: t(store.isPurchase ? 'amountDue' : saleTitle),
+    value: isRefund ? -amountDue : amountDue,
+  };
+  // On a saved bill, the money of now is what the user has to know.
+  const main = now ? { title: now.title.replace(/:$/, ''), value: numberOf(now.value) } : due;
 
   const description = line([
     quantity && punctuatePairs(`${quantity.title} ${quantity.value}`),
@@ -48,13 +53,16 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
   return (
     <View style={[styles.block, isCompact && styles.compactBlock]}>
       <View>
-        <EText style={styles.fact}>{t(store.isPurchase ? 'amountDue' : saleTitle)}</EText>
-        <EText testID="amount-due" style={[styles.due, showsMoney && shownDue < 0 && styles.negative]}>
-          {showsMoney ? params.moneyText(shownDue) : `${params.getMoneySymbol()}******`}
+        <EText style={styles.fact}>{main.title}</EText>
+        <EText
+          testID={now ? 'money-now' : 'amount-due'}
+          style={[styles.due, showsMoney && main.value < 0 && styles.negative]}
+        >
+          {showsMoney ? params.moneyText(main.value) : `${params.getMoneySymbol()}******`}
         </EText>
         {now && (
-          <EText testID="money-now" style={styles.now}>
-            {punctuatePairs(`${now.title} ${amountText(now.value, params)}`)}
+          <EText testID="amount-due" style={styles.fact}>
+            {t('labelValue', { label: due.title, value: amountText(due.value, params) })}
           </EText>
         )}
       </View>
@@ -107,7 +115,6 @@ const getStyles = ({ colors, fonts, space }: Theme) =>
       color: colors.primaryInfoColor,
     },
     negative: { color: colors.greenColor },
-    now: { fontSize: fonts.sizeBase, fontWeight: '600', color: colors.primaryThemeColor },
     summary: {
       minHeight: 40,
       paddingHorizontal: space.hSpacingSm,

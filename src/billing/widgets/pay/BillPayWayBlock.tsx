@@ -9,6 +9,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import type { BillFormItem } from '../../items/billFormItem';
 import { BankUse, banksFor } from '../../money/AccountBanksSvc';
 import { findPayWay } from '../../money/payWays';
+import { type EarlierPaymentForm, EarlierPayments } from './EarlierPayments';
 import { PayAccountChooser, useAccountNaming } from './PayAccountChooser';
 import { PayAmountButton, PayRow } from './PayRow';
 import { UnpaidButton } from './UnpaidButton';
@@ -27,9 +28,10 @@ export interface BillPayWayBlockProps extends AccountLists {
   payItems: readonly BillFormItem[];
   /** The customer's stored value; shown last. */
   balancePayItem?: BillFormItem;
-  /** Ready texts for the head. */
+  /** What the bill has received before. Default: nothing. */
+  earlier?: EarlierPaymentForm;
+  /** Ready text for the head. */
   paywayTotal?: string;
-  historyPayTotal?: string;
   selectFormItemAccountAtIndex?(item: BillFormItem, index: number): void;
   onFormItemValueClick?(item: BillFormItem): void;
   onFormItemTitleClick?(item: BillFormItem): void;
@@ -63,19 +65,13 @@ export const BillPayWayBlock = observer(function BillPayWayBlock(props: BillPayW
       <View style={styles.head}>
         <View style={styles.captions}>
           <EText role="heading" style={styles.heading}>
-            {t('payType')}
+            {t(props.earlier?.isCorrectingPayment ? 'earlierPayments' : 'payType')}
           </EText>
-          {[props.paywayTotal, props.historyPayTotal].map(
-            (text) =>
-              text && (
-                <EText key={text} style={styles.caption}>
-                  {punctuatePairs(text)}
-                </EText>
-              ),
-          )}
+          {props.paywayTotal && <EText style={styles.caption}>{punctuatePairs(props.paywayTotal)}</EText>}
         </View>
         {props.handleUnPay && <UnpaidButton onPress={props.handleUnPay} />}
       </View>
+      {props.earlier && <EarlierPayments form={props.earlier} />}
       {items.map((item) => (
         <PayRow
           key={item.key}

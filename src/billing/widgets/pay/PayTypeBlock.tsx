@@ -17,6 +17,7 @@ import { AccountBanksSvc } from '../../money/AccountBanksSvc';
 import { amountText } from '../../money/amountText';
 import { isPayAmountText } from '../../money/payWays';
 import type { SettlementRouteParams } from '../../save/showSettlementPanel';
+import { EarlierPayments } from './EarlierPayments';
 import { PayAccountChooser, useAccountNaming } from './PayAccountChooser';
 import { PayAmountButton, PayRow, usePayFieldStyles } from './PayRow';
 import { UnpaidButton } from './UnpaidButton';
@@ -31,6 +32,7 @@ interface PayTypeBlockProps {
   params: Pick<
     SettlementRouteParams,
     | 'payItems'
+    | 'earlier'
     | 'balancePayItem'
     | 'billType'
     | 'closePanel'
@@ -52,7 +54,7 @@ export const PayTypeBlock = observer(function PayTypeBlock({
   title,
   fillsDisabledItems,
 }: PayTypeBlockProps) {
-  const { payItems, balancePayItem, billType, closePanel } = params;
+  const { payItems, earlier, balancePayItem, billType, closePanel } = params;
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
   const field = usePayFieldStyles();
@@ -129,7 +131,7 @@ export const PayTypeBlock = observer(function PayTypeBlock({
     <View style={styles.block}>
       <View style={styles.head}>
         <EText role="heading" style={styles.heading}>
-          {title ?? t('paymentMethod')}
+          {earlier?.isCorrectingPayment ? t('earlierPayments') : (title ?? t('paymentMethod'))}
         </EText>
         {closePanel ? (
           <EText style={styles.hint}>{t('tapMethodToFillAmount')}</EText>
@@ -137,6 +139,7 @@ export const PayTypeBlock = observer(function PayTypeBlock({
           <UnpaidButton onPress={params.handleUnPay} />
         )}
       </View>
+      {earlier && <EarlierPayments form={earlier} />}
       {payItems.map((item, index) => (
         <PayRow
           key={item.key}

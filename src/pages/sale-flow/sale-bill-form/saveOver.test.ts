@@ -76,9 +76,9 @@ const offsetReturn: Step = (form, { returned }) => offset(form, [returned]);
 const sellToBob: Step = (form, { bob }) => form.chooseCustomer(bob);
 const leaveUnpaid: Step = (form) => form.clearPayWaysMoney();
 const takeOff: Step = (form) => {
-  form.payment.saved?.correct();
+  form.correctPayment();
   form.clearPayWaysMoney();
-  form.payment.endCorrection();
+  form.endCorrection();
 };
 const sendTo: Step = (form) => form.updateFormItemPropsForKey('addr', sameValue('1 Harbour Road'));
 const sellBoxes: Step = (form, { styleId }) =>
