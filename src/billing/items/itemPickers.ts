@@ -18,7 +18,7 @@ import type { BillLine } from '../lines/billLine';
 import type { ChargeItem } from '../lines/chargeLines';
 import { openFromForm } from '../screen/openFromForm';
 import type { ItemRefusal } from './BillItems';
-import { type BillFormItem, type BillItemFields, sameValue } from './billFormItem';
+import { type BillFormItem, type BillItemFields, itemText, sameValue } from './billFormItem';
 
 export interface ItemForm {
   updateFormItemPropsForKey(key: string, fields: BillItemFields): ItemRefusal | undefined;
@@ -118,7 +118,8 @@ export function handleInputForItem(item: BillFormItem, form: ItemForm, afterInpu
 /** Asks for the amount of a pay item. */
 export const askPayment = (item: BillFormItem, form: PaidForm, afterInput?: () => void) =>
   handleInputForItem(
-    item,
+    // The field may show a part of the whole amount.
+    { ...item, paramValue: itemText(item) },
     { updateFormItemPropsForKey: (key, fields) => form.enterPayment(key, fields) },
     afterInput,
   );

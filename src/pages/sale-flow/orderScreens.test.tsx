@@ -64,15 +64,13 @@ test('an order that starts from lines is parked, recalled and settled', async ()
   expect(order).toMatchObject({ invalidflag: '0', totalsum: '43210', finpay_paysum: '0' });
 });
 
-test('a further deposit may be typed in place of the whole one', async () => {
+test('a further deposit is added to the earlier one', async () => {
   const id = await openOrder('SaleOrderBillForm', { finpay_cash: 500 });
   fireEvent.press(screen.getByTestId('amount_finpay_cash'));
-  fireEvent.changeText(await screen.findByDisplayValue('500'), '200');
+  fireEvent.changeText((await screen.findAllByDisplayValue('')).at(-1)!, '200');
   await press('Confirm');
-  await screen.findByText('To pay back now:');
+  await screen.findByText('To collect now:');
   await press('Save');
-  await screen.findByText('Is ¥200 in addition to the earlier ¥500?');
-  await press('Received: ¥700');
   await reach('BillSuccess');
   expect(await readOrder(id)).toMatchObject({ finpay_cash: '700' });
 });

@@ -9,71 +9,80 @@ import type { SaleBillFormParams } from './SaleBillFormParams';
 
 const api = () => container.resolve(SaleFlowApi);
 
-/** Opens a bill of 50 that was paid, and charges 8 for the freight. */
-async function chargeFreight(dwid: string, payments: object = { finpay_cash: 50 }) {
+/** Opens a bill of 50 that was paid in cash. */
+async function openPaid() {
   const params: SaleBillFormParams = {};
   const details = [testLine({ sku: '10001_2_3', price: 50 })];
   await renderPage('SaleBillForm', params, {
     login: ENGLISH_LOGIN,
     async beforeOpen() {
-      const jsonparam = { action: 'add' as const, dwid, details, ...payments };
+      const jsonparam = { action: 'add' as const, dwid: '2002', details, finpay_cash: 50 };
       params.id = (await api().saveSalesBillForm({ jsonparam })).pk;
     },
   });
-  await screen.findByTestId('spu_10001');
+  await screen.findByText('Earlier payments: Cash ¥50');
+  return async () => {
+    await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+    const saved = await api().fetchSalesBillFormSilently({ jsonparam: { pk: params.id ?? '' } });
+    return [saved.finpay_cash, saved.finpay_card, saved.finpay_balance].map((sum) => Number(sum ?? 0));
+  };
+}
+
+async function chargeFreight() {
   await pressText('Other charges');
   fireEvent.changeText(await screen.findByLabelText('Freight'), '8');
   fireEvent.press(screen.getByLabelText('Back'));
   await screen.findByText('To collect now:');
-  return async () => {
-    await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
-    return api().fetchSalesBillFormSilently({ jsonparam: { pk: params.id ?? '' } });
-  };
 }
 
-const enterCash = async (text: string) => {
-  fireEvent.press(screen.getByTestId('amount_finpay_cash'));
-  fireEvent.changeText(await screen.findByDisplayValue(/^[35]8$/), text);
+const shown = (way: string) => screen.getByTestId(`amount_finpay_${way}`);
+
+/** Types an amount into a pay field, which holds `before`. */
+async function enter(way: string, before: string, text: string) {
+  fireEvent.press(shown(way));
+  fireEvent.changeText((await screen.findAllByDisplayValue(before)).at(-1)!, text);
   await pressText('Confirm');
-};
+}
 
 test.each([
-  ['received', 'Change payment', '58', '0'],
-  ['put on the balance', '¥8 to balance', '50', '-8'],
-])('what a correction adds to a paid bill is %s, as the user answers', async (_, answer, cash, left) => {
-  const saved = await chargeFreight('2002');
+  ['Received: ¥8', [58, 0, 0]],
+  ['Not received: ¥8 debt', [50, 0, -8]],
+])('freight that is added to a paid bill is booked as the user answers: %s', async (answer, expected) => {
+  const saved = await openPaid();
+  await chargeFreight();
   await pressText('Save');
-  await screen.findByText('Change the payment from ¥50 to ¥58?');
+  await screen.findByText('To collect now: ¥8 by cash');
   await pressText(answer);
-  expect(await saved()).toMatchObject({ finpay_cash: cash, finpay_balance: left });
+  expect(await saved()).toEqual(expected);
 });
 
-test.each([
-  ['all of it', { finpay_cash: 50 }, '8', 'Received: ¥58', { finpay_cash: '58', finpay_balance: '0' }],
-  ['a part', { finpay_cash: 50 }, '5', 'Received: ¥55', { finpay_cash: '55', finpay_balance: '-3' }],
-  ['more than that', { finpay_cash: 50 }, '20', 'Received: ¥70', { finpay_cash: '70', finpay_balance: '12' }],
-  [
-    'as much as was received before',
-    { finpay_cash: 50 },
-    '50',
-    'Received: ¥50',
-    { finpay_cash: '50', finpay_balance: '-8' },
-  ],
-  [
-    'all of it, beside a further pay way',
-    { finpay_cash: 30, finpay_card: 20 },
-    '8',
-    'Received: ¥58',
-    { finpay_cash: '38', finpay_card: '20', finpay_balance: '0' },
-  ],
-])(
-  'the money of now may be typed in place of the whole payment: %s',
-  async (_, payments, typed, answer, stored) => {
-    const saved = await chargeFreight('2002', payments);
-    await enterCash(typed);
-    await pressText('Save');
-    await screen.findByText(`Is ¥${typed} in addition to the earlier ¥50?`);
-    await pressText(answer);
-    expect(await saved()).toMatchObject(stored);
-  },
-);
+test('a typed amount is the money of now', async () => {
+  const saved = await openPaid();
+  await chargeFreight();
+  await enter('cash', '8', '5');
+  await pressText('Save');
+  expect(await saved()).toEqual([55, 0, -3]);
+});
+
+test('an amount that is typed while nothing is open may say how the earlier payment was made', async () => {
+  const saved = await openPaid();
+  await enter('card', '', '50');
+  await pressText('Save');
+  await screen.findByText('In advance: ¥50');
+  await pressText('By card, not in cash: ¥50');
+  expect(await saved()).toEqual([0, 50, 0]);
+});
+
+test('"Correct" puts the earlier payment into the fields', async () => {
+  const saved = await openPaid();
+  await chargeFreight();
+  expect(shown('cash')).toHaveTextContent('8');
+  await pressText('Correct');
+  expect(shown('cash')).toHaveTextContent('50');
+  await enter('card', '', '20');
+  await pressText('Done');
+  await screen.findByText('Earlier payments: Cash ¥30, Card ¥20');
+  await enter('card', '', '8');
+  await pressText('Save');
+  expect(await saved()).toEqual([30, 28, 0]);
+});
