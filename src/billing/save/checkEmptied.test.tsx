@@ -94,7 +94,7 @@ test('a bill that keeps other charges is saved without goods', async () => {
   const freight = testLine({ sku: '901_0_0', price: 8, flag: '2' });
   const load = await emptyBill(saleKind, saveSale({ details: [...details, freight], finpay_cash: 58 }));
   await pressText('Save');
-  await pressText('Change payment');
+  await pressText('Paid back: ¥50');
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
   expect(await load()).toMatchObject({ totalsum: '8', finpay_cash: '8' });
 });

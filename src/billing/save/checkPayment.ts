@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, tradeSideOf } from '../goods/billKinds';
 import { type BillFormItem, sameValue } from '../items/billFormItem';
@@ -129,11 +130,11 @@ export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean):
  */
 export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise<boolean> {
   if (!showsPayment(store)) return true;
-  const { finpayBalance, customerItemValue, bizParamStore, dueSum, payment } = store;
+  const { finpayBalance, customerItemValue, bizParamStore, dueSum, payment, fromItemsMap } = store;
   if (!finpayBalance || isPartnerId(customerItemValue)) return true;
   const { t } = i18n;
   const amount = bizParamStore.moneyText(Math.abs(finpayBalance));
-  const cash = payment.amountsNow.get(PayKey.cash) ?? 0;
+  const cash = numberOf(fromItemsMap.get(PayKey.cash)?.paramValue);
   if (isPurchase(store) || dueSum < 0 || finpayBalance < 0 || cash < finpayBalance) {
     const question = isPurchase(store) ? 'openWithoutSupplier' : 'openWithoutCustomer';
     return askToConfirm(t(question, { amount }), { confirmTitle: t('saveAgain') });
@@ -142,6 +143,7 @@ export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise
     yes: t('labelValue', { label: t('moneyChange'), value: amount }),
     no: t('labelValue', { label: t('realReceive'), value: bizParamStore.moneyText(store.receivedSum) }),
   });
-  if (isChange) store.enterPayment(PayKey.cash, sameValue(decimalMath.minus(cash, finpayBalance)));
+  const now = decimalMath.minus(payment.amountsNow.get(PayKey.cash), finpayBalance);
+  if (isChange) store.enterPayment(PayKey.cash, sameValue(now));
   return isChange !== undefined;
 }
