@@ -141,6 +141,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   takeScannerCode?: ScannerHandler;
   /** Set until the screen has emptied a new bill and offered its draft, which both drop lines that came earlier. */
   opening?: Promise<void>;
+  /** Set if the saved bill could not be loaded. The page shows it in place of the form. */
+  @observable.ref openingFailure?: { message: string; retry(): void };
   /** Fingerprint of an edited bill as it was loaded or last saved. */
   formHash = '';
   @observable title = '';

@@ -1,5 +1,6 @@
 import { layers } from '@client/base/dialogs/layers';
 import { useTranslation } from '@client/base/i18n/localization';
+import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect } from 'react';
@@ -31,10 +32,9 @@ import { useLeaveGuard } from './useLeaveGuard';
 export const BillFormFrame = observer(function BillFormFrame({ store, config }: BillFormProps) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const paneStyles = useStyles(getPaneStyles);
-  const panes = useTwoPanes() ? config.panes : undefined;
   const guard = useLeaveGuard(store, config.leaveTexts);
   const { onLeave } = config;
+  const { openingFailure } = store;
   const onGoBack: AskToLeave = onLeave
     ? (done, quietly) => guard((leaves) => (leaves ? onLeave() : done(false)), quietly)
     : guard;
@@ -65,6 +65,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
         titleItem={store.shownTitle}
         needHomeBackItem={false}
         onGoBack={onGoBack}
+        rightItemHidden={Boolean(openingFailure)}
         rightItem={
           <View style={styles.actions}>
             {config.headerRight}
@@ -79,6 +80,27 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
           </View>
         }
       />
+      {openingFailure ? (
+        <EmptyView
+          emptyViewType="FAILED"
+          desc={openingFailure.message || undefined}
+          actionTitle={t('retry')}
+          onActionHandler={openingFailure.retry}
+          style={styles.failure}
+        />
+      ) : (
+        <Body store={store} config={config} />
+      )}
+    </View>
+  );
+});
+
+const Body = observer(function Body({ store, config }: BillFormProps) {
+  const styles = useStyles(getStyles);
+  const paneStyles = useStyles(getPaneStyles);
+  const panes = useTwoPanes() ? config.panes : undefined;
+  return (
+    <>
       {config.notice}
       <View style={paneStyles.panes}>
         <View style={paneStyles.leftPane}>
@@ -101,7 +123,7 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
           <GoodsPane isShown={Boolean(panes)} getPickerParams={config.panes.getPickerParams} />
         )}
       </View>
-    </View>
+    </>
   );
 });
 
@@ -139,5 +161,6 @@ const getStyles = ({ colors }: Theme) =>
     page: { flex: 1, backgroundColor: colors.primaryGroupBackgroundColor },
     actions: { flexDirection: 'row', alignItems: 'center' },
     list: { flex: 1 },
+    failure: { flex: 1, justifyContent: 'center' },
     goodsBar: { minWidth: 210 },
   });

@@ -1,9 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { runInAction } from 'mobx';
-import { useEffect, useRef } from 'react';
+import { useEffect, useReducer, useRef } from 'react';
 import { AppState } from 'react-native';
 import { SyncSvc } from '@/core/sync/SyncSvc';
 import { useWhenFocused } from '@/hooks/useWhenFocused';
@@ -15,6 +16,8 @@ import { useDuoBillTimerPause } from './useDuoBillTimerPause';
 import { useShopMove } from './useShopMove';
 
 export interface OpeningSteps {
+  /** Loads a saved bill into the form. Default: `loadForm` of the store. */
+  load?(): Promise<unknown>;
   /** The question whether to take the stored draft back; translated. */
   draftQuestion?: string;
   /**
@@ -44,13 +47,27 @@ interface Opened {
   withdraw(): void;
 }
 
-function openSaved(store: CoreBillFormStore, isPending: boolean, steps: OpeningSteps): Opened {
+function openSaved(
+  store: CoreBillFormStore,
+  isPending: boolean,
+  steps: OpeningSteps,
+  retry: () => void,
+): Opened {
   let isCurrent = true;
-  void runWithLoading(async () => {
-    await store.loadForm();
+  const work = async () => {
+    await (steps.load?.() ?? store.loadForm());
     if (store.useByGroup) await store.initSkuNumberOfGroup();
-  }).then(async ({ ok }) => {
-    if (!ok || !isCurrent) return;
+  };
+  const failure = (error: Error) => {
+    if (!isCurrent) return;
+    // The bill is there, and only something that belongs to it is missing.
+    if (store.formModel) return alertHelper.alert(error);
+    runInAction(() => {
+      store.openingFailure = { message: error.message, retry };
+    });
+  };
+  void runWithLoading(work, { failure }).then(async () => {
+    if (!store.formModel || !isCurrent) return;
     store.setShowConfirm(true);
     if (!isPending) return;
     await store.initLocalCache();
@@ -113,8 +130,8 @@ function openNew(
 
 /**
  * Opens what the route names: a saved or pending bill, handed-over lines, or a new bill with its draft. It opens
- * again when those parameters change; only a new `nonce` hands its lines to the bill that is open. The draft is written
- * when the screen closes.
+ * again when those parameters change; only a new `nonce` hands its lines to the bill that is open. If a saved bill can't be
+ * loaded, the page offers another try in place of the form. The draft is written when the screen closes.
  */
 export function useBillOpening(
   store: CoreBillFormStore,
@@ -126,6 +143,7 @@ export function useBillOpening(
   const lines = params.skus?.length ? params.skus : undefined;
   const openedNonce = useRef(nonce);
   const whenFocused = useWhenFocused();
+  const [attempt, retry] = useReducer((count: number) => count + 1, 0);
   const open = useLatestCallback(() => {
     const isHandOver = !id && nonce !== undefined && nonce !== openedNonce.current;
     openedNonce.current = nonce;
@@ -136,10 +154,11 @@ export function useBillOpening(
       store.setID(id);
       store.setModel(null);
       store.isFromPending = isPending;
+      store.openingFailure = undefined;
       // A bill that failed to load must not be saved as a new one.
       store.setShowConfirm(!id);
     });
-    return id ? openSaved(store, isPending, steps) : openNew(store, params, steps, whenFocused);
+    return id ? openSaved(store, isPending, steps, retry) : openNew(store, params, steps, whenFocused);
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a change of these parameters names another bill
@@ -162,7 +181,7 @@ export function useBillOpening(
       opened?.withdraw();
       store.stopTimer();
     };
-  }, [store, open, id, params.key, lines, params.customerItem, params.dwItem, nonce]);
+  }, [store, open, id, params.key, lines, params.customerItem, params.dwItem, nonce, attempt]);
   useDuoBillTimerPause(store);
   useShopMove(store);
 

@@ -1,14 +1,14 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
-import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { useTranslation } from '@client/base/i18n/localization';
 import { useLatestCallback } from '@client/base/util/useLatestCallback';
 import { PackChangeType } from '@client/contract/packageTracking';
 import type { Id } from '@client/contract/session';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { SaleDeliverBillFormStore } from '@/pages/sale-flow/sale-deliver-form/SaleDeliverBillFormStore';
@@ -26,7 +26,7 @@ interface ParcelBillProps {
   store: CoreBillFormStore & { readonly formModel?: { billno?: string } };
   params: ParcelDetailParams;
   restNumLabel?: string;
-  load(): Promise<unknown>;
+  load?(): Promise<unknown>;
 }
 
 /** A read-only bill with the status of its parcel. */
@@ -35,8 +35,7 @@ const ParcelBill = observer(function ParcelBill({ store, params, restNumLabel, l
   const { t } = useTranslation();
   const navigation = useNavigation();
   const billNo = store.formModel?.billno;
-  const start = useLatestCallback(load);
-  useEffect(() => void runWithLoading(start), [start]);
+  useBillOpening(store, { id: String(billId) }, { load });
 
   const changeStatus = useLatestCallback(() => {
     if (!billNo) return;
@@ -75,31 +74,17 @@ export const SaleBillDetailScreen = withLocalStore(function SaleBillDetail({
 }: ScreenProps<'PackageTrackSaleBillDetail'>) {
   const store = useLocalStore<PackageTrackSaleBillStore>();
   const { t } = useTranslation();
-  return (
-    <ParcelBill
-      store={store}
-      params={params}
-      restNumLabel={t('_statistics.unDeliver')}
-      load={() => {
-        store.setID(params.id);
-        return store.loadForm();
-      }}
-    />
-  );
+  return <ParcelBill store={store} params={params} restNumLabel={t('_statistics.unDeliver')} />;
 }, PackageTrackSaleBillStore);
 
 export const SaleDeliveryDetailScreen = withLocalStore(function SaleDeliveryDetail({
   route: { params },
 }: ScreenProps<'PackageTrackDeliveryDetail'>) {
   const store = useLocalStore<SaleDeliverBillFormStore>();
-  return (
-    <ParcelBill
-      store={store}
-      params={params}
-      load={() => {
-        store.setRouteParam({ pk: params.id, disabled: true, hideFileIdItem: true });
-        return store.load();
-      }}
-    />
+  // Before the effect that loads the bill.
+  useLayoutEffect(
+    () => store.setRouteParam({ pk: params.id, disabled: true, hideFileIdItem: true }),
+    [store, params],
   );
+  return <ParcelBill store={store} params={params} load={() => store.load()} />;
 }, SaleDeliverBillFormStore);

@@ -453,7 +453,7 @@ test("a list's operator marks and copies a bill that no form shows", async () =>
 
 test('a bill that fails to load cannot be saved', async () => {
   await open({ id: '999999999' });
-  await press('Confirm');
+  await screen.findByText('Try again');
   expect(screen.queryByText('Settle')).toBeNull();
 });
 

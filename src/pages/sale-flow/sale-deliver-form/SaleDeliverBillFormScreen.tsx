@@ -10,7 +10,7 @@ import { logFailure } from '@client/base/log/logFailure';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useLayoutEffect } from 'react';
 import { BillType } from '@/billing/BillType';
 import { sameValue } from '@/billing/items/billFormItem';
 import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
@@ -20,6 +20,7 @@ import { checkNotEmpty } from '@/billing/save/saveChecks';
 import type { BillFormConfig } from '@/billing/screen/BillFormConfig';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
 import { showBillMenu } from '@/billing/screen/billMenu';
+import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { useSaveRoad } from '@/billing/screen/useSaveRoad';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -39,10 +40,12 @@ function useDeliverBillForm(
   const isReadOnly = params.disabled || !mayEdit;
   const pk = String(params.pk);
 
-  useEffect(() => {
-    store.setRouteParam({ ...params, disabled: isReadOnly });
-    void runWithLoading(() => store.load());
-  }, [store, params, isReadOnly]);
+  // Before the effect that loads the bill.
+  useLayoutEffect(
+    () => store.setRouteParam({ ...params, disabled: isReadOnly }),
+    [store, params, isReadOnly],
+  );
+  useBillOpening(store, { id: pk }, { load: () => store.load() });
   useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, (result) => store.setBizOrderId(result));
 
   async function finishSave() {
