@@ -414,17 +414,26 @@ export class ScanInStorageStore {
   }
 
   /** `skipMsgIds` names a warning of the service that the user has confirmed. */
-  save = (skipMsgIds?: string) => this.send(scanInStorageApi.save, skipMsgIds);
-  saveScanOrder = (skipMsgIds?: string) => this.send(scanInStorageApi.saveScanOrder, skipMsgIds);
+  save = (skipMsgIds?: string) => this.send(scanInStorageApi.save, 'purchase', skipMsgIds);
+  saveScanOrder = (skipMsgIds?: string) => this.send(scanInStorageApi.saveScanOrder, 'order', skipMsgIds);
 
-  private async send(request: typeof scanInStorageApi.save, skipMsgIds?: string): Promise<void> {
+  /** `mark` keeps a purchase from being taken for an order whose save had no response, and the reverse. */
+  private async send(
+    request: typeof scanInStorageApi.save,
+    mark: 'order' | 'purchase',
+    skipMsgIds?: string,
+  ): Promise<void> {
     const jsonparam = this.getFormDataParam();
     if (!jsonparam) throw new Error(i18n.t('chooseGoodsToStockIn'));
     const bill = { jsonparam, billType: this.billType, ...(skipMsgIds && { skipMsgIds }) };
-    const isNew = await this.submission.send(bill, async (fields) => {
-      this.handleSaveComplete(await request(fields));
-      return true;
-    });
+    const isNew = await this.submission.send(
+      bill,
+      async (fields) => {
+        this.handleSaveComplete(await request(fields));
+        return true;
+      },
+      { marks: [mark] },
+    );
     // An earlier attempt was stored, whose response was lost.
     if (!isNew) this.handleSaveComplete(undefined);
   }

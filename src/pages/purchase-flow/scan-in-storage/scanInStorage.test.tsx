@@ -133,6 +133,31 @@ test("a partner's bill that was saved as an order is taken in again only after a
   expect(counts()).toEqual([orders! + 2, purchases]);
 });
 
+test('an order whose save had no response and the purchase bill after it are both stored', async () => {
+  const service = await renderPage('PurchaseBillList', undefined);
+  const { url } = sellShirts(service);
+  const book = bookOf(service.state.accountSet('7001'));
+  const counts = () => [purchaseOrderKind, purchaseKind].map((kind) => book.bills(kind).length);
+  const [orders = 0, purchases = 0] = counts();
+  await act(async () => masterNavigator.navigate('ScanInStorage', { url }));
+  await screen.findByText('¥300');
+  // One attempt and its two retries.
+  service.loseAnswer(scanInStorageOps.saveOrder, 3);
+  await pressText(t('confirm'));
+  await pressText(t('_billing.purchaseOrderBill'));
+  await screen.findByText(/^Network problem/);
+  await pressText(t('confirm'));
+  expect(counts()).toEqual([orders + 1, purchases]);
+
+  await pressText(t('confirm'));
+  await pressText(t('purchaseBillChoice'));
+  // The partner's bill has become an order already.
+  await screen.findByText(new RegExp(book.bills(purchaseOrderKind).at(-1)!.billno));
+  await pressText(t('confirm'));
+  await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
+  expect(counts()).toEqual([orders + 1, purchases + 1]);
+});
+
 test("a partner's bill shows no amounts to a user who may see purchase prices, but no amounts", async () => {
   const service = await renderPage('PurchaseBillList', undefined);
   await act(async () => masterNavigator.navigate('ScanInStorage', { url: sampleBillCode(service.state) }));
