@@ -22,7 +22,7 @@ import { BillType } from './BillType';
 import { type BillProfile, plainProfile } from './billProfiles';
 import { type BillPartner, fieldText, type LoadedBill } from './billRecord';
 import { BillDraft } from './draft/BillDraft';
-import { type DraftRecord, holdsInput, type SentBill, type StoredAttempt } from './draft/draftRecord';
+import { type DraftRecord, holdsInput, type StoredAttempt } from './draft/draftRecord';
 import { pauseDraftTimer, resumeDraftTimer } from './draft/draftTimer';
 import { formHashOf } from './draft/formHash';
 import { isPartnerId, isPurchaseKind } from './goods/billKinds';
@@ -94,11 +94,9 @@ import { ADDRESS_KEY } from './sales/BillAddress';
 import { BillSaver, newHashKey, type SaveExtra } from './save/BillSaver';
 import { BillSubmission } from './save/BillSubmission';
 import type { BillSuccessConfig } from './save/BillSuccessConfig';
-import { describeSaveOver } from './save/describeSaveOver';
-import { droppedInput, type KeptInput, keepInput } from './save/keptInput';
-import { type BillParts, type MergedForm, mergeEdit, paidIn, partsOf } from './save/mergeEdit';
-import { leftBehind } from './save/nextBill';
-import { describeSourcePrices, type SourcePrices, sourcePrices } from './save/sourcePrices';
+import { ChangedBill, type LoadedForm } from './save/ChangedBill';
+import type { KeptInput } from './save/keptInput';
+import { type BillParts, type MergedForm, partsOf } from './save/mergeEdit';
 import { BillScanner, type BuiltLines } from './scan/BillScanner';
 import { type SkuRecords } from './scan/configSku';
 import { LOCATION_CODE_HANDLED, type ScannedLocation, tryHandleLocationCode } from './scan/locationScan';
@@ -118,11 +116,6 @@ export interface BottomButton {
   key: string;
   title: string;
   mark?: string;
-}
-
-interface LoadedForm<Bill> {
-  bill: Bill;
-  partner?: BillPartner;
 }
 
 const styleIdsOf = (lines: readonly BillLine[]) => lines.map((line) => line.mat_propdres_styleid);
@@ -194,9 +187,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   private readonly rounding: BillRounding;
   readonly payment: BillPayment = new BillPayment(this);
   private readonly billSubmission: BillSubmission = new BillSubmission(this);
+  /** What the form does once the stored bill is another one than it has loaded. */
+  readonly changedBill: ChangedBill<Bill>;
   private profile = plainProfile;
-  /** The loaded bill was opened from the draft of a new one, so the form starts a new bill after the next save. */
-  private isOnNewPage = false;
   /** Tells a list of lines that waits for its goods records that a newer one was set. */
   private lineListVersion = 0;
 
@@ -207,6 +200,23 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     readonly scanDataSvc: ScanDataSvc,
   ) {
     this.rounding = new BillRounding(plainProfile.rounding(bizParamStore));
+    this.changedBill = new ChangedBill<Bill>(this, {
+      items: this.items,
+      lines: this.lines,
+      rounding: this.rounding,
+      submission: this.billSubmission,
+      getMergedForm: () => this.mergedForm,
+      getKeptInput: () => this.keptInput,
+      hasPriceType: () => this.hasPriceType,
+      requestBill: (pk) => this.requestBill(pk),
+      buildItems: (bill) => this.buildItems(bill),
+      linesIn: (bill) => this.linesIn(bill),
+      completeForm: (bill) => this.completeForm(bill),
+      takeLoaded: (loaded) => this.takeLoaded(loaded),
+      takeContent: (draft) => this.takeContent(draft),
+      keepPartner: (lastBill) => this.keepPartner(lastBill),
+      priceAddedGoods: () => this.priceAddedGoods(),
+    });
     makeObservable(this);
   }
 
@@ -431,7 +441,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     this.lines.setCharges([]);
     this.items.replace(this.buildItems(bill));
     this.billSubmission.start();
-    this.isOnNewPage = false;
+    this.changedBill.isOnNewPage = false;
     this.payment.load(bill);
     this.selvoInfo = undefined;
     this.otherInfoMiddleData = [];
@@ -453,13 +463,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   /** Loads the bill `id`. A response for a bill that is no longer the form's is not applied. */
   async loadForm(): Promise<Bill> {
     const { id } = this;
-    const loaded = await this.fetchForm(id);
+    const loaded = await this.completeForm(await this.requestBill(id));
     if (id === this.id) this.takeLoaded(loaded);
     return loaded.bill;
-  }
-
-  private async fetchForm(id: string): Promise<LoadedForm<Bill>> {
-    return this.completeForm(await this.requestBill(id));
   }
 
   private async completeForm(bill: Bill): Promise<LoadedForm<Bill>> {
@@ -566,33 +572,6 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return partsOf(this.buildDraft(), this.mergedForm);
   }
 
-  /** The user's input, and the items of the form, which an open settlement page holds. */
-  private copyInput() {
-    const items = [...this.fromItemsMap.values()];
-    const formData = items.map((item): [string, BillFormItem] => [item.key, { ...item }]);
-    return { items, mine: { ...this.buildDraft(), formData } };
-  }
-
-  /**
-   * Goes on with the next new bill, which gets the goods and what the user has changed since `sent`. The partner also stays
-   * if the only piece was replaced: he is in sight, and a wrong piece is the likelier reason.
-   */
-  @action startNextBill({ goods, parts, goodsWanted: sentDirection = true }: SentBill) {
-    const { goodsWanted } = this;
-    const { partnerKey = '' } = this.profile;
-    const { items, mine } = this.copyInput();
-    const own = partsOf(mine, this.mergedForm);
-    const loaded = leftBehind(own, parts);
-    const keepsPartner = new Set(goods).size === 1 || own.items[partnerKey] !== loaded.items[partnerKey];
-    this.resetModelAfterSaved();
-    this.items.keepObjects(items);
-    if (keepsPartner && isPartnerId(own.items[partnerKey])) this.keepPartner(mine);
-    const stored = this.buildDraft();
-    this.takeContent(mergeEdit({ loaded, mine, stored }, this.mergedForm));
-    if (goodsWanted !== sentDirection) this.goodsWanted = goodsWanted;
-    void this.priceAddedGoods().then(() => this.handleTotalSumToPayway());
-  }
-
   /** Puts the partner of the last bill on an empty one. */
   protected keepPartner({ formData, customer }: DraftRecord) {
     const kept = [this.profile.partnerKey, ADDRESS_KEY];
@@ -606,65 +585,8 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
    * changed one, and takes its prices.
    */
   async saveOver(version: string, settledByOthers: string): Promise<void> {
-    const { loadedParts } = this.billSubmission;
-    if (!settledByOthers) await this.takeSourcePrices();
-    else if (loadedParts) await this.mergeStored(loadedParts);
+    await this.changedBill.saveOver(settledByOthers);
     this.overwriteVersion(version, settledByOthers);
-  }
-
-  /** For a bill that is made from an order which somebody else has changed since it was loaded. */
-  private async loadSourcePrices(): Promise<SourcePrices> {
-    const order = await this.requestBill(this.id);
-    const { sysSetting, billSubmission } = this;
-    const current = linesOf(groupLines(this.linesIn(order), sysSetting));
-    const loaded = billSubmission.loadedParts?.content?.lines ?? [];
-    return sourcePrices(this.spus, { loaded, current }, sysSetting.skuPriceRound);
-  }
-
-  private async takeSourcePrices() {
-    const { saved } = await this.loadSourcePrices();
-    runInAction(() => {
-      this.lines.setGroups(saved);
-      this.handleTotalSumToPayway();
-    });
-  }
-
-  async describeSourcePrices(): Promise<string[]> {
-    const prices = await this.loadSourcePrices();
-    return describeSourcePrices(prices, this.buildDraft(), this.rounding, this.mergedForm, this.moneyText);
-  }
-
-  private async mergeStored(loaded: BillParts) {
-    const { pk, invalidflag } = this.storedBill ?? {};
-    const stored = await this.fetchForm(String(pk));
-    if (sameId(stored.bill.invalidflag, BillState.pending)) return;
-    const wasHeld = sameId(invalidflag, BillState.pending);
-    runInAction(() => {
-      const { mine } = this.copyInput();
-      const before = paidIn(loaded);
-      const own = this.payment.ownPayment(before, wasHeld);
-      this.replaceInput(stored);
-      this.takeContent(mergeEdit({ loaded, mine, stored: this.buildDraft() }, this.mergedForm));
-      this.payment.saved?.addOwn(own, before);
-      this.billSubmission.keepGoods(mine.sent);
-    });
-    await this.priceAddedGoods();
-    this.handleTotalSumToPayway();
-  }
-
-  /** Takes a bill that this form has stored. The page of a new bill still starts the next one after the save. */
-  @action private replaceInput(stored: LoadedForm<Bill>) {
-    const isOnNewPage = this.isOnNewPage || !this.isEdit;
-    const items = [...this.fromItemsMap.values()];
-    this.setID(stored.bill.pk);
-    this.takeLoaded(stored);
-    this.isOnNewPage = isOnNewPage;
-    this.isFromPending = false;
-    this.items.keepObjects(items);
-  }
-
-  async showStored(stored: LoadedBill): Promise<void> {
-    this.replaceInput(await this.completeForm(stored as Bill));
   }
 
   private get mergedForm(): MergedForm {
@@ -676,65 +598,17 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     };
   }
 
-  /** Undefined for users who may not see amounts. */
-  private get moneyText() {
-    return this.showsMoney ? (amount: number) => this.bizParamStore.moneyText(amount) : undefined;
-  }
-
-  /** Says what "Save mine" does to the bill that somebody else has stored meanwhile. */
-  async describeSaveOver(stored: LoadedBill): Promise<string[]> {
-    const bill = stored as Bill;
-    const partnerId = this.profile.partnerKey && fieldText(bill, this.profile.partnerKey);
-    const customer = isPartnerId(partnerId) ? await this.customerDao.getCustomerWithID(partnerId) : undefined;
-    const lines = this.linesIn(bill);
-    const rounding = new BillRounding(this.rounding.originSysSetting);
-    rounding.matchSavedTotal(lines, bill.totalsum);
-    rounding.updateServerRound(lines);
-    const { sysSetting } = rounding;
-    const states = {
-      loaded: this.billSubmission.loadedParts,
-      isReplaced: sameId(bill.invalidflag, BillState.pending),
-      mine: this.buildDraft(),
-      stored: {
-        spu: groupLines(lines, sysSetting),
-        specialSKU: lines.filter(isOtherCharge),
-        formData: this.buildItems(bill).map((item): [string, BillFormItem] => [item.key, item]),
-        customer,
-        ...(this.hasPriceType && {
-          priceTypeSid: bill.pricetype ? getPriceSidByPermission(bill.pricetype) : '',
-        }),
-      },
-      seen: { num: this.totalnum, sum: this.totalsum },
-      rounding,
-    };
-    const texts = describeSaveOver(states, { ...this.mergedForm, rounding: sysSetting }, this.moneyText);
-    const paid = paidIn(partsOf(states.stored, this.mergedForm));
-    return this.payment.isCorrectedTwice(paid) ? [...texts, i18n.t('paymentCorrectedTwice')] : texts;
-  }
-
   /** Prices goods that somebody has added for another customer than a merged bill has. Never rejects. */
   protected async priceAddedGoods(): Promise<void> {}
 
   /** Names the input that `reopen` drops. True if that is not known, and empty if there is none. */
   get droppedOnReopen(): string | boolean {
-    const { loadedParts } = this.billSubmission;
-    return !loadedParts || droppedInput(this.keptInput, this.buildDraft(), loadedParts, this.mergedForm);
+    return this.changedBill.droppedOnReopen;
   }
 
   /** Loads the bill that the next save would change, in place of the user's input. See `keptInput`. */
-  async reopen(): Promise<Bill> {
-    const { items, skus } = this;
-    const restoreInput = keepInput(this.keptInput, { items, skus }, this.billSubmission.loadedParts);
-    if (this.storedAttempt) this.setID(this.storedAttempt.pk);
-    const bill = await this.loadForm();
-    restoreInput();
-    if (this.draft.needLocalCache) this.forceCleanCache();
-    runInAction(() => {
-      this.isFromPending = sameId(bill.invalidflag, BillState.pending);
-    });
-    if (this.isFromPending) await this.initLocalCache();
-    else this.draft.cancelTimer();
-    return bill;
+  reopen(): Promise<Bill> {
+    return this.changedBill.reopen();
   }
 
   get isSaving(): boolean {
@@ -812,7 +686,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     const { afterEdit = 'keep' } = this.profile;
     // The stored draft of another, new bill is not this form's to remove.
     if (this.draft.needLocalCache) this.forceCleanCache();
-    if (!this.isEdit || this.isOnNewPage) return this.setupAfterAddSaved();
+    if (!this.isEdit || this.changedBill.isOnNewPage) return this.setupAfterAddSaved();
     if (afterEdit === 'empty' || invalidflag === BillState.pending) return this.resetModelAfterSaved();
 
     // A pending bill that was saved for good is an ordinary edited bill from here on.

@@ -33,8 +33,21 @@ import type { SaveExtra } from './BillSaver';
 import type { BillParts } from './mergeEdit';
 import { withoutGoods } from './nextBill';
 
+/** See `ChangedBill`. */
+interface ChangedBillActions {
+  /** Says what a save over a colleague's change does. */
+  describeSaveOver(stored: LoadedBill): Promise<string[]>;
+  /** The same if the bill is made from the one that the colleague has changed. */
+  describeSourcePrices(): Promise<string[]>;
+  /** Shows a bill that this form has stored, as it is now. */
+  showStored(stored: LoadedBill): Promise<void>;
+  /** Goes on with the next new bill, which gets the goods and what the user has changed since `sent`. */
+  startNextBill(sent: SentBill): void;
+}
+
 /** What a submission reads and changes of its form. */
 export interface SubmissionHost {
+  readonly changedBill: ChangedBillActions;
   readonly billType: BillType;
   readonly isEdit: boolean;
   /** The form has a held bill. */
@@ -60,20 +73,12 @@ export interface SubmissionHost {
   getParts(): BillParts;
   /** Loads a bill that a save of this form has stored. Undefined if the form has no request for it. */
   requestStored(pk: string): Promise<LoadedBill> | undefined;
-  /** Says what a save over a colleague's change does. */
-  describeSaveOver(stored: LoadedBill): Promise<string[]>;
-  /** The same if the bill is made from the one that the colleague has changed. */
-  describeSourcePrices(): Promise<string[]>;
   updateFormModelProps(fields: Partial<LoadedBill>): void;
-  /** Shows a bill that this form has stored, as it is now. */
-  showStored(stored: LoadedBill): Promise<void>;
   saveVertifyData(data: undefined): void;
   /** Makes the payment follow the amount due. */
   handleTotalSumToPayway(): void;
   /** Other bills have settled this amount more since the bill was loaded. */
   settleMore(amount: number): void;
-  /** Goes on with the next new bill, which gets the goods and what the user has changed since `sent`. */
-  startNextBill(sent: SentBill): void;
   /** Goes on as a new bill with the same content. */
   continueAsNew(): void;
 }
@@ -243,10 +248,10 @@ export class BillSubmission {
       const added = (await texts.catch(logFailure('describeChange'))) ?? [];
       refusal.message = [refusal.message, ...added].join('\n');
     };
-    if (!settledByOthers) return addTexts(form.describeSourcePrices());
+    if (!settledByOthers) return addTexts(form.changedBill.describeSourcePrices());
     const stored = await form.requestStored(String(storedBill.pk))?.catch(() => undefined);
     if (!stored) return;
-    await addTexts(form.describeSaveOver(stored));
+    await addTexts(form.changedBill.describeSaveOver(stored));
     // After a save without a response, the form does not know what the stored bill had received.
     if (!form.showsMoney || storedBill.finpay_paysum === undefined) return;
     const [seen, received] = [receivedOn(storedBill), receivedOn(stored)];
@@ -261,7 +266,7 @@ export class BillSubmission {
     const { sent, form } = this;
     if (!sent?.goods.length || form.skus.some((line) => sent.goods.includes(getSKUKey(line)))) return;
     if (this.isUnanswered) alertHelper.alert(i18n.t('lastSaveUnanswered'));
-    form.startNextBill(sent);
+    form.changedBill.startNextBill(sent);
     form.draft.dropOnStop = false;
   }
 
@@ -323,7 +328,7 @@ export class BillSubmission {
     stored: LoadedBill,
     isOwnBill: boolean,
   ): Promise<StoredResult> {
-    if (isOwnBill) await this.form.showStored(stored).catch(logFailure('showStored'));
+    if (isOwnBill) await this.form.changedBill.showStored(stored).catch(logFailure('showStored'));
     alertHelper.alert(i18n.t('savedAndChangedSince', { billNo: saved.billno }));
     return { ...saved, version: fieldText(stored, 'version'), isOutdated: !isOwnBill };
   }

@@ -1,0 +1,240 @@
+import { i18n } from '@client/base/i18n/i18n';
+import { sameId } from '@client/base/util/sameId';
+import { BillState } from '@client/contract/bills';
+import { action, makeObservable, runInAction } from 'mobx';
+import { type BillPartner, fieldText, type LoadedBill } from '../billRecord';
+import type { CoreBillFormStore } from '../CoreBillFormStore';
+import type { DraftRecord, SentBill } from '../draft/draftRecord';
+import { isPartnerId } from '../goods/billKinds';
+import type { BillItems } from '../items/BillItems';
+import type { BillFormItem } from '../items/billFormItem';
+import type { BillLines } from '../lines/BillLines';
+import { type BillLine, isOtherCharge } from '../lines/billLine';
+import { groupLines, linesOf } from '../lines/groups';
+import { BillRounding } from '../money/BillRounding';
+import { getPriceSidByPermission } from '../money/pricing';
+import type { BillSubmission } from './BillSubmission';
+import { describeSaveOver } from './describeSaveOver';
+import { droppedInput, type KeptInput, keepInput } from './keptInput';
+import { type BillParts, type MergedForm, mergeEdit, paidIn, partsOf } from './mergeEdit';
+import { leftBehind } from './nextBill';
+import { describeSourcePrices, type SourcePrices, sourcePrices } from './sourcePrices';
+
+export interface LoadedForm<Bill> {
+  bill: Bill;
+  partner?: BillPartner;
+}
+
+/** The members of a form that only its own classes may use. */
+export interface FormInternals<Bill> {
+  readonly items: BillItems;
+  readonly lines: BillLines;
+  readonly rounding: BillRounding;
+  readonly submission: BillSubmission;
+  /** What a merge needs to know of the form as it is now. */
+  getMergedForm(): MergedForm;
+  getKeptInput(): KeptInput;
+  hasPriceType(): boolean;
+  requestBill(pk: string): Promise<Bill>;
+  buildItems(bill: Bill): BillFormItem[];
+  linesIn(bill: Bill): BillLine[];
+  /** Loads what the form needs beside the bill. */
+  completeForm(bill: Bill): Promise<LoadedForm<Bill>>;
+  takeLoaded(loaded: LoadedForm<Bill>): void;
+  takeContent(draft: DraftRecord): void;
+  keepPartner(lastBill: DraftRecord): void;
+  priceAddedGoods(): Promise<void>;
+}
+
+/** What a form does once the stored bill is another one than it has loaded, or the user goes on with the next one. */
+export class ChangedBill<Bill extends LoadedBill> {
+  /** The loaded bill was opened from the draft of a new one, so the form starts a new bill after the next save. */
+  isOnNewPage = false;
+
+  constructor(
+    private readonly form: CoreBillFormStore<Bill>,
+    private readonly internals: FormInternals<Bill>,
+  ) {
+    makeObservable(this);
+  }
+
+  private get loadedParts(): BillParts | undefined {
+    return this.internals.submission.loadedParts;
+  }
+
+  /** Undefined for users who may not see amounts. */
+  private get moneyText() {
+    const { showsMoney, bizParamStore } = this.form;
+    return showsMoney ? (amount: number) => bizParamStore.moneyText(amount) : undefined;
+  }
+
+  /** The user's input, and the items of the form, which an open settlement page holds. */
+  private copyInput() {
+    const { form } = this;
+    const items = [...form.fromItemsMap.values()];
+    const formData = items.map((item): [string, BillFormItem] => [item.key, { ...item }]);
+    return { items, mine: { ...form.buildDraft(), formData } };
+  }
+
+  // The next bill
+
+  /**
+   * Goes on with the next new bill, which gets the goods and what the user has changed since `sent`. The partner also stays
+   * if the only piece was replaced: he is in sight, and a wrong piece is the likelier reason.
+   */
+  @action startNextBill({ goods, parts, goodsWanted: sentDirection = true }: SentBill) {
+    const { form, internals } = this;
+    const { goodsWanted } = form;
+    const mergedForm = internals.getMergedForm();
+    const { partnerKey = '' } = mergedForm;
+    const { items, mine } = this.copyInput();
+    const own = partsOf(mine, mergedForm);
+    const loaded = leftBehind(own, parts);
+    const keepsPartner = new Set(goods).size === 1 || own.items[partnerKey] !== loaded.items[partnerKey];
+    form.resetModelAfterSaved();
+    internals.items.keepObjects(items);
+    if (keepsPartner && isPartnerId(own.items[partnerKey])) internals.keepPartner(mine);
+    const stored = form.buildDraft();
+    internals.takeContent(mergeEdit({ loaded, mine, stored }, internals.getMergedForm()));
+    if (goodsWanted !== sentDirection) form.setGoodsWanted(goodsWanted);
+    void internals.priceAddedGoods().then(() => form.handleTotalSumToPayway());
+  }
+
+  // "Save mine"
+
+  /** See `CoreBillFormStore`. */
+  async saveOver(settledByOthers: string): Promise<void> {
+    const { loadedParts } = this;
+    if (!settledByOthers) await this.takeSourcePrices();
+    else if (loadedParts) await this.mergeStored(loadedParts);
+  }
+
+  /** For a bill that is made from an order which somebody else has changed since it was loaded. */
+  private async loadSourcePrices(): Promise<SourcePrices> {
+    const { form, internals, loadedParts } = this;
+    const order = await internals.requestBill(form.id);
+    const current = linesOf(groupLines(internals.linesIn(order), form.sysSetting));
+    const loaded = loadedParts?.content?.lines ?? [];
+    return sourcePrices(form.spus, { loaded, current }, form.sysSetting.skuPriceRound);
+  }
+
+  private async takeSourcePrices() {
+    const { saved } = await this.loadSourcePrices();
+    runInAction(() => {
+      this.internals.lines.setGroups(saved);
+      this.form.handleTotalSumToPayway();
+    });
+  }
+
+  async describeSourcePrices(): Promise<string[]> {
+    const { form, internals } = this;
+    const prices = await this.loadSourcePrices();
+    const { rounding } = internals;
+    return describeSourcePrices(
+      prices,
+      form.buildDraft(),
+      rounding,
+      internals.getMergedForm(),
+      this.moneyText,
+    );
+  }
+
+  private async mergeStored(loaded: BillParts) {
+    const { form, internals } = this;
+    const { pk, invalidflag } = internals.submission.storedBill ?? {};
+    const stored = await internals.completeForm(await internals.requestBill(String(pk)));
+    if (sameId(stored.bill.invalidflag, BillState.pending)) return;
+    const wasHeld = sameId(invalidflag, BillState.pending);
+    runInAction(() => {
+      const { mine } = this.copyInput();
+      const before = paidIn(loaded);
+      const own = form.payment.ownPayment(before, wasHeld);
+      this.replaceInput(stored);
+      const edit = { loaded, mine, stored: form.buildDraft() };
+      internals.takeContent(mergeEdit(edit, internals.getMergedForm()));
+      form.payment.saved?.addOwn(own, before);
+      internals.submission.keepGoods(mine.sent);
+    });
+    await internals.priceAddedGoods();
+    form.handleTotalSumToPayway();
+  }
+
+  /** Says what "Save mine" does to the bill that somebody else has stored meanwhile. */
+  async describeSaveOver(record: LoadedBill): Promise<string[]> {
+    const { form, internals } = this;
+    const bill = record as Bill;
+    const mergedForm = internals.getMergedForm();
+    const partnerId = mergedForm.partnerKey && fieldText(bill, mergedForm.partnerKey);
+    const customer = isPartnerId(partnerId) ? await form.customerDao.getCustomerWithID(partnerId) : undefined;
+    const lines = internals.linesIn(bill);
+    const rounding = new BillRounding(internals.rounding.originSysSetting);
+    rounding.matchSavedTotal(lines, bill.totalsum);
+    rounding.updateServerRound(lines);
+    const { sysSetting } = rounding;
+    const stored: DraftRecord = {
+      spu: groupLines(lines, sysSetting),
+      specialSKU: lines.filter(isOtherCharge),
+      formData: internals.buildItems(bill).map((item): [string, BillFormItem] => [item.key, item]),
+      customer,
+      ...(internals.hasPriceType() && {
+        priceTypeSid: bill.pricetype ? getPriceSidByPermission(bill.pricetype) : '',
+      }),
+    };
+    const texts = describeSaveOver(
+      {
+        loaded: this.loadedParts,
+        isReplaced: sameId(bill.invalidflag, BillState.pending),
+        mine: form.buildDraft(),
+        stored,
+        seen: { num: form.totalnum, sum: form.totalsum },
+        rounding,
+      },
+      { ...mergedForm, rounding: sysSetting },
+      this.moneyText,
+    );
+    const isCorrectedTwice = form.payment.isCorrectedTwice(paidIn(partsOf(stored, mergedForm)));
+    return isCorrectedTwice ? [...texts, i18n.t('paymentCorrectedTwice')] : texts;
+  }
+
+  // Loading the stored bill in place of the user's input
+
+  /** Takes a bill that this form has stored. The page of a new bill still starts the next one after the save. */
+  @action private replaceInput(stored: LoadedForm<Bill>) {
+    const { form, internals } = this;
+    const isOnNewPage = this.isOnNewPage || !form.isEdit;
+    const items = [...form.fromItemsMap.values()];
+    form.setID(stored.bill.pk);
+    internals.takeLoaded(stored);
+    this.isOnNewPage = isOnNewPage;
+    form.isFromPending = false;
+    internals.items.keepObjects(items);
+  }
+
+  async showStored(stored: LoadedBill): Promise<void> {
+    this.replaceInput(await this.internals.completeForm(stored as Bill));
+  }
+
+  /** See `CoreBillFormStore`. */
+  get droppedOnReopen(): string | boolean {
+    const { form, internals, loadedParts } = this;
+    if (!loadedParts) return true;
+    return droppedInput(internals.getKeptInput(), form.buildDraft(), loadedParts, internals.getMergedForm());
+  }
+
+  /** See `CoreBillFormStore`. */
+  async reopen(): Promise<Bill> {
+    const { form, internals } = this;
+    const { items } = internals;
+    const restoreInput = keepInput(internals.getKeptInput(), { items, skus: form.skus }, this.loadedParts);
+    if (form.storedAttempt) form.setID(form.storedAttempt.pk);
+    const bill = await form.loadForm();
+    restoreInput();
+    if (form.draft.needLocalCache) form.forceCleanCache();
+    runInAction(() => {
+      form.isFromPending = sameId(bill.invalidflag, BillState.pending);
+    });
+    if (form.isFromPending) await form.initLocalCache();
+    else form.draft.cancelTimer();
+    return bill;
+  }
+}
