@@ -105,6 +105,7 @@ export class ScanInStorageStore {
       dateItem(undefined),
       remarkItem(undefined),
     ]);
+    this.payment.start();
   }
 
   get showsPrices(): boolean {
@@ -227,7 +228,9 @@ export class ScanInStorageStore {
   // Styles
 
   @action private changeAll(change: (spu: ScanSpu) => ScanSpu) {
-    if (this.fromData) this.fromData = { ...this.fromData, details: this.fromData.details.map(change) };
+    if (!this.fromData) return;
+    this.fromData = { ...this.fromData, details: this.fromData.details.map(change) };
+    this.payment.follow(this.due);
   }
 
   private change(key: string, change: (spu: ScanSpu) => ScanSpu) {
@@ -347,6 +350,7 @@ export class ScanInStorageStore {
       this.bizParamsStore.moneyText(amount),
     );
     this.updateFormItemPropsForKey('specialSKUs', { value });
+    this.payment.follow(this.due);
   }
 
   /** The charges as the page that edits them takes them. */
