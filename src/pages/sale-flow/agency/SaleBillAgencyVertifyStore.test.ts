@@ -55,6 +55,17 @@ test('a receipt takes the sum of the bills, and a refused save keeps it', async 
   expect([store.paywayTotal, store.finpayVerifySum]).toEqual([0, 0]);
 });
 
+test('a receipt that has only a charge yet is refused, and bills that are chosen next pay for it', async () => {
+  await session.open();
+  const store = container.resolve(SaleBillAgencyVertifyStore);
+  store.setCompany('2', 'Swift');
+  store.setSpecialGoods([{ id: '901', code: 'freight', name: 'Freight', value: 20 }]);
+  store.handleTotalSumToPayway();
+  expect([store.refusal, payments(store)]).toEqual(['Enter an amount or choose bills to offset', {}]);
+  store.saveVertifyData({ finpay_verifysum: '80', finpay_verifybillids: '7' });
+  expect([store.refusal, payments(store)]).toEqual(['', { remit: 60 }]);
+});
+
 test('a user without the right to amounts does not see the sum of the chosen bills', async () => {
   await session.open();
   const store = container.resolve(SaleBillAgencyVertifyStore);

@@ -110,10 +110,10 @@ export class SaleBillAgencyVertifyStore extends CoreBillFormStore<never, BillSav
     if (item) this.onClickPayWayFormItem(item);
   }
 
-  /** The company keeps the charges, such as its freight. */
+  /** The company keeps the charges, such as its freight. Without bills there is no money yet to take them from. */
   private get amountToReceive() {
     const due = decimalMath.minus(this.finpayVerifySum, this.totalSpecialGoodsSum);
-    return { due, isCredited: false };
+    return { due: this.vertifyData.finpay_verifybillids ? due : Math.max(0, due), isCredited: false };
   }
 
   enterPayment(key: string, fields: BillItemFields) {
