@@ -191,6 +191,8 @@ test('"Save mine" on a top-up takes its payments from one side', async () => {
     'Note: - → March',
     ...['300', 300, 0, 'March'],
   ]);
+  fill(paying, { paysum: '310' });
+  expect(paying.payItems.slice(0, 2).map(({ paramValue }) => Number(paramValue))).toEqual([310, 0]);
 });
 
 test('a top-up is saved once its payments cover it, and an edit keeps the hidden bonus', async () => {
@@ -219,6 +221,26 @@ test('a top-up is saved once its payments cover it, and an edit keeps the hidden
   fill(edited, { remark: 'Cash later' });
   await edited.save();
   expect(balance()).toBeCloseTo(before + 220);
+});
+
+test('a saved top-up shows its payment, which follows the amount and moves between pay ways', async () => {
+  const first = await edit(RechargeBillEditStore);
+  fill(first, { dwid: partner.id, paysum: '200' });
+  first.onClickPayWayFormItem(first.payItems[0]!);
+  const { pk } = (await first.save())!;
+  const store = await edit(RechargeBillEditStore, pk);
+  const [weixin, alipay] = store.payItems;
+  const shown = () => [weixin, alipay].map((item) => Number(item!.value));
+  expect(shown()).toEqual([200, 0]);
+  fill(store, { paysum: '250' });
+  expect(shown()).toEqual([250, 0]);
+  store.onClickPayWayFormItem(alipay!);
+  expect(shown()).toEqual([0, 250]);
+  store.enterPayment(weixin!.key, { value: '100', paramValue: '100' });
+  store.enterPayment(alipay!.key, { value: '150', paramValue: '150' });
+  await store.save();
+  const { payItems } = await edit(RechargeBillEditStore, pk);
+  expect(payItems.slice(0, 2).map(({ value }) => Number(value))).toEqual([100, 150]);
 });
 
 test('a new account is offered by the next bill, and a second press does not add another', async () => {

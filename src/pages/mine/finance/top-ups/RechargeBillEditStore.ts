@@ -11,6 +11,7 @@ import type { BillFormItem } from '@/billing/items/billFormItem';
 import { topUpKind } from '@/billing/kinds/moneyBillKinds';
 import { AccountBanksSvc } from '@/billing/money/AccountBanksSvc';
 import { PayEntry } from '@/billing/money/PayEntry';
+import { readReceived } from '@/billing/money/payDecision';
 import { type PayClickOptions, payTotal } from '@/billing/money/payFill';
 import { receivedPayItems } from '@/billing/sales/receivedPayItems';
 import { ChooseItemType, type FormItem, FormItemType, sameValue } from '@/components/form-edit/formItem';
@@ -83,7 +84,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
       remarkItem('remark', bill.remark),
     ]);
     this.payItems = receivedPayItems(this.model ?? undefined, this.accountBanksSvc);
-    this.payment.start(this.model?.pk ? this.payment.amounts : undefined);
+    this.payment.start(undefined, readReceived(this.payment.amounts, this.totalsum));
   }
 
   /** A payment in full follows the amount of the top-up. */
@@ -101,10 +102,13 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
     bill: (TopUp & LoadedBill) | null,
     states: readonly Partial<TopUp & LoadedBill>[],
   ): Promise<void> {
-    const { entered, payItems } = this;
+    const { entered, payItems, payment } = this;
+    const { decision } = payment;
     const hasOwn = Object.keys(this.paymentFields()).some((key) => isChanged(entered, states, key));
     await super.showChangesOn(bill, states);
-    if (hasOwn) runInAction(() => (this.payItems = payItems));
+    if (!hasOwn) return;
+    runInAction(() => (this.payItems = payItems));
+    payment.decision = decision;
   }
 
   markUnchanged(keys?: readonly string[]): void {
