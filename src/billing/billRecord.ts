@@ -16,6 +16,10 @@ export interface LoadedBill extends VertifyData {
   /** What is open on the saved bill; negative while money is owed. */
   finpay_balance?: Amount;
   finpay_paystat?: PayState;
+  /** A logistics company collects this amount. */
+  finpay_agency?: Amount;
+  /** See `BillRecord`. */
+  agencyReceiptNo?: string;
   /** See `BillRecord`. */
   settledByOthers?: Amount;
   details?: readonly BillLine[];

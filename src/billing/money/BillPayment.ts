@@ -4,12 +4,12 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sameId } from '@client/base/util/sameId';
-import { BillState, PayState as CodePayment } from '@client/contract/bills';
+import { BillState } from '@client/contract/bills';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { BillType } from '../BillType';
-import { fieldText, type LoadedBill } from '../billRecord';
+import type { LoadedBill } from '../billRecord';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
 import type { ItemRefusal } from '../items/BillItems';
@@ -30,6 +30,7 @@ import {
 } from './payFill';
 import { addAmounts } from './payParts';
 import { BillPayWayType, PayKey } from './payWays';
+import { isBooked, isReceived } from './receivedOn';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
 import { type Advance, type OwnPayment, SavedPayment, type UnseenMoney } from './SavedPayment';
 
@@ -64,14 +65,6 @@ export interface PaymentHost extends PayEntryHost {
 
 const NO_OFFSET: VertifyData = { finpay_verifysum: 0, finpay_verifybillids: '' };
 
-/** A payment by code counts once the customer has paid. */
-const isReceived = ({ key }: BillFormItem, bill: LoadedBill | undefined) =>
-  key !== PayKey.aggregate || bill?.finpay_paystat === CodePayment.paid;
-
-/** A logistics company still has to pay over what it collects. */
-const isExpected = (item: BillFormItem, bill: LoadedBill | undefined) =>
-  !isReceived(item, bill) || (item.key === PayKey.agency && !fieldText(bill, 'agencyReceiptNo'));
-
 /**
  * How a bill is paid: the amounts of its pay items, the earlier bills that it verifies, and what they leave open. The
  * payment of a bill that is saved for good has two parts: what was received earlier, and the money of now.
@@ -105,7 +98,7 @@ export class BillPayment {
     const { finpay_verifybillids, finpay_verifysum, finpay_balance: open } = bill ?? {};
     this.vertifyData = finpay_verifybillids ? { finpay_verifybillids, finpay_verifysum } : {};
     this.historyPayTotal = numberOf(bill?.finpay_paysum);
-    const own = payTotal(this.form.payItems.filter((item) => isReceived(item, bill)));
+    const own = payTotal(this.form.payItems.filter(({ key }) => isBooked(key, bill)));
     this.paidByOthers = bill?.finpay_paysum === undefined ? 0 : decimalMath.minus(this.historyPayTotal, own);
     this.settledByOthers =
       open === undefined
@@ -130,7 +123,7 @@ export class BillPayment {
   /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
   @action keepReceived(bill: LoadedBill | undefined) {
     this.startNote(undefined);
-    const expected = this.form.payItems.filter((item) => isExpected(item, bill)).map(({ key }) => key);
+    const expected = this.form.payItems.map(({ key }) => key).filter((key) => !isReceived(key, bill));
     this.saved = new SavedPayment(this.entry, { expected, offset: this.finpayVerifySum });
     this.matchOffset();
     this.saved.fullSum = this.due.due;

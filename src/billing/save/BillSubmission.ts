@@ -29,6 +29,7 @@ import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/bil
 import { toChosenUnit } from '../lines/units';
 import { baseQuantity } from '../money/lineAmount';
 import type { VertifyData } from '../money/payFill';
+import { receivedOn } from '../money/receivedOn';
 import type { SaveExtra } from './BillSaver';
 import type { BillParts } from './mergeEdit';
 import { withoutGoods } from './nextBill';
@@ -112,10 +113,6 @@ function lacksPieces(lines: readonly BillLine[], stored: readonly BillLine[]): b
   const goods = stored.filter((line) => !isOtherCharge(line)).map(toChosenUnit);
   return [...piecesOf(goods)].some(([key, pieces]) => (left.get(key) ?? 0) < pieces);
 }
-
-/** A held bill has received nothing yet. */
-const receivedOn = (bill?: StoredAttempt) =>
-  sameId(bill?.invalidflag, BillState.pending) ? 0 : numberOf(bill?.finpay_paysum);
 
 /** Equal for two saves exactly when they send the same content. */
 const contentOf = (form: SubmissionHost, { invalidflag }: SaveExtra): string =>

@@ -18,6 +18,7 @@ import { testLine } from '../lines/testLines';
 
 const details = [testLine({ sku: '10001_2_3', price: 50 })];
 const paid = { action: 'add' as const, details, finpay_cash: 50 };
+const collected = { dwid: '2002', finpay_cash: 0, finpay_agency: 50, logis_dwid: '1' };
 
 type FormKind = typeof saleKind | typeof saleOrderKind | typeof purchaseKind | typeof transferOutKind;
 
@@ -50,10 +51,23 @@ const saveTransfer = () =>
     .saveTransferOutForm({ jsonparam: { action: 'add', details, shopid: '1', invidref: '2' } });
 
 test.each([
-  ['a sales bill', saleKind, saveSale(), {}, /The ¥50 paid/],
-  ['a sales bill on a pad', saleKind, saveSale(), { pad: true }, /The ¥50 paid/],
-  ['a sale order', saleOrderKind, () => saleOrderKind.detail.save({ ...paid, pk: '' }), {}, /The ¥50 paid/],
-  ['a purchase', purchaseKind, () => purchaseKind.detail.save({ ...paid, pk: '' }), {}, /The ¥50 paid/],
+  ['a sales bill', saleKind, saveSale(), {}, /¥50 goes back to/],
+  ['a sales bill on a pad', saleKind, saveSale(), { pad: true }, /¥50 goes back to/],
+  ['a refused parcel', saleKind, saveSale(collected), {}, /Void this bill\?$/],
+  [
+    'a sale order',
+    saleOrderKind,
+    () => saleOrderKind.detail.save({ ...paid, pk: '' }),
+    {},
+    /¥50 goes back to/,
+  ],
+  [
+    'a purchase',
+    purchaseKind,
+    () => purchaseKind.detail.save({ ...paid, pk: '' }),
+    {},
+    /has to pay back ¥50$/,
+  ],
   ['a transfer', transferOutKind, saveTransfer, {}, /Void this bill\?$/],
 ] as const)('a save of %s without its last goods offers to void it', async (_, kind, save, options, text) => {
   const load = await emptyBill(kind, save, options);
@@ -75,7 +89,7 @@ test.each([
 ] as const)('the payment of %s without goods may stay on the balance', async (_, kind, save) => {
   const load = await emptyBill(kind, save);
   await pressText('Save');
-  await screen.findByText(/The ¥50 paid/);
+  await screen.findByText(/¥50 goes back/);
   await pressText('Leave on balance');
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
   expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '50', finpay_balance: '50' });

@@ -2,13 +2,13 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
-import { numberOf } from '@client/base/math/numberOf';
 import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
 import type { BillKind } from '../kinds/defineKind';
 import { mayUseAction } from '../kinds/mayUseAction';
+import { receivedOn } from '../money/receivedOn';
 import { askEither } from './checkPayment';
 import { voidBill } from './voidBill';
 
@@ -47,12 +47,13 @@ export async function checkEmptied(
   // A colleague may have taken money since the form was opened.
   const { ok, value: bill } = await runWithLoading(() => detail.load({ jsonparam: { pk: id }, doc_sign: 1 }));
   if (!ok) return false;
-  const paid = numberOf(bill.finpay_paysum);
+  const received = receivedOn(bill);
   const mayVoid = mayUseAction(detail, 'discard');
-  const question = mayVoid ? voidQuestion(store.showsMoney ? paid : 0) : t('noPermissionToVoid');
+  const named = store.showsMoney ? received : 0;
+  const question = mayVoid ? voidQuestion(named, kind.side) : t('noPermissionToVoid');
   const answer = await askWhatToDo(`${t('noGoodsLeft')}\n${question}`, {
     mayVoid,
-    mayKeepPayment: paid !== 0 && isPartnerId(store.customerItemValue),
+    mayKeepPayment: received !== 0 && isPartnerId(store.customerItemValue),
   });
   if (answer === 'keep') store.clearPayWaysMoney();
   if (answer !== 'void') return answer === 'keep';

@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import type { PaidAmounts } from '@client/contract/bills';
 import type { PrintType } from '@client/contract/printTypes';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
@@ -7,14 +8,18 @@ import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitC
 import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { UserStore } from '@/core/session/UserStore';
 import type { BillFormRoute, BillKind } from '../kinds/defineKind';
 import { useBillChanges } from '../kinds/useBillChanges';
+import { receivedOnRow } from '../money/receivedOn';
 
 const SPLIT_KIND = { kind: 'bill-editable' } as const;
 
-interface BillKindListProps<Row extends { id: string; billno: string }> {
+type ListedBill = { id: string; billno: string } & PaidAmounts;
+
+interface BillKindListProps<Row extends ListedBill> {
   title: string;
   kind: BillKind & { routes: { form: BillFormRoute }; printType: PrintType };
   store: BillListStore<Row> & { userStore: UserStore; loadSingle(id: string): Promise<void> };
@@ -24,7 +29,7 @@ interface BillKindListProps<Row extends { id: string; billno: string }> {
  * The saved bills of one kind. A press opens the bill's form for users who edit bills at once, else its detail, which
  * on a pad is beside the list.
  */
-export const BillKindList = observer(function BillKindList<Row extends { id: string; billno: string }>({
+export const BillKindList = observer(function BillKindList<Row extends ListedBill>({
   title,
   kind,
   store,
@@ -50,6 +55,7 @@ export const BillKindList = observer(function BillKindList<Row extends { id: str
       title={title}
       store={store}
       printType={kind.printType}
+      voidQuestion={(bill) => voidQuestion(receivedOnRow(bill), kind.side)}
       onOpen={openBill}
       onAdd={() => navigation.navigate(form)}
     />

@@ -16,6 +16,8 @@ interface BillListPageProps<Row extends { id: string }> {
   printType?: PrintType;
   /** Why the user may not disable bills. A press on "disable" then shows it. */
   disableRefusal?: string;
+  /** See `useBillRowActions`. */
+  voidQuestion?(bill: Row): string;
   /** Shown once a bill is disabled. */
   disabledText?: string;
   onOpen(bill: Row): void;
@@ -27,12 +29,14 @@ export function BillListPage<Row extends { id: string }>({
   store,
   printType,
   disableRefusal,
+  voidQuestion,
   disabledText,
   ...props
 }: BillListPageProps<Row>) {
   const onSwipeItemClick = useBillRowActions<Row>({
     list: store,
     disableRefusal,
+    voidQuestion,
     disabledText,
     printType,
     onPrinted: (id) => store.loadSingle?.(id).catch((error) => kwlog(`单据刷新失败: ${error}`)),

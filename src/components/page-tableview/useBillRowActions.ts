@@ -6,7 +6,7 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { PrintType } from '@client/contract/printTypes';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
-import { currentRow, paidOnRow, voidQuestion } from '@/components/void-question/voidQuestion';
+import { currentRow } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 
@@ -18,6 +18,8 @@ interface BillRowActions<Row> {
   };
   /** Why the user may not disable bills; shown in place of the question. */
   disableRefusal?: string;
+  /** Names the money that goes back. Needed for bills that book money with a customer or supplier. */
+  voidQuestion?(bill: Row): string;
   /** Translated; shown once the bill is disabled. */
   disabledText?: string;
   printType?: PrintType;
@@ -37,7 +39,8 @@ export function useBillRowActions<Row extends { id: string }>(actions: BillRowAc
 
   async function disable(row: Row) {
     const bill = await currentRow(list, row);
-    if (!bill || !(await askToConfirm(voidQuestion(paidOnRow(bill))))) return;
+    if (!bill) return;
+    if (!(await askToConfirm(actions.voidQuestion?.(bill) ?? i18n.t('confirmVoidBill')))) return;
     const { ok } = await runWithLoading(async () => list.disableBill?.(bill.id), { success });
     if (ok) split.selection.onRemoved(bill.id);
   }

@@ -2,18 +2,19 @@ import { container, type StoreClass } from '@client/base/container/storeContaine
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { sameId } from '@client/base/util/sameId';
-import { BillState } from '@client/contract/bills';
+import { BillState, type PaidAmounts } from '@client/contract/bills';
 import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { mayUseAction } from '@/billing/kinds/mayUseAction';
+import { receivedOnRow } from '@/billing/money/receivedOn';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type {
   CellAction,
   MoreAction,
   TableListCellItem,
 } from '@/components/table-list-cell/TableListCellItem';
-import { paidOnRow, voidQuestion } from '@/components/void-question/voidQuestion';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
 import { AppStore } from '@/core/app/AppStore';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -24,7 +25,7 @@ import { hasKindRight } from '../hasKindRight';
 import type { ListedKind } from '../ListedKind';
 import { type RowOperation, rowOperation } from './rowOperations';
 
-export interface ListedBill {
+export interface ListedBill extends Partial<PaidAmounts> {
   id: string;
   billno: string;
   invalidflag: string;
@@ -91,7 +92,7 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
 
   /** Asked before a bill is disabled. */
   disableQuestion(bill: Bill): string {
-    return voidQuestion(paidOnRow(bill));
+    return voidQuestion(receivedOnRow(bill), this.kind.side);
   }
 
   protected mayUse(action: ActionKey): boolean {

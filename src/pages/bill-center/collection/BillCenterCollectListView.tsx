@@ -23,7 +23,7 @@ function CollectList({ filterParams }: BillCenterTabProps) {
   useBillChanges('customers', reload);
 
   async function disable({ id, finpayPaysum }: CollectionListRow) {
-    if (!(await askToConfirm(voidQuestion(finpayPaysum)))) return;
+    if (!(await askToConfirm(voidQuestion(finpayPaysum, 'sale')))) return;
     const { ok } = await runWithLoading(() => store.disableCollectBill(id), { success: t('voided') });
     // The bills that it settled are open again. This list hears the event, too.
     if (ok) saleKind.event.emit();

@@ -248,6 +248,17 @@ test.each<[string, Step, Step, string, boolean]>([
   expect(mine.payment.unseenMoney !== undefined).toBe(isAsked);
 });
 
+test('what a logistics company will collect for a colleague is not called received', async () => {
+  const shop = await openShop({ sales_agency_mode: '2' });
+  const pk = await sell(shop, 3, { invalidflag: BillState.pending });
+  const mine = await session.open(SaleBillFormStore, pk);
+  const colleague = await session.open(SaleBillFormStore, pk);
+  collectBy('1')(colleague, shop);
+  await colleague.save();
+  note(mine, shop);
+  expect(await saveMine(mine)).not.toContain('Received meanwhile');
+});
+
 test('a bill whose save had no response is not taken for saved after a change of its waybill', async () => {
   const { ann, line } = await session.start({ sales_agency_mode: '2' });
   const form = await session.open(SaleBillFormStore);

@@ -8,6 +8,8 @@ interface MoneyBillListProps<Row extends ListedBill> {
   title: string;
   store: MoneyBillListStore<Row>;
   disableRefusal?: string;
+  /** See `useBillRowActions`. */
+  voidQuestion?(bill: Row): string;
   /** Opens the form of a bill, or of a new one. */
   onOpen(params: { id?: string }): void;
 }

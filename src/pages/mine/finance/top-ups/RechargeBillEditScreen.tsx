@@ -35,7 +35,7 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
 
   function askToDisable() {
     if (permissionSvc.hasPermission(permissionMap.basicMessage.customer.disableTopUp.id)) {
-      alertHelper.alertConfirm(voidQuestion(store.model?.paysum), disable);
+      alertHelper.alertConfirm(voidQuestion(store.model?.paysum, 'sale'), disable);
     } else toast.show(t('noOperationPermission'));
   }
 

@@ -1,6 +1,7 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { MoneyBillList } from '../money-bill/MoneyBillList';
@@ -16,6 +17,7 @@ function RechargeBillManage({ navigation }: ScreenProps<'RechargeBillManage'>) {
       title={t('topUps')}
       store={useLocalStore<RechargeBillManageStore>()}
       disableRefusal={mayDisable ? undefined : t('noOperationPermission')}
+      voidQuestion={({ paysum }) => voidQuestion(paysum, 'sale')}
       onOpen={(params) => navigation.navigate('RechargeBillEdit', params)}
     />
   );

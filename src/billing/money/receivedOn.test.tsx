@@ -1,0 +1,68 @@
+import { container } from '@client/base/container/storeContainer';
+import { send } from '@client/base/request/send';
+import { topUpOps } from '@client/contract/moneyBills';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { pressText } from '@/app/testing/pressText';
+import { renderPage } from '@/app/testing/renderPage';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { masterNavigator } from '@/core/navigation/masterNavigator';
+import { BillType } from '../BillType';
+import { purchaseKind } from '../kinds/purchase';
+import { testLine } from '../lines/testLines';
+
+const goods = (num: number) => [testLine({ sku: '10001_2_3', num, price: 50 })];
+
+/** Reads the question about voiding a bill, and declines. */
+async function readQuestion(): Promise<string> {
+  const { children } = await screen.findByText(/^Void this bill\?/);
+  await pressText('Cancel');
+  await waitFor(() => expect(screen.queryByText(/^Void this bill\?/)).toBeNull());
+  return children.join('');
+}
+
+/** Opens a list, and presses "Void" on its first row. */
+async function askOnRow(openList: () => void): Promise<string> {
+  const actions = () => screen.queryAllByText('Void', { includeHiddenElements: true });
+  await act(async () => masterNavigator.navigate('HomeTab'));
+  await waitFor(() => expect(actions()).toEqual([]));
+  await act(async () => openList());
+  await waitFor(() => expect(actions()).not.toEqual([]));
+  fireEvent.press(actions()[0]!);
+  return readQuestion();
+}
+
+test.each([
+  ['no money for a parcel that was refused', goods(2), { finpay_agency: 100, logis_dwid: '1' }, ''],
+  ['what was paid out for a return', goods(-2), { finpay_cash: -85 }, ' The customer has to pay back ¥85'],
+])('before a sales bill is voided, every page names %s', async (_, details, payment, money) => {
+  const params = { id: '', billType: BillType.Sale };
+  await renderPage('NewBillDetail', params, {
+    async beforeOpen() {
+      const jsonparam = { action: 'add' as const, dwid: '2002', details, ...payment };
+      params.id = (await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam })).pk;
+    },
+  });
+  fireEvent.press(await screen.findByTestId('bill_detail_more_btn'));
+  await pressText('Void');
+  const onPage = await readQuestion();
+  const inList = await askOnRow(() => masterNavigator.navigate('SaleBillList'));
+  const onAccount = await askOnRow(() => masterNavigator.navigate('CustomerAccount', { dwid: '2002' }));
+  await act(async () => masterNavigator.navigate('BillCenter'));
+  fireEvent.press((await screen.findAllByLabelText('Void'))[0]!);
+  const inBillCenter = await readQuestion();
+  const question = `Void this bill?${money}`;
+  expect([onPage, inList, onAccount, inBillCenter]).toEqual([question, question, question, question]);
+});
+
+test('the rows of purchases and top-ups name who gets the money back', async () => {
+  await renderPage('HomeTab', undefined, {
+    async beforeOpen() {
+      await purchaseKind.detail.save({ action: 'add', pk: '', details: goods(1), finpay_cash: 50 });
+      await send(topUpOps.save, { jsonparam: { dwid: '2002', paysum: 200, cash: 200 } });
+    },
+  });
+  const purchase = await askOnRow(() => masterNavigator.navigate('PurchaseBillList'));
+  expect(purchase).toBe('Void this bill? The supplier has to pay back ¥50');
+  const topUp = await askOnRow(() => masterNavigator.navigate('RechargeBillManage'));
+  expect(topUp).toBe('Void this bill? ¥200 goes back to the customer');
+});
