@@ -28,11 +28,11 @@ import {
   sumAmounts,
   type VertifyData,
 } from './payFill';
-import { addAmounts } from './payParts';
+import { addAmounts, isCorrection, type OwnPayment } from './payParts';
 import { BillPayWayType, PayKey } from './payWays';
 import { isBooked, isReceived } from './receivedOn';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
-import { type Advance, type OwnPayment, SavedPayment, type UnseenMoney } from './SavedPayment';
+import { type Advance, SavedPayment, type UnseenMoney } from './SavedPayment';
 
 /** What was decided about a bill's payment. A draft keeps it. */
 export interface PaymentNote {
@@ -126,7 +126,7 @@ export class BillPayment {
     const expected = this.form.payItems.map(({ key }) => key).filter((key) => !isReceived(key, bill));
     this.saved = new SavedPayment(this.entry, { expected, offset: this.finpayVerifySum });
     this.matchOffset();
-    this.saved.fullSum = this.due.due;
+    this.saved.noteDue(this.due.due);
   }
 
   /** Takes the amounts of a payment that was not received yet. */
@@ -415,23 +415,24 @@ export class BillPayment {
     this.note = { ...this.note, isUntouched: false };
   }
 
-  /** Whether the user has corrected the earlier payment, and a colleague, who has stored `theirs`, has done so, too. */
-  isCorrectedTwice(theirs: PayAmounts): boolean {
-    return this.saved?.isCorrectedTwice(theirs) ?? false;
-  }
-
   /**
-   * What the user has made of the payment since `before` was loaded or sent. Call it before the form loads the bill as a
-   * colleague has stored it.
+   * What the user has made of the payment since the bill was loaded, or `sent` without a response. Call it before the form
+   * loads the bill as a colleague has stored it.
    */
-  ownPayment(before: PayAmounts, wasHeld: boolean): OwnPayment {
+  ownPayment(sent: PayAmounts, wasHeld: boolean): OwnPayment {
     const { saved, entry, note, finpayBalance } = this;
     if (saved) return saved.ownPayment(!finpayBalance);
     // What only followed the total of a held bill was never received.
     const isUntouched = wasHeld && note.isUntouched;
+    const loaded = wasHeld ? NO_AMOUNTS : sent;
+    const change = isUntouched ? NO_AMOUNTS : addAmounts(entry.amounts, loaded, -1);
+    // A lower payment that still is all that is due was paid back.
+    const isCorrected = isCorrection(change, finpayBalance < 0 ? 0 : sumAmounts(change));
     return {
-      corrections: NO_AMOUNTS,
-      now: isUntouched ? NO_AMOUNTS : addAmounts(entry.amounts, wasHeld ? NO_AMOUNTS : before, -1),
+      loaded,
+      loadedDue: sumAmounts(loaded),
+      corrections: isCorrected ? change : NO_AMOUNTS,
+      now: isCorrected ? NO_AMOUNTS : change,
       isInFull: isUntouched || !finpayBalance,
     };
   }

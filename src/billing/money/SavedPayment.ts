@@ -5,7 +5,15 @@ import type { BillFormItem } from '../items/billFormItem';
 import { NO_AMOUNTS, type PayEntry } from './PayEntry';
 import { type DueAmount, type PayAmounts, type PayDecision, readDecision, readReceived } from './payDecision';
 import { filledAmounts, type PayClickOptions, sumAmounts } from './payFill';
-import { addAmounts, isCorrectedTwice, isPaidAtOnce, moveEarlier, payOpen, pickAmounts } from './payParts';
+import {
+  addAmounts,
+  isCorrectedTwice,
+  isPaidAtOnce,
+  moveEarlier,
+  type OwnPayment,
+  payOpen,
+  pickAmounts,
+} from './payParts';
 
 interface StoredPayment {
   offset: number;
@@ -30,15 +38,6 @@ export interface Advance {
   moved: PayAmounts;
 }
 
-/** What a user has made of a payment since the bill was loaded or sent. */
-export interface OwnPayment {
-  /** What he has corrected of the earlier payment. */
-  corrections: PayAmounts;
-  now: PayAmounts;
-  /** Nothing was left open. */
-  isInFull: boolean;
-}
-
 /**
  * The payment of a bill that is saved for good. It has two parts: what was received earlier, which is a fact, and the money
  * of now, which pays what is due beside it like that of a new bill. The pay fields hold the money of now, or the earlier
@@ -47,10 +46,13 @@ export interface OwnPayment {
 export class SavedPayment {
   /** The fields hold the earlier payment. */
   @observable isCorrecting = false;
-  /** As the service has it. */
-  readonly stored: PayAmounts;
+  /** As the service has it, and what was due then. */
+  private stored: PayAmounts;
+  private storedDue = 0;
   /** The sum that has paid the bill in full. Absent after a merge with a colleague's change that has left a part open. */
-  fullSum?: number;
+  private fullSum?: number;
+  /** The part of the earlier payment that was received with a save which a colleague's change has refused. */
+  private unsaved = NO_AMOUNTS;
   /** What was decided about the part that is not in the fields. */
   private decisionAside?: PayDecision;
 
@@ -62,6 +64,23 @@ export class SavedPayment {
     makeObservable(this);
     this.stored = filledAmounts(entry.amounts);
     entry.start(this.stored);
+  }
+
+  /** Call it first, with what the whole payment had to cover when it was stored. */
+  noteDue(due: number) {
+    this.storedDue = due;
+    this.fullSum = due;
+  }
+
+  /** An earlier save, whose response was lost, has stored these amounts. */
+  @action noteStored(amounts: PayAmounts) {
+    this.endCorrection();
+    const { entry } = this;
+    const due = decimalMath.plus(this.storedDue, sumAmounts(amounts), -sumAmounts(this.stored));
+    this.stored = amounts;
+    this.noteDue(due);
+    entry.start(amounts);
+    if (this.now.size) entry.decision = readReceived(this.now, sumAmounts(this.now));
   }
 
   @computed get earlier(): PayAmounts {
@@ -201,9 +220,11 @@ export class SavedPayment {
     return this.fullSum === sumAmounts(this.earlier);
   }
 
-  /** The pay way that has paid the bill, or else the default one. */
-  private get payer(): string | undefined {
+  /** The pay way that has paid the bill, or else the default one. Money that was not saved yet is taken back first. */
+  private payerOf(due: number): string | undefined {
     const { defaultKey } = this.entry;
+    const unsaved = [...this.unsaved].findLast(([, amount]) => amount * due < 0);
+    if (unsaved) return unsaved[0];
     const ways = [...this.earlier.keys()];
     const received = ways.filter(isPaidAtOnce);
     const last = received.includes(defaultKey ?? '') ? defaultKey : received.at(-1);
@@ -223,8 +244,9 @@ export class SavedPayment {
   }
 
   private followInFull(whole: DueAmount, offset: number): PayAmounts {
-    const { earlier, payer } = this;
+    const { earlier } = this;
     const { due, isCredited } = this.dueNow(whole);
+    const payer = this.payerOf(due);
     if (!payer || !this.wasInFull || (isCredited && (due < 0 || earlier.size))) return NO_AMOUNTS;
     if (isPaidAtOnce(payer)) return payOpen(this.received, due, payer);
     // What is expected does not change with the offset.
@@ -240,9 +262,10 @@ export class SavedPayment {
 
   /** Undefined if the bill was not paid in full, or its user has decided about the amount. */
   unseenMoney(whole: DueAmount): UnseenMoney | undefined {
-    const { now, payer } = this;
+    const { now } = this;
     const { decision } = this.entry;
     const { due: amount } = this.dueNow(whole);
+    const payer = this.payerOf(amount);
     const paid = sumAmounts(now);
     if (!amount || !this.wasInFull || (paid && paid !== amount)) return undefined;
     // "Leave unpaid" also holds for what is added.
@@ -280,24 +303,23 @@ export class SavedPayment {
   // "Save mine"
 
   ownPayment(isInFull: boolean): OwnPayment {
-    return { corrections: this.corrections, now: this.now, isInFull };
+    const { earlier, now, stored, storedDue, unsaved } = this;
+    return {
+      loaded: stored,
+      loadedDue: storedDue,
+      corrections: addAmounts(addAmounts(earlier, stored, -1), unsaved, -1),
+      now: addAmounts(now, unsaved),
+      isInFull,
+    };
   }
 
-  private get corrections(): PayAmounts {
-    return addAmounts(this.earlier, this.stored, -1);
-  }
-
-  /** Whether a colleague, who has stored `theirs`, has corrected the same money as the user. */
-  isCorrectedTwice(theirs: PayAmounts): boolean {
-    return isCorrectedTwice(this.corrections, addAmounts(theirs, this.stored, -1));
-  }
-
-  /** Adds the user's money to that of the bill, as a colleague has stored it after `before`. His correction stays. */
-  @action addOwn(own: OwnPayment, before: PayAmounts) {
+  /** Adds the user's money to that of the bill, as a colleague has stored it. His correction stays. */
+  @action addOwn(own: OwnPayment) {
+    const { stored, storedDue } = this;
     const isInFull = this.wasInFull && own.isInFull;
-    const theirs = addAmounts(this.stored, before, -1);
-    const corrections = isCorrectedTwice(own.corrections, theirs) ? NO_AMOUNTS : own.corrections;
-    this.setEarlier(addAmounts(addAmounts(this.stored, corrections), own.now));
+    const corrections = isCorrectedTwice(own, stored, storedDue) ? NO_AMOUNTS : own.corrections;
+    this.unsaved = own.now;
+    this.setEarlier(addAmounts(addAmounts(stored, corrections), own.now));
     this.fullSum = isInFull ? sumAmounts(this.earlier) : undefined;
   }
 }

@@ -3,6 +3,19 @@ import type { PayAmounts } from './payDecision';
 import { filledAmounts, sumAmounts } from './payFill';
 import { PayKey } from './payWays';
 
+/** What a user has made of a payment since the bill was loaded, or sent without a response. */
+export interface OwnPayment {
+  loaded: PayAmounts;
+  /** What was due then. */
+  loadedDue: number;
+  /** What he has corrected of it. */
+  corrections: PayAmounts;
+  /** The money of now. */
+  now: PayAmounts;
+  /** Nothing was left open. */
+  isInFull: boolean;
+}
+
 /** Money that a logistics company collects, or that is paid by code, never changes hands with a save. */
 export const isPaidAtOnce = (key: string): boolean => key !== PayKey.agency && key !== PayKey.aggregate;
 
@@ -50,11 +63,26 @@ export function moveEarlier(earlier: PayAmounts, typed: PayAmounts): PayAmounts 
 }
 
 /**
- * Whether a colleague has corrected the same money meanwhile. `theirs` is how the stored payment has changed. Further money
- * that he has received is no correction.
+ * Whether a change of a stored payment corrects it. Further money, and money that is paid back because less is due, does
+ * not. `dueChange` is how much more is due.
  */
-export const isCorrectedTwice = (own: PayAmounts, theirs: PayAmounts): boolean =>
-  [...own].some(([key, amount]) => {
+export function isCorrection(change: PayAmounts, dueChange: number): boolean {
+  const amounts = [...change.values()];
+  const isMoved = amounts.some((amount) => amount > 0) && amounts.some((amount) => amount < 0);
+  return isMoved || sumAmounts(change) < Math.min(0, dueChange);
+}
+
+/**
+ * Whether somebody has corrected the same money as the user. He has stored `payment` in place of the one that the user had
+ * loaded, and `due` was due then.
+ */
+export function isCorrectedTwice(own: OwnPayment, payment: PayAmounts, due: number): boolean {
+  const theirs = addAmounts(payment, own.loaded, -1);
+  const dueChange = decimalMath.minus(due, own.loadedDue);
+  return [...own.corrections].some(([key, amount]) => {
     const their = theirs.get(key) ?? 0;
-    return !isPaidAtOnce(key) ? their !== 0 : their === amount || (their < 0 && amount < 0);
+    // What is expected follows the total, unless somebody changes it.
+    if (!isPaidAtOnce(key)) return their !== 0 && their !== dueChange;
+    return their * amount > 0 && isCorrection(theirs, dueChange);
   });
+}

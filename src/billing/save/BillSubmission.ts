@@ -28,10 +28,11 @@ import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/billLine';
 import { toChosenUnit } from '../lines/units';
 import { baseQuantity } from '../money/lineAmount';
-import type { VertifyData } from '../money/payFill';
+import { sumAmounts, type VertifyData } from '../money/payFill';
 import { receivedOn } from '../money/receivedOn';
+import type { SavedPayment } from '../money/SavedPayment';
 import type { SaveExtra } from './BillSaver';
-import type { BillParts } from './mergeEdit';
+import { type BillParts, paidIn } from './mergeEdit';
 import { withoutGoods } from './nextBill';
 
 /** See `ChangedBill`. */
@@ -63,6 +64,7 @@ export interface SubmissionHost {
   /** The entries of the form's menu. */
   readonly navRightItems: readonly { key: string; title: string }[];
   readonly vertifyData: VertifyData;
+  readonly payment: { readonly saved?: Pick<SavedPayment, 'noteStored'> };
   /** The user may see the amounts of the bill. */
   readonly showsMoney: boolean;
   /** False while returns are scanned. */
@@ -139,6 +141,8 @@ export class BillSubmission {
   /** An edited bill as it was loaded or last saved, or a new one as it was first sent without a response. */
   loadedParts?: BillParts;
   private sent?: SentBill;
+  /** An edited bill as it was first sent without a response. */
+  private sentParts?: BillParts;
   /** As it was before the save that is under way. */
   private before: Pick<BillSubmission, 'loadedParts'> & { sent?: SentBill } = {};
 
@@ -162,6 +166,7 @@ export class BillSubmission {
 
   renewKey() {
     this.hashkey = this.form.getHashKey();
+    this.sentParts = undefined;
     this.keepGoods(this.sent);
   }
 
@@ -206,6 +211,7 @@ export class BillSubmission {
     const parts = isNew || sent?.goods.length ? form.getParts() : undefined;
     this.before = { sent, loadedParts: this.loadedParts };
     if (isNew) this.loadedParts ??= parts;
+    else this.sentParts ??= parts ?? form.getParts();
     this.sent = {
       // After two attempts with different content, nobody knows which one is stored.
       content: sent?.content === undefined || sent.content === content ? content : '',
@@ -225,6 +231,7 @@ export class BillSubmission {
     if (isAnswered) {
       this.sent = this.before.sent;
       this.loadedParts = this.before.loadedParts;
+      if (!isUnanswered(this.sent)) this.sentParts = undefined;
     }
     if (isRefusal(error)) {
       if (error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);
@@ -354,9 +361,24 @@ export class BillSubmission {
     const { form } = this;
     // The form did not know its own bill when the user chose the bills to offset.
     if (splitIds(form.vertifyData.finpay_verifybillids).includes(String(state.pk))) this.dropOffset();
-    if (form.isEdit) form.updateFormModelProps(state);
-    else this.storedAttempt = { settledByOthers: 0, ...this.storedAttempt, ...state };
+    if (form.isEdit) {
+      form.updateFormModelProps(state);
+      this.noteSent();
+    } else this.storedAttempt = { settledByOthers: 0, ...this.storedAttempt, ...state };
     this.renewKey();
+  }
+
+  /** The edit that was first sent without a response is stored, so that only later changes are the user's. */
+  private noteSent() {
+    const { form, sentParts, loadedParts } = this;
+    if (!sentParts) return;
+    const paid = paidIn(sentParts);
+    const more = decimalMath.minus(sumAmounts(paid), loadedParts && sumAmounts(paidIn(loadedParts)));
+    form.updateFormModelProps({
+      finpay_paysum: String(decimalMath.plus(form.formModel?.finpay_paysum, more)),
+    });
+    form.payment.saved?.noteStored(paid);
+    this.loadedParts = sentParts;
   }
 
   /**

@@ -1,4 +1,5 @@
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import { action, makeObservable, runInAction } from 'mobx';
@@ -12,6 +13,8 @@ import type { BillLines } from '../lines/BillLines';
 import { type BillLine, isOtherCharge } from '../lines/billLine';
 import { groupLines, linesOf } from '../lines/groups';
 import { BillRounding } from '../money/BillRounding';
+import { sumAmounts } from '../money/payFill';
+import { isCorrectedTwice, type OwnPayment } from '../money/payParts';
 import { getPriceSidByPermission } from '../money/pricing';
 import type { BillSubmission } from './BillSubmission';
 import { describeSaveOver } from './describeSaveOver';
@@ -139,20 +142,24 @@ export class ChangedBill<Bill extends LoadedBill> {
     );
   }
 
+  /** What the user has made of the payment since the form has noted its parts. */
+  private ownPayment(loaded: BillParts): OwnPayment {
+    const { invalidflag } = this.internals.submission.storedBill ?? {};
+    return this.form.payment.ownPayment(paidIn(loaded), sameId(invalidflag, BillState.pending));
+  }
+
   private async mergeStored(loaded: BillParts) {
     const { form, internals } = this;
-    const { pk, invalidflag } = internals.submission.storedBill ?? {};
+    const { pk } = internals.submission.storedBill ?? {};
     const stored = await internals.completeForm(await internals.requestBill(String(pk)));
     if (sameId(stored.bill.invalidflag, BillState.pending)) return;
-    const wasHeld = sameId(invalidflag, BillState.pending);
     runInAction(() => {
       const { mine } = this.copyInput();
-      const before = paidIn(loaded);
-      const own = form.payment.ownPayment(before, wasHeld);
+      const own = this.ownPayment(loaded);
       this.replaceInput(stored);
       const edit = { loaded, mine, stored: form.buildDraft() };
       internals.takeContent(mergeEdit(edit, internals.getMergedForm()));
-      form.payment.saved?.addOwn(own, before);
+      form.payment.saved?.addOwn(own);
       internals.submission.keepGoods(mine.sent);
     });
     await internals.priceAddedGoods();
@@ -192,8 +199,11 @@ export class ChangedBill<Bill extends LoadedBill> {
       { ...mergedForm, rounding: sysSetting },
       this.moneyText,
     );
-    const isCorrectedTwice = form.payment.isCorrectedTwice(paidIn(partsOf(stored, mergedForm)));
-    return isCorrectedTwice ? [...texts, i18n.t('paymentCorrectedTwice')] : texts;
+    if (!this.loadedParts) return texts;
+    const paid = paidIn(partsOf(stored, mergedForm));
+    const due = decimalMath.minus(sumAmounts(paid), bill.finpay_balance);
+    const keepsTheirs = isCorrectedTwice(this.ownPayment(this.loadedParts), paid, due);
+    return keepsTheirs ? [...texts, i18n.t('paymentCorrectedTwice')] : texts;
   }
 
   // Loading the stored bill in place of the user's input

@@ -259,6 +259,78 @@ test('what a logistics company will collect for a colleague is not called receiv
   expect(await saveMine(mine)).not.toContain('Received meanwhile');
 });
 
+const pay =
+  (way: string, amount: number): Step =>
+  (form) =>
+    form.enterPayment(`finpay_${way}`, sameValue(amount));
+const tap =
+  (way: string): Step =>
+  (form) =>
+    form.onClickPayWayFormItem(form.fromItemsMap.get(`finpay_${way}`)!);
+const paidBy = ({ goods }: Shop, pk: string) =>
+  Object.fromEntries(
+    bookOf(goods.set)
+      .get(pk)
+      .payments.map(({ way, amount }) => [way, amount]),
+  );
+
+/** Saves the form, and then `change`. The service refuses the second save, because it has stored the first one. */
+async function saveWithoutResponse(form: SaleBillFormStore, change: () => unknown) {
+  session.service.loseAnswer(saleBillOps.save, 3);
+  await expect(form.save()).rejects.toThrow(/network|connect/i);
+  await change();
+  await expect(form.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+}
+
+test('"Save mine" adds money once, though its first save had no response', async () => {
+  const shop = await openShop();
+  const first = await session.open(SaleBillFormStore);
+  await first.chooseCustomer(shop.ann);
+  await first.setSkus([shop.line({ num: 3 })]);
+  leaveUnpaid(first, shop);
+  const { pk = '' } = await first.save();
+  const [mine, colleague] = [
+    await session.open(SaleBillFormStore, pk),
+    await session.open(SaleBillFormStore, pk),
+  ];
+  await pay('cash', 200)(mine, shop);
+  await saveWithoutResponse(mine, () => mine.updateFormItemPropsForKey('remark', sameValue('Wait')));
+  await colleague.loadForm();
+  await note(colleague, shop);
+  await colleague.save();
+  expect(await saveMine(mine)).not.toContain('Received meanwhile');
+  expect(paidBy(shop, pk)).toEqual({ finpay_cash: '200' });
+});
+
+test('two people who correct the pay way of a new bill, whose first save had no response, correct it once', async () => {
+  const shop = await openShop();
+  const mine = await session.open(SaleBillFormStore);
+  await mine.chooseCustomer(shop.ann);
+  await mine.setSkus([shop.line({ num: 3 })]);
+  mine.handleTotalSumToPayway();
+  await saveWithoutResponse(mine, () => tap('card')(mine, shop));
+  const pk = String(mine.storedAttempt?.pk);
+  const colleague = await session.open(SaleBillFormStore, pk);
+  await tap('card')(colleague, shop);
+  await colleague.save();
+  await saveMine(mine);
+  expect(paidBy(shop, pk)).toEqual({ finpay_card: '600' });
+});
+
+test('money that two people have entered for the same bill is taken back in the pay way of the second one', async () => {
+  const shop = await openShop();
+  const pk = await sell(shop, 3, { invalidflag: BillState.pending });
+  const [mine, colleague] = [
+    await session.open(SaleBillFormStore, pk),
+    await session.open(SaleBillFormStore, pk),
+  ];
+  await colleague.save();
+  await tap('card')(mine, shop);
+  const { extErrorInfo } = await mine.save().catch((error) => error);
+  await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+  expect(mine.payment.unseenMoney).toEqual({ amount: -600, ways: ['finpay_card'] });
+});
+
 test('a bill whose save had no response is not taken for saved after a change of its waybill', async () => {
   const { ann, line } = await session.start({ sales_agency_mode: '2' });
   const form = await session.open(SaleBillFormStore);
@@ -267,8 +339,5 @@ test('a bill whose save had no response is not taken for saved after a change of
   const waybill = (logis_billno: string) =>
     form.setAgencyPayData({ finpay_agency: 200, show_logis_dwid: 'Swift', logis_billno });
   waybill('SW-1');
-  session.service.loseAnswer(saleBillOps.save, 3);
-  await expect(form.save()).rejects.toThrow(/network|connect/i);
-  waybill('SW-2');
-  await expect(form.save()).rejects.toMatchObject({ msgId: RESUBMITTED });
+  await saveWithoutResponse(form, () => waybill('SW-2'));
 });
