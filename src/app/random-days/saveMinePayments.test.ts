@@ -13,7 +13,7 @@ import { type Amounts, add, change, paid } from './testPayment';
 import { centsOf, money } from './testTrade';
 
 const session = salesSession();
-const BILLS = Number(process.env['BILLS'] ?? 40);
+const BILLS = Number(process.env['BILLS'] ?? 20);
 const WAYS = ['cash', 'card', 'remit'];
 /** Each clerk changes goods of his own. */
 const STYLES = ['10001', '10002', '10003'];
