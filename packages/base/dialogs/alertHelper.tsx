@@ -15,6 +15,8 @@ export interface ConfirmOptions {
   needCancel?: boolean;
   /** Called for the back key, which otherwise counts as cancel. */
   onBackKey?(): void;
+  /** Adds a button that does the same as the back key. */
+  backTitle?: string;
 }
 
 export interface InputOptions extends InputFieldOptions {
@@ -74,7 +76,14 @@ export const alertHelper = {
     message: AlertMessage,
     onConfirm?: () => void,
     onCancel?: () => void,
-    { title, confirmTitle, cancleTitle, needCancel = true, onBackKey = onCancel }: ConfirmOptions = {},
+    {
+      title,
+      confirmTitle,
+      cancleTitle,
+      needCancel = true,
+      onBackKey = onCancel,
+      backTitle,
+    }: ConfirmOptions = {},
   ): void {
     ask((answer) => {
       const buttons: DialogButton[] = [
@@ -85,7 +94,10 @@ export const alertHelper = {
         <DialogCard
           title={title}
           message={textOf(message)}
-          buttons={needCancel ? buttons : buttons.slice(1)}
+          buttons={[
+            ...(backTitle ? [{ title: backTitle, onPress: () => answer(onBackKey) }] : []),
+            ...(needCancel ? buttons : buttons.slice(1)),
+          ]}
         />
       );
     }, onBackKey);

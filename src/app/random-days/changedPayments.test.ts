@@ -86,6 +86,18 @@ test.each<[string, Step[], Amounts]>([
   ['a payment in advance', [add(50), save, type('card', '50'), answer(true)], { cash: 5000, card: 5000 }],
   ['the real pay way', [add(50), save, type('card', '50'), answer(false)], { card: 5000 }],
   [
+    'the real amounts by pay way',
+    [add(50), save, type('cash', '30'), type('card', '20'), answer(false)],
+    { cash: 3000, card: 2000 },
+  ],
+  ['the real amount', [add(50), save, type('cash', '40'), answer(false)], { cash: 4000 }],
+  [
+    'a tap in place of two earlier pay ways',
+    [add(50), type('card', '30'), save, tap('remit')],
+    { remit: 5000 },
+  ],
+  ['"Leave unpaid", because nobody had paid', [add(50), save, leaveUnpaid], {}],
+  [
     'the money of now, which then is paid by card',
     [add(400), save, add(200), type('cash', '200'), tap('card')],
     { cash: 40000, card: 20000 },
@@ -104,6 +116,11 @@ test.each<[string, Step[], Amounts]>([
     'a correction, and further money',
     [add(50), save, correct, type('cash', '30'), type('card', '20'), endCorrection, add(40), tap('card')],
     { cash: 3000, card: 6000 },
+  ],
+  [
+    'money of now, though less was received before',
+    [add(50), save, charge(8), type('cash', '8'), correct, type('cash', '40'), endCorrection],
+    { cash: 4800 },
   ],
 ])('a paid bill takes %s', async (_, steps, expected) => {
   const bill = await billOf(steps);
@@ -162,9 +179,9 @@ test.each<[string, Step[], Amounts]>([
     { card: 9000 },
   ],
   [
-    'is paid with the added goods if it was corrected to nothing',
+    'stays open beside the added goods if it was corrected to nothing',
     [...paidCash, correct, leaveUnpaid, endCorrection, add(295), tap('card')],
-    { card: 38500 },
+    { card: 29500 },
   ],
   [
     'stays in each pay way when money was paid back in one of them',

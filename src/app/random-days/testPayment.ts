@@ -12,6 +12,8 @@ export interface Due {
 /** What the fields have to pay: what is due less the part of the payment that is not in them. */
 interface Open extends Due {
   aside: number;
+  /** What corrections have taken off the earlier payment. It is a debt. */
+  missing: number;
 }
 
 /** What the form fills in while nobody has entered anything. */
@@ -37,7 +39,12 @@ export const paid = (amounts: Amounts) => sum(Object.values(amounts));
 export const sumDue = ({ total, offset }: Due, earlier = 0) =>
   total < 0 ? total - offset : Math.max(Math.min(0, earlier), total - offset);
 
-const sumOpen = (open: Open) => sumDue(open, open.aside) - open.aside;
+function sumOpen(open: Open) {
+  const all = sumDue(open, open.aside) - open.aside;
+  return all * open.missing > 0
+    ? Math.sign(all) * Math.max(0, Math.abs(all) - Math.abs(open.missing)) + 0
+    : all;
+}
 
 /** The partner is credited with money that is due to him. Of a bill that he has paid, only once nothing is due any more. */
 const isCredited = (open: Open) => open.aside <= 0 || sumDue(open, open.aside) <= 0;
@@ -108,6 +115,11 @@ class ExpectedFields {
       );
     }
     this.possible = matching;
+  }
+
+  /** A new entry also pays what a correction has left open. */
+  forgetMissing() {
+    this.open = { ...this.open, missing: 0 };
   }
 
   /** Money is paid back. The amounts may be typed with or without a sign then. */
@@ -271,6 +283,7 @@ export class ExpectedPayment {
   private earlier: Amounts = {};
   /** The sum with which the saved bill was paid in full. */
   private fullSum?: number;
+  private missing = 0;
   /** The money of now, while the earlier payment is corrected. */
   private now?: ExpectedFields;
 
@@ -281,7 +294,11 @@ export class ExpectedPayment {
   ) {
     const fillIn = (open: Open) =>
       this.keepsAmounts ? {} : change({}, DEFAULT_WAY, Math.max(0, sumOpen(open)));
-    this.fields = new ExpectedFields({ ...due, aside: 0 }, (open) => [fillIn(open)], keepsAmounts);
+    this.fields = new ExpectedFields(
+      { ...due, aside: 0, missing: 0 },
+      (open) => [fillIn(open)],
+      keepsAmounts,
+    );
   }
 
   /** A payment in full follows what is due with a pay way that has received money. */
@@ -296,33 +313,55 @@ export class ExpectedPayment {
   }
 
   private get open(): number {
-    return sumOpen({ ...this.due, aside: paid(this.earlier) });
+    return sumOpen({ ...this.due, aside: paid(this.earlier), missing: this.missing });
   }
 
   /** Compares what the fields show, and the whole payment. */
   compare(due: Due, shown: Amounts, whole: Amounts) {
     this.due = due;
-    const { earlier, now, fields } = this;
-    if (now) return fields.compare({ total: paid(earlier), offset: 0, aside: 0 }, shown);
-    fields.compare({ ...due, aside: paid(earlier) }, shown);
+    const { earlier, now, fields, missing } = this;
+    if (now) return fields.compare({ total: paid(earlier), offset: 0, aside: 0, missing: 0 }, shown);
+    fields.compare({ ...due, aside: paid(earlier), missing }, shown);
     if (!isSame(add(shown, earlier), whole))
       throw new Error(`The bill would store ${textOf(whole)} instead of ${textOf(add(shown, earlier))}.`);
   }
 
+  /** An entry in the fields. A correction divides the earlier payment. */
+  private startEntry() {
+    if (this.now) return;
+    this.missing = 0;
+    this.fields.forgetMissing();
+  }
+
   type(way: string, amount: number) {
+    if (amount || this.fields.shown[way]) this.startEntry();
     this.fields.type(way, amount);
   }
 
+  /** While nothing is open, a tap is about the earlier payment. */
+  private get isAboutEarlier(): boolean {
+    return !this.now && this.mayCorrect && !this.open && !Object.keys(this.fields.shown).length;
+  }
+
   tap(way: string) {
-    const { earlier, fields } = this;
-    const ways = Object.keys(earlier);
-    if (this.now || !ways.length || this.open || Object.keys(fields.shown).length) return fields.tap(way);
-    // While nothing is open, the earlier payment was made that way.
-    if (ways.length === 1) this.earlier = { [way]: paid(earlier) };
+    if (!Object.keys(this.fields.shown).length) this.startEntry();
+    if (this.isAboutEarlier) this.correctTo({ [way]: paid(this.earlier) });
+    else this.fields.tap(way);
   }
 
   leaveUnpaid() {
-    this.fields.leaveUnpaid();
+    if (!Object.keys(this.fields.shown).length) this.startEntry();
+    if (this.isAboutEarlier) this.correctTo({});
+    else this.fields.leaveUnpaid();
+  }
+
+  private correctTo(amounts: Amounts) {
+    const before = paid(this.earlier);
+    const more = paid(amounts) - before;
+    const wasInFull = this.fullSum === before;
+    if (wasInFull) this.fullSum = before + more;
+    if (wasInFull || more * before < 0) this.missing -= more;
+    this.earlier = amounts;
   }
 
   get mayCorrect(): boolean {
@@ -333,13 +372,13 @@ export class ExpectedPayment {
   correct() {
     const { earlier } = this;
     this.now = this.fields;
-    const open = { total: paid(earlier), offset: 0, aside: 0 };
+    const open = { total: paid(earlier), offset: 0, aside: 0, missing: 0 };
     this.fields = new ExpectedFields(open, () => [earlier], false);
     this.fields.takeStored(earlier);
   }
 
   endCorrection() {
-    this.earlier = this.fields.shown;
+    this.correctTo(this.fields.shown);
     if (this.now) this.fields = this.now;
     this.now = undefined;
   }
@@ -359,15 +398,14 @@ export class ExpectedPayment {
     { isPaid, isInAdvance }: { isPaid?: boolean; isInAdvance?: boolean },
   ) {
     const { earlier, open, fields } = this;
-    const sumAfter = isPaid ? paid(earlier) + open : paid(earlier);
     const isMoved = Object.entries(fields.shown).every(
-      ([way, amount]) => Math.abs(after[way]! - (earlier[way] ?? 0)) === Math.abs(amount),
+      ([way, amount]) => Math.abs(after[way]!) === Math.abs(amount),
     );
     const isRight =
       isPaid !== undefined
-        ? paid(after) === sumAfter
+        ? paid(after) === paid(earlier) + (isPaid ? open : 0)
         : isInAdvance === false
-          ? paid(after) === sumAfter && isMoved
+          ? isMoved
           : isSame(after, whole);
     if (!isRight)
       throw new Error(`After the questions, ${textOf(after)} is paid instead of ${textOf(whole)}.`);
@@ -377,7 +415,8 @@ export class ExpectedPayment {
   receive(whole: Amounts) {
     this.earlier = whole;
     this.fullSum = sumDue(this.due, paid(whole));
-    const open = { ...this.due, aside: paid(whole) };
+    this.missing = 0;
+    const open = { ...this.due, aside: paid(whole), missing: 0 };
     this.fields = new ExpectedFields(open, (now) => this.followEarlier(now), this.keepsAmounts);
   }
 

@@ -268,18 +268,27 @@ export class BillPayment {
     };
   }
 
+  private paymentTexts(amounts: PayAmounts): string[] {
+    const { payItems, bizParamStore } = this.form;
+    return payItems.flatMap(({ key, title }) => {
+      const amount = amounts.get(key);
+      if (!amount) return [];
+      const payment = `${title} ${bizParamStore.moneyText(amount)}`;
+      return this.saved?.isExpected(key) ? i18n.t('expectedPayment', { payment }) : payment;
+    });
+  }
+
+  /** "Cash ¥80, Card ¥15" */
+  describe(amounts: PayAmounts): string {
+    return this.paymentTexts(amounts).join(punctuate`，`);
+  }
+
   /** Names the earlier payments of a saved bill. Empty without any. */
   get earlierDesc(): string {
     const { form, saved, paidByOthers } = this;
     if (!saved) return '';
-    const part = (title: string, amount: number) => `${title} ${form.bizParamStore.moneyText(amount)}`;
-    const paid = form.payItems.flatMap(({ key, title }) => {
-      const amount = saved.earlier.get(key);
-      if (!amount) return [];
-      const payment = part(title, amount);
-      return saved.isExpected(key) ? i18n.t('expectedPayment', { payment }) : payment;
-    });
-    if (paidByOthers) paid.push(part(i18n.t('_collect.later'), paidByOthers));
+    const paid = this.paymentTexts(saved.earlier);
+    if (paidByOthers) paid.push(`${i18n.t('_collect.later')} ${form.bizParamStore.moneyText(paidByOthers)}`);
     return paid.join(punctuate`，`);
   }
 
@@ -330,7 +339,7 @@ export class BillPayment {
   get unseenMoney(): UnseenMoney | undefined {
     const { form, saved, due } = this;
     const unseen = form.keepsPayments ? undefined : saved?.unseenMoney(due);
-    const mayPay = form.payItems.some(({ key, disabled }) => unseen?.ways.includes(key) && !disabled);
+    const mayPay = form.payItems.some(({ key, disabled }) => unseen?.amounts.has(key) && !disabled);
     return mayPay ? unseen : undefined;
   }
 
@@ -352,7 +361,7 @@ export class BillPayment {
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
     const { entry, saved, due } = this;
     if (saved && key === PayKey.agency) {
-      saved.expect(key, numberOf(fields.paramValue));
+      saved.expect(key, numberOf(fields.paramValue), due);
       this.followTotal();
       return undefined;
     }

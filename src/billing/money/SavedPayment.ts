@@ -7,9 +7,9 @@ import { type DueAmount, type PayAmounts, type PayDecision, readDecision, readRe
 import { filledAmounts, type PayClickOptions, sumAmounts } from './payFill';
 import {
   addAmounts,
+  correctWith,
   isCorrectedTwice,
   isPaidAtOnce,
-  moveEarlier,
   type OwnPayment,
   payOpen,
   pickAmounts,
@@ -24,18 +24,17 @@ interface StoredPayment {
 /** What a paid bill has to receive after a change, or below 0 to pay back, though nobody has entered it. */
 export interface UnseenMoney {
   amount: number;
-  /** Keys of the pay items. */
-  ways: readonly string[];
+  /** The same by pay way. */
+  amounts: PayAmounts;
 }
 
 /** What was typed while nothing is open: a payment in advance, or the real pay way of the earlier payment. */
 export interface Advance {
   amounts: PayAmounts;
-  /** Keys of the pay items that were typed, and of those that have received the money otherwise. */
-  ways: readonly string[];
-  others: readonly string[];
   /** The earlier payment if it was made that way. */
-  moved: PayAmounts;
+  corrected: PayAmounts;
+  /** Keys of the pay items from which a part of it moves to the typed ones. Empty if all of it was typed. */
+  others: readonly string[];
 }
 
 /**
@@ -51,10 +50,14 @@ export class SavedPayment {
   private storedDue = 0;
   /** The sum that has paid the bill in full. Absent after a merge with a colleague's change that has left a part open. */
   private fullSum?: number;
+  /** What corrections have taken off the earlier payment. It stays open until the user enters money of now. */
+  @observable private missing = 0;
   /** The part of the earlier payment that was received with a save which a colleague's change has refused. */
   private unsaved = NO_AMOUNTS;
   /** What was decided about the part that is not in the fields. */
   private decisionAside?: PayDecision;
+  /** The earlier payment before the correction that is under way. */
+  private uncorrected = NO_AMOUNTS;
 
   /** The fields of `entry` hold the whole payment. */
   constructor(
@@ -79,6 +82,7 @@ export class SavedPayment {
     const due = decimalMath.plus(this.storedDue, sumAmounts(amounts), -sumAmounts(this.stored));
     this.stored = amounts;
     this.noteDue(due);
+    this.missing = 0;
     entry.start(amounts);
     if (this.now.size) entry.decision = readReceived(this.now, sumAmounts(this.now));
   }
@@ -108,9 +112,14 @@ export class SavedPayment {
    * more, or if the bill had paid money out.
    */
   dueNow({ due, isCredited }: DueAmount): DueAmount {
+    const { missing } = this;
     const earlier = sumAmounts(this.earlier);
+    const open = decimalMath.minus(due, earlier);
+    const isMissing = missing * open > 0;
     return {
-      due: decimalMath.minus(due, earlier),
+      due: isMissing
+        ? Math.sign(open) * Math.max(0, decimalMath.minus(Math.abs(open), Math.abs(missing))) + 0
+        : open,
       isCredited: isCredited && (!earlier || due <= 0 || earlier < 0),
     };
   }
@@ -120,6 +129,7 @@ export class SavedPayment {
   /** Puts the earlier payment into the fields, until `endCorrection` or the save. Its sum is divided among the pay ways. */
   @action correct() {
     if (this.isCorrecting) return;
+    this.uncorrected = this.earlier;
     this.exchange();
     this.readEarlier(sumAmounts(this.entry.amounts));
   }
@@ -128,6 +138,17 @@ export class SavedPayment {
     if (!this.isCorrecting) return;
     this.exchange();
     this.decisionAside = undefined;
+    this.noteCorrection(this.uncorrected);
+  }
+
+  /** A correction says nothing about the money of now. */
+  private noteCorrection(before: PayAmounts) {
+    const received = sumAmounts(pickAmounts(before, isPaidAtOnce));
+    const change = decimalMath.minus(sumAmounts(this.received), received);
+    const wasInFull = this.fullSum === sumAmounts(before);
+    if (wasInFull) this.fullSum = decimalMath.plus(this.fullSum, change);
+    // More that was received covers what was open.
+    if (wasInFull || change * received < 0) this.missing = decimalMath.minus(this.missing, change);
   }
 
   private exchange() {
@@ -140,32 +161,30 @@ export class SavedPayment {
     entry.decision = readDecision(entry.amounts, { due, isCredited: false }, entry.defaultKey);
   }
 
-  private changeEarlier(change: () => void) {
-    const { isCorrecting } = this;
-    this.correct();
-    change();
-    if (!isCorrecting) this.endCorrection();
-  }
-
   private setEarlier(amounts: PayAmounts) {
-    this.changeEarlier(() => {
-      this.entry.write(amounts);
-      this.readEarlier(sumAmounts(amounts));
-    });
+    const { isCorrecting, entry } = this;
+    if (!isCorrecting) this.exchange();
+    entry.write(amounts);
+    this.readEarlier(sumAmounts(amounts));
+    if (!isCorrecting) this.exchange();
   }
 
-  /** Changes the money that was received. What is expected stays. */
+  private correctTo(amounts: PayAmounts) {
+    const { earlier } = this;
+    this.setEarlier(amounts);
+    this.noteCorrection(earlier);
+  }
+
+  /** Changes the money that was received, while it is in the fields. What is expected stays. */
   private changeReceived(change: (received: DueAmount) => void) {
-    this.changeEarlier(() => {
-      const { entry } = this;
-      const { aside, decision } = entry;
-      const due = decision?.due ?? 0;
-      const expected = pickAmounts(entry.amounts, this.isExpected);
-      entry.setAside(addAmounts(aside, expected));
-      change({ due: decimalMath.minus(due, sumAmounts(expected)), isCredited: false });
-      entry.setAside(aside);
-      if (entry.decision !== decision) this.readEarlier(due);
-    });
+    const { entry } = this;
+    const { aside, decision } = entry;
+    const due = decision?.due ?? 0;
+    const expected = pickAmounts(entry.amounts, this.isExpected);
+    entry.setAside(addAmounts(aside, expected));
+    change({ due: decimalMath.minus(due, sumAmounts(expected)), isCredited: false });
+    entry.setAside(aside);
+    if (entry.decision !== decision) this.readEarlier(due);
   }
 
   private changeNow(change: () => void) {
@@ -178,33 +197,49 @@ export class SavedPayment {
   // What the user enters
 
   @action enter(key: string, whole: DueAmount, change: () => ItemRefusal | undefined) {
-    const { entry, isCorrecting } = this;
-    const due =
-      isCorrecting && entry.decision ? { due: entry.decision.due, isCredited: false } : this.dueNow(whole);
-    return entry.enter(key, due, change);
+    const { entry, isCorrecting, missing } = this;
+    const { decision } = entry;
+    if (isCorrecting && decision) return entry.enter(key, { due: decision.due, isCredited: false }, change);
+    this.missing = 0;
+    const refusal = entry.enter(key, this.dueNow(whole), change);
+    if (entry.decision === decision) this.missing = missing;
+    return refusal;
   }
 
-  /** A tap on a pay item's title. While nothing is open, it says how the earlier payment was made. */
+  /**
+   * What a tap is about: the earlier payment while nothing is open, and otherwise the money of now. The part of the earlier
+   * payment that is still expected stays.
+   */
+  private isAboutEarlier(whole: DueAmount): boolean {
+    if (this.now.size) return false;
+    this.missing = 0;
+    return !this.dueNow(whole).due && this.received.size > 0;
+  }
+
+  /** A tap on a pay item's title. */
   @action tap(item: BillFormItem, whole: DueAmount, options: PayClickOptions) {
-    const { entry, now, earlier } = this;
-    const due = this.dueNow(whole);
-    const isOpen = now.size > 0 || due.due !== 0;
-    if (this.isCorrecting || (!isOpen && earlier.size))
-      this.changeReceived((received) => entry.tap(item, received));
-    else entry.tap(item, due, options);
+    const { entry, earlier, received } = this;
+    if (this.isCorrecting) this.changeReceived((due) => entry.tap(item, due));
+    else if (this.isAboutEarlier(whole))
+      this.correctTo(
+        addAmounts(pickAmounts(earlier, this.isExpected), new Map([[item.key, sumAmounts(received)]])),
+      );
+    else entry.tap(item, this.dueNow(whole), options);
   }
 
-  /** Nothing is received now. While the user corrects the earlier payment, nothing was received. */
+  /** Nothing is received now, or nothing was received earlier. */
   @action leaveUnpaid(whole: DueAmount) {
-    const { entry } = this;
-    if (this.isCorrecting) this.changeReceived((received) => entry.leaveUnpaid(received));
+    const { entry, earlier } = this;
+    if (this.isCorrecting) this.changeReceived((due) => entry.leaveUnpaid(due));
+    else if (this.isAboutEarlier(whole)) this.correctTo(pickAmounts(earlier, this.isExpected));
     else entry.leaveUnpaid(this.dueNow(whole));
   }
 
   /** A logistics company collects this amount, in place of the money of now. */
-  @action expect(key: string, amount: number) {
+  @action expect(key: string, amount: number, whole: DueAmount) {
     this.clearNow();
     this.setEarlier(new Map(this.earlier).set(key, amount));
+    if (!this.dueNow(whole).due) this.fullSum = sumAmounts(this.earlier);
   }
 
   private clearNow() {
@@ -270,33 +305,38 @@ export class SavedPayment {
     if (!amount || !this.wasInFull || (paid && paid !== amount)) return undefined;
     // "Leave unpaid" also holds for what is added.
     if (decision && (decision.due === amount || (!paid && decision.due * amount > 0))) return undefined;
-    const ways = paid ? [...now.keys()] : payer ? [payer] : [];
-    return ways.length && ways.every(isPaidAtOnce) ? { amount, ways } : undefined;
+    const amounts = paid || !payer ? now : payOpen(this.received, amount, payer);
+    return amounts.size && [...amounts.keys()].every(isPaidAtOnce) ? { amount, amounts } : undefined;
   }
 
   /** Books the unseen money, or leaves it open. */
-  @action decideUnseen({ amount, ways: [way] }: UnseenMoney, isPaid: boolean) {
+  @action decideUnseen({ amount, amounts }: UnseenMoney, isPaid: boolean) {
     const { entry } = this;
     if (!isPaid) return entry.leaveUnpaid({ due: amount, isCredited: false });
-    if (!this.now.size && way) entry.write(new Map([[way, amount]]));
-    entry.decision = readReceived(entry.amounts, amount, entry.defaultKey);
+    entry.write(amounts);
+    entry.decision = readReceived(amounts, amount, entry.defaultKey);
   }
 
   advance(whole: DueAmount): Advance | undefined {
-    const { now, earlier, entry } = this;
-    if (!now.size || this.dueNow(whole).due || entry.decision?.isInAdvance) return undefined;
-    const moved = moveEarlier(earlier, now);
-    if (!moved) return undefined;
-    const others = [...earlier].filter(([key, amount]) => !now.has(key) && amount !== moved.get(key));
-    return { amounts: now, ways: [...now.keys()], others: others.map(([key]) => key), moved };
+    const { now, earlier, received, entry } = this;
+    if (!now.size || !received.size || this.dueNow(whole).due || entry.decision?.isInAdvance)
+      return undefined;
+    const corrected = correctWith(earlier, now);
+    if (!corrected) return undefined;
+    const isPart =
+      ![...now.keys()].some((key) => received.has(key)) && sumAmounts(corrected) === sumAmounts(earlier);
+    const others = isPart
+      ? [...received.keys()].filter((key) => received.get(key) !== corrected.get(key))
+      : [];
+    return { amounts: now, corrected, others };
   }
 
-  @action decideAdvance({ moved }: Advance, isInAdvance: boolean) {
+  @action decideAdvance({ corrected }: Advance, isInAdvance: boolean) {
     const { entry } = this;
     if (isInAdvance) entry.decision = entry.decision && { ...entry.decision, isInAdvance };
     else {
       this.clearNow();
-      this.setEarlier(moved);
+      this.correctTo(corrected);
     }
   }
 
@@ -320,6 +360,7 @@ export class SavedPayment {
     const corrections = isCorrectedTwice(own, stored, storedDue) ? NO_AMOUNTS : own.corrections;
     this.unsaved = own.now;
     this.setEarlier(addAmounts(addAmounts(stored, corrections), own.now));
+    this.missing = 0;
     this.fullSum = isInFull ? sumAmounts(this.earlier) : undefined;
   }
 }

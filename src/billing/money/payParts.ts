@@ -49,17 +49,23 @@ export function payOpen(received: PayAmounts, open: number, payer: string): PayA
 }
 
 /**
- * The earlier payment if `typed` was a part of it, and was only booked in other pay ways. Undefined if these have not
- * received as much.
+ * The earlier payment if `typed` says how it was made. In other pay ways it may have been a part of it, otherwise it is all
+ * that was received. Undefined for money that was handed out.
  */
-export function moveEarlier(earlier: PayAmounts, typed: PayAmounts): PayAmounts | undefined {
-  const sign = Math.sign(sumAmounts(earlier));
-  const moved = new Map([...typed].map(([key, amount]) => [key, sign * Math.abs(amount)]));
-  const others = pickAmounts(earlier, (key) => isPaidAtOnce(key) && !typed.has(key));
-  const amount = sumAmounts(moved);
-  const [payer] = others.keys();
-  if (!payer || !amount || sign * sumAmounts(others) < sign * amount) return undefined;
-  return addAmounts(addAmounts(earlier, moved), payOpen(others, -amount, payer));
+export function correctWith(earlier: PayAmounts, typed: PayAmounts): PayAmounts | undefined {
+  const received = pickAmounts(earlier, isPaidAtOnce);
+  const sign = Math.sign(sumAmounts(received));
+  const made = new Map([...typed].map(([key, amount]) => [key, sign * Math.abs(amount)]));
+  const amount = sumAmounts(made);
+  if (!amount || (sign > 0 && sumAmounts(typed) <= 0)) return undefined;
+  const [payer] = received.keys();
+  const isPart =
+    sign * amount <= sign * sumAmounts(received) && ![...typed.keys()].some((key) => received.has(key));
+  if (isPart && payer) return addAmounts(addAmounts(earlier, made), payOpen(received, -amount, payer));
+  return addAmounts(
+    pickAmounts(earlier, (key) => !isPaidAtOnce(key)),
+    made,
+  );
 }
 
 /**

@@ -22,9 +22,11 @@ async function askWhatToDo(question: string, { mayVoid, mayKeepPayment }: Choice
   const { t } = i18n;
   const keep = t('leaveOnBalance');
   if (mayVoid) {
-    const isVoided = await askEither(question, { yes: t('void'), no: mayKeepPayment ? keep : t('cancel') });
-    if (isVoided) return 'void';
-    return isVoided === false && mayKeepPayment ? 'keep' : undefined;
+    const isVoided = mayKeepPayment
+      ? await askEither(question, { yes: t('void'), no: keep })
+      : (await askToConfirm(question, { confirmTitle: t('void') })) || undefined;
+    if (isVoided === undefined) return undefined;
+    return isVoided ? 'void' : 'keep';
   }
   if (mayKeepPayment) return (await askToConfirm(question, { confirmTitle: keep })) ? 'keep' : undefined;
   alertHelper.alert(question);

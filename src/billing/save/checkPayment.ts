@@ -7,6 +7,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId, tradeSideOf } from '../goods/billKinds';
 import { type BillFormItem, sameValue } from '../items/billFormItem';
+import type { PayAmounts } from '../money/payDecision';
 import { sumAmounts } from '../money/payFill';
 import { PayKey } from '../money/payWays';
 
@@ -18,14 +19,19 @@ interface Answers {
   no: string;
 }
 
-/** Resolves with undefined for the back key. */
+/** Resolves with undefined for "Cancel" and the back key. */
 export const askEither = (question: string, { yes, no }: Answers): Promise<boolean | undefined> =>
   new Promise((resolve) =>
     alertHelper.alertConfirm(
       question,
       () => resolve(true),
       () => resolve(false),
-      { confirmTitle: yes, cancleTitle: no, onBackKey: () => resolve(undefined) },
+      {
+        confirmTitle: yes,
+        cancleTitle: no,
+        backTitle: i18n.t('cancel'),
+        onBackKey: () => resolve(undefined),
+      },
     ),
   );
 
@@ -72,15 +78,21 @@ async function checkAdvance({ payment, payItems, bizParamStore }: CoreBillFormSt
   const { advance } = payment;
   if (!advance) return true;
   const { t } = i18n;
-  const { amounts, ways, others } = advance;
+  const { amounts, corrected, others } = advance;
   const amount = bizParamStore.moneyText(Math.abs(sumAmounts(amounts)));
+  const [ways, otherWays] = [[...amounts.keys()], others].map((keys) => titlesOf(payItems, keys));
   const isInAdvance = await askEither(t('paidAlready', { amount }), {
     yes: t('inAdvance', { amount }),
-    no: t('byOtherWay', { amount, ways: titlesOf(payItems, ways), others: titlesOf(payItems, others) }),
+    no: others.length
+      ? t('byOtherWay', { amount, ways, others: otherWays })
+      : t('labelValue', { label: t('earlierPayments'), value: payment.describe(corrected) }),
   });
   if (isInAdvance !== undefined) payment.decideAdvance(advance, isInAdvance);
   return isInAdvance !== undefined;
 }
+
+const unsigned = (amounts: PayAmounts): PayAmounts =>
+  new Map([...amounts].map(([key, amount]) => [key, Math.abs(amount)]));
 
 /** By whether the shop buys, and whether money is paid back. */
 const UNSEEN_TEXTS = {
@@ -108,7 +120,11 @@ async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Pro
   const amount = bizParamStore.moneyText(Math.abs(unseenMoney.amount));
   const [label, paid, open] =
     UNSEEN_TEXTS[isPurchase(store) ? 'purchase' : 'sale'][isBack ? 'back' : 'forth'];
-  const question = t('unseenMoney', { label: t(label), amount, ways: titlesOf(payItems, unseenMoney.ways) });
+  const { amounts } = unseenMoney;
+  const question =
+    amounts.size > 1
+      ? t('labelValue', { label: t(label), value: payment.describe(unsigned(amounts)) })
+      : t('unseenMoney', { label: t(label), amount, ways: titlesOf(payItems, [...amounts.keys()]) });
   const yes = t('labelValue', { label: t(paid), value: amount });
   const isPaid = hasPartner
     ? await askEither(question, { yes, no: t(open, { amount }) })

@@ -119,7 +119,7 @@ test('a saved bill loads with its units, charges and payments, and an edit renew
 test.each<[string, number, number | undefined, number]>([
   ['paid in full follows its total', 30, undefined, 50],
   ['paid in part keeps its payment', 20, undefined, 20],
-  ['whose payment was corrected keeps the correction', 30, 25, 25],
+  ['whose payment was corrected pays what is added', 30, 25, 45],
 ])('an edited bill %s', async (_, received, corrected, expected) => {
   const first = await session.open();
   await fill(first);

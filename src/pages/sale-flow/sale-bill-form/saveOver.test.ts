@@ -328,7 +328,7 @@ test('money that two people have entered for the same bill is taken back in the 
   await tap('card')(mine, shop);
   const { extErrorInfo } = await mine.save().catch((error) => error);
   await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
-  expect(mine.payment.unseenMoney).toEqual({ amount: -600, ways: ['finpay_card'] });
+  expect(mine.payment.unseenMoney).toEqual({ amount: -600, amounts: new Map([['finpay_card', -600]]) });
 });
 
 test('a bill whose save had no response is not taken for saved after a change of its waybill', async () => {
