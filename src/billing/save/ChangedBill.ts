@@ -13,11 +13,12 @@ import type { BillLines } from '../lines/BillLines';
 import { type BillLine, isOtherCharge } from '../lines/billLine';
 import { groupLines, linesOf } from '../lines/groups';
 import { BillRounding } from '../money/BillRounding';
+import { balanceTitle } from '../money/bottomSums';
 import { sumAmounts } from '../money/payFill';
 import { isCorrectedTwice, type OwnPayment } from '../money/payParts';
 import { getPriceSidByPermission } from '../money/pricing';
 import type { BillSubmission } from './BillSubmission';
-import { describeSaveOver } from './describeSaveOver';
+import { describeSaveOver, totalsOf } from './describeSaveOver';
 import { droppedInput, type KeptInput, keepInput } from './keptInput';
 import { type BillParts, type MergedForm, mergeEdit, paidIn, partsOf } from './mergeEdit';
 import { leftBehind } from './nextBill';
@@ -133,13 +134,19 @@ export class ChangedBill<Bill extends LoadedBill> {
     const { form, internals } = this;
     const prices = await this.loadSourcePrices();
     const { rounding } = internals;
-    return describeSourcePrices(
-      prices,
-      form.buildDraft(),
-      rounding,
-      internals.getMergedForm(),
-      this.moneyText,
-    );
+    const draft = form.buildDraft();
+    const texts = describeSourcePrices(prices, draft, rounding, internals.getMergedForm(), this.moneyText);
+    const { sum } = totalsOf({ ...draft, spu: prices.saved }, rounding);
+    return [...texts, ...this.describeBalance(sum)];
+  }
+
+  /** Names what the payment leaves over or open of another total, if it does not follow it. */
+  private describeBalance(total: number): string[] {
+    const { finpayBalance, totalsum, paywayTotal, keepsPayments } = this.form;
+    const balance = decimalMath.plus(finpayBalance, totalsum, -total);
+    if (!this.moneyText || !keepsPayments || !paywayTotal || !balance || total === totalsum) return [];
+    const value = this.moneyText(Math.abs(balance));
+    return [i18n.t('labelValue', { label: balanceTitle(balance), value })];
   }
 
   /** What the user has made of the payment since the form has noted its parts. */

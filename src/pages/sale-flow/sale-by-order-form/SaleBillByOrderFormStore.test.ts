@@ -66,6 +66,7 @@ test('"Save mine" bills the present prices of the order, but those that the user
   const store = await open(await order({ details: [line({ price: 95, num: 10 }), line({ price: 95 }, M)] }));
   store.skuDidChnagedAtIndex({ num: 4 }, 0, styleId);
   store.skuDidChnagedAtIndex({ price: 90, realprice: 90 }, 1, styleId);
+  store.enterPayment(PayKey.cash, sameValue(470));
   const book = bookOf(goods.set);
   const { id, lines } = book.get(store.id);
   const cheaper = lines.map((one) => ({ ...one, price: '80', realprice: '80' }));
@@ -74,6 +75,7 @@ test('"Save mine" bills the present prices of the order, but those that the user
   expect(message.split('\n').slice(1)).toEqual([
     'Total: ¥470 → ¥410',
     expect.stringMatching(/ M: ¥80 → ¥90$/),
+    'Bill credit: ¥60',
   ]);
   await store.saveOver(extErrorInfo.version, '');
   const { pk } = await store.save();
