@@ -1395,7 +1395,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.isEmptied ? 0 : this.payment.moneyNow;
   }
   get openNow(): number | undefined {
-    return this.payment.openNow;
+    return this.isEmptied ? 0 : this.payment.openNow;
   }
   /** Above 0 a deduction, below 0 a repayment. */
   get finpayVerifySum(): number {
@@ -1463,7 +1463,7 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   }
   @action endCorrection() {
     if (!this.isCorrectingPayment) return;
-    this.payment.saved?.endCorrection();
+    this.payment.endCorrection();
     this.handleTotalSumToPayway();
   }
   @action saveVertifyData(data: VertifyData | undefined, options: { disbaleAutoSum?: boolean } = {}) {

@@ -98,6 +98,11 @@ test.each<[string, Step[], Amounts]>([
   ],
   ['"Leave unpaid", because nobody had paid', [add(50), save, leaveUnpaid], {}],
   [
+    'a refund by one pay way in place of two',
+    [add(40, 60), type('card', '50'), save, remove(1), type('cash', '-60')],
+    { cash: -1000, card: 5000 },
+  ],
+  [
     'the money of now, which then is paid by card',
     [add(400), save, add(200), type('cash', '200'), tap('card')],
     { cash: 40000, card: 20000 },

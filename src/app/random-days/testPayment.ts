@@ -31,6 +31,8 @@ interface Decision {
   taker?: string;
   /** The amounts were stored before this form was opened. */
   isStored?: boolean;
+  /** Nobody has entered any of the amounts, so all of them give way. */
+  givesWay?: boolean;
 }
 
 export const paid = (amounts: Amounts) => sum(Object.values(amounts));
@@ -158,7 +160,7 @@ class ExpectedFields {
     if (!amount && !this.shown[way]) return;
     this.possible = this.possible.flatMap((decision) => {
       const isSameWay = sumOpen(decision.at) * sumOpen(this.open) >= 0;
-      const known = decision.amounts ? (isSameWay ? [decision] : this.stored()) : this.filledIn();
+      const known = decision.amounts ? (isSameWay ? [decision] : this.stored()) : this.filledIn(way);
       return known.flatMap((one) => this.typed(one, way, amount));
     });
     this.noteEntry(amount !== 0);
@@ -170,7 +172,7 @@ class ExpectedFields {
   }
 
   private typed(
-    { at, amounts: entered, rest, least: kept = 0, taker }: Decision,
+    { at, amounts: entered, rest, least: kept = 0, taker, givesWay }: Decision,
     way: string,
     typedAmount: number,
   ): Decision[] {
@@ -178,7 +180,7 @@ class ExpectedFields {
     const sign = ExpectedFields.isBack(this.open) ? -1 : 1;
     const turned = (amounts: Amounts) => (sign < 0 ? negated(amounts) : amounts);
     const due = sign * sumOpen(this.open);
-    const shown = turned(this.shown);
+    const shown = givesWay ? {} : turned(this.shown);
     const before = entered && turned(entered);
     const amount = sign * typedAmount;
     const restWay = rest === way ? undefined : rest;
@@ -266,10 +268,14 @@ class ExpectedFields {
   }
 
   /** The amounts that the form has filled in give way to typed ones. */
-  private filledIn(): Decision[] {
+  private filledIn(typedWay: string): Decision[] {
     const { open: at, shown: amounts } = this;
     if (!ExpectedFields.isInFull(amounts, at)) return [{ at, amounts }];
     const ways = Object.keys(amounts);
+    if (ways.length > 1)
+      return ways
+        .filter((way) => way !== typedWay)
+        .map((way) => ({ at, amounts, rest: way, taker: way, givesWay: true }));
     return (ways.length ? ways : [DEFAULT_WAY]).map((way) => ({ at, amounts, rest: way, taker: way }));
   }
 }

@@ -173,8 +173,9 @@ export class BillPayment {
 
   /** Call it after the user may have decided something. */
   private noteDecision() {
-    const { decision } = this.saved ?? this.entry;
-    if (decision === this.note.decision) return;
+    const { note, saved, entry } = this;
+    const { decision } = saved ?? entry;
+    if (decision === note.decision && !(note.isUntouched && saved?.isCorrected)) return;
     this.note = { decision, isUntouched: false, total: this.form.totalsum };
   }
 
@@ -385,6 +386,11 @@ export class BillPayment {
       entry.tap(item, { ...due, due: dueSum }, options);
       entry.decision = entry.decision && { ...entry.decision, paysLeftOver: true };
     } else (saved ?? entry).tap(item, due, options);
+    this.noteDecision();
+  }
+
+  @action endCorrection() {
+    this.saved?.endCorrection();
     this.noteDecision();
   }
 

@@ -76,7 +76,7 @@ export class PayEntry {
   /** Takes an amount that `change` writes into the pay item `key`. The rest gives way to it. */
   @action enter(key: string, now: DueAmount, change: () => ItemRefusal | undefined): ItemRefusal | undefined {
     const { amounts } = this;
-    const before = this.decision ?? readDecision(amounts, now, this.defaultKey);
+    const before = this.decision ?? this.readFilledIn(key, now);
     const refusal = change();
     if (refusal) return refusal;
     const item = this.itemOf(key);
@@ -90,6 +90,14 @@ export class PayEntry {
     if (this.decision) this.write(decidedAmounts(this.decision));
     this.markRest();
     return undefined;
+  }
+
+  /** What was filled in gives way to an amount that is typed into the pay item `typedKey`. */
+  private readFilledIn(typedKey: string, now: DueAmount): PayDecision | undefined {
+    const { amounts } = this;
+    const keys = [...filledAmounts(amounts).keys()];
+    if (!this.aside.size || keys.length < 2) return readDecision(amounts, now, this.defaultKey);
+    return { due: now.due, fixed: [], rest: keys.findLast((key) => key !== typedKey) };
   }
 
   /** A tap on a pay item's title: it takes the amount due, or the amount of the only pay item in use. */

@@ -342,12 +342,21 @@ export class SavedPayment {
 
   // "Save mine"
 
+  private get corrections(): PayAmounts {
+    return addAmounts(addAmounts(this.earlier, this.stored, -1), this.unsaved, -1);
+  }
+
+  /** The user has corrected the earlier payment. */
+  get isCorrected(): boolean {
+    return this.corrections.size > 0;
+  }
+
   ownPayment(isInFull: boolean): OwnPayment {
-    const { earlier, now, stored, storedDue, unsaved } = this;
+    const { corrections, now, stored, storedDue, unsaved } = this;
     return {
       loaded: stored,
       loadedDue: storedDue,
-      corrections: addAmounts(addAmounts(earlier, stored, -1), unsaved, -1),
+      corrections,
       now: addAmounts(now, unsaved),
       isInFull,
     };

@@ -152,6 +152,7 @@ test.each<[string, Step, { paid: string }]>([
   await theirs(colleague);
   await colleague.save();
   tap(mine, 'card');
+  expect(mine.droppedOnReopen).toBe('Card, Cash');
   const question = await saveMine(mine);
   expect(question.includes('The earlier payment was corrected meanwhile')).toBe(expected.paid === '30');
   expect(stored(pk)).toMatchObject(expected);
