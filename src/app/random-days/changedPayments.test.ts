@@ -103,12 +103,12 @@ test.each<[string, Step[], Amounts]>([
     { cash: -1000, card: 5000 },
   ],
   [
-    'the money of now, which then is paid by card',
+    'a new payment in cash, which then is changed to card',
     [add(400), save, add(200), type('cash', '200'), tap('card')],
     { cash: 40000, card: 20000 },
   ],
   [
-    'the money of now by two pay ways',
+    'a new payment by two pay ways',
     [add(50), save, charge(8), tap('card'), type('cash', '3')],
     { cash: 5300, card: 500 },
   ],
@@ -123,7 +123,7 @@ test.each<[string, Step[], Amounts]>([
     { cash: 3000, card: 6000 },
   ],
   [
-    'money of now, though less was received before',
+    'a new payment, which stays when the earlier one is corrected',
     [add(50), save, charge(8), type('cash', '8'), correct, type('cash', '40'), endCorrection],
     { cash: 4800 },
   ],

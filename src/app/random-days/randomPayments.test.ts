@@ -265,7 +265,9 @@ class RandomBill {
     const { bill, dice, expected } = this;
     const { paid, asksAboutMoney, asksAboutAdvance } = bill;
     if (asksAboutMoney !== (expected.asksAboutMoney ?? asksAboutMoney))
-      throw new Error(`The form ${asksAboutMoney ? 'asks' : 'does not ask'} about the money of now.`);
+      throw new Error(
+        `The form ${asksAboutMoney ? 'asks' : 'does not ask'} about money that nobody has entered.`,
+      );
     const answers = { isPaid: dice.chance(0.5), isInAdvance: dice.chance(0.5) };
     bill.answer(answers);
     this.log.push(`answer ${JSON.stringify(answers)}`);

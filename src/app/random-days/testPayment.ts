@@ -290,7 +290,7 @@ export class ExpectedPayment {
   /** The sum with which the saved bill was paid in full. */
   private fullSum?: number;
   private missing = 0;
-  /** The money of now, while the earlier payment is corrected. */
+  /** The fields of the new payment, while the earlier one is corrected. */
   private now?: ExpectedFields;
 
   /** `keepsAmounts`: the form fills nothing in, and its payments don't follow the total. */

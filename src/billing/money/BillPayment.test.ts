@@ -240,7 +240,7 @@ test('a saved payment counts as untouched', async () => {
   expect(isUntouched(store)).toBe(true);
 });
 
-test('a payment by code that the customer has not made yet is no money of now', async () => {
+test('a payment by code that the customer has not made yet does not change hands with a save', async () => {
   const store = await billOf([goods(100), leaveUnpaid]);
   store.enterPayment('aggregate_pay', sameValue('100'));
   const saved = await reload(store);
@@ -253,7 +253,7 @@ test('a payment by code that the customer has not made yet is no money of now', 
 test.each([
   ['a sale', saleOrderProfile],
   ['a purchase', purchaseOrderProfile],
-])('a typed deposit of %s order is money of now', async (_, profile) => {
+])('a deposit that is typed on %s order is added to the earlier one', async (_, profile) => {
   const order = await billOf([goods(100), type('cash', '50')], profile);
   const saved = await reload(order, BillState.valid, profile);
   type('cash', '20')(saved);

@@ -67,7 +67,7 @@ const NO_OFFSET: VertifyData = { finpay_verifysum: 0, finpay_verifybillids: '' }
 
 /**
  * How a bill is paid: the amounts of its pay items, the earlier bills that it verifies, and what they leave open. The
- * payment of a bill that is saved for good has two parts: what was received earlier, and the money of now.
+ * payment of a bill that is saved for good has two parts: see `SavedPayment`.
  */
 export class BillPayment {
   @observable.ref vertifyData: VertifyData = {};
@@ -321,12 +321,12 @@ export class BillPayment {
     return this.saved?.moneyNow ?? 0;
   }
 
-  /** The money that the next save books, by pay way. */
+  /** What the next save adds to the payment, by pay way. On new and held bills it is the whole payment. */
   get amountsNow(): PayAmounts {
     return this.saved?.now ?? filledAmounts(this.entry.amounts);
   }
 
-  /** What is due of that money. Below 0 it is paid back. */
+  /** What `amountsNow` has to cover. Below 0 it is paid back. */
   get dueNow(): number {
     return this.saved?.dueNow(this.due).due ?? this.dueSum;
   }

@@ -10,9 +10,11 @@ import {
   correctWith,
   isCorrectedTwice,
   isPaidAtOnce,
+  lowerBy,
   type OwnPayment,
   payOpen,
   pickAmounts,
+  type TypedCorrection,
 } from './payParts';
 
 interface StoredPayment {
@@ -29,18 +31,15 @@ export interface UnseenMoney {
 }
 
 /** What was typed while nothing is open: a payment in advance, or the real pay way of the earlier payment. */
-export interface Advance {
+export interface Advance extends TypedCorrection {
   amounts: PayAmounts;
-  /** The earlier payment if it was made that way. */
-  corrected: PayAmounts;
-  /** Keys of the pay items from which a part of it moves to the typed ones. Empty if all of it was typed. */
-  others: readonly string[];
 }
 
 /**
- * The payment of a bill that is saved for good. It has two parts: what was received earlier, which is a fact, and the money
- * of now, which pays what is due beside it like that of a new bill. The pay fields hold the money of now, or the earlier
- * payment while the user corrects it. A `DueAmount` is what the whole payment has to cover.
+ * The payment of a bill that is saved for good. It has two parts: the earlier payment, which the service has stored, and the
+ * new one, which the next save adds. The new one pays the difference to what is due, by the same code as on a new bill. The
+ * pay fields hold the new payment, or the earlier one while the user corrects it. A `DueAmount` is what the whole payment has
+ * to cover.
  */
 export class SavedPayment {
   /** The fields hold the earlier payment. */
@@ -50,7 +49,7 @@ export class SavedPayment {
   private storedDue = 0;
   /** The sum that has paid the bill in full. Absent after a merge with a colleague's change that has left a part open. */
   private fullSum?: number;
-  /** What corrections have taken off the earlier payment. It stays open until the user enters money of now. */
+  /** What corrections have taken off the earlier payment. It stays open until the user enters a new payment. */
   @observable private missing = 0;
   /** The part of the earlier payment that was received with a save which a colleague's change has refused. */
   private unsaved = NO_AMOUNTS;
@@ -100,7 +99,7 @@ export class SavedPayment {
     return pickAmounts(this.earlier, isPaidAtOnce);
   }
 
-  /** What was decided about the money of now. */
+  /** What was decided about the new payment. */
   get decision(): PayDecision | undefined {
     return this.isCorrecting ? this.decisionAside : this.entry.decision;
   }
@@ -112,14 +111,9 @@ export class SavedPayment {
    * more, or if the bill had paid money out.
    */
   dueNow({ due, isCredited }: DueAmount): DueAmount {
-    const { missing } = this;
     const earlier = sumAmounts(this.earlier);
-    const open = decimalMath.minus(due, earlier);
-    const isMissing = missing * open > 0;
     return {
-      due: isMissing
-        ? Math.sign(open) * Math.max(0, decimalMath.minus(Math.abs(open), Math.abs(missing))) + 0
-        : open,
+      due: lowerBy(this.missing, decimalMath.minus(due, earlier)),
       isCredited: isCredited && (!earlier || due <= 0 || earlier < 0),
     };
   }
@@ -141,7 +135,7 @@ export class SavedPayment {
     this.noteCorrection(this.uncorrected);
   }
 
-  /** A correction says nothing about the money of now. */
+  /** A correction leaves the new payment as it is. */
   private noteCorrection(before: PayAmounts) {
     const received = sumAmounts(pickAmounts(before, isPaidAtOnce));
     const change = decimalMath.minus(sumAmounts(this.received), received);
@@ -207,8 +201,8 @@ export class SavedPayment {
   }
 
   /**
-   * What a tap is about: the earlier payment while nothing is open, and otherwise the money of now. The part of the earlier
-   * payment that is still expected stays.
+   * Whether a tap changes the earlier payment, as it does while nothing is open, instead of the new one. The part of the
+   * earlier payment that is still expected stays.
    */
   private isAboutEarlier(whole: DueAmount): boolean {
     if (this.now.size) return false;
@@ -235,7 +229,7 @@ export class SavedPayment {
     else entry.leaveUnpaid(this.dueNow(whole));
   }
 
-  /** A logistics company collects this amount, in place of the money of now. */
+  /** A logistics company collects this amount, in place of a new payment. */
   @action expect(key: string, amount: number, whole: DueAmount) {
     this.clearNow();
     this.setEarlier(new Map(this.earlier).set(key, amount));
@@ -267,7 +261,7 @@ export class SavedPayment {
   }
 
   /**
-   * Makes the money of now follow what is due. As long as nobody has entered anything, `isFilledIn` says whether a payment in
+   * Makes the new payment follow what is due. As long as nobody has entered anything, `isFilledIn` says whether a payment in
    * full is.
    */
   @action follow(whole: DueAmount, offset: number, isFilledIn: boolean) {
@@ -321,14 +315,8 @@ export class SavedPayment {
     const { now, earlier, received, entry } = this;
     if (!now.size || !received.size || this.dueNow(whole).due || entry.decision?.isInAdvance)
       return undefined;
-    const corrected = correctWith(earlier, now);
-    if (!corrected) return undefined;
-    const isPart =
-      ![...now.keys()].some((key) => received.has(key)) && sumAmounts(corrected) === sumAmounts(earlier);
-    const others = isPart
-      ? [...received.keys()].filter((key) => received.get(key) !== corrected.get(key))
-      : [];
-    return { amounts: now, corrected, others };
+    const correction = correctWith(earlier, now);
+    return correction && { amounts: now, ...correction };
   }
 
   @action decideAdvance({ corrected }: Advance, isInAdvance: boolean) {

@@ -10,7 +10,7 @@ export interface OwnPayment {
   loadedDue: number;
   /** What he has corrected of it. */
   corrections: PayAmounts;
-  /** The money of now. */
+  /** The new payment. */
   now: PayAmounts;
   /** Nothing was left open. */
   isInFull: boolean;
@@ -48,11 +48,24 @@ export function payOpen(received: PayAmounts, open: number, payer: string): PayA
   return filledAmounts(amounts.set(payer, decimalMath.plus(amounts.get(payer), left)));
 }
 
+/** `open` without the part `missing` of it. */
+export function lowerBy(missing: number, open: number): number {
+  if (missing * open <= 0) return open;
+  return Math.abs(missing) < Math.abs(open) ? decimalMath.minus(open, missing) : 0;
+}
+
+export interface TypedCorrection {
+  /** The earlier payment as it was typed. */
+  corrected: PayAmounts;
+  /** Keys of the pay items from which a part of it moves to the typed ones. Empty if all of it was typed. */
+  others: readonly string[];
+}
+
 /**
- * The earlier payment if `typed` says how it was made. In other pay ways it may have been a part of it, otherwise it is all
- * that was received. Undefined for money that was handed out.
+ * Reads `typed` as a correction of the earlier payment. In pay ways that have received nothing it may be a part of it,
+ * otherwise it is all that was received. Undefined for money that was handed out.
  */
-export function correctWith(earlier: PayAmounts, typed: PayAmounts): PayAmounts | undefined {
+export function correctWith(earlier: PayAmounts, typed: PayAmounts): TypedCorrection | undefined {
   const received = pickAmounts(earlier, isPaidAtOnce);
   const sign = Math.sign(sumAmounts(received));
   const made = new Map([...typed].map(([key, amount]) => [key, sign * Math.abs(amount)]));
@@ -61,11 +74,12 @@ export function correctWith(earlier: PayAmounts, typed: PayAmounts): PayAmounts 
   const [payer] = received.keys();
   const isPart =
     sign * amount <= sign * sumAmounts(received) && ![...typed.keys()].some((key) => received.has(key));
-  if (isPart && payer) return addAmounts(addAmounts(earlier, made), payOpen(received, -amount, payer));
-  return addAmounts(
-    pickAmounts(earlier, (key) => !isPaidAtOnce(key)),
-    made,
-  );
+  if (isPart && payer) {
+    const moved = payOpen(received, -amount, payer);
+    return { corrected: addAmounts(addAmounts(earlier, made), moved), others: [...moved.keys()] };
+  }
+  const expected = pickAmounts(earlier, (key) => !isPaidAtOnce(key));
+  return { corrected: addAmounts(expected, made), others: [] };
 }
 
 /**

@@ -124,7 +124,7 @@ test("the form names its own other charges after they were put on a colleague's 
   expect(itemText(mine.fromItemsMap.get('specialSKUs'))).toBe('Freight: ¥5');
 });
 
-test('"Save mine" adds the money of now to a payment that a colleague has corrected', async () => {
+test('"Save mine" adds the new payment to one that a colleague has corrected', async () => {
   const { pk, mine: first } = await openTwice();
   pay(first, 30);
   await first.save();

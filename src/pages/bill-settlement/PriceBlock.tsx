@@ -32,7 +32,7 @@ export const PriceBlock = observer(function PriceBlock({ store, isCompact }: Pri
     title: t(store.isPurchase ? 'amountDue' : saleTitle),
     value: isRefund ? -amountDue : amountDue,
   };
-  // On a saved bill, the money of now is what the user has to know.
+  // On a saved bill, the user has to know what is due now, without what was received before.
   const main = now ? { title: now.title.replace(/:$/, ''), value: numberOf(now.value) } : due;
 
   const description = line([

@@ -56,7 +56,7 @@ test.each([
   expect(await saved()).toEqual(expected);
 });
 
-test('a typed amount is the money of now', async () => {
+test('a typed amount is added to the earlier payment', async () => {
   const saved = await openPaid();
   await chargeFreight();
   await enter('cash', '8', '5');
