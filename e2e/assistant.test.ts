@@ -29,11 +29,13 @@ browserTest(
 
     await client.goTo({ route: 'HomeTab' });
     await byId('home_assistant_btn').click();
-    await page.getByRole('switch', { name: 'AI assistant' }).click();
-    await client.goTo({ route: 'HomeTab' });
-    await client.waitForLocalData();
+    // The switch is off until its setting is loaded.
+    await page.getByRole('switch', { name: 'AI assistant', checked: true }).click();
     await client.settle();
-    expect(await byId('home_assistant_btn').count()).toBe(0);
+    await client.goTo({ route: 'HomeTab' });
+    await client.settle();
+    // The local data may still have the earlier setting until the synchronisation has ended.
+    await byId('home_assistant_btn').waitFor({ state: 'hidden' });
   },
   { language: 'en', login: ENGLISH_LOGIN, showsGuide: true },
 );
