@@ -363,6 +363,7 @@ export class BillPayment {
     const { entry, saved, due } = this;
     if (saved && key === PayKey.agency) {
       saved.expect(key, numberOf(fields.paramValue), due);
+      this.noteDecision();
       this.followTotal();
       return undefined;
     }

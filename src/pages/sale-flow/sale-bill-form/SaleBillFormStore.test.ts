@@ -235,6 +235,7 @@ test('on a saved bill, money that a logistics company collects leaves the receiv
     saved.setAgencyPayData({ finpay_agency, logis_dwid: '701' });
     expect(payments(saved)).toEqual({ cash: 50, agency: finpay_agency });
   }
+  expect(saved.droppedOnReopen).toBe('COD');
 });
 
 test('a logistics company is asked to collect what an offset leaves to pay, also after more goods', async () => {
