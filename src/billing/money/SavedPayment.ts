@@ -201,32 +201,28 @@ export class SavedPayment {
   }
 
   /**
-   * Whether a tap changes the earlier payment, as it does while nothing is open, instead of the new one. The part of the
-   * earlier payment that is still expected stays.
+   * Makes `change` in the part that the user means: the new payment, or the earlier one while it is in the fields. If nothing
+   * is open, the earlier payment was made as `madeBefore` says. What is still expected stays.
    */
-  private isAboutEarlier(whole: DueAmount): boolean {
-    if (this.now.size) return false;
-    this.missing = 0;
-    return !this.dueNow(whole).due && this.received.size > 0;
+  private decide(whole: DueAmount, madeBefore: PayAmounts, change: (due: DueAmount) => void) {
+    if (this.isCorrecting) return this.changeReceived(change);
+    const { now, earlier, received } = this;
+    if (!now.size) this.missing = 0;
+    const due = this.dueNow(whole);
+    if (now.size || due.due || !received.size) change(due);
+    else this.correctTo(addAmounts(pickAmounts(earlier, this.isExpected), madeBefore));
   }
 
   /** A tap on a pay item's title. */
   @action tap(item: BillFormItem, whole: DueAmount, options: PayClickOptions) {
-    const { entry, earlier, received } = this;
-    if (this.isCorrecting) this.changeReceived((due) => entry.tap(item, due));
-    else if (this.isAboutEarlier(whole))
-      this.correctTo(
-        addAmounts(pickAmounts(earlier, this.isExpected), new Map([[item.key, sumAmounts(received)]])),
-      );
-    else entry.tap(item, this.dueNow(whole), options);
+    const { entry, isCorrecting, received } = this;
+    const allThisWay = new Map([[item.key, sumAmounts(received)]]);
+    this.decide(whole, allThisWay, (due) => entry.tap(item, due, isCorrecting ? {} : options));
   }
 
   /** Nothing is received now, or nothing was received earlier. */
   @action leaveUnpaid(whole: DueAmount) {
-    const { entry, earlier } = this;
-    if (this.isCorrecting) this.changeReceived((due) => entry.leaveUnpaid(due));
-    else if (this.isAboutEarlier(whole)) this.correctTo(pickAmounts(earlier, this.isExpected));
-    else entry.leaveUnpaid(this.dueNow(whole));
+    this.decide(whole, NO_AMOUNTS, (due) => this.entry.leaveUnpaid(due));
   }
 
   /** A logistics company collects this amount, in place of a new payment. */

@@ -32,24 +32,16 @@ import { sumAmounts, type VertifyData } from '../money/payFill';
 import { receivedOn } from '../money/receivedOn';
 import type { SavedPayment } from '../money/SavedPayment';
 import type { SaveExtra } from './BillSaver';
+import type { ChangedBill } from './ChangedBill';
 import { type BillParts, paidIn } from './mergeEdit';
 import { withoutGoods } from './nextBill';
 
-/** See `ChangedBill`. */
-interface ChangedBillActions {
-  /** Says what a save over a colleague's change does. */
-  describeSaveOver(stored: LoadedBill): Promise<string[]>;
-  /** The same if the bill is made from the one that the colleague has changed. */
-  describeSourcePrices(): Promise<string[]>;
-  /** Shows a bill that this form has stored, as it is now. */
-  showStored(stored: LoadedBill): Promise<void>;
-  /** Goes on with the next new bill, which gets the goods and what the user has changed since `sent`. */
-  startNextBill(sent: SentBill): void;
-}
-
 /** What a submission reads and changes of its form. */
 export interface SubmissionHost {
-  readonly changedBill: ChangedBillActions;
+  readonly changedBill: Pick<
+    ChangedBill<LoadedBill>,
+    'describeSaveOver' | 'describeSourcePrices' | 'showStored' | 'startNextBill'
+  >;
   readonly billType: BillType;
   readonly isEdit: boolean;
   /** The form has a held bill. */

@@ -130,6 +130,7 @@ export class ChangedBill<Bill extends LoadedBill> {
     });
   }
 
+  /** Says what "Save mine" does to a bill that is made from an order which somebody else has changed. */
   async describeSourcePrices(): Promise<string[]> {
     const { form, internals } = this;
     const prices = await this.loadSourcePrices();
@@ -227,6 +228,7 @@ export class ChangedBill<Bill extends LoadedBill> {
     internals.items.keepObjects(items);
   }
 
+  /** Shows a bill that this form has stored, as it is now. */
   async showStored(stored: LoadedBill): Promise<void> {
     this.replaceInput(await this.internals.completeForm(stored as Bill));
   }

@@ -115,8 +115,8 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   const confirm = useGuardedHandler(async () => {
     Keyboard.dismiss();
     const { kind = kindOf(store.billType) } = options;
-    const hasContent = () => checkEmptied(store, kind, navigation);
-    if (await passesChecks(store, [hasContent, checkDiscount, checkUnaddedGoods, ...checks])) await save();
+    if (!(await checkEmptied(store, kind, navigation))) return;
+    if (await passesChecks(store, [checkDiscount, checkUnaddedGoods, ...checks])) await save();
   }, CONFIRM_INTERVAL_MS);
 
   const savesAtOnce = skipsSettlement || isStraightSave(store);

@@ -5,7 +5,7 @@ import { PackChangeType } from '@client/contract/packageTracking';
 import type { Id } from '@client/contract/session';
 import { HeaderWord } from '@client/vek-component/navigation/HeaderWord';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useLayoutEffect } from 'react';
+import { useEffect } from 'react';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { BillFormFrame } from '@/billing/screen/BillFormFrame';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
@@ -81,10 +81,14 @@ export const SaleDeliveryDetailScreen = withLocalStore(function SaleDeliveryDeta
   route: { params },
 }: ScreenProps<'PackageTrackDeliveryDetail'>) {
   const store = useLocalStore<SaleDeliverBillFormStore>();
-  // Before the effect that loads the bill.
-  useLayoutEffect(
-    () => store.setRouteParam({ pk: params.id, disabled: true, hideFileIdItem: true }),
-    [store, params],
+  return (
+    <ParcelBill
+      store={store}
+      params={params}
+      load={() => {
+        store.setRouteParam({ pk: params.id, disabled: true, hideFileIdItem: true });
+        return store.load();
+      }}
+    />
   );
-  return <ParcelBill store={store} params={params} load={() => store.load()} />;
 }, SaleDeliverBillFormStore);

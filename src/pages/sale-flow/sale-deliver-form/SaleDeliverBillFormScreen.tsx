@@ -10,7 +10,6 @@ import { logFailure } from '@client/base/log/logFailure';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect } from 'react';
 import { BillType } from '@/billing/BillType';
 import { sameValue } from '@/billing/items/billFormItem';
 import { saleDeliveryKind } from '@/billing/kinds/saleDelivery';
@@ -40,12 +39,11 @@ function useDeliverBillForm(
   const isReadOnly = params.disabled || !mayEdit;
   const pk = String(params.pk);
 
-  // Before the effect that loads the bill.
-  useLayoutEffect(
-    () => store.setRouteParam({ ...params, disabled: isReadOnly }),
-    [store, params, isReadOnly],
-  );
-  useBillOpening(store, { id: pk }, { load: () => store.load() });
+  const load = () => {
+    store.setRouteParam({ ...params, disabled: isReadOnly });
+    return store.load();
+  };
+  useBillOpening(store, { id: pk }, { load });
   useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, (result) => store.setBizOrderId(result));
 
   async function finishSave() {
