@@ -1,4 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
+import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
 import { decimalMath } from '@client/base/math/decimalMath';
@@ -1445,26 +1446,33 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.payment.enter(key, fields);
   }
   @action onClickPayWayFormItem(item: BillFormItem, options: PayClickOptions = {}) {
-    this.payment.tap(item, options);
+    if (this.isSettled) this.showSettled();
+    else this.payment.tap(item, options);
   }
   @action clearPayWaysMoney() {
-    this.payment.clear();
+    if (this.isSettled) this.showSettled();
+    else this.payment.clear();
+  }
+
+  /** A saved bill on which nothing is open or expected. Only a typed amount changes its payment. */
+  get isSettled(): boolean {
+    return this.payment.isSettled;
+  }
+  private showSettled() {
+    toast.show(i18n.t(this.mayCorrectPayments ? 'nothingOpenCorrect' : 'nothingOpen'));
   }
 
   /** Names what a saved bill has received before. */
   get earlierPayments(): string {
     return this.showsMoney ? this.payment.earlierDesc : '';
   }
-  get isCorrectingPayment(): boolean {
-    return this.payment.saved?.isCorrecting ?? false;
+  /** What a saved bill has received can be corrected, also after a correction to nothing. */
+  get mayCorrectPayments(): boolean {
+    return this.showsMoney && this.payment.mayCorrect;
   }
-  correctPayment() {
-    this.payment.saved?.correct();
-  }
-  @action endCorrection() {
-    if (!this.isCorrectingPayment) return;
-    this.payment.endCorrection();
-    this.handleTotalSumToPayway();
+  /** Replaces all that a saved bill has received before, by key of the pay item. The pay fields keep what was entered. */
+  correctPayments(amounts: ReadonlyMap<string, number>) {
+    this.payment.correct(amounts);
   }
   @action saveVertifyData(data: VertifyData | undefined, options: { disbaleAutoSum?: boolean } = {}) {
     this.payment.verify(data, options);

@@ -49,8 +49,10 @@ const offset =
     bill.offset(amount * 100, [earlier.pk]);
   };
 const save: Step = (bill) => bill.save();
-const correct: Step = (bill) => bill.correct();
-const endCorrection: Step = (bill) => bill.endCorrection();
+const correct =
+  (received: Amounts): Step =>
+  (bill) =>
+    bill.correct(received);
 /** Answers the question before the save: the money has changed hands, or what was typed is paid in advance. */
 const answer =
   (yes: boolean): Step =>
@@ -84,19 +86,11 @@ test.each<[string, Step[], Amounts]>([
     { cash: 9000 },
   ],
   ['a payment in advance', [add(50), save, type('card', '50'), answer(true)], { cash: 5000, card: 5000 }],
-  ['the real pay way', [add(50), save, type('card', '50'), answer(false)], { card: 5000 }],
   [
-    'the real amounts by pay way',
-    [add(50), save, type('cash', '30'), type('card', '20'), answer(false)],
-    { cash: 3000, card: 2000 },
+    'no amount that had been received before',
+    [add(50), save, type('card', '50'), answer(false)],
+    { cash: 5000 },
   ],
-  ['the real amount', [add(50), save, type('cash', '40'), answer(false)], { cash: 4000 }],
-  [
-    'a tap in place of two earlier pay ways',
-    [add(50), type('card', '30'), save, tap('remit')],
-    { remit: 5000 },
-  ],
-  ['"Leave unpaid", because nobody had paid', [add(50), save, leaveUnpaid], {}],
   [
     'a refund by one pay way in place of two',
     [add(40, 60), type('card', '50'), save, remove(1), type('cash', '-60')],
@@ -119,12 +113,12 @@ test.each<[string, Step[], Amounts]>([
   ],
   [
     'a correction, and further money',
-    [add(50), save, correct, type('cash', '30'), type('card', '20'), endCorrection, add(40), tap('card')],
+    [add(50), save, correct({ cash: 3000, card: 2000 }), add(40), tap('card')],
     { cash: 3000, card: 6000 },
   ],
   [
     'a new payment, which stays when the earlier one is corrected',
-    [add(50), save, charge(8), type('cash', '8'), correct, type('cash', '40'), endCorrection],
+    [add(50), save, charge(8), type('cash', '8'), correct({ cash: 4000 })],
     { cash: 4800 },
   ],
 ])('a paid bill takes %s', async (_, steps, expected) => {
@@ -180,13 +174,13 @@ test.each<[string, Step[], Amounts]>([
   ],
   [
     'stays in the pay way to which it was corrected',
-    [...paidCash, tap('card'), add(295), leaveUnpaid],
+    [...paidCash, correct({ card: 9000 }), add(295), leaveUnpaid],
     { card: 9000 },
   ],
   [
-    'stays open beside the added goods if it was corrected to nothing',
-    [...paidCash, correct, leaveUnpaid, endCorrection, add(295), tap('card')],
-    { card: 29500 },
+    'stays if a pay way is tapped or "Leave unpaid" is pressed',
+    [...paidCash, tap('card'), leaveUnpaid],
+    { cash: 9000 },
   ],
   [
     'stays in each pay way when money was paid back in one of them',
@@ -207,7 +201,8 @@ test.each<[string, Step[], Amounts]>([
 test.each<[string, Step[], boolean]>([
   ['of goods that are added to a saved bill', [add(295)], true],
   ['of added goods, until a pay way is tapped', [add(295), tap('card')], false],
-  ['of added goods after the earlier pay way was corrected', [tap('card'), add(295)], true],
+  ['of added goods after a correction of the earlier payment', [correct({ card: 4000 }), add(295)], true],
+  ['that a correction leaves open', [correct({ card: 4000 })], false],
   [
     'of returned goods after that of added ones was entered',
     [add(295), tap('card'), remove(1), bringBack(50)],

@@ -5,7 +5,7 @@ import { pricedLine } from '../../../local-server/book/lines';
 import { Dice } from '../../../local-server/core/random';
 import { sum } from './testLedger';
 import { PaidBill, type PaidKind, paidBillSession } from './testPaidBill';
-import { type Amounts, ExpectedPayment, sumDue } from './testPayment';
+import { type Amounts, change, ExpectedPayment, sumDue } from './testPayment';
 import { money } from './testTrade';
 
 const STEPS = 14;
@@ -94,19 +94,15 @@ class RandomBill {
 
   // The payment
 
-  private async pay(): Promise<void> {
-    const { dice, expected } = this;
+  private pay(): Promise<void> {
+    const { dice, expected, bill } = this;
     if (!expected.mayCorrect || dice.chance(0.8))
       return this.enter(sumDue(this.due, sum(Object.values(this.received))));
-    await this.step('correct the earlier payment', () => {
-      this.bill.correct();
-      expected.correct();
-    });
-    do await this.enter(sum(Object.values(this.received)));
-    while (dice.chance(0.4));
-    await this.step('end the correction', () => {
-      this.bill.endCorrection();
-      expected.endCorrection();
+    const before = sum(Object.values(this.received));
+    const received = change({}, dice.pick(WAYS), dice.pick([before, before, 2000, 0]));
+    return this.step(`correct to ${JSON.stringify(received)}`, () => {
+      bill.correct(received);
+      expected.correct(received);
     });
   }
 
@@ -264,6 +260,8 @@ class RandomBill {
   private answer() {
     const { bill, dice, expected } = this;
     const { paid, asksAboutMoney, asksAboutAdvance } = bill;
+    if (asksAboutAdvance !== expected.asksAboutAdvance)
+      throw new Error(`The form ${asksAboutAdvance ? 'asks' : 'does not ask'} about a payment in advance.`);
     if (asksAboutMoney !== (expected.asksAboutMoney ?? asksAboutMoney))
       throw new Error(
         `The form ${asksAboutMoney ? 'asks' : 'does not ask'} about money that nobody has entered.`,

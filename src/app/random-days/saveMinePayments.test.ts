@@ -37,10 +37,10 @@ class Clerk {
 
   /** The earlier payment was made in another way. */
   correctWay() {
-    const earlier = amountsOf(this.form.payment.saved!.earlier);
+    const earlier = amountsOf(this.form.payment.received);
     const way = this.dice.pick(WAYS.filter((one) => !earlier[one]));
-    this.log(`${this.styleId}: tap ${way}`);
-    this.form.onClickPayWayFormItem(this.form.fromItemsMap.get(`finpay_${way}`)!);
+    this.log(`${this.styleId}: correct to ${way}`);
+    this.form.correctPayments(new Map([[`finpay_${way}`, paid(earlier) / 100]]));
     this.correction = Object.keys(earlier).reduce((all, one) => change(all, one, -earlier[one]!), {
       [way]: paid(earlier),
     });
@@ -69,9 +69,9 @@ class Clerk {
     });
     await checkMoneyNow(form, false);
     ask.mockRestore();
-    const taken = amountsOf(form.payment.amountsNow);
-    this.books = add(this.books, taken);
-    this.log(`${styleId}: save with ${JSON.stringify(taken)}`);
+    // What was entered before a refused save is still in the fields.
+    this.books = amountsOf(form.payment.amountsNow);
+    this.log(`${styleId}: save with ${JSON.stringify(this.books)}`);
     const refusal = await form.save().then(
       () => undefined,
       (error: KWError) => error,

@@ -120,13 +120,16 @@ export class PaidBill {
 
   /** The next save asks whether an amount was paid in advance. */
   get asksAboutAdvance(): boolean {
-    return this.form.payment.advance !== undefined;
+    return this.form.payment.isUnclear;
   }
 
-  /** Answers the questions before a save. */
+  /** Answers the questions before a save. What was not paid in advance is taken out of the fields. */
   answer({ isPaid, isInAdvance }: { isPaid: boolean; isInAdvance: boolean }) {
     const { payment } = this.form;
-    if (payment.advance) payment.decideAdvance(payment.advance, isInAdvance);
+    if (payment.isUnclear) {
+      if (isInAdvance) payment.takeInAdvance();
+      else payment.dropEntered();
+    }
     if (payment.unseenMoney) payment.decideUnseen(payment.unseenMoney, isPaid);
   }
 
@@ -190,13 +193,11 @@ export class PaidBill {
     this.form.clearPayWaysMoney();
   }
 
-  /** The fields hold the earlier payment until `endCorrection`. */
-  correct() {
-    this.form.correctPayment();
-  }
-
-  endCorrection() {
-    this.form.endCorrection();
+  /** Replaces what was received before. */
+  correct(received: Amounts) {
+    this.form.correctPayments(
+      new Map(Object.entries(received).map(([way, amount]) => [`finpay_${way}`, amount / 100])),
+    );
   }
 
   // The life of the bill

@@ -9,11 +9,9 @@ export interface Due {
   offset: number;
 }
 
-/** What the fields have to pay: what is due less the part of the payment that is not in them. */
+/** What the fields have to pay: what is due less what was received before. */
 interface Open extends Due {
   aside: number;
-  /** What corrections have taken off the earlier payment. It is a debt. */
-  missing: number;
 }
 
 /** What the form fills in while nobody has entered anything. */
@@ -41,12 +39,7 @@ export const paid = (amounts: Amounts) => sum(Object.values(amounts));
 export const sumDue = ({ total, offset }: Due, earlier = 0) =>
   total < 0 ? total - offset : Math.max(Math.min(0, earlier), total - offset);
 
-function sumOpen(open: Open) {
-  const all = sumDue(open, open.aside) - open.aside;
-  return all * open.missing > 0
-    ? Math.sign(all) * Math.max(0, Math.abs(all) - Math.abs(open.missing)) + 0
-    : all;
-}
+const sumOpen = (open: Open) => sumDue(open, open.aside) - open.aside;
 
 /** The partner is credited with money that is due to him. Of a bill that he has paid, only once nothing is due any more. */
 const isCredited = (open: Open) => open.aside <= 0 || sumDue(open, open.aside) <= 0;
@@ -94,11 +87,15 @@ class ExpectedFields {
   isTouched = false;
   private possible: readonly Decision[];
 
-  /** `fillIn`: what the form enters while nobody has done so. `keepsAmounts`: the payments don't follow the total. */
+  /**
+   * `fillIn`: what the form enters while nobody has done so. `keepsAmounts`: the payments don't follow the total. `isSaved`:
+   * a typed amount takes the place of what was filled in.
+   */
   constructor(
     private open: Open,
     private readonly fillIn: (open: Open) => Amounts[],
     private readonly keepsAmounts: boolean,
+    private readonly isSaved = false,
   ) {
     this.possible = [{ at: open }];
   }
@@ -119,9 +116,10 @@ class ExpectedFields {
     this.possible = matching;
   }
 
-  /** A new entry also pays what a correction has left open. */
-  forgetMissing() {
-    this.open = { ...this.open, missing: 0 };
+  /** Another sum was received before. What was entered stays. */
+  correctAside(aside: number) {
+    this.open = { ...this.open, aside };
+    if (this.isTouched) this.possible = this.stored();
   }
 
   /** Money is paid back. The amounts may be typed with or without a sign then. */
@@ -160,7 +158,7 @@ class ExpectedFields {
     if (!amount && !this.shown[way]) return;
     this.possible = this.possible.flatMap((decision) => {
       const isSameWay = sumOpen(decision.at) * sumOpen(this.open) >= 0;
-      const known = decision.amounts ? (isSameWay ? [decision] : this.stored()) : this.filledIn(way);
+      const known = decision.amounts ? (isSameWay ? [decision] : this.stored()) : this.filledIn();
       return known.flatMap((one) => this.typed(one, way, amount));
     });
     this.noteEntry(amount !== 0);
@@ -268,14 +266,11 @@ class ExpectedFields {
   }
 
   /** The amounts that the form has filled in give way to typed ones. */
-  private filledIn(typedWay: string): Decision[] {
+  private filledIn(): Decision[] {
     const { open: at, shown: amounts } = this;
+    if (this.isSaved) return [{ at, amounts: {}, givesWay: true }];
     if (!ExpectedFields.isInFull(amounts, at)) return [{ at, amounts }];
     const ways = Object.keys(amounts);
-    if (ways.length > 1)
-      return ways
-        .filter((way) => way !== typedWay)
-        .map((way) => ({ at, amounts, rest: way, taker: way, givesWay: true }));
     return (ways.length ? ways : [DEFAULT_WAY]).map((way) => ({ at, amounts, rest: way, taker: way }));
   }
 }
@@ -287,11 +282,9 @@ class ExpectedFields {
 export class ExpectedPayment {
   private fields: ExpectedFields;
   private earlier: Amounts = {};
-  /** The sum with which the saved bill was paid in full. */
-  private fullSum?: number;
-  private missing = 0;
-  /** The fields of the new payment, while the earlier one is corrected. */
-  private now?: ExpectedFields;
+  /** What was due when the bill was saved, if it was paid in full. */
+  private settledDue?: number;
+  private isSaved = false;
 
   /** `keepsAmounts`: the form fills nothing in, and its payments don't follow the total. */
   constructor(
@@ -300,11 +293,7 @@ export class ExpectedPayment {
   ) {
     const fillIn = (open: Open) =>
       this.keepsAmounts ? {} : change({}, DEFAULT_WAY, Math.max(0, sumOpen(open)));
-    this.fields = new ExpectedFields(
-      { ...due, aside: 0, missing: 0 },
-      (open) => [fillIn(open)],
-      keepsAmounts,
-    );
+    this.fields = new ExpectedFields({ ...due, aside: 0 }, (open) => [fillIn(open)], keepsAmounts);
   }
 
   /** A payment in full follows what is due with a pay way that has received money. */
@@ -312,118 +301,96 @@ export class ExpectedPayment {
     const { earlier } = this;
     const more = sumOpen(open);
     const isOut = paid(earlier) < 0 || (more < 0 && isCredited(open));
-    if (this.keepsAmounts || !more || paid(earlier) !== this.fullSum || isOut) return [{}];
+    if (this.keepsAmounts || !more || paid(earlier) !== this.settledDue || isOut) return [{}];
     const ways = Object.keys(earlier);
     if (more > 0) return (ways.length ? ways : [DEFAULT_WAY]).map((way) => ({ [way]: more }));
     return payBack(earlier, -more).map((left) => add(left, negated(earlier)));
   }
 
   private get open(): number {
-    return sumOpen({ ...this.due, aside: paid(this.earlier), missing: this.missing });
+    return sumOpen({ ...this.due, aside: paid(this.earlier) });
   }
 
   /** Compares what the fields show, and the whole payment. */
   compare(due: Due, shown: Amounts, whole: Amounts) {
     this.due = due;
-    const { earlier, now, fields, missing } = this;
-    if (now) return fields.compare({ total: paid(earlier), offset: 0, aside: 0, missing: 0 }, shown);
-    fields.compare({ ...due, aside: paid(earlier), missing }, shown);
+    const { earlier, fields } = this;
+    fields.compare({ ...due, aside: paid(earlier) }, shown);
     if (!isSame(add(shown, earlier), whole))
       throw new Error(`The bill would store ${textOf(whole)} instead of ${textOf(add(shown, earlier))}.`);
   }
 
-  /** An entry in the fields. A correction divides the earlier payment. */
-  private startEntry() {
-    if (this.now) return;
-    this.missing = 0;
-    this.fields.forgetMissing();
+  /** While nothing is open, a tap on a saved bill changes nothing. */
+  private get isSettled(): boolean {
+    return this.isSaved && !this.open && !Object.keys(this.fields.shown).length;
   }
 
   type(way: string, amount: number) {
-    if (amount || this.fields.shown[way]) this.startEntry();
     this.fields.type(way, amount);
   }
 
-  /** While nothing is open, a tap is about the earlier payment. */
-  private get isAboutEarlier(): boolean {
-    return !this.now && this.mayCorrect && !this.open && !Object.keys(this.fields.shown).length;
-  }
-
   tap(way: string) {
-    if (!Object.keys(this.fields.shown).length) this.startEntry();
-    if (this.isAboutEarlier) this.correctTo({ [way]: paid(this.earlier) });
-    else this.fields.tap(way);
+    if (!this.isSettled) this.fields.tap(way);
   }
 
   leaveUnpaid() {
-    if (!Object.keys(this.fields.shown).length) this.startEntry();
-    if (this.isAboutEarlier) this.correctTo({});
-    else this.fields.leaveUnpaid();
-  }
-
-  private correctTo(amounts: Amounts) {
-    const before = paid(this.earlier);
-    const more = paid(amounts) - before;
-    const wasInFull = this.fullSum === before;
-    if (wasInFull) this.fullSum = before + more;
-    if (wasInFull || more * before < 0) this.missing -= more;
-    this.earlier = amounts;
+    if (!this.isSettled) this.fields.leaveUnpaid();
   }
 
   get mayCorrect(): boolean {
     return Object.keys(this.earlier).length > 0;
   }
 
-  /** The fields hold the earlier payment until `endCorrection`. */
-  correct() {
-    const { earlier } = this;
-    this.now = this.fields;
-    const open = { total: paid(earlier), offset: 0, aside: 0, missing: 0 };
-    this.fields = new ExpectedFields(open, () => [earlier], false);
-    this.fields.takeStored(earlier);
+  correct(amounts: Amounts) {
+    const isChanged = paid(amounts) !== paid(this.earlier);
+    this.earlier = amounts;
+    if (isChanged) this.fields.correctAside(paid(amounts));
   }
 
-  endCorrection() {
-    this.correctTo(this.fields.shown);
-    if (this.now) this.fields = this.now;
-    this.now = undefined;
+  /** The money that nobody has entered. 0 if there is none, and undefined if the form may ask about it. */
+  private get unseen(): number | undefined {
+    const { open, fields, settledDue, due, earlier } = this;
+    if (this.keepsAmounts || !open || settledDue === undefined) return 0;
+    if (fields.isTouched) return fields.enteredAt === open ? 0 : undefined;
+    const more = sumDue(due, paid(earlier)) - settledDue;
+    return more * open > 0 ? Math.sign(open) * Math.min(Math.abs(open), Math.abs(more)) : 0;
   }
 
   /** Whether the form has to ask about money that nobody has entered. Undefined if it may. */
   get asksAboutMoney(): boolean | undefined {
-    const { earlier, open, fields } = this;
-    if (this.keepsAmounts || !open || paid(earlier) !== this.fullSum) return false;
-    if (!fields.isTouched) return true;
-    return fields.enteredAt === open ? false : undefined;
+    return this.unseen === undefined ? undefined : this.unseen !== 0;
   }
 
-  /** The whole payment after the answers to the questions, if `whole` was paid before. Checks only sums and typed ways. */
+  /** Whether the form has to ask about an amount that was typed beside earlier payments. */
+  get asksAboutAdvance(): boolean {
+    const { open, mayCorrect, fields } = this;
+    const now = paid(fields.shown);
+    return mayCorrect && now !== 0 && (this.keepsAmounts ? now !== open : !open);
+  }
+
+  /** The whole payment after the answers to the questions, if `whole` was paid before. */
   checkAnswered(
     whole: Amounts,
     after: Amounts,
     { isPaid, isInAdvance }: { isPaid?: boolean; isInAdvance?: boolean },
   ) {
-    const { earlier, open, fields } = this;
-    const isMoved = Object.entries(fields.shown).every(
-      ([way, amount]) => Math.abs(after[way]!) === Math.abs(amount),
-    );
+    const { earlier, open, unseen = open } = this;
     const isRight =
       isPaid !== undefined
-        ? paid(after) === paid(earlier) + (isPaid ? open : 0)
-        : isInAdvance === false
-          ? isMoved
-          : isSame(after, whole);
+        ? paid(after) === paid(earlier) + (isPaid ? unseen : 0)
+        : isSame(after, isInAdvance === false ? earlier : whole);
     if (!isRight)
       throw new Error(`After the questions, ${textOf(after)} is paid instead of ${textOf(whole)}.`);
   }
 
   /** The bill was saved, or loaded after that. */
   receive(whole: Amounts) {
+    const due = sumDue(this.due, paid(whole));
     this.earlier = whole;
-    this.fullSum = sumDue(this.due, paid(whole));
-    this.missing = 0;
-    const open = { ...this.due, aside: paid(whole), missing: 0 };
-    this.fields = new ExpectedFields(open, (now) => this.followEarlier(now), this.keepsAmounts);
+    this.isSaved = true;
+    this.settledDue = due === paid(whole) ? due : undefined;
+    const open = { ...this.due, aside: paid(whole) };
+    this.fields = new ExpectedFields(open, (now) => this.followEarlier(now), this.keepsAmounts, true);
   }
 
   /** The bill was held and taken up again. */

@@ -5,6 +5,7 @@ import { numberOf } from '@client/base/math/numberOf';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
+import type { NamedId } from '@client/contract/session';
 import { action, computed, makeObservable, observable } from 'mobx';
 import type { AppStore } from '@/core/app/AppStore';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -13,7 +14,7 @@ import type { LoadedBill } from '../billRecord';
 import type { DraftRecord } from '../draft/draftRecord';
 import { isPartnerId } from '../goods/billKinds';
 import type { ItemRefusal } from '../items/BillItems';
-import type { BillFormItem, BillItemFields } from '../items/billFormItem';
+import { accountOf, type BillFormItem, type BillItemFields } from '../items/billFormItem';
 import type { Amount } from '../lines/billLine';
 import type { AccountBanksSvc } from './AccountBanksSvc';
 import { NO_AMOUNTS, PayEntry, type PayEntryHost } from './PayEntry';
@@ -28,11 +29,11 @@ import {
   sumAmounts,
   type VertifyData,
 } from './payFill';
-import { addAmounts, isCorrection, type OwnPayment } from './payParts';
-import { BillPayWayType, PayKey } from './payWays';
+import { addAmounts, isCorrection, type OwnPayment, pickAmounts } from './payParts';
+import { BillPayWayType, isPaidAtOnce } from './payWays';
 import { isBooked, isReceived } from './receivedOn';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
-import { type Advance, SavedPayment, type UnseenMoney } from './SavedPayment';
+import { SavedPayment, type UnseenMoney } from './SavedPayment';
 
 /** What was decided about a bill's payment. A draft keeps it. */
 export interface PaymentNote {
@@ -41,6 +42,16 @@ export interface PaymentNote {
   readonly isUntouched: boolean;
   /** The bill total when it was decided. Where payments don't follow the total, an offset changes what was due of it. */
   readonly total: number;
+}
+
+/** An earlier amount whose account changes with the next save. */
+export interface MovedAccount {
+  /** The pay way. */
+  title: string;
+  amount: number;
+  /** Names of the accounts. */
+  before: string;
+  after: string;
 }
 
 /** What the payment reads of its form. */
@@ -87,6 +98,8 @@ export class BillPayment {
   private offsetFill?: { due: number; rounded: number };
   /** Absent for new and held bills, whose fields hold the whole payment. */
   @observable.ref saved?: SavedPayment = undefined;
+  /** The accounts of a saved bill, by key of the pay item. */
+  private accounts: ReadonlyMap<string, NamedId | undefined> = new Map();
 
   constructor(private readonly form: PaymentHost) {
     makeObservable(this);
@@ -123,10 +136,17 @@ export class BillPayment {
   /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
   @action keepReceived(bill: LoadedBill | undefined) {
     this.startNote(undefined);
-    const expected = this.form.payItems.map(({ key }) => key).filter((key) => !isReceived(key, bill));
-    this.saved = new SavedPayment(this.entry, { expected, offset: this.finpayVerifySum });
+    const isFact = (key: string) => isReceived(key, bill);
+    this.entry.start(pickAmounts(this.entry.amounts, isFact));
     this.matchOffset();
-    this.saved.noteDue(this.due.due);
+    this.saved = new SavedPayment(this.entry, isFact, this.due.due);
+    this.note = { ...this.note, decision: this.entry.decision };
+    this.accounts = new Map(this.form.payItems.map((item) => [item.key, accountOf(item)]));
+  }
+
+  /** An earlier save of the bill, whose response was lost, has stored these amounts. */
+  @action noteStored(amounts: PayAmounts) {
+    this.saved?.noteStored(amounts);
   }
 
   /** Takes the amounts of a payment that was not received yet. */
@@ -173,9 +193,9 @@ export class BillPayment {
 
   /** Call it after the user may have decided something. */
   private noteDecision() {
-    const { note, saved, entry } = this;
-    const { decision } = saved ?? entry;
-    if (decision === note.decision && !(note.isUntouched && saved?.isCorrected)) return;
+    const { note, entry } = this;
+    const { decision } = entry;
+    if (decision === note.decision) return;
     this.note = { decision, isUntouched: false, total: this.form.totalsum };
   }
 
@@ -250,10 +270,10 @@ export class BillPayment {
   private dueOf(total: number): number {
     const open = decimalMath.minus(total, this.settledByOthers);
     const due = decimalMath.minus(open, this.finpayVerifySum);
-    const { decision } = this.saved ?? this.entry;
-    const earlier = this.saved ? sumAmounts(this.saved.earlier) : 0;
-    const paidOut = decision?.paysLeftOver ? decimalMath.plus(earlier, decision.due) : 0;
-    return round(open < 0 ? due : Math.max(due, Math.min(0, earlier, paidOut)), 2);
+    const { decision, aside } = this.entry;
+    const received = sumAmounts(aside);
+    const paidOut = decision?.paysLeftOver ? decimalMath.plus(received, decision.due) : 0;
+    return round(open < 0 ? due : Math.max(due, Math.min(0, received, paidOut)), 2);
   }
 
   /** What the pay items have to cover, without what others have settled. */
@@ -273,9 +293,7 @@ export class BillPayment {
     const { payItems, bizParamStore } = this.form;
     return payItems.flatMap(({ key, title }) => {
       const amount = amounts.get(key);
-      if (!amount) return [];
-      const payment = `${title} ${bizParamStore.moneyText(amount)}`;
-      return this.saved?.isExpected(key) ? i18n.t('expectedPayment', { payment }) : payment;
+      return amount ? `${title} ${bizParamStore.moneyText(amount)}` : [];
     });
   }
 
@@ -284,11 +302,11 @@ export class BillPayment {
     return this.paymentTexts(amounts).join(punctuate`，`);
   }
 
-  /** Names the earlier payments of a saved bill. Empty without any. */
+  /** Names what a saved bill has received before. Empty if that is nothing. */
   get earlierDesc(): string {
     const { form, saved, paidByOthers } = this;
     if (!saved) return '';
-    const paid = this.paymentTexts(saved.earlier);
+    const paid = this.paymentTexts(saved.received);
     if (paidByOthers) paid.push(`${i18n.t('_collect.later')} ${form.bizParamStore.moneyText(paidByOthers)}`);
     return paid.join(punctuate`，`);
   }
@@ -306,10 +324,7 @@ export class BillPayment {
   private follow(now: DueAmount) {
     const { entry, settledByOthers, saved, form } = this;
     // Who sees no amounts would not know of the money.
-    if (saved)
-      return (
-        form.showsMoney && saved.follow(now, this.finpayVerifySum, !settledByOthers && !form.keepsPayments)
-      );
+    if (saved) return form.showsMoney && saved.follow(now, !settledByOthers && !form.keepsPayments);
     if (settledByOthers) return;
     if (entry.decision) entry.follow(now);
     else if (this.paywayTotal || !form.isEdit)
@@ -321,9 +336,9 @@ export class BillPayment {
     return this.saved?.moneyNow ?? 0;
   }
 
-  /** What the next save adds to the payment, by pay way. On new and held bills it is the whole payment. */
+  /** What the pay fields hold: on a saved bill what was not received before, otherwise the whole payment. */
   get amountsNow(): PayAmounts {
-    return this.saved?.now ?? filledAmounts(this.entry.amounts);
+    return filledAmounts(this.entry.amounts);
   }
 
   /** What `amountsNow` has to cover. Below 0 it is paid back. */
@@ -331,9 +346,22 @@ export class BillPayment {
     return this.saved?.dueNow(this.due).due ?? this.dueSum;
   }
 
-  /** The same for a saved bill. Undefined for other ones, and where payments don't follow the total. */
+  /** What a saved bill has to receive now, without what is still expected. Undefined where payments don't follow the total. */
   @computed get openNow(): number | undefined {
-    return this.saved && !this.form.keepsPayments ? this.dueNow : undefined;
+    if (!this.saved || this.form.keepsPayments) return undefined;
+    return decimalMath.minus(this.dueNow, sumAmounts(this.amountsNow), -this.moneyNow);
+  }
+
+  /** A saved bill on which nothing is open or expected, and nothing was entered. Taps change nothing. */
+  get isSettled(): boolean {
+    return Boolean(this.saved?.isSettled(this.due)) && !this.leftOver;
+  }
+
+  /** What a deduction leaves over, below 0. A tap pays it out. */
+  private get leftOver(): number {
+    const { due, dueSum, entry } = this;
+    const received = sumAmounts(entry.aside);
+    return due.due === received ? Math.min(0, decimalMath.minus(dueSum, received)) : 0;
   }
 
   /** What a saved bill has to receive or pay back, although nobody has entered it. */
@@ -345,28 +373,60 @@ export class BillPayment {
   }
 
   @action decideUnseen(unseen: UnseenMoney, isPaid: boolean) {
-    this.saved?.decideUnseen(unseen, isPaid);
+    this.saved?.decideUnseen(unseen, isPaid, this.due);
     this.noteDecision();
   }
 
-  get advance(): Advance | undefined {
-    return this.saved?.advance(this.due);
+  /** Something was entered beside earlier payments, though nothing is open, or on an order not just what is. */
+  get isUnclear(): boolean {
+    const { saved, earlierDesc, form } = this;
+    return Boolean(saved && earlierDesc) && saved!.isUnclear(this.due, form.keepsPayments);
   }
 
-  @action decideAdvance(advance: Advance, isInAdvance: boolean) {
-    this.saved?.decideAdvance(advance, isInAdvance);
+  /** What was entered is paid in advance, or paid back beside what is due. */
+  @action takeInAdvance() {
+    this.saved?.takeInAdvance(this.due);
     this.noteDecision();
+  }
+
+  /** What a saved bill has received before. */
+  get received(): PayAmounts {
+    return this.entry.aside;
+  }
+
+  /** Bills that only others have paid have nothing to correct. */
+  get mayCorrect(): boolean {
+    return this.received.size > 0 || Boolean(this.saved?.isCorrected);
+  }
+
+  /** Empties the pay fields, as if nothing had been entered. */
+  @action dropEntered() {
+    this.entry.decision = undefined;
+    this.entry.write(NO_AMOUNTS);
+    this.noteDecision();
+    this.followTotal();
+  }
+
+  /** Earlier money that the account which was chosen for a new payment would take with it. */
+  get movedAccounts(): MovedAccount[] {
+    const { received, amountsNow, accounts } = this;
+    return this.form.payItems.flatMap((item) => {
+      const [amount, before, after] = [received.get(item.key), accounts.get(item.key), accountOf(item)];
+      if (!amount || !amountsNow.has(item.key) || !before || !after || sameId(before.id, after.id)) return [];
+      return { title: item.title, amount, before: before.name, after: after.name };
+    });
+  }
+
+  /** Replaces what a saved bill has received before. The fields keep what was entered. */
+  @action correct(received: PayAmounts) {
+    this.saved?.correct(received, this.due);
+    this.note = { ...this.note, isUntouched: false };
+    this.followTotal();
   }
 
   /** Takes a typed amount. */
   @action enter(key: string, fields: BillItemFields): ItemRefusal | undefined {
     const { entry, saved, due } = this;
-    if (saved && key === PayKey.agency) {
-      saved.expect(key, numberOf(fields.paramValue), due);
-      this.noteDecision();
-      this.followTotal();
-      return undefined;
-    }
     const change = () => this.form.updateFormItemPropsForKey(key, fields);
     const refusal = (saved ?? entry).enter(key, due, change);
     if (refusal) return refusal;
@@ -378,20 +438,13 @@ export class BillPayment {
   @action tap(item: BillFormItem, options: PayClickOptions) {
     const { entry, saved, form } = this;
     kwlog(`点击支付方式标题，汇总支付${JSON.stringify(paidItems(form.payItems))}`);
-    const isEmpty = !filledAmounts(entry.amounts).size;
+    const isEmpty = !this.amountsNow.size;
     if (isEmpty) this.offsetFill = undefined;
-    const { due, dueSum } = this;
-    const isUnpaid = isEmpty && !saved?.earlier.size;
-    // A tap also pays out what a deduction leaves over.
-    if (isUnpaid && !due.due && dueSum < 0) {
-      entry.tap(item, { ...due, due: dueSum }, options);
+    const { due, leftOver } = this;
+    if (isEmpty && leftOver) {
+      entry.tap(item, { ...due, due: leftOver }, options);
       entry.decision = entry.decision && { ...entry.decision, paysLeftOver: true };
     } else (saved ?? entry).tap(item, due, options);
-    this.noteDecision();
-  }
-
-  @action endCorrection() {
-    this.saved?.endCorrection();
     this.noteDecision();
   }
 
@@ -437,19 +490,30 @@ export class BillPayment {
    */
   ownPayment(sent: PayAmounts, wasHeld: boolean): OwnPayment {
     const { saved, entry, note, finpayBalance } = this;
-    if (saved) return saved.ownPayment(!finpayBalance);
+    if (saved) return saved.ownPayment(this.due, note.isUntouched);
     // What only followed the total of a held bill was never received.
     const isUntouched = wasHeld && note.isUntouched;
     const loaded = wasHeld ? NO_AMOUNTS : sent;
     const change = isUntouched ? NO_AMOUNTS : addAmounts(entry.amounts, loaded, -1);
+    const money = pickAmounts(change, isPaidAtOnce);
     // A lower payment that still is all that is due was paid back.
-    const isCorrected = isCorrection(change, finpayBalance < 0 ? 0 : sumAmounts(change));
+    const isCorrected = isCorrection(money, finpayBalance < 0 ? 0 : sumAmounts(money));
     return {
       loaded,
       loadedDue: sumAmounts(loaded),
-      corrections: isCorrected ? change : NO_AMOUNTS,
-      now: isCorrected ? NO_AMOUNTS : change,
-      isInFull: isUntouched || !finpayBalance,
+      corrections: isCorrected ? money : NO_AMOUNTS,
+      money: isCorrected ? NO_AMOUNTS : money,
+      expected:
+        money.size === change.size ? undefined : pickAmounts(entry.amounts, (key) => !isPaidAtOnce(key)),
+      open: isUntouched ? 0 : 0 - finpayBalance,
+      ...(isUntouched && { loadedOpen: 0 }),
+      wasInFull: true,
     };
+  }
+
+  /** Adds the user's payment to that of the loaded bill. */
+  @action addOwn(own: OwnPayment) {
+    this.saved?.addOwn(own, this.due);
+    this.noteDecision();
   }
 }

@@ -27,20 +27,21 @@ export interface PayEntryHost {
 export const NO_AMOUNTS: PayAmounts = new Map();
 
 /**
- * The pay fields of a form, and what the user has decided about their amounts. A part of the payment can be set aside. Of a
- * pay item, `value` is what its field shows, and `paramValue` the whole. Amounts due are those that the fields have to cover.
+ * The pay fields of a form, and what the user has decided about their amounts. What was received before is no part of them:
+ * of a pay item, `value` is what its field shows, and `paramValue` the whole. Amounts due are those that the fields have to
+ * cover.
  */
 export class PayEntry {
   /** Absent as long as nobody has entered anything. */
   decision?: PayDecision;
-  /** The part of the payment that is not in the fields. */
+  /** What was received before. */
   @observable.ref aside = NO_AMOUNTS;
 
   constructor(private readonly form: PayEntryHost) {
     makeObservable(this);
   }
 
-  /** The part in the fields. */
+  /** The amounts in the fields. */
   get amounts(): PayAmounts {
     const whole = payAmounts(this.form.payItems);
     if (!this.aside.size) return whole;
@@ -51,32 +52,33 @@ export class PayEntry {
     return this.form.getDefaultPayWayItem?.()?.key;
   }
 
-  /** Takes the payment of another bill. */
+  /** Takes the payment of another bill. The fields show what it has beside `aside`. */
   @action start(aside = NO_AMOUNTS, decision?: PayDecision) {
-    this.setAside(aside);
     this.decision = decision;
-  }
-
-  /** The fields show the rest of the payment. */
-  @action setAside(part: PayAmounts) {
-    const aside = filledAmounts(part);
     if (!aside.size && !this.aside.size) return;
-    this.aside = aside;
+    this.aside = filledAmounts(aside);
     for (const [key, amount] of this.amounts) this.show(key, amount);
   }
 
-  /** Sets the part in the fields aside, and shows the other one. */
-  @action swap(decision: PayDecision | undefined): PayDecision | undefined {
-    const before = this.decision;
-    this.setAside(this.amounts);
-    this.decision = decision;
-    return before;
+  /** Corrects what was received before. The fields stay. */
+  @action correctAside(aside: PayAmounts) {
+    const { amounts } = this;
+    this.aside = filledAmounts(aside);
+    for (const [key, amount] of amounts) this.store(key, amount);
   }
 
-  /** Takes an amount that `change` writes into the pay item `key`. The rest gives way to it. */
-  @action enter(key: string, now: DueAmount, change: () => ItemRefusal | undefined): ItemRefusal | undefined {
+  /**
+   * Takes an amount that `change` writes into the pay item `key`. The rest gives way to it. As long as nobody has entered
+   * anything, the typed amount is added to `filledIn`.
+   */
+  @action enter(
+    key: string,
+    now: DueAmount,
+    change: () => ItemRefusal | undefined,
+    filledIn = readDecision(this.amounts, now, this.defaultKey),
+  ): ItemRefusal | undefined {
     const { amounts } = this;
-    const before = this.decision ?? this.readFilledIn(key, now);
+    const before = this.decision ?? filledIn;
     const refusal = change();
     if (refusal) return refusal;
     const item = this.itemOf(key);
@@ -90,14 +92,6 @@ export class PayEntry {
     if (this.decision) this.write(decidedAmounts(this.decision));
     this.markRest();
     return undefined;
-  }
-
-  /** What was filled in gives way to an amount that is typed into the pay item `typedKey`. */
-  private readFilledIn(typedKey: string, now: DueAmount): PayDecision | undefined {
-    const { amounts } = this;
-    const keys = [...filledAmounts(amounts).keys()];
-    if (!this.aside.size || keys.length < 2) return readDecision(amounts, now, this.defaultKey);
-    return { due: now.due, fixed: [], rest: keys.findLast((key) => key !== typedKey) };
   }
 
   /** A tap on a pay item's title: it takes the amount due, or the amount of the only pay item in use. */
@@ -126,8 +120,7 @@ export class PayEntry {
 
   /** Makes the amounts follow what is due now, where the decision says so. */
   @action follow(now: DueAmount) {
-    const amounts = this.decision && followDue(this.decision, now);
-    if (amounts) this.write(amounts);
+    if (this.decision) this.write(followDue(this.decision, now));
     this.markRest();
   }
 
@@ -143,9 +136,13 @@ export class PayEntry {
     return this.form.payItems.find((item) => item.key === key);
   }
 
-  private set(key: string, amount: number, none = '') {
+  private store(key: string, amount: number, none = '') {
     const item = this.itemOf(key);
     if (item) item.paramValue = decimalMath.plus(this.aside.get(key), amount) || none;
+  }
+
+  private set(key: string, amount: number, none = '') {
+    this.store(key, amount, none);
     this.show(key, amount, { none, isUnsigned: Boolean(this.form.hidesRefundSign) && amount < 0 });
   }
 

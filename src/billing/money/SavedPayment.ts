@@ -1,281 +1,144 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { action, computed, makeObservable, observable } from 'mobx';
+import { action } from 'mobx';
 import type { ItemRefusal } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import { NO_AMOUNTS, type PayEntry } from './PayEntry';
-import { type DueAmount, type PayAmounts, type PayDecision, readDecision, readReceived } from './payDecision';
+import { type DueAmount, type PayAmounts, readDecision } from './payDecision';
 import { filledAmounts, type PayClickOptions, sumAmounts } from './payFill';
-import {
-  addAmounts,
-  correctWith,
-  isCorrectedTwice,
-  isPaidAtOnce,
-  lowerBy,
-  type OwnPayment,
-  payOpen,
-  pickAmounts,
-  type TypedCorrection,
-} from './payParts';
+import { addAmounts, isCorrectedTwice, type OwnPayment, payOpen, pickAmounts, smallerOf } from './payParts';
+import { isPaidAtOnce } from './payWays';
 
-interface StoredPayment {
-  offset: number;
-  /** Pay ways whose money is still to come: that of a logistics company, and a payment by code that was not made. */
-  expected: readonly string[];
-}
-
-/** What a paid bill has to receive after a change, or below 0 to pay back, though nobody has entered it. */
+/** What a saved bill has to receive after a change, or below 0 to pay back, though nobody has entered it. */
 export interface UnseenMoney {
   amount: number;
   /** The same by pay way. */
   amounts: PayAmounts;
-}
-
-/** What was typed while nothing is open: a payment in advance, or the real pay way of the earlier payment. */
-export interface Advance extends TypedCorrection {
-  amounts: PayAmounts;
+  /** The pay fields hold it already. */
+  isFilledIn: boolean;
+  /** What was entered beside it. */
+  entered: PayAmounts;
 }
 
 /**
- * The payment of a bill that is saved for good. It has two parts: the earlier payment, which the service has stored, and the
- * new one, which the next save adds. The new one pays the difference to what is due, by the same code as on a new bill. The
- * pay fields hold the new payment, or the earlier one while the user corrects it. A `DueAmount` is what the whole payment has
- * to cover.
+ * The payment of a bill that is saved for good. What it has received is a fact, which only `correct` changes. The pay fields
+ * hold all else, by the code of a new bill: the money of now, and what is still expected from a logistics company or by code.
+ * A `DueAmount` is what both have to cover.
  */
 export class SavedPayment {
-  /** The fields hold the earlier payment. */
-  @observable isCorrecting = false;
-  /** As the service has it, and what was due then. */
+  /** All amounts as the service has them. */
   private stored: PayAmounts;
-  private storedDue = 0;
-  /** The sum that has paid the bill in full. Absent after a merge with a colleague's change that has left a part open. */
-  private fullSum?: number;
-  /** What corrections have taken off the earlier payment. It stays open until the user enters a new payment. */
-  @observable private missing = 0;
-  /** The part of the earlier payment that was received with a save which a colleague's change has refused. */
-  private unsaved = NO_AMOUNTS;
-  /** What was decided about the part that is not in the fields. */
-  private decisionAside?: PayDecision;
-  /** The earlier payment before the correction that is under way. */
-  private uncorrected = NO_AMOUNTS;
+  /** What was due for the whole of what has been decided. Absent while a part of the stored bill was left open. */
+  private settledDue?: number;
 
-  /** The fields of `entry` hold the whole payment. */
+  /** What was received is no longer in the fields of `entry`. `storedDue` was due when the bill was stored. */
   constructor(
     private readonly entry: PayEntry,
-    private readonly before: StoredPayment,
+    private readonly isReceived: (key: string) => boolean,
+    private storedDue: number,
   ) {
-    makeObservable(this);
-    this.stored = filledAmounts(entry.amounts);
-    entry.start(this.stored);
+    this.stored = addAmounts(this.received, this.now);
+    if (sumAmounts(this.stored) === storedDue) this.settledDue = storedDue;
+    this.readFields();
   }
 
-  /** Call it first, with what the whole payment had to cover when it was stored. */
-  noteDue(due: number) {
-    this.storedDue = due;
-    this.fullSum = due;
+  private readFields() {
+    const { now, entry, storedDue } = this;
+    const { due } = this.dueNow({ due: storedDue, isCredited: false });
+    entry.decision = now.size ? readDecision(now, { due, isCredited: false }) : undefined;
   }
 
   /** An earlier save, whose response was lost, has stored these amounts. */
   @action noteStored(amounts: PayAmounts) {
-    this.endCorrection();
-    const { entry } = this;
-    const due = decimalMath.plus(this.storedDue, sumAmounts(amounts), -sumAmounts(this.stored));
+    const more = decimalMath.minus(sumAmounts(amounts), sumAmounts(this.stored));
+    this.storedDue = decimalMath.plus(this.storedDue, more);
+    if (this.settledDue !== undefined) this.settledDue = this.storedDue;
     this.stored = amounts;
-    this.noteDue(due);
-    this.missing = 0;
-    entry.start(amounts);
-    if (this.now.size) entry.decision = readReceived(this.now, sumAmounts(this.now));
+    this.entry.start(pickAmounts(amounts, this.isReceived));
+    this.readFields();
   }
 
-  @computed get earlier(): PayAmounts {
-    return this.isCorrecting ? filledAmounts(this.entry.amounts) : this.entry.aside;
-  }
-
-  @computed get now(): PayAmounts {
-    return this.isCorrecting ? this.entry.aside : filledAmounts(this.entry.amounts);
-  }
-
-  /** The part of the earlier payment that has changed hands. */
+  /** The money that has changed hands before. */
   get received(): PayAmounts {
-    return pickAmounts(this.earlier, isPaidAtOnce);
+    return this.entry.aside;
   }
 
-  /** What was decided about the new payment. */
-  get decision(): PayDecision | undefined {
-    return this.isCorrecting ? this.decisionAside : this.entry.decision;
+  /** What the fields hold. */
+  get now(): PayAmounts {
+    return filledAmounts(this.entry.amounts);
   }
-
-  isExpected = (key: string): boolean => this.before.expected.includes(key);
 
   /**
-   * What is due beside the earlier payment. A partner is credited with what was paid too much only once nothing is due any
-   * more, or if the bill had paid money out.
+   * What the fields have to cover. A partner is credited with what was paid too much only once nothing is due any more, or if
+   * the bill had paid money out.
    */
   dueNow({ due, isCredited }: DueAmount): DueAmount {
-    const earlier = sumAmounts(this.earlier);
+    const received = sumAmounts(this.received);
     return {
-      due: lowerBy(this.missing, decimalMath.minus(due, earlier)),
-      isCredited: isCredited && (!earlier || due <= 0 || earlier < 0),
+      due: decimalMath.minus(due, received),
+      isCredited: isCredited && (!received || due <= 0 || received < 0),
     };
   }
 
-  // The two parts
-
-  /** Puts the earlier payment into the fields, until `endCorrection` or the save. Its sum is divided among the pay ways. */
-  @action correct() {
-    if (this.isCorrecting) return;
-    this.uncorrected = this.earlier;
-    this.exchange();
-    this.readEarlier(sumAmounts(this.entry.amounts));
-  }
-
-  @action endCorrection() {
-    if (!this.isCorrecting) return;
-    this.exchange();
-    this.decisionAside = undefined;
-    this.noteCorrection(this.uncorrected);
-  }
-
-  /** A correction leaves the new payment as it is. */
-  private noteCorrection(before: PayAmounts) {
-    const received = sumAmounts(pickAmounts(before, isPaidAtOnce));
-    const change = decimalMath.minus(sumAmounts(this.received), received);
-    const wasInFull = this.fullSum === sumAmounts(before);
-    if (wasInFull) this.fullSum = decimalMath.plus(this.fullSum, change);
-    // More that was received covers what was open.
-    if (wasInFull || change * received < 0) this.missing = decimalMath.minus(this.missing, change);
-  }
-
-  private exchange() {
-    this.decisionAside = this.entry.swap(this.decisionAside);
-    this.isCorrecting = !this.isCorrecting;
-  }
-
-  private readEarlier(due: number) {
-    const { entry } = this;
-    entry.decision = readDecision(entry.amounts, { due, isCredited: false }, entry.defaultKey);
-  }
-
-  private setEarlier(amounts: PayAmounts) {
-    const { isCorrecting, entry } = this;
-    if (!isCorrecting) this.exchange();
-    entry.write(amounts);
-    this.readEarlier(sumAmounts(amounts));
-    if (!isCorrecting) this.exchange();
-  }
-
-  private correctTo(amounts: PayAmounts) {
-    const { earlier } = this;
-    this.setEarlier(amounts);
-    this.noteCorrection(earlier);
-  }
-
-  /** Changes the money that was received, while it is in the fields. What is expected stays. */
-  private changeReceived(change: (received: DueAmount) => void) {
-    const { entry } = this;
-    const { aside, decision } = entry;
-    const due = decision?.due ?? 0;
-    const expected = pickAmounts(entry.amounts, this.isExpected);
-    entry.setAside(addAmounts(aside, expected));
-    change({ due: decimalMath.minus(due, sumAmounts(expected)), isCredited: false });
-    entry.setAside(aside);
-    if (entry.decision !== decision) this.readEarlier(due);
-  }
-
-  private changeNow(change: () => void) {
-    const { isCorrecting } = this;
-    if (isCorrecting) this.exchange();
-    change();
-    if (isCorrecting) this.exchange();
+  /** Nothing is open, and nothing was entered or is expected. */
+  isSettled(whole: DueAmount): boolean {
+    return !this.now.size && !this.dueNow(whole).due;
   }
 
   // What the user enters
 
-  @action enter(key: string, whole: DueAmount, change: () => ItemRefusal | undefined) {
-    const { entry, isCorrecting, missing } = this;
-    const { decision } = entry;
-    if (isCorrecting && decision) return entry.enter(key, { due: decision.due, isCredited: false }, change);
-    this.missing = 0;
-    const refusal = entry.enter(key, this.dueNow(whole), change);
-    if (entry.decision === decision) this.missing = missing;
-    return refusal;
-  }
-
-  /**
-   * Makes `change` in the part that the user means: the new payment, or the earlier one while it is in the fields. If nothing
-   * is open, the earlier payment was made as `madeBefore` says. What is still expected stays.
-   */
-  private decide(whole: DueAmount, madeBefore: PayAmounts, change: (due: DueAmount) => void) {
-    if (this.isCorrecting) return this.changeReceived(change);
-    const { now, earlier, received } = this;
-    if (!now.size) this.missing = 0;
+  /** As long as nobody has entered anything, a typed amount takes the place of all that was filled in. */
+  enter(key: string, whole: DueAmount, change: () => ItemRefusal | undefined) {
     const due = this.dueNow(whole);
-    if (now.size || due.due || !received.size) change(due);
-    else this.correctTo(addAmounts(pickAmounts(earlier, this.isExpected), madeBefore));
+    return this.entry.enter(key, due, change, { due: due.due, fixed: [] });
   }
 
-  /** A tap on a pay item's title. */
-  @action tap(item: BillFormItem, whole: DueAmount, options: PayClickOptions) {
-    const { entry, isCorrecting, received } = this;
-    const allThisWay = new Map([[item.key, sumAmounts(received)]]);
-    this.decide(whole, allThisWay, (due) => entry.tap(item, due, isCorrecting ? {} : options));
+  tap(item: BillFormItem, whole: DueAmount, options: PayClickOptions) {
+    if (!this.isSettled(whole)) this.entry.tap(item, this.dueNow(whole), options);
   }
 
-  /** Nothing is received now, or nothing was received earlier. */
-  @action leaveUnpaid(whole: DueAmount) {
-    this.decide(whole, NO_AMOUNTS, (due) => this.entry.leaveUnpaid(due));
+  leaveUnpaid(whole: DueAmount) {
+    if (!this.isSettled(whole)) this.entry.leaveUnpaid(this.dueNow(whole));
   }
 
-  /** A logistics company collects this amount, in place of a new payment. */
-  @action expect(key: string, amount: number, whole: DueAmount) {
-    this.clearNow();
-    this.setEarlier(new Map(this.earlier).set(key, amount));
-    if (!this.dueNow(whole).due) this.fullSum = sumAmounts(this.earlier);
-  }
-
-  private clearNow() {
-    this.changeNow(() => {
-      this.entry.decision = undefined;
-      this.entry.write(NO_AMOUNTS);
-    });
+  /** Replaces what was received before. What that leaves open stays open, and what was entered stays as it is. */
+  @action correct(received: PayAmounts, whole: DueAmount) {
+    const { entry } = this;
+    const isSameSum = sumAmounts(received) === sumAmounts(this.received);
+    entry.correctAside(received);
+    const { decision } = entry;
+    if (isSameSum || !decision || decision.isTaken) return;
+    const due = this.dueNow(whole);
+    entry.decision = { due: due.due, fixed: [...this.now].map(([key, amount]) => ({ key, amount })) };
+    entry.follow(due);
   }
 
   // What follows the amount due
 
-  private get wasInFull(): boolean {
-    return this.fullSum === sumAmounts(this.earlier);
-  }
-
-  /** The pay way that has paid the bill, or else the default one. Money that was not saved yet is taken back first. */
-  private payerOf(due: number): string | undefined {
+  /** The pay way that has paid the bill, or else the default one. Money that was entered now is taken back first. */
+  private payerOf(due: number, entered = NO_AMOUNTS): string | undefined {
     const { defaultKey } = this.entry;
-    const unsaved = [...this.unsaved].findLast(([, amount]) => amount * due < 0);
-    if (unsaved) return unsaved[0];
-    const ways = [...this.earlier.keys()];
-    const received = ways.filter(isPaidAtOnce);
-    const last = received.includes(defaultKey ?? '') ? defaultKey : received.at(-1);
-    return last ?? ways.findLast(this.isExpected) ?? defaultKey;
+    const latest = [...entered].findLast(([key, amount]) => isPaidAtOnce(key) && amount * due < 0);
+    const ways = [...this.received.keys()].filter(isPaidAtOnce);
+    return latest?.[0] ?? (ways.includes(defaultKey ?? '') ? defaultKey : (ways.at(-1) ?? defaultKey));
   }
 
   /**
-   * Makes the new payment follow what is due. As long as nobody has entered anything, `isFilledIn` says whether a payment in
-   * full is.
+   * Makes the fields follow what is due. As long as nobody has entered anything, `isFilledIn` says whether they pay for a
+   * change of a bill that was paid in full.
    */
-  @action follow(whole: DueAmount, offset: number, isFilledIn: boolean) {
+  follow(whole: DueAmount, isFilledIn: boolean) {
     const { entry } = this;
-    this.changeNow(() => {
-      if (entry.decision) entry.follow(this.dueNow(whole));
-      else entry.write(isFilledIn ? this.followInFull(whole, offset) : NO_AMOUNTS);
-    });
+    if (entry.decision) entry.follow(this.dueNow(whole));
+    else entry.write(isFilledIn ? this.payChange(whole) : NO_AMOUNTS);
   }
 
-  private followInFull(whole: DueAmount, offset: number): PayAmounts {
-    const { earlier } = this;
+  private payChange(whole: DueAmount): PayAmounts {
+    const { received } = this;
     const { due, isCredited } = this.dueNow(whole);
     const payer = this.payerOf(due);
-    if (!payer || !this.wasInFull || (isCredited && (due < 0 || earlier.size))) return NO_AMOUNTS;
-    if (isPaidAtOnce(payer)) return payOpen(this.received, due, payer);
-    // What is expected does not change with the offset.
-    return payOpen(earlier, decimalMath.plus(due, offset, -this.before.offset), payer);
+    const wasInFull = sumAmounts(received) === this.settledDue;
+    if (!payer || !wasInFull || (isCredited && (due < 0 || received.size))) return NO_AMOUNTS;
+    return payOpen(pickAmounts(received, isPaidAtOnce), due, payer);
   }
 
   // Questions before the next save
@@ -285,75 +148,108 @@ export class SavedPayment {
     return sumAmounts(pickAmounts(this.now, isPaidAtOnce));
   }
 
+  /** What was filled in, or has followed another amount due, was not entered. */
+  private amountUnseen(whole: DueAmount): number {
+    const { now, settledDue, entry } = this;
+    const { decision } = entry;
+    const { due } = this.dueNow(whole);
+    if (settledDue === undefined) return 0;
+    if (!decision || decision.isTaken) {
+      const open = decision ? decimalMath.minus(due, sumAmounts(now)) : due;
+      return smallerOf(decimalMath.minus(whole.due, settledDue), open);
+    }
+    // "Leave unpaid" also holds for what is added.
+    const isOpen = now.size ? sumAmounts(now) === due : decision.due * due <= 0;
+    return isOpen && decision.due !== due ? due : 0;
+  }
+
   /** Undefined if the bill was not paid in full, or its user has decided about the amount. */
   unseenMoney(whole: DueAmount): UnseenMoney | undefined {
-    const { now } = this;
-    const { decision } = this.entry;
-    const { due: amount } = this.dueNow(whole);
-    const payer = this.payerOf(amount);
-    const paid = sumAmounts(now);
-    if (!amount || !this.wasInFull || (paid && paid !== amount)) return undefined;
-    // "Leave unpaid" also holds for what is added.
-    if (decision && (decision.due === amount || (!paid && decision.due * amount > 0))) return undefined;
-    const amounts = paid || !payer ? now : payOpen(this.received, amount, payer);
-    return amounts.size && [...amounts.keys()].every(isPaidAtOnce) ? { amount, amounts } : undefined;
+    const { now, received, entry } = this;
+    const amount = this.amountUnseen(whole);
+    const entered = entry.decision?.isTaken ? now : NO_AMOUNTS;
+    const payer = this.payerOf(amount, entered);
+    if (!amount || !payer) return undefined;
+    const isFilledIn = now !== entered && now.size > 0;
+    const paid = pickAmounts(addAmounts(received, entered), isPaidAtOnce);
+    const amounts = isFilledIn ? now : payOpen(paid, amount, payer);
+    return [...amounts.keys()].every(isPaidAtOnce) ? { amount, amounts, isFilledIn, entered } : undefined;
   }
 
   /** Books the unseen money, or leaves it open. */
-  @action decideUnseen({ amount, amounts }: UnseenMoney, isPaid: boolean) {
-    const { entry } = this;
-    if (!isPaid) return entry.leaveUnpaid({ due: amount, isCredited: false });
-    entry.write(amounts);
-    entry.decision = readReceived(amounts, amount, entry.defaultKey);
+  @action decideUnseen({ amounts, entered }: UnseenMoney, isPaid: boolean, whole: DueAmount) {
+    this.noteTaken(isPaid ? addAmounts(entered, amounts) : entered, whole);
   }
 
-  advance(whole: DueAmount): Advance | undefined {
-    const { now, earlier, received, entry } = this;
-    if (!now.size || !received.size || this.dueNow(whole).due || entry.decision?.isInAdvance)
-      return undefined;
-    const correction = correctWith(earlier, now);
-    return correction && { amounts: now, ...correction };
+  /** Takes `amounts` as entered, whatever is due. Of these, only what is expected follows it. */
+  @action private noteTaken(amounts: PayAmounts, whole: DueAmount) {
+    const { entry } = this;
+    const now = this.dueNow(whole);
+    const expected = [entry.decision?.rest, ...amounts.keys()].find((key) => key && !isPaidAtOnce(key));
+    const rest = sumAmounts(amounts) === now.due ? expected : undefined;
+    const fixed = [...amounts].flatMap(([key, amount]) => (key === rest ? [] : { key, amount }));
+    this.settledDue = whole.due;
+    entry.decision = { due: now.due, fixed, ...(rest && { rest }), isTaken: true };
+    entry.follow(now);
   }
 
-  @action decideAdvance({ corrected }: Advance, isInAdvance: boolean) {
-    const { entry } = this;
-    if (isInAdvance) entry.decision = entry.decision && { ...entry.decision, isInAdvance };
-    else {
-      this.clearNow();
-      this.correctTo(corrected);
-    }
+  /** An amount was typed, though nothing is open. `isExact`: it is also asked about beside another one that is open. */
+  isUnclear(whole: DueAmount, isExact: boolean): boolean {
+    const { now, entry } = this;
+    const { due } = this.dueNow(whole);
+    const amount = sumAmounts(now);
+    return Boolean(amount) && !entry.decision?.isTaken && (isExact ? amount !== due : !due);
+  }
+
+  takeInAdvance(whole: DueAmount) {
+    this.noteTaken(this.now, whole);
   }
 
   // "Save mine"
 
   private get corrections(): PayAmounts {
-    return addAmounts(addAmounts(this.earlier, this.stored, -1), this.unsaved, -1);
+    return addAmounts(this.received, pickAmounts(this.stored, this.isReceived), -1);
   }
 
-  /** The user has corrected the earlier payment. */
+  /** The user has corrected what was received. */
   get isCorrected(): boolean {
     return this.corrections.size > 0;
   }
 
-  ownPayment(isInFull: boolean): OwnPayment {
-    const { corrections, now, stored, storedDue, unsaved } = this;
+  /** `isUntouched`: the user has entered nothing. */
+  ownPayment(whole: DueAmount, isUntouched: boolean): OwnPayment {
+    const { stored, storedDue, corrections, now, settledDue } = this;
+    const isExpected = (key: string) => !isPaidAtOnce(key);
+    const expected = pickAmounts(now, isExpected);
+    const hadExpected = [...stored.keys()].some((key) => isExpected(key) && !this.isReceived(key));
     return {
       loaded: stored,
       loadedDue: storedDue,
       corrections,
-      now: addAmounts(now, unsaved),
-      isInFull,
+      money: pickAmounts(now, isPaidAtOnce),
+      expected: isUntouched || !(hadExpected || expected.size) ? undefined : expected,
+      open: decimalMath.minus(this.dueNow(whole).due, sumAmounts(now)),
+      loadedOpen: decimalMath.minus(storedDue, sumAmounts(stored)),
+      wasInFull: settledDue !== undefined,
     };
   }
 
-  /** Adds the user's money to that of the bill, as a colleague has stored it. His correction stays. */
-  @action addOwn(own: OwnPayment) {
-    const { stored, storedDue } = this;
-    const isInFull = this.wasInFull && own.isInFull;
-    const corrections = isCorrectedTwice(own, stored, storedDue) ? NO_AMOUNTS : own.corrections;
-    this.unsaved = own.now;
-    this.setEarlier(addAmounts(addAmounts(stored, corrections), own.now));
-    this.missing = 0;
-    this.fullSum = isInFull ? sumAmounts(this.earlier) : undefined;
+  /**
+   * Adds the user's payment to that of the bill, as a colleague has stored it. The user has left `own.open` open, so only a
+   * further difference is asked about.
+   */
+  @action addOwn(own: OwnPayment, whole: DueAmount) {
+    const { stored, storedDue, entry } = this;
+    const open = decimalMath.minus(storedDue, sumAmounts(stored));
+    const isCorrected = own.corrections.size > 0 && !isCorrectedTwice(own, stored, storedDue);
+    if (isCorrected) entry.correctAside(addAmounts(this.received, own.corrections));
+    const expected = own.expected ?? pickAmounts(this.now, (key) => !isPaidAtOnce(key));
+    const amounts = addAmounts(own.money, expected);
+    if (own.money.size || own.expected) this.noteTaken(amounts, whole);
+    const leftOpen = decimalMath.plus(own.open, open, -(own.loadedOpen ?? open));
+    this.settledDue =
+      own.wasInFull || own.money.size
+        ? decimalMath.plus(sumAmounts(this.received), sumAmounts(amounts), leftOpen)
+        : undefined;
   }
 }

@@ -1,5 +1,5 @@
 import { decimalMath } from '@client/base/math/decimalMath';
-import { PayKey } from './payWays';
+import { isPaidAtOnce } from './payWays';
 
 export interface FixedAmount {
   /** Key of the pay item. */
@@ -18,8 +18,8 @@ export interface PayDecision {
   readonly fixed: readonly FixedAmount[];
   /** The pay way that takes what the fixed amounts leave open. It keeps at least its own fixed amount. */
   readonly rest?: string;
-  /** The user has said that it is paid in advance, since nothing is due. */
-  readonly isInAdvance?: true;
+  /** The fixed amounts have changed hands, whatever is due. They follow nothing. */
+  readonly isTaken?: true;
   /** What a deduction leaves over is due, too, because a tap has paid it out. */
   readonly paysLeftOver?: true;
 }
@@ -48,11 +48,24 @@ const openPart = (due: number, others: Iterable<number>, least = 0) => {
 const without = (amounts: PayAmounts, key: string) =>
   [...amounts].filter(([other]) => other !== key).map(([, amount]) => amount);
 
+/** Lowers what is only expected to what the other amounts leave open. `latest` was entered last, and stays. */
+function letExpectedGiveWay(amounts: Map<string, number>, due: number, latest?: string): Map<string, number> {
+  for (const [key, amount] of amounts) {
+    if (isPaidAtOnce(key) || key === latest) continue;
+    amounts.set(key, Math.max(0, Math.min(amount, openPart(due, without(amounts, key)))));
+  }
+  return amounts;
+}
+
+/** Who has yet to bring money pays none back. */
+const restOf = (key: string, open: number) => (isPaidAtOnce(key) ? open : Math.max(0, open));
+
 /** The amounts while the same is due as when it was decided. */
 export function decidedAmounts({ due, fixed, rest }: PayDecision): Map<string, number> {
-  const amounts = new Map(fixed.map(({ key, amount }) => [key, amount]));
+  const entered = new Map(fixed.map(({ key, amount }) => [key, amount]));
+  const amounts = letExpectedGiveWay(entered, due, fixed.at(-1)?.key);
   if (rest === undefined) return amounts;
-  return amounts.set(rest, openPart(due, without(amounts, rest), amounts.get(rest)));
+  return amounts.set(rest, restOf(rest, openPart(due, without(amounts, rest), amounts.get(rest))));
 }
 
 /** Whether the amounts are exactly what is due. */
@@ -61,21 +74,23 @@ export const isPaidInFull = (amounts: PayAmounts, due: number): boolean =>
 
 /** The pay way whose amount follows what is due. */
 function payerOf({ fixed, rest }: PayDecision, amounts: PayAmounts): string | undefined {
-  const latest = fixed.findLast(({ key }) => amounts.get(key))?.key;
+  const inUse = fixed.flatMap(({ key }) => (amounts.get(key) ? key : []));
+  const latest = inUse.find((key) => !isPaidAtOnce(key)) ?? inUse.at(-1);
   return rest !== undefined && (amounts.get(rest) || latest === undefined) ? rest : latest;
 }
 
 /**
- * The amounts for what is due now. A payment in full follows it with one pay way. Undefined if the amounts stay as they
- * are: a part of what was due, more than that, or nothing.
+ * The amounts for what is due now. A payment in full follows it with one pay way. A part of what was due, more than that, or
+ * nothing stays as it is, but for what is only expected.
  */
-export function followDue(decision: PayDecision, { due, isCredited }: DueAmount): PayAmounts | undefined {
+export function followDue(decision: PayDecision, { due, isCredited }: DueAmount): PayAmounts {
+  if (decision.isTaken) return decidedAmounts({ ...decision, due });
   const amounts = decidedAmounts(decision);
   const payer = payerOf(decision, amounts);
-  if (!payer || !isPaidInFull(amounts, decision.due)) return undefined;
+  if (!payer || !isPaidInFull(amounts, decision.due)) return letExpectedGiveWay(amounts, due);
   if (due === decision.due) return amounts;
   if (due < 0 && isCredited) return decision.due < 0 ? amounts : new Map();
-  if (due * decision.due < 0) return new Map([[payer, due]]);
+  if (due * decision.due < 0) return new Map([[payer, restOf(payer, due)]]);
   return amounts.set(payer, openPart(due, without(amounts, payer)));
 }
 
@@ -101,9 +116,8 @@ function carryOver(decision: PayDecision, amounts: PayAmounts, due: number, type
 
 /** A typed amount that has followed the total gives way to a further pay way, but not to a correction of another one. */
 function restAfter({ rest }: PayDecision, amounts: PayAmounts, payer: string | undefined, typedKey: string) {
-  if (payer === undefined || payer === PayKey.agency) return undefined;
-  if (payer === rest || payer === typedKey) return rest;
-  return amounts.get(typedKey) ? undefined : payer;
+  if (payer === undefined || payer === rest || payer === typedKey) return payer && rest;
+  return amounts.get(typedKey) && isPaidAtOnce(payer) ? undefined : payer;
 }
 
 /**
@@ -119,13 +133,13 @@ export function readDecision(
   const { fixed } = received;
   if (due < 0 && isCredited && !fixed.length) return undefined;
   const rest = fixed.length ? fixed.at(-1)?.key : defaultKey;
-  if (!isPaidInFull(amounts, due) || rest === undefined || rest === PayKey.agency) return received;
+  if (!isPaidInFull(amounts, due) || rest === undefined) return received;
   return { due, fixed: fixed.filter(({ key }) => key !== rest), rest };
 }
 
-/** Takes all amounts as received. Of several, the default pay way follows what is due, if it is in use. */
+/** Takes all amounts as entered. Of several, what is only expected follows what is due, or else the default pay way. */
 export function readReceived(amounts: PayAmounts, due: number, defaultKey?: string): PayDecision {
-  const rank = (key: string) => (key === PayKey.agency ? 0 : key === defaultKey ? 2 : 1);
+  const rank = (key: string) => (isPaidAtOnce(key) ? Number(key === defaultKey) : 2);
   const fixed = [...amounts].flatMap(([key, amount]) => (amount ? [{ key, amount }] : []));
   return { due, fixed: fixed.sort((a, b) => rank(a.key) - rank(b.key)) };
 }

@@ -1,7 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import type { PayAmounts } from './payDecision';
 import { filledAmounts, sumAmounts } from './payFill';
-import { PayKey } from './payWays';
+import { isPaidAtOnce } from './payWays';
 
 /** What a user has made of a payment since the bill was loaded, or sent without a response. */
 export interface OwnPayment {
@@ -10,14 +10,17 @@ export interface OwnPayment {
   loadedDue: number;
   /** What he has corrected of it. */
   corrections: PayAmounts;
-  /** The new payment. */
-  now: PayAmounts;
-  /** Nothing was left open. */
-  isInFull: boolean;
+  /** What he has taken, or below 0 handed out. */
+  money: PayAmounts;
+  /** What a logistics company is to collect, or what is to be paid by code. Absent if he has not changed it. */
+  expected?: PayAmounts;
+  /** What he has left open. */
+  open: number;
+  /** The part of it that was open before. Absent if that is what the stored bill leaves open. */
+  loadedOpen?: number;
+  /** The bill was paid in full before. */
+  wasInFull: boolean;
 }
-
-/** Money that a logistics company collects, or that is paid by code, never changes hands with a save. */
-export const isPaidAtOnce = (key: string): boolean => key !== PayKey.agency && key !== PayKey.aggregate;
 
 export const addAmounts = (one: PayAmounts, other: PayAmounts, sign = 1): PayAmounts =>
   filledAmounts(
@@ -48,38 +51,10 @@ export function payOpen(received: PayAmounts, open: number, payer: string): PayA
   return filledAmounts(amounts.set(payer, decimalMath.plus(amounts.get(payer), left)));
 }
 
-/** `open` without the part `missing` of it. */
-export function lowerBy(missing: number, open: number): number {
-  if (missing * open <= 0) return open;
-  return Math.abs(missing) < Math.abs(open) ? decimalMath.minus(open, missing) : 0;
-}
-
-export interface TypedCorrection {
-  /** The earlier payment as it was typed. */
-  corrected: PayAmounts;
-  /** Keys of the pay items from which a part of it moves to the typed ones. Empty if all of it was typed. */
-  others: readonly string[];
-}
-
-/**
- * Reads `typed` as a correction of the earlier payment. In pay ways that have received nothing it may be a part of it,
- * otherwise it is all that was received. Undefined for money that was handed out.
- */
-export function correctWith(earlier: PayAmounts, typed: PayAmounts): TypedCorrection | undefined {
-  const received = pickAmounts(earlier, isPaidAtOnce);
-  const sign = Math.sign(sumAmounts(received));
-  const made = new Map([...typed].map(([key, amount]) => [key, sign * Math.abs(amount)]));
-  const amount = sumAmounts(made);
-  if (!amount || (sign > 0 && sumAmounts(typed) <= 0)) return undefined;
-  const [payer] = received.keys();
-  const isPart =
-    sign * amount <= sign * sumAmounts(received) && ![...typed.keys()].some((key) => received.has(key));
-  if (isPart && payer) {
-    const moved = payOpen(received, -amount, payer);
-    return { corrected: addAmounts(addAmounts(earlier, made), moved), others: [...moved.keys()] };
-  }
-  const expected = pickAmounts(earlier, (key) => !isPaidAtOnce(key));
-  return { corrected: addAmounts(expected, made), others: [] };
+/** The smaller one of two amounts that go the same way, or else 0. */
+export function smallerOf(one: number, other: number): number {
+  if (one * other <= 0) return 0;
+  return Math.abs(one) < Math.abs(other) ? one : other;
 }
 
 /**
@@ -99,10 +74,8 @@ export function isCorrection(change: PayAmounts, dueChange: number): boolean {
 export function isCorrectedTwice(own: OwnPayment, payment: PayAmounts, due: number): boolean {
   const theirs = addAmounts(payment, own.loaded, -1);
   const dueChange = decimalMath.minus(due, own.loadedDue);
-  return [...own.corrections].some(([key, amount]) => {
-    const their = theirs.get(key) ?? 0;
-    // What is expected follows the total, unless somebody changes it.
-    if (!isPaidAtOnce(key)) return their !== 0 && their !== dueChange;
-    return their * amount > 0 && isCorrection(theirs, dueChange);
-  });
+  return (
+    isCorrection(pickAmounts(theirs, isPaidAtOnce), dueChange) &&
+    [...own.corrections].some(([key, amount]) => (theirs.get(key) ?? 0) * amount > 0)
+  );
 }

@@ -25,6 +25,12 @@ export const PayKey = {
   agency: 'finpay_agency',
 } as const satisfies Record<string, PayField>;
 
+/**
+ * False for money that a logistics company collects, or that is paid by code: it is only expected when a bill is saved, and
+ * gives way to what is received at once.
+ */
+export const isPaidAtOnce = (key: string): boolean => key !== PayKey.agency && key !== PayKey.aggregate;
+
 /** The stored-value item of the sales forms. It is never sent. */
 export const BalancePayItemKey = '_balancePay';
 

@@ -27,10 +27,10 @@ import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/billLine';
 import { toChosenUnit } from '../lines/units';
+import type { BillPayment } from '../money/BillPayment';
 import { baseQuantity } from '../money/lineAmount';
 import { sumAmounts, type VertifyData } from '../money/payFill';
 import { receivedOn } from '../money/receivedOn';
-import type { SavedPayment } from '../money/SavedPayment';
 import type { SaveExtra } from './BillSaver';
 import type { ChangedBill } from './ChangedBill';
 import { type BillParts, paidIn } from './mergeEdit';
@@ -56,7 +56,7 @@ export interface SubmissionHost {
   /** The entries of the form's menu. */
   readonly navRightItems: readonly { key: string; title: string }[];
   readonly vertifyData: VertifyData;
-  readonly payment: { readonly saved?: Pick<SavedPayment, 'noteStored'> };
+  readonly payment: Pick<BillPayment, 'noteStored'>;
   /** The user may see the amounts of the bill. */
   readonly showsMoney: boolean;
   /** False while returns are scanned. */
@@ -369,7 +369,7 @@ export class BillSubmission {
     form.updateFormModelProps({
       finpay_paysum: String(decimalMath.plus(form.formModel?.finpay_paysum, more)),
     });
-    form.payment.saved?.noteStored(paid);
+    form.payment.noteStored(paid);
     this.loadedParts = sentParts;
   }
 

@@ -167,7 +167,7 @@ export class ChangedBill<Bill extends LoadedBill> {
       this.replaceInput(stored);
       const edit = { loaded, mine, stored: form.buildDraft() };
       internals.takeContent(mergeEdit(edit, internals.getMergedForm()));
-      form.payment.saved?.addOwn(own);
+      form.payment.addOwn(own);
       internals.submission.keepGoods(mine.sent);
     });
     await internals.priceAddedGoods();

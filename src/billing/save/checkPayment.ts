@@ -10,6 +10,7 @@ import { type BillFormItem, sameValue } from '../items/billFormItem';
 import type { PayAmounts } from '../money/payDecision';
 import { sumAmounts } from '../money/payFill';
 import { PayKey } from '../money/payWays';
+import { showCorrectPayments } from '../widgets/pay/CorrectPaymentsDialog';
 
 const isPurchase = ({ billType }: CoreBillFormStore) => tradeSideOf(billType) === 'purchase';
 
@@ -71,24 +72,43 @@ export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
 }
 
 /**
- * Asks about an amount that was typed on a paid bill: it may have been paid in advance, or say how the earlier payment was
- * really made.
+ * Asks about an amount that was typed though nothing is open: it was paid in advance, or the user means a payment that the
+ * bill has received before, and corrects that one in a dialog of its own.
  */
-async function checkAdvance({ payment, payItems, bizParamStore }: CoreBillFormStore): Promise<boolean> {
-  const { advance } = payment;
-  if (!advance) return true;
+async function checkInAdvance(store: CoreBillFormStore): Promise<boolean> {
+  const { payment, bizParamStore, earlierPayments: earlier, mayCorrectPayments } = store;
+  if (!payment.isUnclear) return true;
   const { t } = i18n;
-  const { amounts, corrected, others } = advance;
-  const amount = bizParamStore.moneyText(Math.abs(sumAmounts(amounts)));
-  const [ways, otherWays] = [[...amounts.keys()], others].map((keys) => titlesOf(payItems, keys));
-  const isInAdvance = await askEither(t('paidAlready', { amount }), {
-    yes: t('inAdvance', { amount }),
-    no: others.length
-      ? t('byOtherWay', { amount, ways, others: otherWays })
-      : t('labelValue', { label: t('earlierPayments'), value: payment.describe(corrected) }),
-  });
-  if (isInAdvance !== undefined) payment.decideAdvance(advance, isInAdvance);
-  return isInAdvance !== undefined;
+  const sum = sumAmounts(payment.amountsNow);
+  const amount = bizParamStore.moneyText(Math.abs(sum));
+  const question = t(sum < 0 ? 'paidBackInAddition' : 'paidInAddition', { earlier, amount });
+  const yes =
+    sum < 0
+      ? t('labelValue', { label: t(isPurchase(store) ? 'gotBack' : 'paidBack'), value: amount })
+      : t('inAdvance', { amount });
+  const isInAdvance = mayCorrectPayments
+    ? await askEither(question, { yes, no: t('correctEarlierPayments') })
+    : (await askToConfirm(question, { confirmTitle: yes })) || undefined;
+  if (isInAdvance) payment.takeInAdvance();
+  if (isInAdvance === false) {
+    payment.dropEntered();
+    showCorrectPayments(store);
+  }
+  return isInAdvance === true;
+}
+
+/** Asks before the account of the new payment takes earlier money with it. */
+async function checkAccounts({ payment, bizParamStore }: CoreBillFormStore): Promise<boolean> {
+  for (const { title, amount, before, after } of payment.movedAccounts) {
+    const question = i18n.t('accountMoves', {
+      way: title,
+      amount: bizParamStore.moneyText(amount),
+      before,
+      after,
+    });
+    if (!(await askToConfirm(question, { confirmTitle: i18n.t('saveAgain') }))) return false;
+  }
+  return true;
 }
 
 const unsigned = (amounts: PayAmounts): PayAmounts =>
@@ -106,25 +126,39 @@ const UNSEEN_TEXTS = {
   },
 } as const;
 
+/** "Refunded: ¥10" */
+function enteredText(store: CoreBillFormStore, entered: PayAmounts): string {
+  const sum = sumAmounts(entered);
+  const [received, refunded] = isPurchase(store)
+    ? (['actuallyPay', 'realReceive'] as const)
+    : (['realReceive', 'realRefund'] as const);
+  const value = store.bizParamStore.moneyText(Math.abs(sum));
+  return i18n.t('labelValue', { label: i18n.t(sum < 0 ? refunded : received), value });
+}
+
 /**
  * Asks about money that changes hands with the correction of a paid bill, if nobody has entered it. `isNamed`: the user has
- * seen the sum on the settlement page. Only money back to a partner is asked about then, since he can be credited.
+ * seen the filled in amounts on the settlement page. Only money back to a partner is asked about then, since he can be
+ * credited.
  */
 async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
   const { payment, payItems, bizParamStore, customerItemValue } = store;
   const { unseenMoney } = payment;
   const hasPartner = isPartnerId(customerItemValue);
-  if (!unseenMoney || (isNamed && (unseenMoney.amount > 0 || !hasPartner))) return true;
+  if (!unseenMoney) return true;
+  const { amount: sum, amounts, entered, isFilledIn } = unseenMoney;
+  if (isNamed && isFilledIn && (sum > 0 || !hasPartner)) return true;
   const { t } = i18n;
-  const isBack = unseenMoney.amount < 0;
-  const amount = bizParamStore.moneyText(Math.abs(unseenMoney.amount));
-  const [label, paid, open] =
-    UNSEEN_TEXTS[isPurchase(store) ? 'purchase' : 'sale'][isBack ? 'back' : 'forth'];
-  const { amounts } = unseenMoney;
+  const amount = bizParamStore.moneyText(Math.abs(sum));
+  const [title, paid, open] =
+    UNSEEN_TEXTS[isPurchase(store) ? 'purchase' : 'sale'][sum < 0 ? 'back' : 'forth'];
+  const label = entered.size
+    ? t('besidesEntered', { label: t(title), entered: enteredText(store, entered) })
+    : t(title);
   const question =
     amounts.size > 1
-      ? t('labelValue', { label: t(label), value: payment.describe(unsigned(amounts)) })
-      : t('unseenMoney', { label: t(label), amount, ways: titlesOf(payItems, [...amounts.keys()]) });
+      ? t('labelValue', { label, value: payment.describe(unsigned(amounts)) })
+      : t('unseenMoney', { label, amount, ways: titlesOf(payItems, [...amounts.keys()]) });
   const yes = t('labelValue', { label: t(paid), value: amount });
   const isPaid = hasPartner
     ? await askEither(question, { yes, no: t(open, { amount }) })
@@ -133,11 +167,10 @@ async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Pro
   return isPaid !== undefined;
 }
 
-/** Asks about the money that the next save of a saved bill books, unless it is clear. A correction ends with the save. */
+/** Asks about the money that the next save of a saved bill books, unless it is clear. */
 export async function checkMoneyNow(store: CoreBillFormStore, isNamed: boolean): Promise<boolean> {
-  store.endCorrection();
   if (!showsPayment(store)) return true;
-  return (await checkAdvance(store)) && (await checkUnseenMoney(store, isNamed));
+  return (await checkInAdvance(store)) && (await checkUnseenMoney(store, isNamed)) && checkAccounts(store);
 }
 
 /**

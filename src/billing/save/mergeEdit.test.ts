@@ -48,13 +48,8 @@ const note = (store: TestBillStore, text: string) =>
   store.updateFormItemPropsForKey('remark', sameValue(text));
 const pay = (store: TestBillStore, amount: number) => store.enterPayment('finpay_cash', sameValue(amount));
 
-const tap = (store: TestBillStore, way: string) =>
-  store.onClickPayWayFormItem(store.fromItemsMap.get(`finpay_${way}`)!);
-function correct(store: TestBillStore, change: () => void) {
-  store.correctPayment();
-  change();
-  store.endCorrection();
-}
+const correct = (store: TestBillStore, way: string, amount: number) =>
+  store.correctPayments(new Map([[`finpay_${way}`, amount]]));
 
 async function saveMine(store: TestBillStore) {
   const refusal = await store.save().catch((error) => error);
@@ -129,7 +124,7 @@ test('"Save mine" adds the new payment to one that a colleague has corrected', a
   pay(first, 30);
   await first.save();
   const [mine, colleague] = [await load(pk), await load(pk)];
-  correct(colleague, () => pay(colleague, 10));
+  correct(colleague, 'cash', 10);
   await colleague.save();
   changeCoats(mine, 5);
   expect(payments(mine)).toEqual({ cash: 50 });
@@ -139,11 +134,7 @@ test('"Save mine" adds the new payment to one that a colleague has corrected', a
 
 test.each<[string, Step, { paid: string }]>([
   ['the money that a colleague has received', (s) => changeCoats(s, 5), { paid: '20,30' }],
-  [
-    'the correction of a colleague in place of his own',
-    (s) => correct(s, () => tap(s, 'remit')),
-    { paid: '30' },
-  ],
+  ['the correction of a colleague in place of his own', (s) => correct(s, 'remit', 30), { paid: '30' }],
 ])('"Save mine" of a corrected pay way keeps %s', async (_, theirs, expected) => {
   const { mine: first } = await openTwice();
   pay(first, 30);
@@ -151,7 +142,7 @@ test.each<[string, Step, { paid: string }]>([
   const [mine, colleague] = [await load(pk), await load(pk)];
   await theirs(colleague);
   await colleague.save();
-  tap(mine, 'card');
+  correct(mine, 'card', 30);
   expect(mine.droppedOnReopen).toBe('Card, Cash');
   const question = await saveMine(mine);
   expect(question.includes('The earlier payment was corrected meanwhile')).toBe(expected.paid === '30');

@@ -116,25 +116,23 @@ test('a saved bill loads with its units, charges and payments, and an edit renew
   expect(await first.loadCacheFormData()).toBeDefined();
 });
 
-test.each<[string, number, number | undefined, number]>([
-  ['paid in full follows its total', 30, undefined, 50],
-  ['paid in part keeps its payment', 20, undefined, 20],
-  ['whose payment was corrected pays what is added', 30, 25, 45],
-])('an edited bill %s', async (_, received, corrected, expected) => {
+test.each<[string, number, number | undefined, number, number | undefined]>([
+  ['paid in full follows its total', 30, undefined, 50, 20],
+  ['paid in part keeps its payment', 20, undefined, 20, undefined],
+  ['whose payment was corrected asks about what is added', 30, 25, 25, 20],
+])('an edited bill %s', async (_, received, corrected, expected, asked) => {
   const first = await session.open();
   await fill(first);
   first.updateFormItemPropsForKey('finpay_cash', sameValue(received));
   const store = await load((await first.save()).pk);
   store.handleTotalSumToPayway();
   if (corrected) {
-    store.correctPayment();
-    store.enterPayment('finpay_cash', sameValue(corrected));
-    store.endCorrection();
+    store.correctPayments(new Map([['finpay_cash', corrected]]));
   }
   for (const num of [4, 5]) {
     store.skuDidChnagedAtIndex({ num }, 0, store.skus[0]!.mat_propdres_styleid);
   }
-  expect(payments(store)).toEqual({ cash: expected });
+  expect([payments(store), store.payment.unseenMoney?.amount]).toEqual([{ cash: expected }, asked]);
 });
 
 test('a saved return keeps the money that it has paid out, also once something is due', async () => {

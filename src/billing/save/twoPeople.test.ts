@@ -100,6 +100,8 @@ test('two people who change different things save the same, one after the other 
     const { extErrorInfo, message } = await change(mine, own).catch((error) => error);
     const seen = shownTotals(mine);
     await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+    const { unseenMoney } = mine.payment;
+    if (unseenMoney) mine.payment.decideUnseen(unseenMoney, true);
     await mine.save();
     expect({ seed, ...stored(atOnce) }).toEqual({ seed, ...stored(oneByOne) });
     expect({ seed, ...seen, ...announced(message) }).toEqual({ seed, ...shownTotals(mine) });

@@ -65,7 +65,7 @@ export const BillPayWayBlock = observer(function BillPayWayBlock(props: BillPayW
       <View style={styles.head}>
         <View style={styles.captions}>
           <EText role="heading" style={styles.heading}>
-            {t(props.earlier?.isCorrectingPayment ? 'earlierPayments' : 'payType')}
+            {t('payType')}
           </EText>
           {props.paywayTotal && <EText style={styles.caption}>{punctuatePairs(props.paywayTotal)}</EText>}
         </View>

@@ -4,38 +4,36 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
+import { type CorrectedForm, earlierLabel, showCorrectPayments } from './CorrectPaymentsDialog';
 
-/** A form whose bill may have received money before. */
-export interface EarlierPaymentForm {
+export interface EarlierPaymentForm extends CorrectedForm {
   /** Names the earlier payments. Empty without any, and for users who may not see them. */
   readonly earlierPayments: string;
-  /** The pay fields hold the earlier payment. */
-  readonly isCorrectingPayment: boolean;
-  correctPayment(): void;
-  endCorrection(): void;
+  /** Some of them belong to the bill itself. */
+  readonly mayCorrectPayments: boolean;
+  /** Nothing is open, so a tap on a pay way changes nothing. */
+  readonly isSettled: boolean;
 }
 
-/** What a saved bill has received before, above its pay fields. "Correct" puts it into them. */
+/** What a saved bill has received before, above its pay fields. */
 export const EarlierPayments = observer(function EarlierPayments({ form }: { form: EarlierPaymentForm }) {
   const { t } = useTranslation();
   const styles = useStyles(getStyles);
-  const { earlierPayments, isCorrectingPayment } = form;
-  if (!earlierPayments && !isCorrectingPayment) return null;
+  const { earlierPayments, mayCorrectPayments, bizParamStore, billType } = form;
+  if (!earlierPayments && !mayCorrectPayments) return null;
   return (
     <View style={styles.row} testID="earlier-payments">
       <EText style={styles.text}>
-        {isCorrectingPayment
-          ? t('correctingEarlierPayments')
-          : t('labelValue', { label: t('earlierPayments'), value: earlierPayments })}
+        {t('labelValue', {
+          label: t(earlierLabel(billType)),
+          value: earlierPayments || bizParamStore.moneyText(0),
+        })}
       </EText>
-      <Pressable
-        role="button"
-        hitSlop={10}
-        style={styles.button}
-        onPress={() => (isCorrectingPayment ? form.endCorrection() : form.correctPayment())}
-      >
-        <EText style={styles.action}>{t(isCorrectingPayment ? 'done' : 'correctPayment')}</EText>
-      </Pressable>
+      {mayCorrectPayments && (
+        <Pressable role="button" hitSlop={10} style={styles.button} onPress={() => showCorrectPayments(form)}>
+          <EText style={styles.action}>{t('correctPayment')}</EText>
+        </Pressable>
+      )}
     </View>
   );
 });

@@ -131,10 +131,10 @@ export const PayTypeBlock = observer(function PayTypeBlock({
     <View style={styles.block}>
       <View style={styles.head}>
         <EText role="heading" style={styles.heading}>
-          {earlier?.isCorrectingPayment ? t('earlierPayments') : (title ?? t('paymentMethod'))}
+          {title ?? t('paymentMethod')}
         </EText>
         {closePanel ? (
-          <EText style={styles.hint}>{t('tapMethodToFillAmount')}</EText>
+          !earlier?.isSettled && <EText style={styles.hint}>{t('tapMethodToFillAmount')}</EText>
         ) : (
           <UnpaidButton onPress={params.handleUnPay} />
         )}

@@ -272,17 +272,18 @@ test('a corrected bill keeps the money that its logistics company has already pa
   expect((await openForm(pk)).getModel()).toMatchObject({ finpay_agency: '400', finpay_balance: '200' });
 });
 
-test('what a logistics company still has to collect stays when goods are added and not paid', async () => {
+test('what a logistics company still has to collect follows the goods, but not below what was received', async () => {
   const { store, ann, line } = await setUp({ sales_agency_mode: '2' });
   await store.chooseCustomer(ann);
   await fill(store, [line()]);
   store.setAgencyPayData({ finpay_agency: 120, logis_dwid: '701' });
   store.enterPayment('finpay_cash', sameValue(80));
   const saved = await openForm((await store.save()).pk);
-  expect(saved.payment.earlierDesc).toBe('Cash ¥80, COD ¥120 (expected)');
+  expect(saved.payment.earlierDesc).toBe('Cash ¥80');
   await fill(saved, [line(), line({}, M)]);
-  leaveOpen(saved);
-  expect([payments(saved), saved.finpayBalance]).toEqual([{ cash: 80, agency: 120 }, -200]);
+  expect([payments(saved), saved.finpayBalance]).toEqual([{ cash: 80, agency: 320 }, 0]);
+  await fill(saved, [line({ price: 50, realprice: 50 })]);
+  expect([payments(saved), saved.payment.unseenMoney?.amount]).toEqual([{ cash: 80 }, -30]);
 });
 
 test('a new bill reports and writes back what it held before the reset, and leaves nothing to the next', async () => {

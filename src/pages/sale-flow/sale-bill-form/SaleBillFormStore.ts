@@ -226,7 +226,7 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
       waybill && `${i18n.t('saleWaybillNo')}:${waybill}\n`,
     ].join('');
     this.agencyPayData = data;
-    if (!this.payment.saved) this.clearPayWaysMoney();
+    this.payment.clear();
     this.enterPayment(PayKey.agency, {
       value: facts ? `${facts}${i18n.t('money')}:${amount}` : amount,
       paramValue: amount,
@@ -236,11 +236,10 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
 
   /** What to propose: the amount of the pay item, which may have followed the total, or the last one, or what is due. */
   get amountToCollect(): number {
-    const received = this.payment.saved?.received.values() ?? [];
     return (
       numberOf(this.items.get(PayKey.agency)?.paramValue) ||
       numberOf(this.agencyPayData?.finpay_agency) ||
-      Math.max(0, decimalMath.minus(this.dueSum, ...received)) ||
+      Math.max(0, this.payment.dueNow) ||
       this.totalsum
     );
   }

@@ -1,5 +1,5 @@
 import { container } from '@client/base/container/storeContainer';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
@@ -35,7 +35,7 @@ async function chargeFreight() {
   await screen.findByText('To collect now:');
 }
 
-const shown = (way: string) => screen.getByTestId(`amount_finpay_${way}`);
+const shown = (way: string) => screen.getByTestId(`amount_finpay_${way}`, { includeHiddenElements: true });
 
 /** Types an amount into a pay field, which holds `before`. */
 async function enter(way: string, before: string, text: string) {
@@ -64,25 +64,34 @@ test('a typed amount is added to the earlier payment', async () => {
   expect(await saved()).toEqual([55, 0, -3]);
 });
 
-test('an amount that is typed while nothing is open may say how the earlier payment was made', async () => {
+test('an amount that is typed while nothing is open was paid in advance, or leads to the correction', async () => {
   const saved = await openPaid();
+  fireEvent.press(screen.getByText('Card'));
+  await screen.findByText('Nothing is open. To change earlier payments, tap “Correct”.');
   await enter('card', '', '50');
   await pressText('Save');
-  await screen.findByText('In advance: ¥50');
-  await pressText('By card, not in cash: ¥50');
+  await screen.findByText('Earlier payments: Cash ¥50. Was ¥50 paid in addition?');
+  await pressText('Correct earlier payments');
+  const dialog = within(await screen.findByTestId('correct-payments'));
+  expect(shown('card')).toHaveTextContent('0');
+  fireEvent.press(dialog.getByText('Card'));
+  await pressText('Confirm');
+  await screen.findByText('Earlier payments: Card ¥50');
+  await pressText('Save');
   expect(await saved()).toEqual([0, 50, 0]);
 });
 
-test('"Correct" puts the earlier payment into the fields', async () => {
+test('a correction of what was received asks if its sum changes, and leaves the pay fields alone', async () => {
   const saved = await openPaid();
   await chargeFreight();
-  expect(shown('cash')).toHaveTextContent('8');
-  await pressText('Correct');
-  expect(shown('cash')).toHaveTextContent('50');
-  await enter('card', '', '20');
-  await pressText('Done');
-  await screen.findByText('Earlier payments: Cash ¥30, Card ¥20');
   await enter('card', '', '8');
+  await pressText('Correct');
+  fireEvent.changeText(await screen.findByTestId('received_finpay_cash'), '30');
+  await pressText('Confirm');
+  await screen.findByText('Earlier payments: ¥50 → ¥30');
+  await pressText('Confirm');
+  await screen.findByText('Earlier payments: Cash ¥30');
+  expect(shown('card')).toHaveTextContent('8');
   await pressText('Save');
-  expect(await saved()).toEqual([30, 28, 0]);
+  expect(await saved()).toEqual([30, 8, -20]);
 });

@@ -75,11 +75,7 @@ const note: Step = (form) => form.updateFormItemPropsForKey('remark', sameValue(
 const offsetReturn: Step = (form, { returned }) => offset(form, [returned]);
 const sellToBob: Step = (form, { bob }) => form.chooseCustomer(bob);
 const leaveUnpaid: Step = (form) => form.clearPayWaysMoney();
-const takeOff: Step = (form) => {
-  form.correctPayment();
-  form.clearPayWaysMoney();
-  form.endCorrection();
-};
+const takeOff: Step = (form) => form.correctPayments(new Map());
 const sendTo: Step = (form) => form.updateFormItemPropsForKey('addr', sameValue('1 Harbour Road'));
 const sellBoxes: Step = (form, { styleId }) =>
   form.skuDidChnagedAtIndex(
@@ -126,10 +122,10 @@ test.each<[string, Step, Step, object]>([
     { isAnns: false, total: '600', offset: '' },
   ],
   [
-    'neither an offset nor its payment for the customer of a colleague',
+    'no offset for the customer of a colleague, but what was paid back for it',
     sellToBob,
     offsetReturn,
-    { isAnns: false, total: '600', paid: '600', offset: '' },
+    { isAnns: false, total: '600', paid: '400', offset: '' },
   ],
   [
     'the prices of the customer that the user has chosen, not those of a new price type of the former one',
@@ -328,7 +324,7 @@ test('money that two people have entered for the same bill is taken back in the 
   await tap('card')(mine, shop);
   const { extErrorInfo } = await mine.save().catch((error) => error);
   await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
-  expect(mine.payment.unseenMoney).toEqual({ amount: -600, amounts: new Map([['finpay_card', -600]]) });
+  expect(mine.payment.unseenMoney).toMatchObject({ amount: -600, amounts: new Map([['finpay_card', -600]]) });
 });
 
 test('a bill whose save had no response is not taken for saved after a change of its waybill', async () => {

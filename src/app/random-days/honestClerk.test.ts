@@ -1,0 +1,293 @@
+import { container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { M } from '@/billing/goods/testGoods';
+import { sameValue } from '@/billing/items/billFormItem';
+import { checkMoneyNow, checkRefund } from '@/billing/save/checkPayment';
+import { SaleFlowApi } from '@/core/api/SaleFlowApi';
+import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
+import { salesSession } from '@/pages/sale-flow/testSalesSession';
+import { bookOf } from '../../../local-server/book/bookOf';
+import { Dice } from '../../../local-server/core/random';
+import { type Amounts, add, change, paid } from './testPayment';
+import { centsOf, money } from './testTrade';
+
+const session = salesSession();
+/** "300" tries the first 300 bills of each kind, and "17-17" the 17th. */
+const [from, to] = (process.env['CLERKS'] ?? '12').split('-').map(Number) as [number, number?];
+const FIRST = to === undefined ? 1 : from;
+const LAST = to ?? from;
+
+const VISITS = 3;
+const WAYS = ['cash', 'card', 'remit'];
+const TITLES: Readonly<Record<string, string>> = {
+  cash: 'cash',
+  'bank card': 'card',
+  card: 'card',
+  'bank transfer': 'remit',
+};
+const PRICES = [5000, 9500, 20000];
+
+const starts = [
+  'paid',
+  'unpaid',
+  'in part',
+  'on delivery',
+  'deposit and on delivery',
+  'by code',
+  'later',
+] as const;
+type Start = (typeof starts)[number];
+
+/** What the clerk reads in a question: "… ¥95 by cash", or "… Cash ¥40, Card ¥55". */
+function readAmounts(question: string): Amounts {
+  const [, single, title = ''] = /¥([\d.,]+) by (.+)$/.exec(question) ?? [];
+  const named = single
+    ? [[title, single]]
+    : [...question.matchAll(/([A-Z][a-z ]+) ¥([\d.,]+)/g)].map(([, way = '', amount = '']) => [way, amount]);
+  const sign = question.includes('pay back') ? -1 : 1;
+  return named.reduce(
+    (all, [way = '', amount]) => change(all, TITLES[way.toLowerCase()] ?? way, sign * centsOf(amount)),
+    {},
+  );
+}
+
+/**
+ * A clerk who knows what he has taken and handed out, and answers each question truthfully. He keeps his own books by pay way.
+ */
+class HonestClerk {
+  readonly log: string[] = [];
+  /** What has changed hands. */
+  private books: Amounts = {};
+  /** What a logistics company will collect, or what is to be paid by code. */
+  private expected = 0;
+  /** What was paid with another document. */
+  private later = 0;
+  private pk = '';
+  private form!: SaleBillFormStore;
+  private num = 2;
+  private price = 0;
+  /** Answers "In advance". */
+  private isInAdvance = false;
+  /** Has entered what has changed hands, so a question about further money is wrong. */
+  private hasEntered = false;
+
+  constructor(
+    private readonly dice: Dice,
+    private readonly start: Start,
+    private readonly shop: Awaited<ReturnType<typeof session.start>>,
+  ) {}
+
+  private get total() {
+    return this.num * this.price;
+  }
+
+  private get open() {
+    return this.total - this.later - paid(this.books);
+  }
+
+  async run() {
+    await this.sell();
+    for (let visit = 0; visit < VISITS; visit += 1) {
+      this.form = await session.open(SaleBillFormStore, this.pk);
+      this.isInAdvance = false;
+      this.hasEntered = false;
+      this.changeGoods();
+      await this.settle();
+      await this.save();
+      this.compare();
+    }
+  }
+
+  private tap(way: string) {
+    this.form.onClickPayWayFormItem(this.form.fromItemsMap.get(`finpay_${way}`)!);
+  }
+
+  private type(way: string, amount: number) {
+    this.log.push(`type ${way} ${money(amount)}`);
+    for (const [at] of [...money(amount)].entries())
+      this.form.enterPayment(`finpay_${way}`, sameValue(money(amount).slice(0, at + 1)));
+    this.hasEntered = true;
+  }
+
+  private take(way: string, amount: number) {
+    this.books = add(this.books, { [way]: amount });
+  }
+
+  private async sell() {
+    const { dice, shop, start } = this;
+    this.price = dice.pick(PRICES);
+    this.log.push(`sell 2 × ${money(this.price)}, ${start}`);
+    const form = await session.open(SaleBillFormStore);
+    this.form = form;
+    await form.chooseCustomer(shop.ann);
+    await form.setSkus([shop.line({ num: 2, price: this.price / 100, realprice: this.price / 100 })]);
+    form.handleTotalSumToPayway();
+    const way = dice.pick(WAYS);
+    const deposit = 2000;
+    if (start === 'paid') {
+      this.tap(way);
+      this.take(way, this.total);
+    } else if (start === 'unpaid' || start === 'later') form.clearPayWaysMoney();
+    else if (start === 'in part') {
+      form.clearPayWaysMoney();
+      this.type(way, deposit);
+      this.take(way, deposit);
+    } else if (start === 'by code') {
+      form.clearPayWaysMoney();
+      form.enterPayment('aggregate_pay', sameValue(money(this.total)));
+      this.expected = this.total;
+    } else {
+      form.setAgencyPayData({ finpay_agency: money(this.total), logis_dwid: '701' });
+      if (start !== 'on delivery') {
+        this.type(way, deposit);
+        this.take(way, deposit);
+      }
+      this.expected = this.open;
+    }
+    this.pk = String((await form.save()).pk);
+    this.compare();
+    if (start !== 'later') return;
+    await container
+      .resolve(SaleFlowApi)
+      .saveSalesBillForm({ jsonparam: { action: 'edit', pk: this.pk, details: [], cash: this.total / 100 } });
+    this.later = this.total;
+  }
+
+  private changeGoods() {
+    const { dice, form, shop } = this;
+    const num = dice.pick([this.num, this.num, this.num + 1, this.num - 1 || 1, 1]);
+    this.log.push(`${num} × ${money(this.price)} instead of ${this.num}`);
+    if (num === this.num) {
+      // Swaps the size.
+      void form.setSkus([shop.line({ num, price: this.price / 100, realprice: this.price / 100 }, M)]);
+      form.handleTotalSumToPayway();
+    } else form.skuDidChnagedAtIndex({ num }, 0, shop.styleId);
+    const isInFull = this.expected === this.open;
+    this.num = num;
+    // What is still to come follows the goods, if it was all that is open.
+    if (this.expected) this.expected = Math.max(0, isInFull ? this.open : Math.min(this.expected, this.open));
+  }
+
+  private get isSettled() {
+    return !this.open && !this.expected;
+  }
+
+  /** The customer pays, or not, and the clerk enters it. */
+  private async settle() {
+    const { dice } = this;
+    const way = dice.pick(WAYS);
+    const action = dice.next();
+    if (action < 0.2) return;
+    if (action < 0.45) {
+      this.log.push(`tap ${way}`);
+      this.tap(way);
+      if (this.isSettled) return;
+      this.hasEntered = true;
+      // What is still to come is paid now, in place of all that is open.
+      this.take(way, this.expected || this.open);
+      this.expected = 0;
+      return;
+    }
+    if (action < 0.55) {
+      this.log.push('leave unpaid');
+      this.form.clearPayWaysMoney();
+      if (!this.isSettled) this.hasEntered = true;
+      this.expected = 0;
+      return;
+    }
+    if (action < 0.7) return this.correct(way);
+    if (this.isSettled) {
+      this.isInAdvance = dice.chance(0.5);
+      this.type(way, 3000);
+      if (this.isInAdvance) this.take(way, 3000);
+      return;
+    }
+    const amount = dice.chance(0.5) ? this.open : Math.trunc(this.open / 2);
+    this.type(way, amount);
+    this.take(way, amount);
+    if (this.expected) this.expected = Math.max(0, this.open);
+  }
+
+  /** The earlier payment was made otherwise. */
+  private correct(way: string) {
+    const received = Object.entries(this.books);
+    if (!received.length) return;
+    const before = paid(this.books);
+    this.books = change({}, way, this.dice.pick([before, before, before + 1000, Math.trunc(before / 2)]));
+    this.log.push(`correct to ${way} ${money(paid(this.books))}`);
+    this.form.correctPayments(new Map([[`finpay_${way}`, paid(this.books) / 100]]));
+    if (this.expected) this.expected = Math.min(this.expected, Math.max(0, this.open));
+  }
+
+  /** Answers what the form asks before it saves the bill. */
+  private answer(question: string, yes: string): boolean {
+    if (/in addition\?|paid back\?/.test(question)) return this.isInAdvance;
+    if (/Did you refund/.test(question)) return true;
+    if (this.hasEntered) throw new Error(`Asked for no reason: ${question}`);
+    const isPaid = this.dice.chance(0.5);
+    if (isPaid) {
+      const amounts = readAmounts(question);
+      if (!paid(amounts)) throw new Error(`No amount can be read: ${question} ${yes}`);
+      this.books = add(this.books, amounts);
+    }
+    return isPaid;
+  }
+
+  private async save() {
+    const { form, dice } = this;
+    /** The settlement page has named what is to be collected. */
+    const isNamed = dice.chance(0.4);
+    const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((question, yes, no, options) => {
+      const isYes = this.answer(String(question), String(options?.confirmTitle));
+      this.log.push(`${question} ${isYes ? 'Yes' : 'No'}`);
+      if (isYes) yes?.();
+      else no?.();
+    });
+    let mayGoOn = (await checkMoneyNow(form, isNamed)) && (await checkRefund(form));
+    if (!mayGoOn) {
+      // The amount that was typed had been received before.
+      this.log.push('empty the fields');
+      for (const [key] of form.payment.amountsNow) form.enterPayment(key, sameValue(''));
+      mayGoOn = (await checkMoneyNow(form, isNamed)) && (await checkRefund(form));
+    }
+    expect(mayGoOn).toBe(true);
+    const isAsked = ask.mock.calls.length > 0;
+    ask.mockRestore();
+    if (isNamed && !isAsked && !this.hasEntered) {
+      const shown = [...form.payment.amountsNow].filter(([key]) => !/agency|aggregate/.test(key));
+      this.books = shown.reduce(
+        (all, [key, amount]) => add(all, { [key.replace('finpay_', '')]: centsOf(amount) }),
+        this.books,
+      );
+    }
+    this.log.push(`save${isNamed ? ' on the settlement page' : ''}`);
+    await form.save();
+  }
+
+  private compare() {
+    const { payments } = bookOf(this.shop.goods.set).get(this.pk);
+    const stored = payments.reduce<Amounts>(
+      (all, { way, amount }) =>
+        change(all, /agency|aggregate/.test(way) ? 'expected' : way.slice(7), centsOf(amount)),
+      {},
+    );
+    expect(stored).toEqual(change(this.books, 'expected', this.expected));
+  }
+}
+
+test.each(starts)(
+  'a saved bill holds what its clerk has taken and handed out (%s)',
+  async (start) => {
+    const failures: string[] = [];
+    for (let seed = FIRST; seed <= LAST; seed += 1) {
+      const shop = await session.start({ sales_agency_mode: '2', sales_onlinePay_method: '1' });
+      const clerk = new HonestClerk(new Dice(`${start} ${seed}`), start, shop);
+      await clerk
+        .run()
+        .catch((error) => failures.push([`Bill ${seed}:`, ...clerk.log, error.message].join('\n  ')));
+    }
+    const [shortest] = failures.sort((a, b) => a.length - b.length);
+    if (shortest) throw new Error(`${failures.length} of ${LAST - FIRST + 1} bills fail.\n${shortest}`);
+  },
+  180_000,
+);
