@@ -26,8 +26,11 @@ export class Translator<Locale extends string = string> {
   };
 }
 
-/** Lowers the capital of a label. A word with more capitals, such as "SKU", keeps them. */
+const PROPER_NAMES = ['Alipay'];
+
+/** Lowers the capital of a label. A name keeps it, and a word with more capitals, such as "SKU", keeps them. */
 function inMidSentence(label: string): string {
+  if (PROPER_NAMES.includes(label)) return label;
   const [word = ''] = label.split(' ');
   const rest = word.slice(1);
   return rest && rest === rest.toLowerCase() ? label.charAt(0).toLowerCase() + label.slice(1) : label;

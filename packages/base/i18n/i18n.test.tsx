@@ -127,6 +127,7 @@ test.each([
   ['Payment method', 'Select payment method'],
   ['SKU', 'Select SKU'],
   ['QR code', 'Select QR code'],
+  ['Alipay', 'Select Alipay'],
 ])('the label "%s" in mid-sentence', (name, text) => {
   const translator = new Translator('en');
   translator.translations.en = { selectOne: 'Select %{name:lower}' };

@@ -1,5 +1,6 @@
 import { container } from '@client/base/container/storeContainer';
 import { send } from '@client/base/request/send';
+import { BillState, PayState } from '@client/contract/bills';
 import { topUpOps } from '@client/contract/moneyBills';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
@@ -9,6 +10,7 @@ import { masterNavigator } from '@/core/navigation/masterNavigator';
 import { BillType } from '../BillType';
 import { purchaseKind } from '../kinds/purchase';
 import { testLine } from '../lines/testLines';
+import { paymentsOn } from './receivedOn';
 
 const goods = (num: number) => [testLine({ sku: '10001_2_3', num, price: 50 })];
 
@@ -33,7 +35,18 @@ async function askOnRow(openList: () => void): Promise<string> {
 
 test.each([
   ['no money for a parcel that was refused', goods(2), { finpay_agency: 100, logis_dwid: '1' }, ''],
-  ['what was paid out for a return', goods(-2), { finpay_cash: -85 }, ' The customer has to pay back ¥85'],
+  [
+    'what was paid out for a return',
+    goods(-2),
+    { finpay_cash: -85 },
+    ' The customer has to pay back ¥85 by cash',
+  ],
+  [
+    'payments that add up to 0',
+    goods(2),
+    { finpay_card: 400, finpay_weixinpay: 50, finpay_cash: -450 },
+    ' ¥450 goes back to the customer: Card ¥400, WeChat Pay ¥50\nThe customer has to pay back ¥450 by cash',
+  ],
 ])('before a sales bill is voided, every page names %s', async (_, details, payment, money) => {
   const params = { id: '', billType: BillType.Sale };
   await renderPage('NewBillDetail', params, {
@@ -54,15 +67,38 @@ test.each([
   expect([onPage, inList, onAccount, inBillCenter]).toEqual([question, question, question, question]);
 });
 
-test('the rows of purchases and top-ups name who gets the money back', async () => {
+test('for purchases and top-ups the question names who gets the money back', async () => {
   await renderPage('HomeTab', undefined, {
     async beforeOpen() {
-      await purchaseKind.detail.save({ action: 'add', pk: '', details: goods(1), finpay_cash: 50 });
+      await purchaseKind.detail.save({ action: 'add', pk: '', details: goods(1), finpay_alipay: 50 });
       await send(topUpOps.save, { jsonparam: { dwid: '2002', paysum: 200, cash: 200 } });
     },
   });
   const purchase = await askOnRow(() => masterNavigator.navigate('PurchaseBillList'));
-  expect(purchase).toBe('Void this bill? The supplier has to pay back ¥50');
+  expect(purchase).toBe('Void this bill? The supplier has to pay back ¥50 by Alipay');
+  // The rows of top-ups have no pay ways.
   const topUp = await askOnRow(() => masterNavigator.navigate('RechargeBillManage'));
   expect(topUp).toBe('Void this bill? ¥200 goes back to the customer');
+  fireEvent.press((await screen.findAllByText('¥200'))[0]!);
+  fireEvent.press(await screen.findByLabelText('More'));
+  await pressText('Void');
+  expect(await readQuestion()).toBe('Void this bill? ¥200 goes back to the customer by cash');
+});
+
+test.each([
+  ['a later payment, whose pay way it does not name', { finpay_cash: '40', finpay_paysum: '95' }, [40, 55]],
+  ['no payment by code that was not made', { aggregate_pay: '40', finpay_paysum: '0' }, []],
+  ['a payment by code', { aggregate_pay: '40', finpay_paysum: '40', finpay_paystat: PayState.paid }, [40]],
+  [
+    'what a logistics company has paid over',
+    { finpay_agency: '40', finpay_paysum: '40', agencyReceiptNo: 'DS1' },
+    [40],
+  ],
+  [
+    'nothing while it is held',
+    { finpay_cash: '40', finpay_paysum: '40', invalidflag: BillState.pending },
+    [],
+  ],
+])('a loaded bill has received %s', (_, bill, amounts) => {
+  expect(paymentsOn(bill).map(({ amount }) => amount)).toEqual(amounts);
 });

@@ -1,13 +1,15 @@
 import { decimalMath } from '@client/base/math/decimalMath';
+import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
-import { BillState, type PaidAmounts, PayState } from '@client/contract/bills';
+import { BillState, type PaidAmounts, PayState, type PayWay } from '@client/contract/bills';
+import type { CollectionListRow } from '@client/contract/collections';
+import type { NamedPayment } from '@/components/void-question/voidQuestion';
 import type { LoadedBill } from '../billRecord';
-import { PayKey } from './payWays';
+import type { Amount } from '../lines/billLine';
+import { findPayWay, PayKey } from './payWays';
 
-type PaidBill = Pick<
-  LoadedBill,
-  'invalidflag' | 'finpay_paysum' | 'finpay_paystat' | 'finpay_agency' | 'agencyReceiptNo'
->;
+type PaidBill = Pick<LoadedBill, 'invalidflag' | 'finpay_paysum' | 'finpay_paystat' | 'agencyReceiptNo'> &
+  Partial<Record<PayWay, Amount>>;
 
 /** Whether `finpay_paysum` includes a payment, by the key of its pay way: one by code does so once it was made. */
 export const isBooked = (key: string, bill: PaidBill = {}): boolean =>
@@ -27,9 +29,40 @@ export function receivedOn(bill: PaidBill = {}): number {
   return decimalMath.minus(bill.finpay_paysum, expected);
 }
 
+const paymentsBy = (
+  amounts: readonly (readonly [key: PayWay, amount: Amount | undefined])[],
+): NamedPayment[] =>
+  amounts
+    .map(([key, amount]) => ({ title: findPayWay(key)?.title(), amount: numberOf(amount) }))
+    .filter(({ amount }) => amount);
+
+/** `receivedOn` by pay way. What was paid later is one payment without a title: the bill does not say how it was paid. */
+export function paymentsOn(bill: PaidBill = {}): NamedPayment[] {
+  if (sameId(bill.invalidflag, BillState.pending)) return [];
+  const keys = Object.values(PayKey).filter((key) => isReceived(key, bill));
+  const payments = paymentsBy(keys.map((key) => [key, bill[key]]));
+  // Top-ups have no such sum, and no later payments.
+  if (bill.finpay_paysum === undefined) return payments;
+  const later = decimalMath.minus(receivedOn(bill), ...payments.map(({ amount }) => amount));
+  return later ? [...payments, { amount: later }] : payments;
+}
+
+/** The fields of rows with their pay ways. Two of them have another name on collections and customer accounts. */
+const ROW_FIELDS = [
+  ['cash', PayKey.cash],
+  ['card', PayKey.card],
+  ['remit', PayKey.remit],
+  ['weixinpay', PayKey.weixin],
+  ['finpayWeixinpay', PayKey.weixin],
+  ['alipay', PayKey.alipay],
+  ['finpayAlipay', PayKey.alipay],
+  ['mobilepay', PayKey.mobilePay],
+] as const;
+
 /**
- * What goes back if the bill of a row is voided. Rows don't tell whether a logistics company has paid over what it
+ * What the bill of a row has received, by pay way. Rows don't tell whether a logistics company has paid over what it
  * collected, but the bill can't be voided then.
  */
-export const receivedOnRow = (row: Partial<PaidAmounts>): number =>
-  decimalMath.plus(row.cash, row.card, row.remit, row.weixinpay, row.alipay, row.mobilepay);
+export const paymentsOnRow = (
+  row: Partial<PaidAmounts & Pick<CollectionListRow, 'finpayWeixinpay' | 'finpayAlipay'>>,
+): NamedPayment[] => paymentsBy(ROW_FIELDS.map(([field, key]) => [key, row[field]]));

@@ -66,7 +66,7 @@ test.each([
     purchaseKind,
     () => purchaseKind.detail.save({ ...paid, pk: '' }),
     {},
-    /has to pay back ¥50$/,
+    /has to pay back ¥50 by cash$/,
   ],
   ['a transfer', transferOutKind, saveTransfer, {}, /Void this bill\?$/],
 ] as const)('a save of %s without its last goods offers to void it', async (_, kind, save, options, text) => {

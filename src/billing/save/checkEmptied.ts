@@ -8,7 +8,7 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
 import type { BillKind } from '../kinds/defineKind';
 import { mayUseAction } from '../kinds/mayUseAction';
-import { receivedOn } from '../money/receivedOn';
+import { paymentsOn, receivedOn } from '../money/receivedOn';
 import { askEither } from './checkPayment';
 import { voidBill } from './voidBill';
 
@@ -51,7 +51,7 @@ export async function checkEmptied(
   if (!ok) return false;
   const received = receivedOn(bill);
   const mayVoid = mayUseAction(detail, 'discard');
-  const named = store.showsMoney ? received : 0;
+  const named = store.showsMoney ? paymentsOn(bill) : [];
   const question = mayVoid ? voidQuestion(named, kind.side) : t('noPermissionToVoid');
   const answer = await askWhatToDo(`${t('noGoodsLeft')}\n${question}`, {
     mayVoid,

@@ -13,7 +13,7 @@ import { useNavigation } from '@/core/navigation/useNavigation';
 import type { UserStore } from '@/core/session/UserStore';
 import type { BillFormRoute, BillKind } from '../kinds/defineKind';
 import { useBillChanges } from '../kinds/useBillChanges';
-import { receivedOnRow } from '../money/receivedOn';
+import { paymentsOnRow } from '../money/receivedOn';
 
 const SPLIT_KIND = { kind: 'bill-editable' } as const;
 
@@ -55,7 +55,7 @@ export const BillKindList = observer(function BillKindList<Row extends ListedBil
       title={title}
       store={store}
       printType={kind.printType}
-      voidQuestion={(bill) => voidQuestion(receivedOnRow(bill), kind.side)}
+      voidQuestion={(bill) => voidQuestion(paymentsOnRow(bill), kind.side)}
       onOpen={openBill}
       onAdd={() => navigation.navigate(form)}
     />

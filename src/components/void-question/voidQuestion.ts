@@ -1,7 +1,9 @@
 import { container } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
-import type { DecimalValue } from '@client/base/math/decimalMath';
+import type { TextKey } from '@client/base/i18n/packs/TextKey';
+import { punctuate } from '@client/base/i18n/punctuate';
+import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 
@@ -17,20 +19,43 @@ export async function currentRow<Row extends { id: string }>(
   return ok ? (value.find(({ id }) => id === row.id) ?? row) : undefined;
 }
 
-/** By whether the money was paid as usual, or the other way, as for a return. */
-const MONEY_QUESTIONS = {
-  sale: { paid: 'confirmVoidPayCustomer', paidOut: 'confirmVoidCustomerPays' },
-  purchase: { paid: 'confirmVoidSupplierPays', paidOut: 'confirmVoidPaySupplier' },
+export interface NamedPayment {
+  /** The pay way, if it is known. */
+  title?: string;
+  /** What a customer has paid, or a supplier has been paid. Below 0 it was paid the other way, as for a return. */
+  amount: DecimalValue;
+}
+
+/** Who gets the money that was paid as usual, and the money that was paid the other way. */
+const MONEY_TEXTS = {
+  sale: ['goesBackToCustomer', 'customerPaysBack'],
+  purchase: ['supplierPaysBack', 'goesBackToSupplier'],
 } as const;
 
-/**
- * Asks whether to void a bill. Says who gets back the money that was paid with it, unless the user may not see it. `paid` is
- * what a customer has paid, or a supplier has been paid.
- */
-export function voidQuestion(paid: DecimalValue, side: 'sale' | 'purchase' | 'stock'): string {
-  const amount = numberOf(paid);
+/** `payments` all went the same way. */
+function describe(text: TextKey, payments: readonly NamedPayment[]): string {
+  const { t } = i18n;
   const bizParams = container.resolve(BizParamsStore);
-  if (!amount || side === 'stock' || !bizParams.isShowMoney()) return i18n.t('confirmVoidBill');
-  const question = MONEY_QUESTIONS[side][amount > 0 ? 'paid' : 'paidOut'];
-  return i18n.t(question, { amount: bizParams.moneyText(Math.abs(amount)) });
+  const amountText = (amount: DecimalValue) => bizParams.moneyText(Math.abs(numberOf(amount)));
+  const sum = decimalMath.plus(0, ...payments.map(({ amount }) => amount));
+  const money = t(text, { amount: amountText(sum) });
+  const [first, ...others] = payments;
+  if (!others.length) return first?.title ? t('moneyByWay', { money, way: first.title }) : money;
+  const parts = payments.map(({ title = t('_collect.later'), amount }) => `${title} ${amountText(amount)}`);
+  return t('labelValue', { label: money, value: parts.join(punctuate`，`) });
+}
+
+/**
+ * Asks whether to void a bill. Says who gets back the money that was paid with it, and by which pay ways, unless the user may
+ * not see it. Money that went both ways is named for each of them, also if it adds up to 0.
+ */
+export function voidQuestion(payments: readonly NamedPayment[], side: 'sale' | 'purchase' | 'stock'): string {
+  const { t } = i18n;
+  if (side === 'stock' || !container.resolve(BizParamsStore).isShowMoney()) return t('confirmVoidBill');
+  const money = MONEY_TEXTS[side].flatMap((text, index) => {
+    const sign = index ? -1 : 1;
+    const moved = payments.filter(({ amount }) => numberOf(amount) * sign > 0);
+    return moved.length ? describe(text, moved) : [];
+  });
+  return money.length ? t('confirmVoidMoney', { money: money.join('\n') }) : t('confirmVoidBill');
 }

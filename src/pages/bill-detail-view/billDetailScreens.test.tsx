@@ -80,7 +80,7 @@ test('the question before a bill is voided names the money that a colleague has 
     bookOf(setOf(service)).edit(id, { payments: [...payments] }, { operatorId: '101' });
   };
   const expectQuestion = async (amount: string) => {
-    await screen.findByText(`Void this bill? ¥${amount} goes back to the customer`);
+    await screen.findByText(`Void this bill? ¥${amount} goes back to the customer by cash`);
     await press('Cancel');
   };
   await screen.findByText('Debt');

@@ -7,7 +7,7 @@ import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { mayUseAction } from '@/billing/kinds/mayUseAction';
-import { receivedOnRow } from '@/billing/money/receivedOn';
+import { paymentsOnRow } from '@/billing/money/receivedOn';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type {
   CellAction,
@@ -92,7 +92,7 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
 
   /** Asked before a bill is disabled. */
   disableQuestion(bill: Bill): string {
-    return voidQuestion(receivedOnRow(bill), this.kind.side);
+    return voidQuestion(paymentsOnRow(bill), this.kind.side);
   }
 
   protected mayUse(action: ActionKey): boolean {

@@ -6,6 +6,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import type { CollectionListRow } from '@client/contract/collections';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
+import { paymentsOnRow } from '@/billing/money/receivedOn';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { voidQuestion } from '@/components/void-question/voidQuestion';
@@ -22,9 +23,11 @@ function CollectList({ filterParams }: BillCenterTabProps) {
   useFilterParams(store, filterParams);
   useBillChanges('customers', reload);
 
-  async function disable({ id, finpayPaysum }: CollectionListRow) {
-    if (!(await askToConfirm(voidQuestion(finpayPaysum, 'sale')))) return;
-    const { ok } = await runWithLoading(() => store.disableCollectBill(id), { success: t('voided') });
+  async function disable(collection: CollectionListRow) {
+    if (!(await askToConfirm(voidQuestion(paymentsOnRow(collection), 'sale')))) return;
+    const { ok } = await runWithLoading(() => store.disableCollectBill(collection.id), {
+      success: t('voided'),
+    });
     // The bills that it settled are open again. This list hears the event, too.
     if (ok) saleKind.event.emit();
   }

@@ -9,7 +9,7 @@ import { ServerBillType } from '@client/contract/bills';
 import { BillType } from '@/billing/BillType';
 import type { BillFormRoute } from '@/billing/kinds/defineKind';
 import { labelLines } from '@/billing/lines/labelSections';
-import { receivedOn } from '@/billing/money/receivedOn';
+import { paymentsOn } from '@/billing/money/receivedOn';
 import { isSet, partnerOf } from '@/billing/SavedBill';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { type CopySource, type CopyTarget, copyAs, copyOriginOf, copyTo } from '@/billing/screen/copyAs';
@@ -213,8 +213,8 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     async discard() {
       // A colleague may have taken money since the page was loaded.
       if (!(await runWithLoading(() => store.load())).ok) return;
-      const received = store.showsAmounts ? receivedOn(store.data) : 0;
-      if (!(await askToConfirm(voidQuestion(received, kind.side)))) return;
+      const payments = store.showsAmounts ? paymentsOn(store.data) : [];
+      if (!(await askToConfirm(voidQuestion(payments, kind.side)))) return;
       const { ok } = await runWithLoading(() => store.disableBill(), { success: t('voided') });
       if (ok) await host.onDisabled();
     },

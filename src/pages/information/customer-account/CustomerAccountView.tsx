@@ -12,7 +12,7 @@ import { PrintType } from '@client/contract/printTypes';
 import { useRef } from 'react';
 import { BillType } from '@/billing/BillType';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
-import { receivedOn } from '@/billing/money/receivedOn';
+import { paymentsOnRow } from '@/billing/money/receivedOn';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { ShopPeriodBar } from '@/components/shop-period/ShopPeriodBar';
@@ -60,8 +60,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
   async function disable(pk: string, row: AccountMovement) {
     const bill = await currentRow(store, row);
     if (!bill) return;
-    const received = receivedOn({ finpay_paysum: bill.finpayPaysum, finpay_agency: bill.agency });
-    if (!(await askToConfirm(voidQuestion(received, 'sale')))) return;
+    if (!(await askToConfirm(voidQuestion(paymentsOnRow(bill), 'sale')))) return;
     const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('voided') });
     if (!ok) return;
     disabledHere.current = pk;

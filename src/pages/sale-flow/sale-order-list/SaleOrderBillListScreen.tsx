@@ -8,7 +8,7 @@ import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
 import { useLayoutEffect } from 'react';
 import { saleOrderKind } from '@/billing/kinds/saleOrder';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
-import { receivedOnRow } from '@/billing/money/receivedOn';
+import { paymentsOnRow } from '@/billing/money/receivedOn';
 import { BillListPage } from '@/components/page-tableview/BillListPage';
 import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -25,7 +25,7 @@ function OrderList({ title, onOpen }: { title: string; onOpen(order: SaleOrderRo
       title={title}
       store={store}
       printType={PrintType.SaleOrder}
-      voidQuestion={(order) => voidQuestion(receivedOnRow(order), saleOrderKind.side)}
+      voidQuestion={(order) => voidQuestion(paymentsOnRow(order), saleOrderKind.side)}
       onOpen={onOpen}
       onAdd={() => navigation.navigate('SaleOrderBillForm')}
     />

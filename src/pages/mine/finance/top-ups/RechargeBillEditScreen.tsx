@@ -8,6 +8,7 @@ import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBot
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
 import { BillType } from '@/billing/BillType';
+import { paymentsOn } from '@/billing/money/receivedOn';
 import { PayTypeBlock } from '@/billing/widgets/pay/PayTypeBlock';
 import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -35,7 +36,7 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
 
   function askToDisable() {
     if (permissionSvc.hasPermission(permissionMap.basicMessage.customer.disableTopUp.id)) {
-      alertHelper.alertConfirm(voidQuestion(store.model?.paysum, 'sale'), disable);
+      alertHelper.alertConfirm(voidQuestion(paymentsOn(store.model ?? undefined), 'sale'), disable);
     } else toast.show(t('noOperationPermission'));
   }
 

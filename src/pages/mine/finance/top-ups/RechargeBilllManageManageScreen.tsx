@@ -17,7 +17,7 @@ function RechargeBillManage({ navigation }: ScreenProps<'RechargeBillManage'>) {
       title={t('topUps')}
       store={useLocalStore<RechargeBillManageStore>()}
       disableRefusal={mayDisable ? undefined : t('noOperationPermission')}
-      voidQuestion={({ paysum }) => voidQuestion(paysum, 'sale')}
+      voidQuestion={({ paysum }) => voidQuestion([{ amount: paysum }], 'sale')}
       onOpen={(params) => navigation.navigate('RechargeBillEdit', params)}
     />
   );
