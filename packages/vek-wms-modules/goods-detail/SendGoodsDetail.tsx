@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { i18n } from '@client/base/i18n/i18n';
 import { ActionButton } from '@client/vek-component/controls/ActionButton';
 import { useNavigation } from '@client/vek-component/navigation/useNavigation';
@@ -15,6 +16,7 @@ export const SendGoodsDetail = withLocalStore(
     const { id, onCancelBill, permission } = route.params;
     const store = useLocalStore<SendGoodsDetailStore>();
     const navigation = useNavigation();
+    useUnclearChanges(() => store.loadForm(id));
     const bill = store.formModel;
     const isValid = bill && Number(bill.invalidFlag) !== 1;
     const canVoid = isValid && onCancelBill && permission?.sendGoodsCancel;

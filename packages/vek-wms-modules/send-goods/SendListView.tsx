@@ -2,6 +2,7 @@ import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { i18n } from '@client/base/i18n/i18n';
 import { pickingDeliveryOps } from '@client/contract/pickingBills';
 import type { ListFilterSaveKey } from '@client/contract/warehouse';
@@ -11,7 +12,6 @@ import { useCustomForm } from '@client/vek-component/form/useCustomForm';
 import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
-import { useUnclearChanges } from '@client/vek-component/refresh-list/useUnclearChanges';
 import { showShopSelectPage } from '@client/vek-component/select/showSelectPage';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement, ReactNode } from 'react';
@@ -38,7 +38,7 @@ export const SendListView = observer(function SendListView<Row>(props: SendListV
   const reload = () => void store.reload();
   useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, reload);
   useEvent(EventBus, EventTypes.LogisticsBillingSuccessed, reload);
-  useUnclearChanges(store);
+  useUnclearChanges(() => store.load(1));
 
   function search(text: string) {
     if (store.pickingBillNos && !text) store.setPickingBillNos('');

@@ -5,6 +5,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { permissionMap } from '@client/contract/permissions';
@@ -46,6 +47,7 @@ const DeliverRecords = observer(function DeliverRecords({
     Object.assign(store, { billid, salesBillNo });
   }, [store, billid, salesBillNo]);
   useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, () => load(true));
+  useUnclearChanges(() => store.load(true));
 
   function open({ id, billNo, printCount, shareFlag }: ParsedDeliveryRow) {
     if (!mayUseDelivery('detail')) return toast.show(t('noPermission'));

@@ -2,6 +2,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import type { RecordChanged } from '@client/base/events/eventMaps';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useCallback, useLayoutEffect, useRef } from 'react';
 import { BillType } from '@/billing/BillType';
 import { saleKind } from '@/billing/kinds/sale';
@@ -42,6 +43,8 @@ export function useBillDetail(store: BillDetailStore, id: string, billType: Bill
       for (const subscription of subscriptions) subscription.remove();
     };
   }, [store, id, billType, reload]);
+
+  useUnclearChanges(() => isShown.current && store.load());
 
   const run = useCallback(async (action: () => unknown) => {
     if (isBusy.current) return;

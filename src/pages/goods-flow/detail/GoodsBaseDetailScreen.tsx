@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { pageColumn } from '@client/ui/theme/pageColumn';
@@ -45,6 +46,7 @@ const GoodsBaseDetail = observer(function GoodsBaseDetail({ params, parentStore 
       store.load().catch((failure) => alertHelper.alert(failure));
   });
   useBillChanges('stock', () => store.loadGoodsCurInvNum());
+  useUnclearChanges(() => store.load());
 
   const { model, goodsBaseDetail: detail } = store;
   if (!model || !detail) return <LoadStatus error={error} onRetry={reload} />;

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { numberUtil } from '@client/base/math/numberUtil';
 import { formatPhone, withPermissionValue } from '@client/base/util/appUtils';
@@ -30,18 +31,16 @@ const CustomerStatistics = observer(function CustomerStatistics({
   const { id, name, showPortrait } = route.params;
   const store = useLocalStore<CustomerStatisticsStore>();
 
-  const load = useCallback(
-    () => void Promise.all([store.loadDetailMessage(), store.loadTags()]).catch(alertHelper.alert),
-    [store],
-  );
+  const load = useCallback(() => Promise.all([store.loadDetailMessage(), store.loadTags()]), [store]);
   useLayoutEffect(() => {
     store.id = id;
     if (store.hasTab('1')) setUpStatement(store.statementsStore, StatementsTypeCustomer, { id, name });
-    if (store.hasTab('2')) load();
+    if (store.hasTab('2')) load().catch(alertHelper.alert);
   }, [store, id, name, load]);
   useEvent(EventBus, EventTypes.CustomerDidChangedEvent, (changed) => {
-    if (changed?.id === id && store.hasTab('2')) load();
+    if (changed?.id === id && store.hasTab('2')) load().catch(alertHelper.alert);
   });
+  useUnclearChanges(() => store.hasTab('2') && load());
 
   return (
     <TabsViewPage store={store} activeIndex={showPortrait ? store.indexOfTab('2') : 0}>

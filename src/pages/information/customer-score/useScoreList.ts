@@ -1,6 +1,7 @@
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useLayoutEffect } from 'react';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import type { ScoreListStore } from './ScoreListStore';
@@ -20,4 +21,5 @@ export function useScoreList(store: ScoreListStore, dwid: string): void {
   useEvent(EventBus, EventTypes.CustomerDidChangedEvent, (changed) => {
     if (changed?.id === dwid) void load(true);
   });
+  useUnclearChanges(() => store.load(true));
 }

@@ -11,6 +11,7 @@ import { useLoaded } from '@client/vek-component/hooks/useLoaded';
 import { LoadStatus } from '@client/vek-component/list/LoadStatus';
 import { TabsView } from '@client/vek-component/tabs/TabsView';
 import { observer } from 'mobx-react-lite';
+import { useBillChanges } from '@/billing/kinds/useBillChanges';
 import type { ButtonProps } from '@/components/button/Button';
 import { ButtonRow } from '@/components/button/ButtonRow';
 import { FootBar } from '@/components/foot-bar/FootBar';
@@ -56,6 +57,7 @@ const ProviderInfo = observer(function ProviderInfo({ navigation, route }: Scree
   useEvent(EventBus, EventTypes.ProviderDidChangedEvent, (changed) => {
     if (!changed?.id || changed.id === id) reload();
   });
+  useBillChanges('providers', reload);
 
   const name = provider?.nameshort ?? '';
   const open = useProviderActions({ id, name }, reload);

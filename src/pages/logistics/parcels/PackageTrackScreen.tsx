@@ -1,4 +1,5 @@
 import { useGlobalData } from '@client/base/container/storeContainer';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { PackChangeType } from '@client/contract/packageTracking';
 import type { Id } from '@client/contract/session';
@@ -39,6 +40,7 @@ export function PackageTrackScreen({ navigation, route }: ScreenProps<'PackageTr
     if (!parcel) throw new Error(t('_logistics.noParcel'));
     return { parcel, waybill };
   }, String(billId));
+  useUnclearChanges(reload);
   const title = t('_logistics.track');
 
   if (!value) {

@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { Id } from '@client/contract/session';
 import { useLoaded } from '@client/vek-component/hooks/useLoaded';
@@ -37,6 +38,7 @@ export const LogisticsBillDetailScreen = withLocalStore(
     const store = useLocalStore<LogisticsBillDetailStore>();
     const id = String(route.params.id);
     const { error, reload } = useLoaded(() => store.load(id), id);
+    useUnclearChanges(reload);
     const { bill } = store;
 
     async function cancel() {

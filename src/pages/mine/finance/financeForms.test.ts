@@ -1,6 +1,7 @@
 import { clearGlobalData, container, type StoreClass } from '@client/base/container/storeContainer';
 import type { KWError } from '@client/base/request/KWError';
 import { AccountType, accountOps } from '@client/contract/accounts';
+import { incomeExpenseOps } from '@client/contract/incomeExpense';
 import { accountTransferOps, receivableAdjustOps, topUpOps } from '@client/contract/moneyBills';
 import type { FormEditStore } from '@/components/form-edit/FormEditStore';
 import { sameValue } from '@/components/form-edit/formItem';
@@ -10,6 +11,8 @@ import { partnerBalances } from '../../../../local-server/book/balances';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { ENGLISH_LOGIN as mobile } from '../../../../local-server/seed/accounts';
 import { TestService } from '../../../../local-server/testing';
+import { IncomeExpenseFormStore } from '../income-expense/form/IncomeExpenseFormStore';
+import { IncomeExpenseApi } from '../income-expense/IncomeExpenseApi';
 import { TransferBillAddStore } from './account-transfers/TransferBillAddStore';
 import { AccountEditStore } from './accounts/AccountEditStore';
 import { ReceivableAdjustBillEditStore } from './balance-adjustments/ReceivableAdjustBillEditStore';
@@ -137,6 +140,27 @@ async function saveMine(store: MoneyBillFormStore) {
   await store.save();
   return refusal.message.split('\n').slice(1);
 }
+
+test('a saved bill that loads again keeps what is entered meanwhile', async () => {
+  const first = await edit(TransferBillAddStore);
+  fill(first, { outaccountid: '4', inaccountid: '1', money: '145' });
+  const transfer = await edit(TransferBillAddStore, (await first.save())!.pk);
+  const api = container.resolve(IncomeExpenseApi);
+  const details = [{ catid: '5', money: '30' }];
+  const { pk } = await api.saveIncomeEdit({ jsonparam: { inouttype: '2', accountid: '1', details } });
+  const expense = container.resolve(IncomeExpenseFormStore);
+  expense.setId(pk);
+  await expense.loadData();
+
+  const releases = [service.hold(accountTransferOps.load), service.hold(incomeExpenseOps.load)];
+  const reloads = [transfer.reloadUnchanged(), expense.reloadUnchanged()];
+  fill(transfer, { rem: 'March' });
+  expense.updateBasicItemPropsForKey('rem', { value: 'April', paramValue: 'April' });
+  for (const release of releases) release();
+  await Promise.all(reloads);
+  expect(transfer.rowsMap.get('rem')?.value).toBe('March');
+  expect(expense.basicRowsMap.get('rem')?.value).toBe('April');
+});
 
 type Values = Record<string, string>;
 

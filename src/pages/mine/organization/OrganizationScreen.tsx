@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { ListSearchBar } from '@client/vek-component/list/ListSearchBar';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
@@ -42,6 +43,7 @@ const Organization = observer(function Organization() {
     load();
   }, [hasFocus, load]);
   useEvent(EventBus, EventTypes.ShopDidChangedEvent, load);
+  useUnclearChanges(() => store.load());
 
   function openStaffList(route: 'StaffSearch' | 'SellerList') {
     isStale.current = true;

@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { DateDisplay } from '@client/vek-component/date-range-picker/DateDisplay';
 import { EText } from '@client/vek-component/text/EText';
@@ -40,6 +41,7 @@ function SellerDetail({ route }: ScreenProps<'SellerDetail'>) {
   useEvent(EventBus, EventTypes.SellerDidChangedEvent, ({ pk }) => {
     if (String(pk) === id) store.loadSeller().catch((error) => alertHelper.alert(error));
   });
+  useUnclearChanges(() => store.loadSeller());
 
   const { edit } = useStaffPages(({ depid }) => {
     store.init().catch((error) => alertHelper.alert(error));

@@ -1,5 +1,6 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { StaffRecord } from '@client/contract/staff';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
@@ -13,6 +14,7 @@ function SellerList() {
   const store = useLocalStore<SellerListViewStore>();
   const load = useListLoad(store);
   const staffPages = useStaffPages(() => load(true));
+  useUnclearChanges(() => store.load(true));
   return (
     <PageTableScreen<StaffRecord>
       title={t('_org.staff')}

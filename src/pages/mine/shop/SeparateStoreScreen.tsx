@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { permissionMap } from '@client/contract/permissions';
@@ -30,6 +31,7 @@ const SeparateStores = observer(function SeparateStores({ route: { params } }: S
   const { t } = useTranslation();
   const store = useLocalStore<SeparateStore>();
   const load = useCallback(() => store.load(params.shopId), [store, params.shopId]);
+  useUnclearChanges(load);
 
   const save: SeparateStore['save'] = async (separate) => {
     await runWithLoading(() => store.save(separate), { success: t('recordSaved') });

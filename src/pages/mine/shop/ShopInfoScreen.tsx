@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { observer } from 'mobx-react-lite';
@@ -31,6 +32,7 @@ function ShopInfo({ route: { params } }: ScreenProps<'ShopInfo'>) {
   useEvent(EventBus, EventTypes.ShopDidChangedEvent, ({ pk }) => {
     if (String(pk) === params.id) load().catch((error) => alertHelper.alert(error));
   });
+  useUnclearChanges(load);
   return (
     <SettingsPage title={t('shopDetails')}>
       <WhenLoaded load={load}>

@@ -2,6 +2,7 @@ import { useLocalStore, withLocalStore } from '@client/base/container/storeConta
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { Shop } from '@client/contract/shops';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
@@ -19,6 +20,7 @@ function ShopList() {
   const openRow = useOpenRowDetail();
   const { openForm } = useShopPages();
   useEvent(EventBus, EventTypes.ShopDidChangedEvent, () => load(true));
+  useUnclearChanges(() => store.load(true));
 
   return (
     <PageTableScreen<Shop>

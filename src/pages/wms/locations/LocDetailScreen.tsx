@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { slideModal } from '@client/base/dialogs/slideModal';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
@@ -45,6 +46,7 @@ const LocDetail = observer(function LocDetail({ route, navigation }: ScreenProps
     store.setLocId(locId);
     void runWithLoading(() => store.loadLocation());
   }, [store, locId]);
+  useUnclearChanges(() => Promise.all([store.loadLocation(), store.load(1)]));
 
   const print = () =>
     printSvc.printBill(

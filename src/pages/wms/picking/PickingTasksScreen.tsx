@@ -4,6 +4,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { useEvent } from '@client/base/events/useEvent';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { i18n } from '@client/base/i18n/i18n';
 import { LabelTypeEnum } from '@client/contract/colorTags';
 import type { PickingTaskRow } from '@client/contract/pickingTasks';
@@ -17,7 +18,6 @@ import { EmptyView } from '@client/vek-component/list/EmptyView';
 import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
-import { useUnclearChanges } from '@client/vek-component/refresh-list/useUnclearChanges';
 import { type PDAScan, usePDAScan } from '@client/vek-component/scan/usePDAScan';
 import { showCombinePickingBeforePickModal } from '@client/vek-wms-modules/combine/showCombinePickingBeforePickModal';
 import { useHostPages } from '@client/vek-wms-modules/host/useHostPages';
@@ -79,7 +79,7 @@ export const PickingGoods = withLocalStore(
 
     usePDAScan((scan) => void openScanned(scan).catch(alertHelper.alert));
     useEvent(DeviceEventEmitter, EventTypes.SaleDeliverBillDidChangedEvent, refresh);
-    useUnclearChanges(store);
+    useUnclearChanges(() => store.load(1));
 
     const newBill = () =>
       showBottomModalMenus(

@@ -1,5 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { i18n } from '@client/base/i18n/i18n';
 import type { ReturnOrderRow } from '@client/contract/customerReturnOrders';
 import { permissionMap } from '@client/contract/permissions';
@@ -14,7 +15,6 @@ import { SortBar } from '@client/vek-component/list/SortBar';
 import { pressSortItem } from '@client/vek-component/list/sortItems';
 import { NavigationHeader } from '@client/vek-component/navigation/NavigationHeader';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
-import { useUnclearChanges } from '@client/vek-component/refresh-list/useUnclearChanges';
 import { useNavigation } from '@react-navigation/native';
 import { observer } from 'mobx-react-lite';
 import { receiveReturnKind } from '@/billing/kinds/receiveReturn';
@@ -39,7 +39,7 @@ const List = observer(function ReceiveReturnGoodsList() {
   const permissions = useGlobalData(PermissionSvc);
   const printSvc = useGlobalData(PrintSvc);
   const [form] = useCustomForm<FormValues>();
-  useUnclearChanges(store);
+  useUnclearChanges(() => store.load(1));
 
   async function printLabels({ id: pk }: ReturnOrderRow) {
     const { value } = await runWithLoading(() => ReceiveReturnApi.getReturnGoodsDetail({ pk }));

@@ -1,4 +1,5 @@
 import { useModuleStore, withModuleStore } from '@client/base/container/storeContainer';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { pageColumn } from '@client/ui/theme/pageColumn';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
@@ -22,8 +23,11 @@ const TransferBillAdd = observer(function TransferBillAdd({
   const { t } = useTranslation();
   const store = useModuleStore<TransferBillAddStore>();
   const { pk } = params;
+  const load = useCallback(() => store.setID(store.pk ?? pk), [store, pk]);
   // The page above may have left another bill in the store, or the form of a new one.
-  useFocusEffect(useCallback(() => void store.setID(store.pk ?? pk), [store, pk]));
+  useFocusEffect(useCallback(() => void load(), [load]));
+  // The page above has its input in the store.
+  useUnclearChanges(() => navigation.isFocused() && load());
 
   const edit = () => navigation.navigate('TransferBillEdit', { pk: store.pk });
   return (

@@ -75,6 +75,13 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     await this.showRecord(this.fetchBill(this.id));
   }
 
+  /** Loads a saved bill again, for example after it may have been voided. Input of the user stays. */
+  async reloadUnchanged(): Promise<void> {
+    if (!this.id || this.hasChanges) return;
+    const bill = await this.fetchBill(this.id);
+    if (!this.hasChanges) await this.showChangesOn(bill, []);
+  }
+
   override markUnchanged(keys?: readonly string[]): void {
     super.markUnchanged(keys);
     this.loaded = this.entered;

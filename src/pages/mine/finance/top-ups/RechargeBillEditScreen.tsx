@@ -2,6 +2,7 @@ import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/conta
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
 import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
@@ -25,6 +26,7 @@ const RechargeBillEdit = observer(function RechargeBillEdit({
   const permissionSvc = useGlobalData(PermissionSvc);
   const { id, completeHandler } = params;
   const { navRightItems, unpaySum, payItems } = store;
+  useUnclearChanges(() => store.reloadUnchanged());
 
   async function disable() {
     const { ok } = await runWithLoading(() => store.disableBill(), { success: t('voided') });

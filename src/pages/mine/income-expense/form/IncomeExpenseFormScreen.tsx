@@ -3,6 +3,7 @@ import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { KeyboardAwareScrollView } from '@client/platform/keyboard';
 import { pageColumn } from '@client/ui/theme/pageColumn';
@@ -49,6 +50,7 @@ const IncomeExpenseForm = observer(function IncomeExpenseForm({
     }
   }, [store, id, type]);
   useEffect(() => void load(), [load]);
+  useUnclearChanges(() => store.reloadUnchanged());
 
   /** `version`: that of a colleague, which the user wants to change. */
   async function save(version?: string) {

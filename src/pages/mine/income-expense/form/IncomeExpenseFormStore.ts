@@ -180,6 +180,14 @@ export class IncomeExpenseFormStore {
     });
   }
 
+  /** Loads a saved bill again, for example after it may have been voided. Input of the user stays. */
+  async reloadUnchanged(): Promise<void> {
+    const { id } = this;
+    if (id === undefined || this.hasChanges) return;
+    const bill = await this.api.fetchIncomeEditData({ pk: id });
+    if (!this.hasChanges) this.setModel(bill);
+  }
+
   async loadCategory() {
     const { dictApi, type } = this;
     const isIncome = type === IncomeExpenseType.income;

@@ -1,3 +1,4 @@
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import type { FormValues } from '@client/vek-component/form/formSnapshot';
 import { useCustomForm } from '@client/vek-component/form/useCustomForm';
@@ -6,7 +7,6 @@ import { HeaderIcon } from '@client/vek-component/navigation/HeaderIcon';
 import { ListControls } from '@client/vek-component/refresh-list/ListControls';
 import { RefreshList } from '@client/vek-component/refresh-list/RefreshList';
 import type { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
-import { useUnclearChanges } from '@client/vek-component/refresh-list/useUnclearChanges';
 import { observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
 import { HeaderPage } from '@/components/navigation-header/HeaderPage';
@@ -29,7 +29,7 @@ export const LocationBillList = observer(function LocationBillList<Row extends {
   const { store, onAdd } = props;
   const { t } = useTranslation();
   const [form] = useCustomForm<FormValues>();
-  useUnclearChanges(store);
+  useUnclearChanges(() => store.load(1));
   return (
     <HeaderPage
       titleItem={props.title}
