@@ -39,7 +39,7 @@ browserTest(
     async function killAndRestore(text: string) {
       while (!(await client.page.evaluate<string>(readDrafts)).includes(text)) await client.settle(100);
       client = await client.killAndReopen({ route: 'SaleBillForm' });
-      await client.see('unsaved bill');
+      await client.see('Carry on with');
       await client.tap('Confirm');
     }
 

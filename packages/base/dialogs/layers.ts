@@ -115,8 +115,13 @@ class LayerStack {
     return this.layers.filter(({ leaving }) => !leaving);
   }
 
+  /** The layer that covers all others and the screen. */
+  get front(): Layer | undefined {
+    return this.staying.findLast(({ kind }) => kind !== 'notice');
+  }
+
   private goBack = (): boolean => {
-    const top = this.staying.findLast(({ kind }) => kind !== 'notice');
+    const top = this.front;
     if (top && !top.ignoresBackKey) this.leave(top.id);
     return top !== undefined;
   };

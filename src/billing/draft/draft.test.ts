@@ -132,22 +132,30 @@ describe('leaving and coming back', () => {
     expect(store.getAutoBackEnable().canBack).toBe(true);
   });
 
-  test('who leaves an edited bill after a save without a response is not told that nothing is saved', async () => {
-    const store = await session.open();
-    const { service, goods } = session;
-    store.setID(goods.post(goods.addPartner(), '10001', [{ num: 1 }]));
-    await store.loadForm();
-    store.updateFormItemPropsForKey('remark', sameValue('urgent'));
-    const asked = questions();
-    const question = () => {
-      renderHook(() => useLeaveGuard(store)).result.current(jest.fn());
-      return asked.mock.lastCall?.[0];
-    };
-    expect(question()).toMatch('This bill has unsaved changes.');
-    service.loseAnswer(saleBillOps.save, 3);
-    await expect(store.save()).rejects.toThrow();
-    expect(question()).toMatch('The last save had no response.');
-  });
+  test.each([
+    ['an edited bill', 'This bill has unsaved changes.'],
+    ['a new bill', 'Leave this page without saving?'],
+  ])(
+    'who leaves %s after a save without a response is not told that nothing is saved',
+    async (kind, before) => {
+      const store = await session.open();
+      const { service, goods } = session;
+      if (kind === 'an edited bill') {
+        store.setID(goods.post(goods.addPartner(), '10001', [{ num: 1 }]));
+        await store.loadForm();
+      } else await store.setSkus([testLine()]);
+      store.updateFormItemPropsForKey('remark', sameValue('urgent'));
+      const asked = questions();
+      const question = () => {
+        renderHook(() => useLeaveGuard(store)).result.current(jest.fn());
+        return asked.mock.lastCall?.[0];
+      };
+      expect(question()).toMatch(before);
+      service.loseAnswer(saleBillOps.save, 3);
+      await expect(store.save()).rejects.toThrow();
+      expect(question()).toMatch('The last save had no response.');
+    },
+  );
 
   test.each<[string, (store: TestBillStore) => void]>([
     ['discount', (store) => store.skuDidChnagedAtIndex({ discount: 0.9 }, 0, '1', false)],

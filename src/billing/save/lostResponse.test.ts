@@ -69,19 +69,25 @@ test.each([
   ['Cancel', true],
   ['the back key', true],
   ['Cancel', false],
-])('%s at the question about a draft says whether its save had no response: %s', async (answer, isSent) => {
-  const store = isSent ? await openUnanswered() : await session.open();
-  if (!isSent) await store.setSkus([coat()]);
-  store.stopTimer();
-  await store.draft.written;
-  const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation();
-  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
-  await offerDraft(session.reopen()).asked;
-  const [, , onCancel, options] = asked.mock.lastCall!;
-  if (answer === 'Cancel') onCancel?.();
-  else options?.onBackKey?.();
-  expect(alert.mock.calls).toEqual(isSent ? [[expect.stringMatching(/last save had no response/)]] : []);
-});
+])(
+  'the question about a draft, and %s there, say whether its save had no response: %s',
+  async (answer, isSent) => {
+    const store = isSent ? await openUnanswered() : await session.open();
+    if (!isSent) await store.setSkus([coat()]);
+    store.stopTimer();
+    await store.draft.written;
+    const asked = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation();
+    const alert = jest.spyOn(alertHelper, 'alert').mockImplementation();
+    await offerDraft(session.reopen(), { question: 'Restore your unsaved transfer?' }).asked;
+    const [question, , onCancel, options] = asked.mock.lastCall!;
+    expect(question).toMatch(
+      isSent ? /: The last save had no response/ : /^Restore your unsaved transfer\?$/,
+    );
+    if (answer === 'Cancel') onCancel?.();
+    else options?.onBackKey?.();
+    expect(alert.mock.calls).toEqual(isSent ? [[expect.stringMatching(/last save had no response/)]] : []);
+  },
+);
 
 describe('a bill that is saved again without a change', () => {
   test.each(['the form', 'its draft'])('is finished with its number: %s', async (place) => {

@@ -56,6 +56,8 @@ export interface ScanForm {
   changeLine(line: BillLine, change: LineChange): void;
   updateLines(change: (line: BillLine) => BillLine): void;
 
+  /** Opens the page of a code that names no goods. Returns whether the form takes the code so. */
+  openPageOf?(code: string): boolean;
   tryHandleLocationCode(code: string): Promise<boolean>;
   saveCustomerItem(customer: BillPartner): void;
   completeScannedLines(lines: readonly BillLine[]): Promise<void>;
@@ -154,13 +156,13 @@ export class BillScanner {
 
   // From a code to its lines on the bill
 
-  /** Resolves with nothing for a location code. Rejects with a message for the user. */
+  /** Resolves with nothing for a code that names no goods. Rejects with a message for the user. */
   private async scan(
     code: string,
     { isReturn = !this.form.goodsWanted, onBarcode }: ScanOptions = {},
   ): Promise<NewLines | undefined> {
     const { form, bill } = this;
-    if (await form.tryHandleLocationCode(code)) return undefined;
+    if (form.openPageOf?.(code) || (await form.tryHandleLocationCode(code))) return undefined;
     const returns = isReturn && form.isAllowReturnGoods;
     const pricedFor = form.customerItemValue;
     const claim = this.gate.newClaim();

@@ -6,7 +6,7 @@ import type { Id } from '@client/contract/session';
 import { LocationTypes } from '@client/vek-component/scan/localParseCode';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 
-/** What `handleBarCode` resolves with when the code named a storage location. */
+/** What `handleBarCode` resolves with when the code named a storage location, or opened a page. */
 export const LOCATION_CODE_HANDLED = Symbol('LOCATION_CODE_HANDLED');
 
 export interface ScannedLocation {

@@ -48,6 +48,8 @@ export interface BillFormConfig extends ItemActions {
   rows?: GoodsRowOptions;
   /** A code of a hardware scanner. Default: its goods are added to the bill. */
   onScannerCode?(code: string, source: ScannerSource): void;
+  /** Handles a code of a hardware scanner while a dialog or sheet covers the form. Returns false for one to refuse. */
+  takeCoveredCode?(code: string): boolean;
   /** Shows the pay-way block; applied over the frame's own settings, so `{}` is enough. */
   payment?: Partial<BillPayWayBlockProps> | false;
   /** With it a pad in landscape shows the bill in two panes. */

@@ -45,10 +45,10 @@ export const BillFormFrame = observer(function BillFormFrame({ store, config }: 
     // The line would be announced but not saved. Those of a bill that is being loaded would replace it.
     if (store.isSaving || (store.id && !store.formModel)) return scanFeedback.tooEarly();
     // The answer to a question, or the result of a sheet, may replace the bill's lines.
-    if (layers.staying.some(({ kind }) => kind !== 'notice')) {
+    if (layers.front) {
       // An open location picker takes labels of locations, and still no goods.
       if (store.locationSelectorOpen) return void scanLocationCodeWithFeedback(store, code);
-      return scanFeedback.covered();
+      return config.takeCoveredCode?.(code) ? undefined : scanFeedback.covered();
     }
     if (config.onScannerCode) config.onScannerCode(code, source);
     else if (code && store.handleBarCodePre(code, source)) void store.handleBarCodeByTip(code, source);

@@ -4,6 +4,7 @@ import type { Navigation } from '@/core/navigation/Navigation';
 import type { RouteAccepting } from '@/core/navigation/RouteParamList';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { NEW_BILL, type PendingBillChoice } from './BillFormParams';
+import { leaveQuestion } from './useLeaveGuard';
 
 interface PendingListParams {
   completeHandler(bill: PendingBillChoice): void;
@@ -24,8 +25,8 @@ export function showPendingBills(
     if (panel) panel.hide();
     else navigation.goBack();
     // The chosen bill replaces the form's lines. Their draft stays.
-    const { canBack, title } = store.getAutoBackEnable();
-    if (store.spus.length && !canBack && !(await askToConfirm(title))) return;
+    const { canBack } = store.getAutoBackEnable();
+    if (store.spus.length && !canBack && !(await askToConfirm(leaveQuestion(store)))) return;
     navigation.setParams({ ...NEW_BILL, ...bill, isFromPending: true, key: `${bill.id}_${Date.now()}` });
   }
 

@@ -16,7 +16,7 @@ export interface DraftForm<Draft extends DraftRecord> extends PausableForm {
 }
 
 export interface DraftOffer<Draft> {
-  /** Translated. */
+  /** Translated. A draft whose last save had no response has a question of its own. */
   question?: string;
   /** Runs after a confirmed restore; its failure is logged. */
   afterRestore?(draft: Draft): unknown;
@@ -51,7 +51,8 @@ export function offerDraft<Draft extends DraftRecord>(
   const asked = store.loadCacheFormData().then((draft) => {
     // The page may have been opened for another partner.
     const partner = draft?.customer?.name;
-    const named = partner ? punctuate`${partner}：${question}` : question;
+    const asks = isUnanswered(draft?.sent) ? i18n.t('continueUnanswered') : question;
+    const named = partner ? punctuate`${partner}：${asks}` : asks;
     if (!draft || !holdsInput(draft) || !applies()) return startEmpty();
     const leave = (start: () => void) => () => {
       if (!applies()) return;

@@ -18,6 +18,10 @@ export interface GuardedForm {
   cacheFormData(): void;
 }
 
+/** The question before the input of a form is left. */
+export const leaveQuestion = (store: GuardedForm): string =>
+  store.mayBeStored ? i18n.t('leaveUnanswered') : store.getAutoBackEnable().title;
+
 /** Asks before a form with unsaved changes loads its saved bill again. */
 export async function mayLoadAgain(store: GuardedForm): Promise<boolean> {
   const { canBack, title } = store.getAutoBackEnable();
@@ -35,15 +39,14 @@ export function useLeaveGuard(
 ): AskToLeave {
   return useCallback(
     (done, quietly) => {
-      const { canBack, title, isCreate } = store.getAutoBackEnable();
+      const { canBack, isCreate } = store.getAutoBackEnable();
       done(canBack);
       if (canBack || quietly) return;
       const leave = () => {
         if (isCreate) store.cacheFormData();
         done(true);
       };
-      const question = store.mayBeStored && !isCreate ? i18n.t('leaveUnanswered') : title;
-      alertHelper.alertConfirm(question, leave, undefined, {
+      alertHelper.alertConfirm(leaveQuestion(store), leave, undefined, {
         confirmTitle: confirmTitle ?? (isCreate ? i18n.t('confirmButton') : i18n.t('leaveEditing')),
         cancleTitle: cancleTitle ?? (isCreate ? i18n.t('cancelButton') : i18n.t('keepEditing')),
       });

@@ -1,6 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
+import { i18n } from '@client/base/i18n/i18n';
+import { permissionMap } from '@client/contract/permissions';
 import { purchaseBillOps } from '@client/contract/purchaseBills';
 import { AppMode } from '@client/contract/values';
+import { camera } from '@client/platform/camera/simulator';
+import { tellScan } from '@client/vek-component/scan/scanChannel';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { pressText } from '@/app/testing/pressText';
@@ -10,7 +14,10 @@ import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { PurchaseOrderApi } from '@/core/api/PurchaseOrderApi';
 import { AppStore } from '@/core/app/AppStore';
 import type { Navigation } from '@/core/navigation/Navigation';
+import { UserStore } from '@/core/session/UserStore';
+import { sampleBillCode } from '../../../local-server/areas/scanInStorage/sampleBillCode';
 import { ENGLISH_LOGIN } from '../../../local-server/seed/accounts';
+import type { TestService } from '../../../local-server/testing';
 import { PurchageOrderBillOperator } from './purchase-order-form/PurchageOrderBillOperator';
 
 const line = testLine({ sku: '10001_2_3', num: 3, price: 43 });
@@ -60,6 +67,50 @@ test('a purchase without a supplier is not left with an open amount unasked', as
   await screen.findByText('No supplier is selected, and ¥129 stays open');
   await press('Cancel');
   expect(service.callsOf(purchaseBillOps.save)).toEqual([]);
+});
+
+describe("the code on a supplier's bill", () => {
+  async function scan(service: TestService) {
+    const code = sampleBillCode(service.state);
+    await act(() => container.resolve(UserStore).setValueByCode('pda_mode', 1));
+    await act(async () => tellScan(code));
+    return code;
+  }
+  const hint = () => screen.findByLabelText('Close');
+
+  test.each<[string, () => Promise<unknown>]>([
+    ['while the hint about it is open', hint],
+    ['after the hint was closed', async () => fireEvent.press(await hint())],
+  ])('opens the stock-in page from a form without goods, %s', async (_, prepare) => {
+    const service = await renderPage('PurchaseBillForm', undefined);
+    await prepare();
+    const url = await scan(service);
+    await waitFor(() => expect(currentRoute()).toMatchObject({ name: 'ScanInStorage', params: { url } }));
+    await waitFor(() => expect(screen.queryByLabelText('Close')).toBeNull());
+  });
+
+  test('does so from the camera page of the form, too', async () => {
+    const service = await renderPage('PurchaseBillForm', undefined);
+    fireEvent.press(await hint());
+    fireEvent.press(await screen.findByTestId('bill_scan'));
+    await waitFor(() => expect(camera.running.size).toBe(1));
+    await act(async () => camera.show(sampleBillCode(service.state), 'qr'));
+    await waitFor(() => expect(currentRoute().name).toBe('ScanInStorage'));
+  });
+
+  test('names no goods on a form that has some', async () => {
+    await scan(await renderPage('PurchaseBillForm', { skus: [line] }));
+    await screen.findByText(/^No goods found for this code/);
+    expect(currentRoute().name).toBe('PurchaseBillForm');
+  });
+
+  test('needs the right to stock in by scanning', async () => {
+    const withoutRights = [permissionMap.purchase.scanInStorage.id];
+    const service = await renderPage('PurchaseBillForm', undefined, { withoutRights });
+    await hint();
+    await scan(service);
+    await screen.findByText(i18n.t('noPermissionToStockInByScan'), { includeHiddenElements: true });
+  });
 });
 
 test('a purchase is disabled from its row, after a question', async () => {

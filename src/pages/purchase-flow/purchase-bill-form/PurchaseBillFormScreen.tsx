@@ -11,14 +11,14 @@ import { useScanInAdvert } from './useScanInAdvert';
 const PurchaseBillForm = observer(function PurchaseBillForm({ route }: ScreenProps<'PurchaseBillForm'>) {
   const store = useLocalStore<PurchaseBillFormStore>();
   const { config, entry } = usePurchaseBillForm(store, route.params);
-  useScanInAdvert(store, !route.params?.id);
+  const takeCoveredCode = useScanInAdvert(store, !route.params?.id);
   const headerRight = (
     <>
       <ScanModeButton store={store} />
       {!store.usertStore.isCheckAccount && <SearchGoods onGotoSelectGoods={entry.gotoSelectMatDetail} />}
     </>
   );
-  return <BillFormFrame store={store} config={{ ...config, headerRight }} />;
+  return <BillFormFrame store={store} config={{ ...config, headerRight, takeCoveredCode }} />;
 });
 
 export const PurchaseBillFormScreen = withLocalStore(PurchaseBillForm, PurchaseBillFormStore);

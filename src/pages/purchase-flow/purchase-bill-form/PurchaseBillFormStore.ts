@@ -2,9 +2,12 @@ import { container, injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { logFailure } from '@client/base/log/logFailure';
 import type { BillSaveResult } from '@client/contract/bills';
+import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import type { PurchaseBillRecord } from '@client/contract/purchaseBills';
 import type { Id } from '@client/contract/session';
+import { scanSound } from '@client/vek-component/scan/scanSound';
+import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { purchaseProfile } from '@/billing/billProfiles';
 import type { BottomButton, MenuEntry } from '@/billing/CoreBillFormStore';
 import type { DraftRecord } from '@/billing/draft/draftRecord';
@@ -19,6 +22,7 @@ import type { BillSuccessConfig } from '@/billing/save/BillSuccessConfig';
 import { billBody } from '@/billing/save/billBody';
 import { successConfig } from '@/billing/save/successConfig';
 import type { ScannedLocation } from '@/billing/scan/locationScan';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { menuButtons } from '@/billing/screen/billMenu';
 import { withSelvoFlag } from '@/billing/selvoUtils';
 import { OnShellTypeEnum } from '@/billing/shelf/OnShellType';
@@ -26,9 +30,11 @@ import { ShelfMode } from '@/billing/shelf/ShelfMode';
 import { PurchaseFlowApi } from '@/core/api/PurchaseFlowApi';
 import { AppStore } from '@/core/app/AppStore';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
+import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { BillCenterItemType } from '@/pages/bill-center/BillCenterItemType';
+import { billOfCode } from '../scan-in-storage/billOfCode';
 import { purchaseBillItems } from './purchaseBillItems';
 import { purchaseBillMenu } from './purchaseBillMenu';
 
@@ -104,6 +110,17 @@ export class PurchaseBillFormStore extends ProviderBillStore<PurchaseBillRecord>
 
   batchAddGoodsFromSearchGoodsByPic(goods: readonly QuickOrderGoods[], merge = false): Promise<void> {
     return addFromPictureSearch(this, goods, { merge });
+  }
+
+  /** A new form without goods takes the code on a supplier's bill as the scanner of the home page does. */
+  openPageOf(code: string): boolean {
+    const url = stringUtil.decodeURL(code);
+    if (this.isEdit || this.spus.length || !billOfCode(url)) return false;
+    if (this.hasRight(permissionMap.purchase.scanInStorage)) {
+      scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
+      master_navigate('ScanInStorage', { url });
+    } else scanFeedback.warning(i18n.t('noPermissionToStockInByScan'));
+    return true;
   }
 
   // The receiving shop and its storage locations

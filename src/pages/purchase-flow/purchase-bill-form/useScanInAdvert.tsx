@@ -1,4 +1,4 @@
-import { type LayerHandle, layers } from '@client/base/dialogs/layers';
+import { type Layer, type LayerHandle, layers } from '@client/base/dialogs/layers';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { loadStored } from '@client/base/storage/loadStored';
@@ -6,7 +6,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { isNumber } from '@client/base/storage/shapes';
 import { permissionMap } from '@client/contract/permissions';
 import { SCAN_IN_ADVERT } from '@client/contract/purchaseBills';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { dismiss, showImageModal } from '@/billing/widgets/showImageModal';
 import { master_navigate } from '@/core/navigation/masterDetailNav';
 import { useNavigation } from '@/core/navigation/useNavigation';
@@ -32,9 +32,13 @@ async function open(store: PurchaseBillFormStore) {
   } else toast.show(i18n.t('notPermitted'));
 }
 
-/** Tells users who enter a new purchase, every few days, that a supplier's bill can be scanned instead. */
+/**
+ * Tells users who enter a new purchase, every few days, that a supplier's bill can be scanned instead. Returns a function
+ * that takes the code of one while the advert is open.
+ */
 export function useScanInAdvert(store: PurchaseBillFormStore, isNew: boolean) {
   const navigation = useNavigation();
+  const advertLayer = useRef<Layer>(undefined);
   const isShown = isNew && !store.appStore.isVavUzo;
 
   useEffect(() => {
@@ -46,6 +50,7 @@ export function useScanInAdvert(store: PurchaseBillFormStore, isNew: boolean) {
         if (!due || !navigation.isFocused() || store.spus.length || layers.staying.length) return;
         void localStorage.save({ key: SHOWN_AT, data: Date.now() });
         advert = showImageModal({ children: <ScanInAdvert />, onClick: () => open(store) });
+        advertLayer.current = layers.front;
       })
       .catch((error) => kwlog(`fetchMsgCode: ${error}`));
     // The page can be left without a tap, by a push message for example.
@@ -56,4 +61,6 @@ export function useScanInAdvert(store: PurchaseBillFormStore, isNew: boolean) {
       close();
     };
   }, [store, navigation, isShown]);
+
+  return (code: string): boolean => layers.front === advertLayer.current && store.openPageOf(code);
 }

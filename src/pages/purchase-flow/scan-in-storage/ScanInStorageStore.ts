@@ -13,7 +13,6 @@ import { getNumRound } from '@client/base/util/appUtils';
 import type { PreviewBill, PreviewStyle, ScanSaveAnswer } from '@client/contract/scanInStorage';
 import type { PriceType } from '@client/contract/session';
 import { AIPurchaseApi } from '@client/vek-ai-purchase/AIPurchaseApi';
-import { stringUtil } from '@client/vek-component/util/stringUtil';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { BillType } from '@/billing/BillType';
 import { CommonSvc } from '@/billing/goods/CommonSvc';
@@ -31,6 +30,7 @@ import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ProviderPriceRuleSvc } from '@/core/price-rules/ProviderPriceRuleSvc';
 import { followersOf, linkagePrices } from '@/core/price-rules/priceRules';
+import { billOfCode } from './billOfCode';
 import { type DataSyncItem, dataSyncItems, syncSpuFields } from './dataSync';
 import { preparePreview } from './preparePreview';
 import type { ScanBill, ScanSpu } from './ScanSpu';
@@ -53,12 +53,6 @@ import {
 
 /** The price that the rules of sale prices call the purchase price. */
 const PURCHASE_PRICE = '0';
-
-type BillCode = Record<'epid' | 'billid' | 'sn', string> & { type?: string };
-
-/** Whether the query of a code names a company's bill. */
-const isCodeValid = (query: Partial<BillCode>): query is BillCode =>
-  Boolean(query.epid && query.billid && query.sn);
 
 /** A partner's bill or a photographed ticket, on its way to an own purchase bill or order. */
 @injectable()
@@ -155,9 +149,9 @@ export class ScanInStorageStore {
 
   /** Loads the bill behind a code. A failure leaves the former bill. */
   async loadFormDataFormCode(code: string): Promise<void> {
-    const query = stringUtil.getDictFormURL(code);
-    if (!isCodeValid(query)) throw new Error(i18n.t('notABillCode'));
-    const { epid, billid, sn, type: src = '' } = query;
+    const bill = billOfCode(code);
+    if (!bill) throw new Error(i18n.t('notABillCode'));
+    const { epid, billid, sn, type: src = '' } = bill;
     const { dwid = '' } = await scanInStorageApi.fetchQRCodeParam({ targetepid: epid, src });
     const { data } = await scanInStorageApi.fetchQRCodePurchagePreViewData({
       targetepid: epid,

@@ -25,7 +25,7 @@ import type { SaleBillFormParams } from './SaleBillFormParams';
 
 /** One attempt and its two retries. */
 const ATTEMPTS = 3;
-const DRAFT_QUESTION = /unsaved bill/;
+const DRAFT_QUESTION = /Carry on with/;
 
 const coats = () => [testLine({ sku: `${COAT}_2_3`, num: 2, price: 100.1 })];
 const ANNS_BILL = { customer: 'Ann', num: '2', total: '200.2', paid: '200.2' };

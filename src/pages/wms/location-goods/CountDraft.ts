@@ -4,7 +4,7 @@ import { localStorage } from '@client/base/storage/localStorage';
 import { isNumber, isText, listOf, recordOf } from '@client/base/storage/shapes';
 import type { Id } from '@client/contract/session';
 import type { UserStore } from '@/core/session/UserStore';
-import type { LocationRow, NamedLocation } from './locationRow';
+import { type LocationRow, markOf, type NamedLocation } from './locationRow';
 
 export interface CountDraftContent {
   inventoryLocat?: NamedLocation;
@@ -28,6 +28,12 @@ const isDraft = recordOf<StoredDraft>({
   shoppingCarList: listOf<LocationRow>(recordOf()),
   timestamp: isNumber,
 });
+
+/** The last save of the count had no response, so it may be stored. */
+export function isUnanswered({ inventoryLocat, shoppingCarList, unanswered = [] }: CountDraftContent) {
+  const marks = shoppingCarList.map((row) => markOf(inventoryLocat?.id, row));
+  return unanswered.some((save) => !save.addedPk && save.marks.some((mark) => marks.includes(mark)));
+}
 
 /** Keeps an unsaved count on the device. There is one for each warehouse. */
 export class CountDraft {

@@ -18,7 +18,7 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { ScanDataSvc, StyleCodeResult } from '@/core/scan/ScanDataSvc';
 import type { UserStore } from '@/core/session/UserStore';
 import type { LocationFormParams } from './locationFormParams';
-import { getAvailableNum, type LocationRow, skuKeyOf } from './locationRow';
+import { getAvailableNum, type LocationRow, markOf, skuKeyOf } from './locationRow';
 
 type GoodsFilter = NonNullable<ParamsOf<typeof locationOps.jobGoods>['jsonParam']>;
 
@@ -365,7 +365,7 @@ export abstract class LocationGoodsStore {
     fields: Fields,
     request: (fields: Fields & { hashkey: string }) => Promise<Answer>,
   ): Promise<Answer | undefined> {
-    const marks = this.checkedRows.map((row) => `${this.goodsLocationId}_${skuKeyOf(row)}`);
+    const marks = this.checkedRows.map((row) => markOf(this.goodsLocationId, row));
     return this.submission.send(fields, request, { marks });
   }
 

@@ -5,6 +5,7 @@ import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
+import { punctuate } from '@client/base/i18n/punctuate';
 import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { observer } from 'mobx-react-lite';
@@ -13,6 +14,7 @@ import { BillType } from '@/billing/BillType';
 import { Button } from '@/components/button/Button';
 import { detail_navigate } from '@/core/navigation/masterDetailNav';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { isUnanswered } from './CountDraft';
 import { checkForm } from './checkForm';
 import { IStockInventoryFormStore } from './IStockInventoryFormStore';
 import { LocationCell } from './LocationCell';
@@ -25,11 +27,14 @@ async function offerDraft(store: IStockInventoryFormStore) {
   const draft = await store.draft.loadFromStorage();
   if (!draft || store.inventoryLocat) return;
   const name = draft.inventoryLocat?.name ?? '';
+  const question = isUnanswered(draft)
+    ? punctuate`${name}：${i18n.t('continueUnanswered')}`
+    : i18n.t('_location.restore', { name });
   const restore = () => {
     store.restore(draft);
     return store.reload();
   };
-  alertHelper.alertConfirm(i18n.t('_location.restore', { name }), restore, () => store.draft.clearStorage(), {
+  alertHelper.alertConfirm(question, restore, () => store.draft.clearStorage(), {
     // The draft stays for the next time.
     onBackKey() {},
   });

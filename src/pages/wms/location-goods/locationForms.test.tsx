@@ -3,6 +3,7 @@ import { camera } from '@client/platform/camera/simulator';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
+import { master_dispatch, master_navigate } from '@/core/navigation/masterDetailNav';
 import { idsOf } from '../../../../local-server/book/Bill';
 import { pickingBillKind } from '../../../../local-server/book/kinds/pickingBill';
 import { purchaseKind } from '../../../../local-server/book/kinds/purchase';
@@ -50,6 +51,20 @@ test('a count without pieces that a picker may have is saved only after a questi
   expect(service.callsOf(locationCountOps.create)).toEqual([]);
   await pressText('Confirm');
   await waitFor(() => expect(service.callsOf(locationCountOps.create)).toHaveLength(1));
+});
+
+test('a count whose save had no response is not offered as an unfinished one', async () => {
+  const service = await renderPage('VAVUzo_StockInventoryForm', undefined, { login: ENGLISH_LOGIN });
+  await scan('CWN:A-01', BARCODE);
+  service.loseAnswer(locationCountOps.create, 3);
+  await pressText('Confirm');
+  await pressText('Listed goods only');
+  await screen.findByText(/network|connect/i);
+  await pressText('Confirm');
+  await act(async () => master_dispatch({ type: 'GO_BACK' }));
+  await waitFor(() => expect(currentRoute().name).not.toBe('VAVUzo_StockInventoryForm'));
+  await act(async () => master_navigate('VAVUzo_StockInventoryForm'));
+  await screen.findByText(/^A-01: The last save had no response/);
 });
 
 test('entered quantities are not dropped without a question', async () => {

@@ -58,3 +58,7 @@ export function skuKeyOf({ matId, styleid, colorid, sizeid }: SkuFields): string
   if (styleid && colorid && sizeid) return `${styleid}_${colorid}_${sizeid}`;
   return `mat_${matId}`;
 }
+
+/** Tells a `Submission` which goods of a location a save is about. */
+export const markOf = (locationId: Id | undefined, row: SkuFields): string =>
+  `${locationId}_${skuKeyOf(row)}`;
