@@ -1391,12 +1391,12 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
   get offsetByOthers(): number {
     return this.payment.offsetByOthers;
   }
-  /** For the sums of the page. Whether an emptied bill pays money back is asked before it is saved. */
+  /** Whether an emptied bill pays money back is asked before it is saved, unless the user has entered it. */
   get moneyNow(): number {
-    return this.isEmptied ? 0 : this.payment.moneyNow;
+    return this.isEmptied && this.payment.note.isUntouched ? 0 : this.payment.moneyNow;
   }
   get openNow(): number | undefined {
-    return this.isEmptied ? 0 : this.payment.openNow;
+    return this.payment.openNow;
   }
   /** Above 0 a deduction, below 0 a repayment. */
   get finpayVerifySum(): number {

@@ -1,7 +1,7 @@
 import { container } from '@client/base/container/storeContainer';
 import { BillState } from '@client/contract/bills';
 import { permissionMap } from '@client/contract/permissions';
-import { fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { pressText } from '@/app/testing/pressText';
 import { currentRoute, type PageOptions, renderPage } from '@/app/testing/renderPage';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
@@ -93,6 +93,32 @@ test.each([
   await pressText('Leave on balance');
   await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
   expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '50', finpay_balance: '50' });
+});
+
+test('money that is handed out in another way than it came stays on the bill', async () => {
+  const load = await emptyBill(saleKind, saveSale({ dwid: '2002', finpay_cash: 0, finpay_weixinpay: 50 }));
+  fireEvent.press(screen.getByTestId('amount_finpay_cash'));
+  fireEvent.changeText((await screen.findAllByDisplayValue('')).at(-1)!, '-50');
+  await pressText('Confirm');
+  await pressText('Save');
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+  expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '-50', finpay_weixinpay: '50' });
+});
+
+test('on a pad, the refund of a bill without goods can be entered on the settlement page', async () => {
+  const load = await emptyBill(saleKind, saveSale({ dwid: '2002', finpay_cash: 0, finpay_weixinpay: 50 }), {
+    pad: true,
+  });
+  await pressText('Save');
+  await screen.findByText(/¥50 goes back to the customer by WeChat/);
+  await pressText('Settle otherwise');
+  const panel = within(await screen.findByTestId('earlier-payments'));
+  await panel.findByText(/Earlier payments: WeChat/);
+  await screen.findByText(/To pay back now/);
+  fireEvent.press(screen.getAllByText('Cash').at(-1)!);
+  fireEvent.press(screen.getAllByText('Save').at(-1)!);
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+  expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '-50', finpay_weixinpay: '50' });
 });
 
 test('without the right to void, the user is told that the bill needs goods', async () => {

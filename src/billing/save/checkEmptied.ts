@@ -8,19 +8,21 @@ import type { CoreBillFormStore } from '../CoreBillFormStore';
 import { isPartnerId } from '../goods/billKinds';
 import type { BillKind } from '../kinds/defineKind';
 import { mayUseAction } from '../kinds/mayUseAction';
+import type { BillPayment } from '../money/BillPayment';
 import { paymentsOn, receivedOn } from '../money/receivedOn';
 import { askEither } from './checkPayment';
 import { voidBill } from './voidBill';
 
 interface Choices {
   mayVoid: boolean;
-  /** The bill may keep its payment, as money on the partner's balance. */
+  /** The bill may keep its payment, as money on the partner's balance, or pay it back in another way. */
   mayKeepPayment: boolean;
+  /** The title of the button for that. */
+  keep: string;
 }
 
-async function askWhatToDo(question: string, { mayVoid, mayKeepPayment }: Choices) {
+async function askWhatToDo(question: string, { mayVoid, mayKeepPayment, keep }: Choices) {
   const { t } = i18n;
-  const keep = t('leaveOnBalance');
   if (mayVoid) {
     const isVoided = mayKeepPayment
       ? await askEither(question, { yes: t('void'), no: keep })
@@ -33,16 +35,24 @@ async function askWhatToDo(question: string, { mayVoid, mayKeepPayment }: Choice
   return undefined;
 }
 
+/** Money was entered that would not go back the way it came if the bill was voided. */
+function isRepaidOtherwise({ amountsNow, received, note }: BillPayment): boolean {
+  if (note.isUntouched || !amountsNow.size) return false;
+  const isSame = ([key, amount]: [string, number]) => Math.abs(amountsNow.get(key) ?? 0) === Math.abs(amount);
+  return amountsNow.size !== received.size || ![...received].every(isSame);
+}
+
 /**
  * Offers to void a saved bill from which all lines were removed, and leaves its form. Resolves with whether the save may go
- * on. `kind` is that of the saved bill.
+ * on. `kind` is that of the saved bill. `isSettledNext`: the pay fields are on the page that follows.
  */
 export async function checkEmptied(
   store: CoreBillFormStore,
   kind: BillKind | undefined,
   navigation: Navigation,
+  isSettledNext = false,
 ): Promise<boolean> {
-  if (!store.isEmptied || !kind?.detail?.disable) return true;
+  if (!store.isEmptied || !kind?.detail?.disable || isRepaidOtherwise(store.payment)) return true;
   const { t } = i18n;
   const { id } = store;
   const { detail } = kind;
@@ -55,9 +65,10 @@ export async function checkEmptied(
   const question = mayVoid ? voidQuestion(named, kind.side) : t('noPermissionToVoid');
   const answer = await askWhatToDo(`${t('noGoodsLeft')}\n${question}`, {
     mayVoid,
-    mayKeepPayment: received !== 0 && isPartnerId(store.customerItemValue),
+    mayKeepPayment: received !== 0 && (isSettledNext || isPartnerId(store.customerItemValue)),
+    keep: t(isSettledNext ? 'settleOtherwise' : 'leaveOnBalance'),
   });
-  if (answer === 'keep') store.clearPayWaysMoney();
+  if (answer === 'keep' && !isSettledNext) store.clearPayWaysMoney();
   if (answer !== 'void') return answer === 'keep';
   if (!(await runWithLoading(() => voidBill(kind, id), { success: t('voided') })).ok) return false;
   // In the right pane the form can be the first page.

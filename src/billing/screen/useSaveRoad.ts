@@ -115,7 +115,7 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
   const confirm = useGuardedHandler(async () => {
     Keyboard.dismiss();
     const { kind = kindOf(store.billType) } = options;
-    if (!(await checkEmptied(store, kind, navigation))) return;
+    if (!(await checkEmptied(store, kind, navigation, showsSettlement))) return;
     if (await passesChecks(store, [checkDiscount, checkUnaddedGoods, ...checks])) await save();
   }, CONFIRM_INTERVAL_MS);
 
