@@ -146,6 +146,14 @@ test('a tap pays out what an old credit leaves over, and the saved bill asks for
   await bill.discard();
 });
 
+test('what an old credit leaves over can be paid out in parts', async () => {
+  const bill = await billOf([add(9), offset(40), type('cash', '-10'), save, tap('card')]);
+  expect(bill.paid).toEqual({ cash: -1000, card: -2100 });
+  await bill.save();
+  expect([bill.fields, bill.asksAboutMoney, bill.asksAboutAdvance]).toEqual([{}, false, false]);
+  await bill.discard();
+});
+
 const paidCash = [add(90), save];
 
 test.each<[string, Step[], Amounts]>([

@@ -68,8 +68,11 @@ class RandomBill {
     };
   }
 
+  /** What an offset leaves over is paid out by a tap, which is tested elsewhere. */
   private get canPay() {
-    return this.goods.length > 0 && (this.bill.isSaved || sumDue(this.due) > 0);
+    const { total, offset } = this.due;
+    const isDue = this.bill.isSaved ? total < 0 || total >= offset : sumDue(this.due) > 0;
+    return this.goods.length > 0 && isDue;
   }
 
   async run() {

@@ -141,7 +141,9 @@ class ExpectedFields {
       if (due === before) return amounts;
       if (due < 0 && isCredited(now)) return before < 0 ? amounts : {};
       if (due * before < 0) return { [taker]: due };
-      const others = sum(Object.values(change(amounts, taker, 0)).map((amount) => Math.abs(amount)));
+      const others = sum(
+        Object.values(change(amounts, taker, 0)).map((amount) => (due < 0 ? Math.abs(amount) : amount)),
+      );
       return change(amounts, taker, Math.sign(due) * Math.max(0, Math.abs(due) - others));
     };
     if (!keepsAmounts) return [withOpen(open)];

@@ -1,6 +1,8 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { BillState } from '@client/contract/bills';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { skus } from '../../../local-server/seed/goods';
+import { accounts } from '../../../local-server/seed/settlementAccounts';
 import {
   type BillProfile,
   purchaseOrderProfile,
@@ -10,6 +12,7 @@ import {
 } from '../billProfiles';
 import { sameValue } from '../items/billFormItem';
 import { testLine } from '../lines/testLines';
+import { checkMoneyNow } from '../save/checkPayment';
 import { settlementParamsOf } from '../save/settlementParams';
 import { billSession, chooseCustomer, payments } from '../testBillSession';
 import type { TestBillStore } from '../testBillStore';
@@ -22,8 +25,8 @@ const type = (way: string, text: string) => (store: TestBillStore) =>
   void settlementParamsOf(store).completeHandler(`finpay_${way}`, sameValue(text));
 const tap = (way: string) => (store: TestBillStore) =>
   settlementParamsOf(store).onFormItemTitleClick(store.fromItemsMap.get(`finpay_${way}`)!);
-const chooseAccount = (store: TestBillStore) =>
-  settlementParamsOf(store).selectFormItemAccountAtIndex(store.fromItemsMap.get('finpay_card')!, 0);
+const chooseAccount = (store: TestBillStore, index = 0) =>
+  settlementParamsOf(store).selectFormItemAccountAtIndex(store.fromItemsMap.get('finpay_card')!, index);
 const leaveUnpaid = (store: TestBillStore) => settlementParamsOf(store).handleUnPay();
 const offset =
   (sum: number, id = '7') =>
@@ -224,7 +227,7 @@ test.each<[string, Step]>([
   ['a typed amount', type('cash', '30')],
   ['a tapped amount', tap('card')],
   ['"Leave unpaid"', leaveUnpaid],
-  ['another account', chooseAccount],
+  ['another account', (store) => chooseAccount(store)],
 ])('%s tells the payment from one that has only followed the total', async (_, step) => {
   const store = await reload(await billOf([goods(100)]));
   goods(100, 50)(store);
@@ -248,6 +251,24 @@ test('a payment by code that the customer has not made yet does not change hands
   expect(now()).toEqual([{ aggregate_pay: 100 }, 0, undefined]);
   goods(100, 50)(saved);
   expect(now()).toEqual([{ aggregate_pay: 150 }, 0, undefined]);
+});
+
+test('a save asks before the account of a new payment takes earlier money with it', async () => {
+  const first = await billOf([goods(100), tap('card')]);
+  const table = session.set.table(accounts);
+  const [account] = table.all().filter(({ id }) => id === first.cardBanks[0]?.id);
+  table.add({ ...account!, id: '', name: 'Second Bank' });
+  await first.usertStore.loadAccounts();
+  const saved = await reload(first);
+  const confirm = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_, __, no) => no?.());
+  chooseAccount(saved, 1);
+  expect(await checkMoneyNow(saved, false)).toBe(true);
+  for (const step of [goods(100, 50), type('card', '50')]) step(saved);
+  expect(await checkMoneyNow(saved, false)).toBe(false);
+  expect(confirm.mock.calls.map(([question]) => question)).toEqual([
+    expect.stringMatching(/^Card: .*The earlier ¥100 would move from .+ to .+, too\.$/),
+  ]);
+  confirm.mockRestore();
 });
 
 test.each([

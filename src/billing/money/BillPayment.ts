@@ -421,7 +421,7 @@ export class BillPayment {
   @action correct(received: PayAmounts) {
     this.saved?.correct(received, this.due);
     this.note = { ...this.note, isUntouched: false };
-    this.followTotal();
+    if (!this.entry.decision) this.followTotal();
   }
 
   /** Takes a typed amount. */
