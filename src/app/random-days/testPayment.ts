@@ -60,6 +60,9 @@ export const add = (one: Amounts, other: Amounts): Amounts =>
 const negated = (amounts: Amounts): Amounts =>
   Object.fromEntries(Object.entries(amounts).map(([way, amount]) => [way, -amount]));
 
+const unsigned = (amounts: Amounts): Amounts =>
+  Object.fromEntries(Object.entries(amounts).map(([way, amount]) => [way, Math.abs(amount)]));
+
 /** All ways to take `amount` off the pay ways, one after the other. */
 const payBack = (amounts: Amounts, amount: number): Amounts[] =>
   Object.entries(amounts).flatMap(([way, before]) =>
@@ -104,8 +107,10 @@ class ExpectedFields {
   compare(open: Open, shown: Amounts) {
     this.open = open;
     this.shown = shown;
+    // A refund means the same with and without a sign.
+    const read = (amounts: Amounts) => (ExpectedFields.isBack(open) ? unsigned(amounts) : amounts);
     const matching = this.possible.filter((decision) =>
-      this.amountsOf(decision).some((amounts) => isSame(amounts, shown)),
+      this.amountsOf(decision).some((amounts) => isSame(read(amounts), read(shown))),
     );
     if (!matching.length) {
       const expected = new Set(this.possible.flatMap((decision) => this.amountsOf(decision)).map(textOf));

@@ -379,8 +379,9 @@ export class BillPayment {
 
   /** Something was entered beside earlier payments, though nothing is open, or on an order not just what is. */
   get isUnclear(): boolean {
-    const { saved, earlierDesc, form } = this;
-    return Boolean(saved && earlierDesc) && saved!.isUnclear(this.due, form.keepsPayments);
+    const { saved, earlierDesc, form, note } = this;
+    if (!saved || !earlierDesc || note.isUntouched) return false;
+    return saved.isUnclear(this.due, form.keepsPayments);
   }
 
   /** What was entered is paid in advance, or paid back beside what is due. */
