@@ -1,4 +1,5 @@
 import { send } from '@client/base/request/send';
+import { collectionOps } from '@client/contract/collections';
 import { customerOps } from '@client/contract/customers';
 import { goodsOps } from '@client/contract/goods';
 import { incomeExpenseOps } from '@client/contract/incomeExpense';
@@ -48,6 +49,10 @@ async function recordPages(service: TestService): Promise<Partial<Record<RouteNa
     return billId;
   }
   const [sold, shipped, tracked] = [await sell(), await ship(), await ship()];
+  const paid = await request(saleBillOps.load, { jsonparam: { pk: await sell() } });
+  const payment = await request(saleBillOps.save, {
+    jsonparam: { ...paid, action: 'edit', cash: 10, finpay_cash: 10 },
+  });
   const topUp = await request(topUpOps.save, { jsonparam: { dwid: '2001', paysum: '500', cash: '500' } });
   const transfer = await request(accountTransferOps.save, {
     jsonparam: { outaccountid: '1', inaccountid: '4', money: '50' },
@@ -125,6 +130,12 @@ async function recordPages(service: TestService): Promise<Partial<Record<RouteNa
       loaded: 'Waybill no.',
       change: [logisticsOps.cancel, { billId: tracked }],
       changed: 'This bill has no waybill',
+    },
+    CollectionRecordDetail: {
+      params: { id: payment.pk },
+      loaded: 'Balance: ¥0',
+      change: [collectionOps.disable, { pk: payment.pk }],
+      changed: 'Debt: ¥10',
     },
     RechargeBillEdit: {
       params: { id: topUp.pk },

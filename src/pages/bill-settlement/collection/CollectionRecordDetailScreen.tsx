@@ -1,4 +1,5 @@
 import { useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
+import { useUnclearChanges } from '@client/base/events/useUnclearChanges';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { numberOf } from '@client/base/math/numberOf';
@@ -30,6 +31,7 @@ const CollectionDetail = observer(function CollectionDetail({
     store.routeParam = params;
     void store.refresh();
   }, [store, params]);
+  useUnclearChanges(() => store.load());
 
   const renderBill = ({ billNo, sellerName, prodate, totalsum, verifyMoney }: CollectedBill) => (
     <View style={styles.card}>
