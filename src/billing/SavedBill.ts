@@ -9,6 +9,7 @@ export interface SavedLine extends BillLine {
   restnum?: Amount;
   /** Terminated. */
   cancelnum?: Amount;
+  deliverNum?: Amount;
   /** By how much the quantity was changed after the bill was made. */
   changeNum?: Amount;
   /** The kind of the source bill; both spellings are in use. */

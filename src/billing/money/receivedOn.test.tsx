@@ -14,11 +14,12 @@ import { paymentsOn } from './receivedOn';
 
 const goods = (num: number) => [testLine({ sku: '10001_2_3', num, price: 50 })];
 
-/** Reads the question about voiding a bill, and declines. */
+/** Reads the question about voiding a bill, and declines, or the reason why it can't be voided. */
 async function readQuestion(): Promise<string> {
-  const { children } = await screen.findByText(/^Void this bill\?/);
-  await pressText('Cancel');
-  await waitFor(() => expect(screen.queryByText(/^Void this bill\?/)).toBeNull());
+  const text = /^(Void this bill\?|To void this bill)/;
+  const { children } = await screen.findByText(text);
+  await pressText(screen.queryByText('Cancel') ? 'Cancel' : 'Confirm');
+  await waitFor(() => expect(screen.queryByText(text)).toBeNull());
   return children.join('');
 }
 
@@ -34,25 +35,40 @@ async function askOnRow(openList: () => void): Promise<string> {
 }
 
 test.each([
-  ['no money for a parcel that was refused', goods(2), { finpay_agency: 100, logis_dwid: '1' }, ''],
+  [
+    'no money for a parcel that was refused',
+    goods(2),
+    { finpay_agency: 100, logis_dwid: '1' },
+    'Void this bill?',
+  ],
   [
     'what was paid out for a return',
     goods(-2),
     { finpay_cash: -85 },
-    ' The customer has to pay back ¥85 by cash',
+    'Void this bill? The customer has to pay back ¥85 by cash',
   ],
   [
     'payments that add up to 0',
     goods(2),
     { finpay_card: 400, finpay_weixinpay: 50, finpay_cash: -450 },
-    ' ¥450 goes back to the customer: Card ¥400, WeChat Pay ¥50\nThe customer has to pay back ¥450 by cash',
+    'Void this bill? ¥450 goes back to the customer: Card ¥400, WeChat Pay ¥50\nThe customer has to pay back ¥450 by cash',
   ],
-])('before a sales bill is voided, every page names %s', async (_, details, payment, money) => {
+  [
+    'a later payment that has to be voided first',
+    goods(2),
+    { finpay_cash: 60, later: 40 },
+    'To void this bill, void SK first',
+  ],
+])('before a sales bill is voided, every page names %s', async (_, details, payment, text) => {
   const params = { id: '', billType: BillType.Sale };
   await renderPage('NewBillDetail', params, {
     async beforeOpen() {
-      const jsonparam = { action: 'add' as const, dwid: '2002', details, ...payment };
-      params.id = (await container.resolve(SaleFlowApi).saveSalesBillForm({ jsonparam })).pk;
+      const { later, ...paid } = { later: 0, ...payment };
+      const { saveSalesBillForm: save, fetchSalesBillForm: load } = container.resolve(SaleFlowApi);
+      params.id = (await save({ jsonparam: { action: 'add', dwid: '2002', details, ...paid } })).pk;
+      if (!later) return;
+      const bill = await load({ jsonparam: { pk: params.id } });
+      await save({ jsonparam: { ...bill, action: 'edit', cash: later, finpay_cash: later } });
     },
   });
   fireEvent.press(await screen.findByTestId('bill_detail_more_btn'));
@@ -63,8 +79,8 @@ test.each([
   await act(async () => masterNavigator.navigate('BillCenter'));
   fireEvent.press((await screen.findAllByLabelText('Void'))[0]!);
   const inBillCenter = await readQuestion();
-  const question = `Void this bill?${money}`;
-  expect([onPage, inList, onAccount, inBillCenter]).toEqual([question, question, question, question]);
+  const texts = [onPage, inList, onAccount, inBillCenter].map((shown) => shown.replace(/SK\d+/, 'SK'));
+  expect(texts).toEqual([text, text, text, text]);
 });
 
 test('for purchases and top-ups the question names who gets the money back', async () => {

@@ -1,7 +1,7 @@
 import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
-import { BillState, type PaidAmounts, PayState, type PayWay } from '@client/contract/bills';
+import { BillState, PayState, type PayWay } from '@client/contract/bills';
 import type { CollectionListRow } from '@client/contract/collections';
 import type { NamedPayment } from '@/components/void-question/voidQuestion';
 import type { LoadedBill } from '../billRecord';
@@ -47,22 +47,18 @@ export function paymentsOn(bill: PaidBill = {}): NamedPayment[] {
   return later ? [...payments, { amount: later }] : payments;
 }
 
-/** The fields of rows with their pay ways. Two of them have another name on collections and customer accounts. */
-const ROW_FIELDS = [
+const COLLECTED_FIELDS = [
   ['cash', PayKey.cash],
   ['card', PayKey.card],
   ['remit', PayKey.remit],
-  ['weixinpay', PayKey.weixin],
   ['finpayWeixinpay', PayKey.weixin],
-  ['alipay', PayKey.alipay],
   ['finpayAlipay', PayKey.alipay],
   ['mobilepay', PayKey.mobilePay],
 ] as const;
 
 /**
- * What the bill of a row has received, by pay way. Rows don't tell whether a logistics company has paid over what it
- * collected, but the bill can't be voided then.
+ * What a later payment has received, by pay way. Its row doesn't tell whether a logistics company has paid over what it
+ * collected, but the payment can't be voided then.
  */
-export const paymentsOnRow = (
-  row: Partial<PaidAmounts & Pick<CollectionListRow, 'finpayWeixinpay' | 'finpayAlipay'>>,
-): NamedPayment[] => paymentsBy(ROW_FIELDS.map(([field, key]) => [key, row[field]]));
+export const paymentsOnCollection = (row: CollectionListRow): NamedPayment[] =>
+  paymentsBy(COLLECTED_FIELDS.map(([field, key]) => [key, row[field]]));

@@ -95,6 +95,21 @@ test.each([
   expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '50', finpay_balance: '50' });
 });
 
+test('a bill without goods that was paid later is not offered to be voided', async () => {
+  const { saveSalesBillForm: save, fetchSalesBillForm: load } = container.resolve(SaleFlowApi);
+  await emptyBill(saleKind, async () => {
+    const { pk } = await saveSale({ dwid: '2002', finpay_cash: 20 })();
+    const bill = await load({ jsonparam: { pk } });
+    await save({ jsonparam: { ...bill, action: 'edit', cash: 30, finpay_cash: 30 } });
+    return { pk };
+  });
+  await pressText('Save');
+  await screen.findByText(/^No goods are left on this bill\. To void this bill, void SK\d+ first$/);
+  expect(screen.queryByText('Void')).toBeNull();
+  await pressText('Leave on balance');
+  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
+});
+
 test('money that is handed out in another way than it came stays on the bill', async () => {
   const load = await emptyBill(saleKind, saveSale({ dwid: '2002', finpay_cash: 0, finpay_weixinpay: 50 }));
   fireEvent.press(screen.getByTestId('amount_finpay_cash'));

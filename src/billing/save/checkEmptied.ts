@@ -12,6 +12,7 @@ import type { BillPayment } from '../money/BillPayment';
 import { paymentsOn, receivedOn } from '../money/receivedOn';
 import { askEither } from './checkPayment';
 import { voidBill } from './voidBill';
+import { voidRefusal } from './voidRefusal';
 
 interface Choices {
   mayVoid: boolean;
@@ -57,14 +58,17 @@ export async function checkEmptied(
   const { id } = store;
   const { detail } = kind;
   // A colleague may have taken money since the form was opened.
-  const { ok, value: bill } = await runWithLoading(() => detail.load({ jsonparam: { pk: id }, doc_sign: 1 }));
+  const { ok, value } = await runWithLoading(async () => {
+    const bill = await detail.load({ jsonparam: { pk: id }, doc_sign: 1 });
+    const mayVoid = mayUseAction(detail, 'discard');
+    return { bill, refusal: mayVoid ? await voidRefusal(bill) : t('noPermissionToVoid') };
+  });
   if (!ok) return false;
+  const { bill, refusal } = value;
   const received = receivedOn(bill);
-  const mayVoid = mayUseAction(detail, 'discard');
-  const named = store.showsMoney ? paymentsOn(bill) : [];
-  const question = mayVoid ? voidQuestion(named, kind.side) : t('noPermissionToVoid');
+  const question = refusal ?? voidQuestion(store.showsMoney ? paymentsOn(bill) : [], kind.side);
   const answer = await askWhatToDo(`${t('noGoodsLeft')}\n${question}`, {
-    mayVoid,
+    mayVoid: !refusal,
     mayKeepPayment: received !== 0 && (isSettledNext || isPartnerId(store.customerItemValue)),
     keep: t(isSettledNext ? 'settleOtherwise' : 'leaveOnBalance'),
   });

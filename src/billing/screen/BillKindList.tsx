@@ -1,5 +1,4 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import type { PaidAmounts } from '@client/contract/bills';
 import type { PrintType } from '@client/contract/printTypes';
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
@@ -8,16 +7,15 @@ import { LandscapeSplitContainer } from '@/components/split-view/LandscapeSplitC
 import { useLandscapeListSplitEnabled } from '@/components/split-view/useLandscapeListSplitEnabled';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
-import { voidQuestion } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { UserStore } from '@/core/session/UserStore';
 import type { BillFormRoute, BillKind } from '../kinds/defineKind';
 import { useBillChanges } from '../kinds/useBillChanges';
-import { paymentsOnRow } from '../money/receivedOn';
+import { askToVoid } from '../save/askToVoid';
 
 const SPLIT_KIND = { kind: 'bill-editable' } as const;
 
-type ListedBill = { id: string; billno: string } & PaidAmounts;
+type ListedBill = { id: string; billno: string };
 
 interface BillKindListProps<Row extends ListedBill> {
   title: string;
@@ -55,7 +53,7 @@ export const BillKindList = observer(function BillKindList<Row extends ListedBil
       title={title}
       store={store}
       printType={kind.printType}
-      voidQuestion={(bill) => voidQuestion(paymentsOnRow(bill), kind.side)}
+      askToVoid={(id) => askToVoid(kind, id)}
       onOpen={openBill}
       onAdd={() => navigation.navigate(form)}
     />

@@ -18,6 +18,8 @@ interface BillListPageProps<Row extends { id: string }> {
   disableRefusal?: string;
   /** See `useBillRowActions`. */
   voidQuestion?(bill: Row): string;
+  /** See `useBillRowActions`. */
+  askToVoid?(id: string): Promise<boolean>;
   /** Shown once a bill is disabled. */
   disabledText?: string;
   onOpen(bill: Row): void;
@@ -30,6 +32,7 @@ export function BillListPage<Row extends { id: string }>({
   printType,
   disableRefusal,
   voidQuestion,
+  askToVoid,
   disabledText,
   ...props
 }: BillListPageProps<Row>) {
@@ -37,6 +40,7 @@ export function BillListPage<Row extends { id: string }>({
     list: store,
     disableRefusal,
     voidQuestion,
+    askToVoid,
     disabledText,
     printType,
     onPrinted: (id) => store.loadSingle?.(id).catch((error) => kwlog(`单据刷新失败: ${error}`)),

@@ -18,8 +18,10 @@ interface BillRowActions<Row> {
   };
   /** Why the user may not disable bills; shown in place of the question. */
   disableRefusal?: string;
-  /** Names the money that goes back. Needed for bills that book money with a customer or supplier. */
+  /** Names the money that goes back. */
   voidQuestion?(bill: Row): string;
+  /** Replaces the question, for bills on which later ones may depend. Resolves with whether to disable the bill. */
+  askToVoid?(id: string): Promise<boolean>;
   /** Translated; shown once the bill is disabled. */
   disabledText?: string;
   printType?: PrintType;
@@ -37,12 +39,16 @@ export function useBillRowActions<Row extends { id: string }>(actions: BillRowAc
   const split = useSplitPane();
   const { list, disabledText: success = i18n.t('operateSuccess'), printType } = actions;
 
-  async function disable(row: Row) {
+  async function askAboutRow(row: Row) {
     const bill = await currentRow(list, row);
-    if (!bill) return;
-    if (!(await askToConfirm(actions.voidQuestion?.(bill) ?? i18n.t('confirmVoidBill')))) return;
-    const { ok } = await runWithLoading(async () => list.disableBill?.(bill.id), { success });
-    if (ok) split.selection.onRemoved(bill.id);
+    return bill && askToConfirm(actions.voidQuestion?.(bill) ?? i18n.t('confirmVoidBill'));
+  }
+
+  async function disable(row: Row) {
+    const { id } = row;
+    if (!(await (actions.askToVoid?.(id) ?? askAboutRow(row)))) return;
+    const { ok } = await runWithLoading(async () => list.disableBill?.(id), { success });
+    if (ok) split.selection.onRemoved(id);
   }
 
   return ({ originData: bill }: TableListCellItem<Row>, { key = '' }: CellAction) => {

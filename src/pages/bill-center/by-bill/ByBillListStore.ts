@@ -7,14 +7,13 @@ import type { Id } from '@client/contract/session';
 import type { BillType } from '@/billing/BillType';
 import type { ActionKey } from '@/billing/kinds/KindDetail';
 import { mayUseAction } from '@/billing/kinds/mayUseAction';
-import { paymentsOnRow } from '@/billing/money/receivedOn';
+import { askToVoid } from '@/billing/save/askToVoid';
 import { PageTableExtBaseStore } from '@/components/page-tableview/PageTableExtBaseStore';
 import type {
   CellAction,
   MoreAction,
   TableListCellItem,
 } from '@/components/table-list-cell/TableListCellItem';
-import { voidQuestion } from '@/components/void-question/voidQuestion';
 import { AppStore } from '@/core/app/AppStore';
 import type { Navigation } from '@/core/navigation/Navigation';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
@@ -90,9 +89,9 @@ export abstract class ByBillListStore<Bill extends ListedBill> extends PageTable
     return { id, billno, billType: this.kind.type };
   }
 
-  /** Asked before a bill is disabled. */
-  disableQuestion(bill: Bill): string {
-    return voidQuestion(paymentsOnRow(bill), this.kind.side);
+  /** Resolves with whether to disable a bill. */
+  askToDisable(id: string): Promise<boolean> {
+    return askToVoid(this.kind, id);
   }
 
   protected mayUse(action: ActionKey): boolean {

@@ -1,6 +1,5 @@
 import { container, useGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { modalPortal } from '@client/base/dialogs/modalPortal';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
@@ -9,7 +8,6 @@ import { printParamOf } from '@/billing/kinds/printParamOf';
 import { openListDetail, shouldUseListSplit } from '@/components/split-view/listSplit';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
-import { currentRow } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 import { billETicketModal } from '@/pages/bill-detail-view/e-ticket/BillETicketModalView';
@@ -38,10 +36,9 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
     );
   }
 
-  async function disable(row: ListedBill) {
-    const bill = await currentRow(store, row);
-    if (bill && (await askToConfirm(store.disableQuestion(bill))))
-      await runWithLoading(() => store.disableBill(bill.id), { success: t('voided') });
+  async function disable(id: string) {
+    if (await store.askToDisable(id))
+      await runWithLoading(() => store.disableBill(id), { success: t('voided') });
   }
 
   const edit = (id: string) => store.openForm(navigation, id);
@@ -84,6 +81,7 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
   const byKey: Partial<Record<string, (id: string) => unknown>> = {
     share,
     print,
+    disable,
     billETicket: (billid) =>
       billETicketModal.show({
         billid,
@@ -96,7 +94,6 @@ export function useBillActions(store: ByBillListStore<ListedBill>) {
   /** Carries out an action or an operation of the row. */
   function run({ originData: bill }: Row, key = '') {
     const { id } = bill;
-    if (key === 'disable') return disable(bill);
     const action = byKey[key];
     if (action) return action(id);
     if (!store.Operator) return;

@@ -6,7 +6,7 @@ import { useTranslation } from '@client/base/i18n/localization';
 import type { CollectionListRow } from '@client/contract/collections';
 import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
-import { paymentsOnRow } from '@/billing/money/receivedOn';
+import { paymentsOnCollection } from '@/billing/money/receivedOn';
 import { PageTableExtView } from '@/components/page-tableview/PageTableExtView';
 import { useOpenRowDetail } from '@/components/split-view/useOpenRowDetail';
 import { voidQuestion } from '@/components/void-question/voidQuestion';
@@ -24,7 +24,7 @@ function CollectList({ filterParams }: BillCenterTabProps) {
   useBillChanges('customers', reload);
 
   async function disable(collection: CollectionListRow) {
-    if (!(await askToConfirm(voidQuestion(paymentsOnRow(collection), 'sale')))) return;
+    if (!(await askToConfirm(voidQuestion(paymentsOnCollection(collection), 'sale')))) return;
     const { ok } = await runWithLoading(() => store.disableCollectBill(collection.id), {
       success: t('voided'),
     });

@@ -1,4 +1,5 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { i18n } from '@client/base/i18n/i18n';
 import { BillState } from '@client/contract/bills';
 import type { DeliveryRow } from '@client/contract/saleDeliveries';
@@ -136,8 +137,8 @@ export class SaleDeliverHistoryStore extends ByBillListStore<ListedDelivery> {
     };
   }
 
-  disableQuestion(): string {
-    return t('confirmVoidDelivery');
+  askToDisable(): Promise<boolean> {
+    return askToConfirm(t('confirmVoidDelivery'));
   }
 
   openForm(navigation: Navigation, pk = ''): void {

@@ -9,11 +9,10 @@ import { ServerBillType } from '@client/contract/bills';
 import { BillType } from '@/billing/BillType';
 import type { BillFormRoute } from '@/billing/kinds/defineKind';
 import { labelLines } from '@/billing/lines/labelSections';
-import { paymentsOn } from '@/billing/money/receivedOn';
 import { isSet, partnerOf } from '@/billing/SavedBill';
+import { askToVoid } from '@/billing/save/askToVoid';
 import type { BillFormParams } from '@/billing/screen/BillFormParams';
 import { type CopySource, type CopyTarget, copyAs, copyOriginOf, copyTo } from '@/billing/screen/copyAs';
-import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { Navigation } from '@/core/navigation/Navigation';
 import type { OpenRoute, RouteName, RouteParams } from '@/core/navigation/RouteParamList';
 import { type LabelSection, openBillLabels } from '@/core/print/openBillLabels';
@@ -211,10 +210,11 @@ export function billActions(store: BillDetailStore, host: ActionHost) {
     },
 
     async discard() {
-      // A colleague may have taken money since the page was loaded.
-      if (!(await runWithLoading(() => store.load())).ok) return;
-      const payments = store.showsAmounts ? paymentsOn(store.data) : [];
-      if (!(await askToConfirm(voidQuestion(payments, kind.side)))) return;
+      const load = async () => {
+        await store.load();
+        return store.data;
+      };
+      if (!(await askToVoid(kind, billId, load))) return;
       const { ok } = await runWithLoading(() => store.disableBill(), { success: t('voided') });
       if (ok) await host.onDisabled();
     },

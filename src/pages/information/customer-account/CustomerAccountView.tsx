@@ -1,6 +1,5 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
-import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { DeviceEventEmitter } from '@client/base/events/deviceEvents';
 import { EventTypes } from '@client/base/events/EventTypes';
@@ -11,12 +10,12 @@ import { permissionMap } from '@client/contract/permissions';
 import { PrintType } from '@client/contract/printTypes';
 import { useRef } from 'react';
 import { BillType } from '@/billing/BillType';
+import { saleKind } from '@/billing/kinds/sale';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
-import { paymentsOnRow } from '@/billing/money/receivedOn';
+import { askToVoid } from '@/billing/save/askToVoid';
 import { PageTableScreen } from '@/components/page-tableview/PageTableScreen';
 import { useListLoad } from '@/components/page-tableview/useListLoad';
 import { ShopPeriodBar } from '@/components/shop-period/ShopPeriodBar';
-import { currentRow, voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { PrintSvc } from '@/core/print/PrintSvc';
@@ -57,10 +56,8 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
       printSvc.printBill({ printType: PrintType.Sale, param: { pk }, callback }, navigation);
     });
 
-  async function disable(pk: string, row: AccountMovement) {
-    const bill = await currentRow(store, row);
-    if (!bill) return;
-    if (!(await askToConfirm(voidQuestion(paymentsOnRow(bill), 'sale')))) return;
+  async function disable(pk: string) {
+    if (!(await askToVoid(saleKind, pk))) return;
     const { ok } = await runWithLoading(() => store.disableBill(pk), { success: t('voided') });
     if (!ok) return;
     disabledHere.current = pk;
@@ -68,11 +65,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
   }
 
   const share = (billId: string) => showShareDocument({ billId, billType: BillType.Sale });
-  const swipeActions: Record<string, (id: string, bill: AccountMovement) => unknown> = {
-    print,
-    share,
-    disable,
-  };
+  const swipeActions: Record<string, (id: string) => unknown> = { print, share, disable };
 
   return (
     <PageTableScreen
@@ -80,7 +73,7 @@ function CustomerAccount({ navigation, route }: ScreenProps<'CustomerAccount'>) 
       store={store}
       insertTipView={<ShopPeriodBar scope={store.scope} onChange={() => load(true)} />}
       onItemClick={({ originData }) => open(originData)}
-      onSwipeItemClick={({ originData: bill }, { key = '' }) => swipeActions[key]?.(bill.id, bill)}
+      onSwipeItemClick={({ originData: bill }, { key = '' }) => swipeActions[key]?.(bill.id)}
     />
   );
 }

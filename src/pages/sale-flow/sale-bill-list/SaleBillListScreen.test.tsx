@@ -6,6 +6,7 @@ import { pressText } from '@/app/testing/pressText';
 import { currentRoute, renderPage } from '@/app/testing/renderPage';
 import { testLine } from '@/billing/lines/testLines';
 import { bookOf } from '../../../../local-server/book/bookOf';
+import { saleKind } from '../../../../local-server/book/kinds/sale';
 import { ENGLISH_LOGIN, SECOND_SHOP_LOGIN } from '../../../../local-server/seed/accounts';
 import { shops } from '../../../../local-server/seed/organisation';
 import { testRequester } from '../../../../local-server/testRequester';
@@ -36,6 +37,18 @@ test('voiding a bill from its row shows the one that it had offset as unpaid aga
   fireEvent.press(screen.getAllByText('Void')[0]!);
   fireEvent.press(await screen.findByText('Confirm'));
   await waitFor(() => expect(screen.queryAllByText('(Unpaid)')).toHaveLength(unpaid + 1));
+});
+
+test('a bill that a colleague has voided leaves the list when the user tries to void it', async () => {
+  const service = await renderPage('SaleBillList', undefined);
+  const book = bookOf(service.state.accountSet('7001'));
+  const [row] = await screen.findAllByText(/^#XS/);
+  const title = String(row?.props.children);
+  const { id } = book.bills(saleKind).find(({ billno }) => title.includes(billno))!;
+  book.disable(id);
+  fireEvent.press(screen.getAllByText('Void')[0]!);
+  await screen.findByText(/has been voided$/);
+  await waitFor(() => expect(screen.queryByText(title)).toBeNull());
 });
 
 test("the manager of one shop sees whose the other shop's bills are, and can filter by either shop", async () => {

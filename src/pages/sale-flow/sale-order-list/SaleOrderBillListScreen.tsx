@@ -8,9 +8,8 @@ import { DeliverStatus, type SaleOrderRow } from '@client/contract/saleOrders';
 import { useLayoutEffect } from 'react';
 import { saleOrderKind } from '@/billing/kinds/saleOrder';
 import { useBillChanges } from '@/billing/kinds/useBillChanges';
-import { paymentsOnRow } from '@/billing/money/receivedOn';
+import { askToVoid } from '@/billing/save/askToVoid';
 import { BillListPage } from '@/components/page-tableview/BillListPage';
-import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { SaleOrderListStore } from './SaleOrderListStore';
@@ -25,7 +24,7 @@ function OrderList({ title, onOpen }: { title: string; onOpen(order: SaleOrderRo
       title={title}
       store={store}
       printType={PrintType.SaleOrder}
-      voidQuestion={(order) => voidQuestion(paymentsOnRow(order), saleOrderKind.side)}
+      askToVoid={(id) => askToVoid(saleOrderKind, id)}
       onOpen={onOpen}
       onAdd={() => navigation.navigate('SaleOrderBillForm')}
     />
