@@ -57,11 +57,11 @@ async function change(form: TestBillStore, steps: readonly Step[]) {
 
 const shownTotals = ({ totalnum: num, totalsum: sum }: TestBillStore) => ({ num, sum });
 
-/** The totals after the save, where the question says that they will differ. */
+/** The totals after the save, where the question names them: as "Save mine" saves them, or as the colleague has. */
 function announced(question: string) {
-  const [num, sum] = [/Total: .*→ (\d+) pcs/, /Total: .*→ ¥([\d.,]+)/].map(
-    (total) => total.exec(question)?.[1],
-  );
+  const [theirs = '', saved = theirs] = question.split('“Save mine” saves:');
+  const [, total = ''] = /\n(Total: .*)/.exec(saved) ?? [];
+  const [num, sum] = [/(\d+) pcs/, /¥([\d.,]+)$/].map((figure) => figure.exec(total)?.[1]);
   return { ...(num && { num: Number(num) }), ...(sum && { sum: Number(sum.replaceAll(',', '')) }) };
 }
 
