@@ -76,7 +76,6 @@ export function describeSaveOver(
   form: MergedForm,
   moneyText?: MoneyText,
 ): SaveMineTexts[] {
-  const { joinsCodes } = form;
   const current = totalsOf(stored, rounding);
   const goods = contentOf(stored, form);
   // Drafts of earlier versions don't tell who has changed what, so the saved bill is compared with the stored one.
@@ -88,19 +87,13 @@ export function describeSaveOver(
   // The prices of goods that were added for another customer are not loaded yet.
   const isPriced = savedGoods.lines.every(({ loadLastPriceFlag }) => loadLastPriceFlag !== false);
   const totals = { loaded: before, stored: current, seen: content ? seen : current };
+  const lines = { loaded: content ?? goods, stored: goods, saved: savedGoods };
   return [
     totalTexts({ ...totals, saved: isPriced ? after : { num: after.num } }, moneyText),
     ...itemTexts(
       { loaded: loaded ?? partsOf(stored, form), seen: loaded ? mine : stored, stored, saved },
       form,
     ),
-    ...lineTexts(
-      { loaded: content ?? goods, stored: goods, saved: savedGoods },
-      contentOf(mine, form).lines,
-      {
-        joinsCodes,
-        moneyText,
-      },
-    ),
+    ...lineTexts(lines, contentOf(mine, form).lines, { joinsCodes: form.joinsCodes, moneyText }),
   ];
 }
