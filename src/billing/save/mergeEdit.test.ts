@@ -5,6 +5,7 @@ import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
+import { BillType } from '../BillType';
 import type { BillProfile } from '../billProfiles';
 import { DISCOUNT_KEY } from '../items/billDiscount';
 import { itemText, sameValue } from '../items/billFormItem';
@@ -182,6 +183,22 @@ test('the question names the money, and a further change asks again', async () =
   expect(itemText(mine.fromItemsMap.get('remark'))).toBe('Call');
 });
 
+test.each<[string, BillType, number, string]>([
+  ['received on a sale', BillType.Sale, 40, 'Received: ¥10'],
+  ['paid back on a sale', BillType.Sale, 10, 'Paid back or corrected: ¥20'],
+  ['paid on a purchase', BillType.Purchase, 40, 'Paid: ¥10'],
+  ['got back on a purchase', BillType.Purchase, 10, 'Got back or corrected: ¥20'],
+])('the question names what a colleague has %s', async (_, billType, paid, expected) => {
+  const { pk, mine: first } = await openTwice();
+  pay(first, 30);
+  await first.save();
+  const [mine, colleague] = [await load(pk, { billType }), await load(pk)];
+  correct(colleague, 'cash', paid);
+  await colleague.save();
+  const { message } = await mine.save().catch((error) => error);
+  expect(message.split('\n')).toContain(expected);
+});
+
 const HELD = { invalidflag: BillState.pending };
 const addShirt = (store: TestBillStore) => store.setSkus([...store.skus, testLine({ sku: '10004_1_1' })]);
 const raisePrice = (store: TestBillStore) => store.updateSPUPriceForID(coats().mat_propdres_styleid, 12);
@@ -277,8 +294,8 @@ test.each<[string, Step, Step, string[], string[], SaveExtra?, Partial<BillProfi
   await own(mine);
   const { message } = await mine.save(extra).catch((error) => error);
   const [, ...texts] = message.split('\n');
-  const outcome = saved.length ? ['“Save mine” saves:', ...saved] : ['“Save mine” keeps these changes'];
-  expect(texts).toEqual(changed.length ? ['Changed meanwhile:', ...changed, ...outcome] : []);
+  const outcome = saved.length ? ['', '“Save mine” saves:', ...saved] : ['“Save mine” keeps these changes'];
+  expect(texts).toEqual(changed.length ? ['', 'Changed meanwhile:', ...changed, ...outcome] : []);
 });
 
 test('"Open it again" says that it drops what the user has entered, if there is anything', async () => {

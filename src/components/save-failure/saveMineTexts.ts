@@ -56,11 +56,11 @@ export function withLabel(label: string | undefined, ...values: readonly SaveMin
 const shorten = (texts: readonly string[]) =>
   texts.length > MOST_LINES ? [...texts.slice(0, MOST_LINES - 1), `${texts[MOST_LINES - 1]} …`] : texts;
 
-/** The lines of the question: what a colleague has changed, and what "Save mine" makes of it. */
+/** The lines of the question: what a colleague has changed, and what "Save mine" makes of it. Each part follows a blank line. */
 export function saveMineQuestion(fields: readonly SaveMineTexts[]): string[] {
   const [changed, saved] = [fields.flatMap((texts) => texts.changed), fields.flatMap((texts) => texts.saved)];
   const button = i18n.t('saveMine');
-  const theirs = changed.length ? [i18n.t('changedMeanwhile'), ...shorten(changed)] : [];
-  if (saved.length) return [...theirs, i18n.t('buttonSaves', { button }), ...shorten(saved)];
+  const theirs = changed.length ? ['', i18n.t('changedMeanwhile'), ...shorten(changed)] : [];
+  if (saved.length) return [...theirs, '', i18n.t('buttonSaves', { button }), ...shorten(saved)];
   return changed.length ? [...theirs, i18n.t('buttonKeepsChanges', { button })] : [];
 }

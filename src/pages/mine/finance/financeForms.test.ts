@@ -140,7 +140,7 @@ async function saveMine(store: MoneyBillFormStore) {
   expect(refusal.message).toContain('changed meanwhile');
   await store.overwriteVersion(String(refusal.extErrorInfo?.['version']));
   await store.save();
-  return refusal.message.split('\n').slice(1);
+  return refusal.message.split('\n').slice(1).filter(Boolean);
 }
 
 test('a saved bill that loads again keeps what is entered meanwhile', async () => {

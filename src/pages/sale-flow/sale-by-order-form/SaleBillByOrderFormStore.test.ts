@@ -73,9 +73,11 @@ test('"Save mine" bills the present prices of the order, but those that the user
   book.edit(id, { lines: cheaper }, { operatorId: '101' });
   const { message, extErrorInfo } = await store.save().catch((error) => error);
   expect(message.split('\n').slice(1)).toEqual([
+    '',
     'Changed meanwhile:',
     expect.stringMatching(/ M: ¥95 → ¥80$/),
     expect.stringMatching(/ S: ¥95 → ¥80$/),
+    '',
     '“Save mine” saves:',
     'Total: 5 pcs, ¥410',
     'Bill credit: ¥60',
