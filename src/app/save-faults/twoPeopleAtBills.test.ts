@@ -70,7 +70,7 @@ test.each<[string, StoreClass<CoreBillFormStore>, () => string]>([
   count(mine, 1, 7);
   expect(mine.droppedOnReopen).toBe('Goods');
   const { message, extErrorInfo } = await mine.save().catch((error) => error);
-  expect(message).toMatch(/\nTotal: 10 → 12 pcs/);
+  expect(message).toMatch(/\nTotal: 6 → 8 pcs.*\n(.*\n)+Total: 12 pcs/);
   await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
   await mine.save();
   expect((await open(pk)).skus.map(({ num }) => Number(num))).toEqual([5, 7]);

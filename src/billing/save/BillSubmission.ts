@@ -12,7 +12,6 @@ import { BILL_DISABLED, BillState, CHANGED_MEANWHILE, OFFSET_CHANGED } from '@cl
 import { action, makeObservable, observable } from 'mobx';
 import { splitIds } from '@/components/entity-picker/pickerRow';
 import { VoidedAttempt } from '@/components/save-failure/VoidedAttempt';
-import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { BillType } from '../BillType';
 import { fieldText, type LoadedBill } from '../billRecord';
 import type { BillDraft } from '../draft/BillDraft';
@@ -23,14 +22,13 @@ import {
   type SentBill,
   type StoredAttempt,
 } from '../draft/draftRecord';
-import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
+import { isPartnerId } from '../goods/billKinds';
 import type { BillFormItem } from '../items/billFormItem';
 import { type BillLine, getSKUKey, getSkuKey, isOtherCharge } from '../lines/billLine';
 import { toChosenUnit } from '../lines/units';
 import type { BillPayment } from '../money/BillPayment';
 import { baseQuantity } from '../money/lineAmount';
 import { sumAmounts, type VertifyData } from '../money/payFill';
-import { receivedOn } from '../money/receivedOn';
 import type { SaveExtra } from './BillSaver';
 import type { ChangedBill } from './ChangedBill';
 import { type BillParts, paidIn } from './mergeEdit';
@@ -57,11 +55,8 @@ export interface SubmissionHost {
   readonly navRightItems: readonly { key: string; title: string }[];
   readonly vertifyData: VertifyData;
   readonly payment: Pick<BillPayment, 'noteStored'>;
-  /** The user may see the amounts of the bill. */
-  readonly showsMoney: boolean;
   /** False while returns are scanned. */
   readonly goodsWanted: boolean;
-  readonly bizParamStore: Pick<BizParamsStore, 'moneyText'>;
   getFormHash(): string;
   getHashKey(): string;
   /** What the next save sends. */
@@ -233,28 +228,20 @@ export class BillSubmission {
     throw error;
   }
 
-  /** Adds to the refusal of an edit what "Save mine" does, and what somebody else has been paid on the bill. */
+  /** Adds to the refusal of an edit what somebody else has changed, and what "Save mine" makes of it. */
   private async describeChange(refusal: KWError) {
     const { form, storedBill } = this;
     const [version, settledByOthers] = ['version', 'settledByOthers'].map((name) =>
       fieldText(refusal.extErrorInfo, name),
     );
     if (!storedBill?.pk || !version) return;
-    const addTexts = async (texts: Promise<string[]>) => {
-      const added = (await texts.catch(logFailure('describeChange'))) ?? [];
-      refusal.message = [refusal.message, ...added].join('\n');
+    const describe = async () => {
+      if (!settledByOthers) return form.changedBill.describeSourcePrices();
+      const stored = await form.requestStored(String(storedBill.pk));
+      return stored && form.changedBill.describeSaveOver(stored);
     };
-    if (!settledByOthers) return addTexts(form.changedBill.describeSourcePrices());
-    const stored = await form.requestStored(String(storedBill.pk))?.catch(() => undefined);
-    if (!stored) return;
-    await addTexts(form.changedBill.describeSaveOver(stored));
-    // After a save without a response, the form does not know what the stored bill had received.
-    if (!form.showsMoney || storedBill.finpay_paysum === undefined) return;
-    const [seen, received] = [receivedOn(storedBill), receivedOn(stored)];
-    if (received === seen) return;
-    const label = i18n.t(isPurchaseKind(form.billType) ? 'paidMeanwhile' : 'receivedMeanwhile');
-    const value = form.bizParamStore.moneyText(decimalMath.minus(received, seen));
-    refusal.message += `\n${i18n.t('labelValue', { label, value })}`;
+    const texts = (await describe().catch(logFailure('describeChange'))) ?? [];
+    refusal.message = [refusal.message, ...texts].join('\n');
   }
 
   /** Once none of the goods that were sent is left on a new bill, it is the next one. */

@@ -3,10 +3,11 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import { action, makeObservable, runInAction } from 'mobx';
+import { NO_TEXTS, saveMineQuestion } from '@/components/save-failure/saveMineTexts';
 import { type BillPartner, fieldText, type LoadedBill } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord, SentBill } from '../draft/draftRecord';
-import { isPartnerId } from '../goods/billKinds';
+import { isPartnerId, isPurchaseKind } from '../goods/billKinds';
 import type { BillItems } from '../items/BillItems';
 import type { BillFormItem } from '../items/billFormItem';
 import type { BillLines } from '../lines/BillLines';
@@ -17,6 +18,7 @@ import { balanceTitle } from '../money/bottomSums';
 import { sumAmounts } from '../money/payFill';
 import { isCorrectedTwice, type OwnPayment } from '../money/payParts';
 import { getPriceSidByPermission } from '../money/pricing';
+import { receivedOn } from '../money/receivedOn';
 import type { BillSubmission } from './BillSubmission';
 import { describeSaveOver, totalsOf } from './describeSaveOver';
 import { droppedInput, type KeptInput, keepInput } from './keptInput';
@@ -130,15 +132,21 @@ export class ChangedBill<Bill extends LoadedBill> {
     });
   }
 
-  /** Says what "Save mine" does to a bill that is made from an order which somebody else has changed. */
+  /** For a bill that is made from an order which somebody else has changed: see `saveMineQuestion`. */
   async describeSourcePrices(): Promise<string[]> {
     const { form, internals } = this;
     const prices = await this.loadSourcePrices();
     const { rounding } = internals;
     const draft = form.buildDraft();
-    const texts = describeSourcePrices(prices, draft, rounding, internals.getMergedForm(), this.moneyText);
+    const [total = NO_TEXTS, ...lines] = describeSourcePrices(
+      prices,
+      draft,
+      rounding,
+      internals.getMergedForm(),
+      this.moneyText,
+    );
     const { sum } = totalsOf({ ...draft, spu: prices.saved }, rounding);
-    return [...texts, ...this.describeBalance(sum)];
+    return saveMineQuestion([total, { changed: [], saved: this.describeBalance(sum) }, ...lines]);
   }
 
   /** Names what the payment leaves over or open of another total, if it does not follow it. */
@@ -148,6 +156,22 @@ export class ChangedBill<Bill extends LoadedBill> {
     if (!this.moneyText || !keepsPayments || !paywayTotal || !balance || total === totalsum) return [];
     const value = this.moneyText(Math.abs(balance));
     return [i18n.t('labelValue', { label: balanceTitle(balance), value })];
+  }
+
+  /** Names the money that has changed hands since the user has loaded the bill. */
+  private describeMoney(stored: Bill): string[] {
+    const { form, internals, moneyText } = this;
+    const { storedBill } = internals.submission;
+    // After a save without a response, the form does not know what the stored bill had received.
+    if (!moneyText || storedBill?.finpay_paysum === undefined) return [];
+    const amount = decimalMath.minus(receivedOn(stored), receivedOn(storedBill));
+    if (!amount) return [];
+    // A bill has only the sum, so a payment that was corrected looks like one that was paid back.
+    const [more, less] = isPurchaseKind(form.billType)
+      ? (['purchasePaidAmount', 'gotBackOrCorrected'] as const)
+      : (['amountReceived', 'paidBackOrCorrected'] as const);
+    const label = i18n.t(amount > 0 ? more : less);
+    return [i18n.t('labelValue', { label, value: moneyText(Math.abs(amount)) })];
   }
 
   /** What the user has made of the payment since the form has noted its parts. */
@@ -174,7 +198,7 @@ export class ChangedBill<Bill extends LoadedBill> {
     form.handleTotalSumToPayway();
   }
 
-  /** Says what "Save mine" does to the bill that somebody else has stored meanwhile. */
+  /** For a bill that somebody else has changed: see `saveMineQuestion`. */
   async describeSaveOver(record: LoadedBill): Promise<string[]> {
     const { form, internals } = this;
     const bill = record as Bill;
@@ -195,7 +219,7 @@ export class ChangedBill<Bill extends LoadedBill> {
         priceTypeSid: bill.pricetype ? getPriceSidByPermission(bill.pricetype) : '',
       }),
     };
-    const texts = describeSaveOver(
+    const [total = NO_TEXTS, ...others] = describeSaveOver(
       {
         loaded: this.loadedParts,
         isReplaced: sameId(bill.invalidflag, BillState.pending),
@@ -207,6 +231,7 @@ export class ChangedBill<Bill extends LoadedBill> {
       { ...mergedForm, rounding: sysSetting },
       this.moneyText,
     );
+    const texts = saveMineQuestion([total, { changed: this.describeMoney(bill), saved: [] }, ...others]);
     if (!this.loadedParts) return texts;
     const paid = paidIn(partsOf(stored, mergedForm));
     const due = decimalMath.minus(sumAmounts(paid), bill.finpay_balance);

@@ -1,26 +1,41 @@
-import { i18n } from '@client/base/i18n/i18n';
 import { decimalMath } from '@client/base/math/decimalMath';
+import { compareField, type SaveMineTexts } from '@/components/save-failure/saveMineTexts';
 import type { DraftRecord } from '../draft/draftRecord';
 import { DISCOUNT_KEY } from '../items/billDiscount';
 import { type BillFormItem, itemText } from '../items/billFormItem';
+import { type BillLine, isOtherCharge, type StyleGroup } from '../lines/billLine';
 import { chargesSum } from '../lines/chargeLines';
-import { linesOf, mapLines } from '../lines/groups';
+import { linesOf, mapLines, regroup } from '../lines/groups';
 import type { BillRounding } from '../money/BillRounding';
 import { roundLine } from '../money/priceLine';
+import type { RoundingSettings } from '../money/rounding';
 import { billTotal, roundQuantity, sumGroups } from '../money/totals';
-import { contentOf, type EditStates, type MergedForm, mergeEdit } from './mergeEdit';
-import { type MoneyText, overwriteText, type Totals } from './overwriteText';
+import { lineTexts, type MoneyText, type Totals, totalTexts } from './goodsTexts';
+import { type BillParts, contentOf, type EditStates, type MergedForm, mergeEdit, partsOf } from './mergeEdit';
+import type { GoodsState } from './mergeGoods';
 
 interface SaveOver extends Omit<EditStates<DraftRecord>, 'loaded'> {
   /** Absent if the form does not know it. */
   loaded?: EditStates<DraftRecord>['loaded'];
-  /** The bill becomes what the user sees: it is still held, or the form does not know what the user has changed. */
+  /** The bill is still held, so it becomes what the user sees. */
   isReplaced: boolean;
   /** The totals of `mine`. */
   seen: Totals;
   /** That of the stored bill. */
   rounding: BillRounding;
 }
+
+const totalsWith = (
+  groups: readonly StyleGroup[],
+  charges: readonly BillLine[],
+  settings: RoundingSettings,
+) => {
+  const sums = sumGroups(groups, settings);
+  return {
+    num: roundQuantity(decimalMath.plus(sums.takenNum, sums.returnedNum)),
+    sum: billTotal(sums, chargesSum(charges, settings), settings),
+  };
+};
 
 /** The totals that the form has with these lines. A bill with other goods is rounded by the form's own settings. */
 export function totalsOf({ spu, specialSKU }: DraftRecord, rounding: BillRounding): Totals {
@@ -30,62 +45,55 @@ export function totalsOf({ spu, specialSKU }: DraftRecord, rounding: BillRoundin
   const { sysSetting } = rounding;
   if (useServerRound && !rounding.useServerRound)
     groups = mapLines(groups, (line) => roundLine(line, sysSetting));
-  const sums = sumGroups(groups, sysSetting);
-  return {
-    num: roundQuantity(decimalMath.plus(sums.takenNum, sums.returnedNum)),
-    sum: billTotal(sums, chargesSum(specialSKU || [], sysSetting), sysSetting),
-  };
+  return totalsWith(groups, specialSKU || [], sysSetting);
 }
 
-/**
- * Names the partner and the receiving shop if they will not be those that the user sees, and what a colleague has entered
- * if the save replaces it.
- */
+function loadedTotals({ lines }: GoodsState, { sysSetting }: BillRounding): Totals {
+  const goods = lines.filter((line) => !isOtherCharge(line));
+  return totalsWith(regroup(goods, []), lines.filter(isOtherCharge), sysSetting);
+}
+
+/** The partner, the receiving shop, and what else users enter for the whole bill. */
 function itemTexts(
-  { loaded, mine, stored }: Pick<SaveOver, 'loaded' | 'mine' | 'stored'>,
-  saved: DraftRecord,
+  { loaded, seen, stored, saved }: Record<'seen' | 'stored' | 'saved', DraftRecord> & { loaded: BillParts },
   { partnerKey = '' }: MergedForm,
-): string[] {
-  const [own, theirs, next] = [mine, stored, saved].map(({ formData }) => new Map(formData || []));
-  const receivers = [partnerKey, 'invidref'];
-  return [...receivers, DISCOUNT_KEY, 'remark'].flatMap((key) => {
-    const [seen, current, kept] = [own?.get(key), theirs?.get(key), next?.get(key)];
-    if (!seen || !current || !kept) return [];
-    const differs = ({ paramValue }: BillFormItem) => String(paramValue) !== String(kept.paramValue);
-    const isReplaced = differs(current) && String(current.paramValue) !== loaded?.items[key];
-    const isUnseen = receivers.includes(key) && differs(seen);
-    if (!isReplaced && !isUnseen) return [];
-    const value = [isReplaced ? current : seen, kept].map((item) => itemText(item) || '-').join(' → ');
-    return [i18n.t('labelValue', { label: kept.title, value })];
+): SaveMineTexts[] {
+  const [own, theirs, next] = [seen, stored, saved].map(({ formData }) => new Map(formData || []));
+  return [partnerKey, 'invidref', DISCOUNT_KEY, 'remark'].flatMap((key) => {
+    const [shown, current, kept] = [own?.get(key), theirs?.get(key), next?.get(key)];
+    if (!shown || !current || !kept) return [];
+    // What was loaded has no text of its own.
+    const texts = new Map([shown, current, kept].map((item) => [String(item.paramValue), itemText(item)]));
+    const textOf = ({ paramValue }: BillFormItem) => texts.get(String(paramValue)) ?? '';
+    const states = { stored: textOf(current), seen: textOf(shown), saved: textOf(kept) };
+    return [compareField(kept.title ?? '', { ...states, loaded: texts.get(loaded.items[key] ?? '') })];
   });
 }
 
-/** Says what a save over a colleague's change does. Nothing if the bill will be what the user sees. */
+/** Says what a colleague has changed, and what "Save mine" makes of it. The total comes first. */
 export function describeSaveOver(
-  { loaded, isReplaced, seen, rounding, ...states }: SaveOver,
+  { loaded, isReplaced, mine, stored, seen, rounding }: SaveOver,
   form: MergedForm,
   moneyText?: MoneyText,
-): string[] {
-  const stored = contentOf(states.stored, form);
-  const before = totalsOf(states.stored, rounding);
-  const known = loaded?.content ?? { ...stored, lines: [] };
-  const { joinsCodes } = form;
-  if (isReplaced || !loaded) {
-    const saved = contentOf(states.mine, form);
-    const items = itemTexts({ ...states, loaded }, states.mine, form);
-    return overwriteText(
-      { loaded: known, stored, saved, before, after: seen, items },
-      { joinsCodes, moneyText },
-    );
-  }
-  const merged = mergeEdit({ ...states, loaded }, form);
-  const saved = contentOf(merged, form);
-  const after = totalsOf(merged, rounding);
-  const items = itemTexts({ ...states, loaded }, merged, form);
+): SaveMineTexts[] {
+  const current = totalsOf(stored, rounding);
+  const goods = contentOf(stored, form);
+  // Drafts of earlier versions don't tell who has changed what, so the saved bill is compared with the stored one.
+  const content = loaded?.content;
+  const before = content ? loadedTotals(content, rounding) : current;
+  const saved = isReplaced || !loaded ? mine : mergeEdit({ loaded, mine, stored }, form);
+  const after = isReplaced || !loaded ? seen : totalsOf(saved, rounding);
+  const savedGoods = contentOf(saved, form);
   // The prices of goods that were added for another customer are not loaded yet.
-  const isPriced = saved.lines.every(({ loadLastPriceFlag }) => loadLastPriceFlag !== false);
-  return overwriteText(
-    { loaded: known, stored, saved, before: seen, after, items },
-    { joinsCodes, moneyText: isPriced ? moneyText : undefined },
-  );
+  const isPriced = savedGoods.lines.every(({ loadLastPriceFlag }) => loadLastPriceFlag !== false);
+  const totals = { loaded: before, stored: current, seen: content ? seen : current };
+  const lines = { loaded: content ?? goods, stored: goods, saved: savedGoods };
+  return [
+    totalTexts({ ...totals, saved: isPriced ? after : { num: after.num } }, moneyText),
+    ...itemTexts(
+      { loaded: loaded ?? partsOf(stored, form), seen: loaded ? mine : stored, stored, saved },
+      form,
+    ),
+    ...lineTexts(lines, contentOf(mine, form).lines, { joinsCodes: form.joinsCodes, moneyText }),
+  ];
 }

@@ -5,6 +5,7 @@ import { showSaveFailure } from '@/components/save-failure/showSaveFailure';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { saleKind } from '../../../local-server/book/kinds/sale';
 import { skus } from '../../../local-server/seed/goods';
+import { BillType } from '../BillType';
 import type { BillProfile } from '../billProfiles';
 import { DISCOUNT_KEY } from '../items/billDiscount';
 import { itemText, sameValue } from '../items/billFormItem';
@@ -166,7 +167,7 @@ test('the question names the money, and a further change asks again', async () =
   await colleague.save();
   note(mine, 'Call');
   const refusal = await mine.save().catch((error) => error);
-  expect(refusal.message).toMatch(/Received meanwhile: ¥30$/);
+  expect(refusal.message).toMatch(/\nChanged meanwhile:\nReceived: ¥30\n“Save mine” keeps these changes$/);
   note(colleague, 'Wait');
   await colleague.save();
   await mine.saveOver(refusal.extErrorInfo.version, refusal.extErrorInfo.settledByOthers);
@@ -182,6 +183,22 @@ test('the question names the money, and a further change asks again', async () =
   expect(itemText(mine.fromItemsMap.get('remark'))).toBe('Call');
 });
 
+test.each<[string, BillType, number, string]>([
+  ['received on a sale', BillType.Sale, 40, 'Received: ¥10'],
+  ['paid back on a sale', BillType.Sale, 10, 'Paid back or corrected: ¥20'],
+  ['paid on a purchase', BillType.Purchase, 40, 'Paid: ¥10'],
+  ['got back on a purchase', BillType.Purchase, 10, 'Got back or corrected: ¥20'],
+])('the question names what a colleague has %s', async (_, billType, paid, expected) => {
+  const { pk, mine: first } = await openTwice();
+  pay(first, 30);
+  await first.save();
+  const [mine, colleague] = [await load(pk, { billType }), await load(pk)];
+  correct(colleague, 'cash', paid);
+  await colleague.save();
+  const { message } = await mine.save().catch((error) => error);
+  expect(message.split('\n')).toContain(expected);
+});
+
 const HELD = { invalidflag: BillState.pending };
 const addShirt = (store: TestBillStore) => store.setSkus([...store.skus, testLine({ sku: '10004_1_1' })]);
 const raisePrice = (store: TestBillStore) => store.updateSPUPriceForID(coats().mat_propdres_styleid, 12);
@@ -193,24 +210,60 @@ const sellTo = async (store: TestBillStore, index: number) => {
 const giveDiscount = (store: TestBillStore, discount: string) =>
   store.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue(discount));
 
-test.each<[string, Step, Step, string[], SaveExtra?, Partial<BillProfile>?]>([
-  ['nothing if the bill will be what the user sees', (s) => note(s, 'Wait'), (s) => changeCoats(s, 5), []],
-  ['goods that the user has not seen', addShirt, (s) => changeCoats(s, 5), ['Total: 5 → 6 pcs, ¥50 → ¥60']],
+const COATS = 'S8001 均色 均码';
+const SHIRT = 'M2511-004 均色 均码';
+const addShirtAndDropCoats: Step = async (store) => {
+  await addShirt(store);
+  store.deleteSPUForID(coats().mat_propdres_styleid);
+};
+
+/** What the question names as changed, and as saved by "Save mine". */
+test.each<[string, Step, Step, string[], string[], SaveExtra?, Partial<BillProfile>?]>([
+  ['a note that stays', (s) => note(s, 'Wait'), (s) => changeCoats(s, 5), ['Note: - → Wait'], []],
+  [
+    'goods that the user has not seen',
+    addShirt,
+    (s) => changeCoats(s, 5),
+    ['Total: 3 → 4 pcs, ¥30 → ¥40', `${SHIRT}: 0 → 1 pcs`],
+    ['Total: 6 pcs, ¥60'],
+  ],
   [
     'a line that both have changed',
     (s) => changeCoats(s, 17),
     (s) => changeCoats(s, 12),
-    ['S8001 均色 均码: 17 → 12 pcs'],
+    ['Total: 3 → 17 pcs, ¥30 → ¥170', `${COATS}: 3 → 17 pcs`],
+    ['Total: 12 pcs, ¥120', `${COATS}: 12 pcs`],
   ],
   [
-    'a price without amounts for a user who may not see them',
+    'a removed line with another price here',
+    addShirtAndDropCoats,
+    raisePrice,
+    ['Total: 3 → 1 pcs, ¥30 → ¥10', `${COATS}: 3 → 0 pcs`, `${SHIRT}: 0 → 1 pcs`],
+    ['Total: 4 pcs, ¥46', `${COATS}: 3 pcs`],
+  ],
+  [
+    'a line with another price that is removed here',
+    raisePrice,
+    addShirtAndDropCoats,
+    ['Total: ¥30 → ¥36', `${COATS}: ¥10 → ¥12`],
+    ['Total: 1 pcs, ¥10', `${COATS}: 0 pcs`],
+  ],
+  [
+    'no amounts for a user who may not see them',
     raisePrice,
     (s) => changeCoats(s, 5),
-    ['S8001 均色 均码: 3 → 5 pcs'],
+    [],
+    [],
     {},
     { moneyRight: () => false },
   ],
-  ['another customer', (s) => sellTo(s, 1), (s) => note(s, 'Call'), ['Customer: 西安-徐国平 → 成都-高晓梅']],
+  [
+    'another customer',
+    (s) => sellTo(s, 1),
+    (s) => note(s, 'Call'),
+    ['Customer: 西安-徐国平 → 成都-高晓梅'],
+    [],
+  ],
   [
     'what else both have changed',
     async (s) => {
@@ -223,23 +276,26 @@ test.each<[string, Step, Step, string[], SaveExtra?, Partial<BillProfile>?]>([
       giveDiscount(s, '0.8');
       note(s, 'Call');
     },
-    ['Customer: 成都-高晓梅 → 石家庄-马丽华', 'Bill discount: 0.9 → 0.8', 'Note: Wait → Call'],
+    ['Customer: 成都-高晓梅', 'Bill discount: 0.9', 'Note: Wait'],
+    ['Customer: 石家庄-马丽华', 'Bill discount: 0.8', 'Note: Call'],
   ],
   [
     'what a held bill loses',
     (s) => changeCoats(s, 7),
     (s) => note(s, 'Call'),
-    ['Total: 7 → 3 pcs, ¥70 → ¥30', 'S8001 均色 均码: 7 → 3 pcs'],
+    ['Total: 3 → 7 pcs, ¥30 → ¥70', `${COATS}: 3 → 7 pcs`],
+    ['Total: 3 pcs, ¥30', `${COATS}: 3 pcs`],
     HELD,
   ],
-])('the question names %s', async (_, theirs, own, expected, extra = {}, profile = undefined) => {
+])('the question names %s', async (_, theirs, own, changed, saved, extra = {}, profile = undefined) => {
   const { mine, colleague } = await openTwice(extra, profile);
   await theirs(colleague);
   await colleague.save(extra);
   await own(mine);
   const { message } = await mine.save(extra).catch((error) => error);
   const [, ...texts] = message.split('\n');
-  expect(texts.filter((text: string) => !text.startsWith('Received'))).toEqual(expected);
+  const outcome = saved.length ? ['', '“Save mine” saves:', ...saved] : ['“Save mine” keeps these changes'];
+  expect(texts).toEqual(changed.length ? ['', 'Changed meanwhile:', ...changed, ...outcome] : []);
 });
 
 test('"Open it again" says that it drops what the user has entered, if there is anything', async () => {

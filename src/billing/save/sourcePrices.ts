@@ -1,13 +1,14 @@
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
+import type { SaveMineTexts } from '@/components/save-failure/saveMineTexts';
 import type { DraftRecord } from '../draft/draftRecord';
 import { type BillLine, getSKUKey, type StyleGroup } from '../lines/billLine';
-import { mapLines } from '../lines/groups';
+import { linesOf, mapLines } from '../lines/groups';
 import type { BillRounding } from '../money/BillRounding';
 import { lineAmount } from '../money/lineAmount';
 import { totalsOf } from './describeSaveOver';
+import { lineTexts, type MoneyText, totalTexts } from './goodsTexts';
 import { contentOf, type MergedForm } from './mergeEdit';
-import { type MoneyText, overwriteText } from './overwriteText';
 
 /** The goods of a bill that is made from an order, in the user's quantities. */
 export interface SourcePrices {
@@ -52,24 +53,23 @@ export function sourcePrices(
   };
 }
 
-/** Says what a save does after somebody else has changed the prices of the order. */
+/** Says what somebody else has changed of the order's prices, and which ones "Save mine" saves. The total comes first. */
 export function describeSourcePrices(
   { loaded, stored, saved }: SourcePrices,
   mine: DraftRecord,
   rounding: BillRounding,
   form: MergedForm,
   moneyText?: MoneyText,
-): string[] {
+): SaveMineTexts[] {
   const withGoods = (spu: StyleGroup[]): DraftRecord => ({ ...mine, spu });
-  return overwriteText(
-    {
-      loaded: contentOf(withGoods(loaded), form),
-      stored: contentOf(withGoods(stored), form),
-      saved: contentOf(withGoods(saved), form),
-      before: totalsOf(mine, rounding),
-      after: totalsOf(withGoods(saved), rounding),
-      items: [],
-    },
-    { joinsCodes: form.joinsCodes, moneyText },
-  );
+  const seen = totalsOf(mine, rounding);
+  // The order has a total of its own, which says nothing about this bill.
+  const totals = { loaded: seen, stored: seen, seen, saved: totalsOf(withGoods(saved), rounding) };
+  const goods = {
+    loaded: contentOf(withGoods(loaded), form),
+    stored: contentOf(withGoods(stored), form),
+    saved: contentOf(withGoods(saved), form),
+  };
+  const { joinsCodes } = form;
+  return [totalTexts(totals, moneyText), ...lineTexts(goods, linesOf(saved), { joinsCodes, moneyText })];
 }

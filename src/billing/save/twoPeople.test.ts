@@ -57,11 +57,13 @@ async function change(form: TestBillStore, steps: readonly Step[]) {
 
 const shownTotals = ({ totalnum: num, totalsum: sum }: TestBillStore) => ({ num, sum });
 
-/** The totals after the save, where the question says that they will differ. */
-function announced(question: string) {
-  const [num, sum] = [/Total: .*→ (\d+) pcs/, /Total: .*→ ¥([\d.,]+)/].map(
-    (total) => total.exec(question)?.[1],
-  );
+const BEFORE = [/(\d+) → \d+ pcs/, /¥([\d.,]+) →/];
+const AFTER = [/(\d+) pcs/, /¥([\d.,]+)$/];
+
+/** The totals that a part of the question names. */
+function totalsIn(part: string, figures: readonly RegExp[]) {
+  const [total = ''] = /^Total: .*/m.exec(part) ?? [];
+  const [num, sum] = figures.map((figure) => figure.exec(total)?.[1]);
   return { ...(num && { num: Number(num) }), ...(sum && { sum: Number(sum.replaceAll(',', '')) }) };
 }
 
@@ -96,6 +98,7 @@ test('two people who change different things save the same, one after the other 
 
     const atOnce = await sell();
     const [mine, colleague] = [await open(atOnce), await open(atOnce)];
+    const loaded = shownTotals(mine);
     await change(colleague, theirs);
     const { extErrorInfo, message } = await change(mine, own).catch((error) => error);
     const seen = shownTotals(mine);
@@ -104,6 +107,9 @@ test('two people who change different things save the same, one after the other 
     if (unseenMoney) mine.payment.decideUnseen(unseenMoney, true);
     await mine.save();
     expect({ seed, ...stored(atOnce) }).toEqual({ seed, ...stored(oneByOne) });
-    expect({ seed, ...seen, ...announced(message) }).toEqual({ seed, ...shownTotals(mine) });
+    const [changed, saved = changed] = message.split('“Save mine” saves:');
+    expect({ seed, ...loaded, ...totalsIn(changed, BEFORE) }).toEqual({ seed, ...loaded });
+    expect({ seed, ...loaded, ...totalsIn(changed, AFTER) }).toEqual({ seed, ...shownTotals(colleague) });
+    expect({ seed, ...seen, ...totalsIn(saved, AFTER) }).toEqual({ seed, ...shownTotals(mine) });
   }
 });

@@ -30,7 +30,7 @@ export function showSaveFailure(
     if (!dropped) return error;
     const label = i18n.t('openingAgainDropsInput', { button: openItAgain });
     const text = dropped === true ? label : i18n.t('labelValue', { label, value: dropped });
-    return `${error.message}\n${text}`;
+    return `${error.message}\n\n${text}`;
   };
   if (error instanceof VoidedRecord && saveAsNew) {
     alertHelper.alertConfirm(error, saveAsNew, undefined, { confirmTitle: i18n.t('saveAgain') });

@@ -133,12 +133,14 @@ async function edit<Store extends MoneyBillFormStore>(Form: StoreClass<Store>, p
 }
 
 /** Answers the refusal of a save with "Save mine". */
+const KEPT = '“Save mine” keeps these changes';
+
 async function saveMine(store: MoneyBillFormStore) {
   const refusal = await (store.save() as Promise<never>).catch((error: KWError) => error);
   expect(refusal.message).toContain('changed meanwhile');
   await store.overwriteVersion(String(refusal.extErrorInfo?.['version']));
   await store.save();
-  return refusal.message.split('\n').slice(1);
+  return refusal.message.split('\n').slice(1).filter(Boolean);
 }
 
 test('a saved bill that loads again keeps what is entered meanwhile', async () => {
@@ -181,7 +183,7 @@ test.each<[string, StoreClass<MoneyBillFormStore>, Values, Values]>([
   await colleague.save();
 
   fill(store, note);
-  expect(await saveMine(store)).toEqual(['Amount: 145 → 450']);
+  expect(await saveMine(store)).toEqual(['Changed meanwhile:', 'Amount: 145 → 450', KEPT]);
   const { rowsMap } = await edit(Form, pk);
   expect(['money', 'rem'].map((key) => rowsMap.get(key)?.value)).toEqual(['450', 'March']);
 });
@@ -208,11 +210,14 @@ test('"Save mine" on a top-up takes its payments from one side', async () => {
     return [...texts, rowsMap.get('paysum')?.value, paid[0], paid[1], rowsMap.get('remark')?.value];
   };
   fill(noting, { remark: 'March' });
-  expect(await storedAfter(noting)).toEqual(['Top-up amount: 200 → 250', '250', 0, 250, 'March']);
+  expect(await storedAfter(noting)).toEqual([
+    ...['Changed meanwhile:', 'Top-up amount: 200 → 250', KEPT],
+    ...['250', 0, 250, 'March'],
+  ]);
   pay(paying, '300', [0]);
   expect(await storedAfter(paying)).toEqual([
-    'Top-up amount: 250 → 300',
-    'Note: - → March',
+    ...['Changed meanwhile:', 'Top-up amount: 200 → 250', 'Note: - → March'],
+    ...['“Save mine” saves:', 'Top-up amount: 300'],
     ...['300', 300, 0, 'March'],
   ]);
   fill(paying, { paysum: '310' });

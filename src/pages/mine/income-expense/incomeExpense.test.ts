@@ -113,7 +113,7 @@ test('an expense is booked once after a lost response, and an edit saved twice r
   const refusal = await colleague.save().catch((error) => error);
   expect(refusal.message).toContain('changed meanwhile');
   // The colleague sees 1000 and 90.
-  expect(refusal.message).toMatch(/: 1090 → 1000$/);
+  expect(refusal.message).toMatch(/\nAmount: 1080.5 → 990.5\n\n“Save mine” saves:\nAmount: 1000$/);
   await colleague.overwriteVersion(refusal.extErrorInfo.version);
   await colleague.save();
   expect(colleague.sections.map(({ items }) => items.map(({ value }) => value).slice(1, 3))).toEqual([

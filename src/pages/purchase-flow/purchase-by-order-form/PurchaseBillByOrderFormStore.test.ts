@@ -171,7 +171,7 @@ test('"Save mine" books a receipt at the present prices of the order', async () 
     { operatorId: '101' },
   );
   const { message, extErrorInfo } = await store.save().catch((error) => error);
-  expect(message.split('\n').slice(1)).toEqual(['Total: ¥800 → ¥720']);
+  expect(message).toMatch(/ S: ¥200 → ¥180\n.*\n\n“Save mine” saves:\nTotal: 4 pcs, ¥720$/);
   await store.saveOver(extErrorInfo.version, '');
   await store.save();
   expect(bookOf(goods.set).validBills(purchaseKind).at(-1)).toMatchObject({ totalNum: '4', total: '720' });

@@ -204,7 +204,7 @@ describe('a held bill with a payment that was not received yet, which a colleagu
     const question = await saveMine(mine);
     // The page of a new bill goes on with the next one.
     expect(mine.isEdit).toBe(!isKilled);
-    expect(question.endsWith('Received meanwhile: ¥600')).toBe(paid === '600');
+    expect(question.includes('\nReceived: ¥600\n')).toBe(paid === '600');
     expect(stored(shop, pk)).toMatchObject({ total: '600', paid });
   });
 });
@@ -214,7 +214,7 @@ test.each<[string, Step, Step, string, boolean]>([
     'names what a colleague has received, and asks about the money of the merged bill',
     count(4),
     (form) => discountBill(form, 0.9),
-    'Received meanwhile: ¥200',
+    '\nReceived: ¥200\n',
     true,
   ],
   [
@@ -224,10 +224,16 @@ test.each<[string, Step, Step, string, boolean]>([
       await count(4)(form, shop);
       form.enterPayment('finpay_cash', sameValue(150));
     },
-    'Received meanwhile: ¥50',
+    '\nReceived: ¥50\n',
     false,
   ],
-  ['says that a colleague has taken the payment off', takeOff, note, 'Received meanwhile: -¥600', false],
+  [
+    'says that a colleague has taken the payment off',
+    takeOff,
+    note,
+    '\nPaid back or corrected: ¥600\n',
+    false,
+  ],
 ])('"Save mine" %s', async (_, theirs, own, text, isAsked) => {
   const shop = await openShop();
   const pk = await sell(shop, 3);
@@ -252,7 +258,7 @@ test('what a logistics company will collect for a colleague is not called receiv
   collectBy('1')(colleague, shop);
   await colleague.save();
   note(mine, shop);
-  expect(await saveMine(mine)).not.toContain('Received meanwhile');
+  expect(await saveMine(mine)).not.toContain('Received');
 });
 
 const pay =
@@ -294,7 +300,7 @@ test('"Save mine" adds money once, though its first save had no response', async
   await colleague.loadForm();
   await note(colleague, shop);
   await colleague.save();
-  expect(await saveMine(mine)).not.toContain('Received meanwhile');
+  expect(await saveMine(mine)).not.toContain('Received');
   expect(paidBy(shop, pk)).toEqual({ finpay_cash: '200' });
 });
 

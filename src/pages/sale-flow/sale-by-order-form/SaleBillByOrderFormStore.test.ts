@@ -73,9 +73,15 @@ test('"Save mine" bills the present prices of the order, but those that the user
   book.edit(id, { lines: cheaper }, { operatorId: '101' });
   const { message, extErrorInfo } = await store.save().catch((error) => error);
   expect(message.split('\n').slice(1)).toEqual([
-    'Total: ¥470 → ¥410',
-    expect.stringMatching(/ M: ¥80 → ¥90$/),
+    '',
+    'Changed meanwhile:',
+    expect.stringMatching(/ M: ¥95 → ¥80$/),
+    expect.stringMatching(/ S: ¥95 → ¥80$/),
+    '',
+    '“Save mine” saves:',
+    'Total: 5 pcs, ¥410',
     'Bill credit: ¥60',
+    expect.stringMatching(/ M: ¥90$/),
   ]);
   await store.saveOver(extErrorInfo.version, '');
   const { pk } = await store.save();

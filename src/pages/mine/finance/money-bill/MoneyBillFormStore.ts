@@ -12,7 +12,7 @@ import { action, override } from 'mobx';
 import type { MoneyBillKind } from '@/billing/kinds/moneyBillKinds';
 import { type FormItem, FormItemType } from '@/components/form-edit/formItem';
 import { RecordFormStore } from '@/components/form-edit/RecordFormStore';
-import { overwriteChange } from '@/components/save-failure/overwriteChange';
+import { compareField, saveMineQuestion } from '@/components/save-failure/saveMineTexts';
 import type { DocSvc } from '@/core/documents/DocSvc';
 import type { UserStore } from '@/core/session/UserStore';
 
@@ -116,22 +116,20 @@ export abstract class MoneyBillFormStore<Bill extends LoadedBill = LoadedBill> e
     super.overwriteVersion(version);
   }
 
-  /**
-   * Adds to the refusal which amounts and notes "Save mine" saves otherwise than the user sees them, and which of a
-   * colleague it replaces.
-   */
+  /** Adds to the refusal which amounts and notes a colleague has changed, and which ones "Save mine" saves. */
   private async describeChange(refusal: KWError): Promise<void> {
     const stored = await this.fetchBill(this.storedId).catch(logFailure('describeChange'));
     if (!stored) return;
     const inputs = [...this.rowsMap.values()].filter(
       ({ type = FormItemType.input }) => type === FormItemType.input,
     );
-    for (const { key, title, paramValue } of inputs) {
+    const fields = inputs.map(({ key, title, paramValue }) => {
       const textIn = (bill: Partial<Bill>) => String(bill[key as keyof Bill] ?? '');
       const [loaded, now, seen] = [textIn(this.loaded), textIn(stored), String(paramValue ?? '')];
       const saved = seen === loaded ? now : seen;
-      refusal.message += overwriteChange(title ?? '', { loaded, stored: now, seen, saved });
-    }
+      return compareField(title ?? '', { loaded, stored: now, seen, saved });
+    });
+    refusal.message = [refusal.message, ...saveMineQuestion(fields)].join('\n');
   }
 
   /** Sends the bill. See `Submission`. */

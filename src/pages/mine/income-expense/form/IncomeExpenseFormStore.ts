@@ -19,7 +19,7 @@ import type { Id, NamedId, SettlementAccount } from '@client/contract/session';
 import { action, computed, makeObservable, observable, runInAction } from 'mobx';
 import { fieldText } from '@/billing/billRecord';
 import { type BillFormItem, BillFormItemType, getFormItem, sameValue } from '@/billing/items/billFormItem';
-import { overwriteChange } from '@/components/save-failure/overwriteChange';
+import { compareField, saveMineQuestion } from '@/components/save-failure/saveMineTexts';
 import { DictApi } from '@/core/api/DictApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
@@ -419,20 +419,21 @@ export class IncomeExpenseFormStore {
     this.version = version;
   }
 
-  /** Adds to the refusal which sum and note "Save mine" saves, if they are not those that the user sees or replace others. */
+  /** Adds to the refusal whether a colleague has changed the sum or the note, and which ones "Save mine" saves. */
   private async describeChange(refusal: KWError): Promise<void> {
     const { content, savedContent, storedId: pk = '' } = this;
     const stored = await this.api.fetchIncomeEditData({ pk }).catch(logFailure('describeChange'));
     if (!stored) return;
     const merged: Content = new OwnChanges(savedContent, mergeContent).putOn(stored, content);
-    const change = (label: string, textOf: (state: Content) => string) =>
-      overwriteChange(label, {
+    const compare = (label: string, textOf: (state: Content) => string) =>
+      compareField(label, {
         loaded: textOf(savedContent),
         stored: textOf(stored),
         seen: textOf(content),
         saved: textOf(merged),
       });
-    refusal.message += change(this.t('money'), sumText) + change(this.t('remark'), ({ rem = '' }) => rem);
+    const fields = [compare(this.t('money'), sumText), compare(this.t('remark'), ({ rem = '' }) => rem)];
+    refusal.message = [refusal.message, ...saveMineQuestion(fields)].join('\n');
   }
 
   async save(): Promise<void> {
