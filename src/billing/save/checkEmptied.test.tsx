@@ -120,21 +120,28 @@ test('money that is handed out in another way than it came stays on the bill', a
   expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '-50', finpay_weixinpay: '50' });
 });
 
-test('on a pad, the refund of a bill without goods can be entered on the settlement page', async () => {
-  const load = await emptyBill(saleKind, saveSale({ dwid: '2002', finpay_cash: 0, finpay_weixinpay: 50 }), {
-    pad: true,
-  });
-  await pressText('Save');
-  await screen.findByText(/¥50 goes back to the customer by WeChat/);
-  await pressText('Settle otherwise');
-  const panel = within(await screen.findByTestId('earlier-payments'));
-  await panel.findByText(/Earlier payments: WeChat/);
-  await screen.findByText(/To pay back now/);
-  fireEvent.press(screen.getAllByText('Cash').at(-1)!);
-  fireEvent.press(screen.getAllByText('Save').at(-1)!);
-  await waitFor(() => expect(currentRoute().name).toBe('BillSuccess'));
-  expect(await load()).toMatchObject({ invalidflag: '0', finpay_cash: '-50', finpay_weixinpay: '50' });
-});
+test.each([
+  ['Cash', { invalidflag: '0', finpay_cash: '-50', finpay_weixinpay: '50' }],
+  ['WeChat Pay', { invalidflag: '1', finpay_weixinpay: '50' }],
+])(
+  'on a pad, the refund of a bill without goods can be entered as %s on the settlement page',
+  async (way, stored) => {
+    const load = await emptyBill(saleKind, saveSale({ dwid: '2002', finpay_cash: 0, finpay_weixinpay: 50 }), {
+      pad: true,
+    });
+    await pressText('Save');
+    await screen.findByText(/¥50 goes back to the customer by WeChat/);
+    await pressText('Settle otherwise');
+    const panel = within(await screen.findByTestId('earlier-payments'));
+    await panel.findByText(/Earlier payments: WeChat/);
+    await screen.findByText(/To pay back now/);
+    fireEvent.press(screen.getAllByText(way).at(-1)!);
+    fireEvent.press(screen.getAllByText('Save').at(-1)!);
+    if (way !== 'Cash') await pressText('Void');
+    await waitFor(() => expect(currentRoute().name).not.toBe('SaleBillForm'));
+    expect(await load()).toMatchObject(stored);
+  },
+);
 
 test('without the right to void, the user is told that the bill needs goods', async () => {
   const load = await emptyBill(saleKind, saveSale(), { withoutRights: [permissionMap.sale.disable.id] });

@@ -188,9 +188,11 @@ export async function checkOpenWithoutPartner(store: CoreBillFormStore): Promise
     const question = isPurchase(store) ? 'openWithoutSupplier' : 'openWithoutCustomer';
     return askToConfirm(t(question, { amount }), { confirmTitle: t('saveAgain') });
   }
+  // The user knows what he has taken now.
+  const received = bizParamStore.moneyText(sumAmounts(payment.amountsNow) || store.receivedSum);
   const isChange = await askEither(t('surplusIsChange', { amount }), {
     yes: t('labelValue', { label: t('moneyChange'), value: amount }),
-    no: t('labelValue', { label: t('realReceive'), value: bizParamStore.moneyText(store.receivedSum) }),
+    no: t('labelValue', { label: t('realReceive'), value: received }),
   });
   const now = decimalMath.minus(payment.amountsNow.get(PayKey.cash), finpayBalance);
   if (isChange) store.enterPayment(PayKey.cash, sameValue(now));

@@ -54,7 +54,8 @@ export const isStraightSave = (store: CoreBillFormStore): boolean =>
 /** The main button of a form: its checks, then the settlement page or a straight save, then the success page. */
 export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, options: SaveRoadOptions<Store>) {
   const navigation = useNavigation();
-  const { checks, skipsSettlement, maySave, settlement, openSuccess, afterSaved } = options;
+  const { checks, kind = kindOf(store.billType), skipsSettlement, maySave, settlement } = options;
+  const { openSuccess, afterSaved } = options;
 
   const showsSettlement = !skipsSettlement && (store.usertStore.horizontalMode || !isStraightSave(store));
 
@@ -97,7 +98,11 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     const isPanel = store.usertStore.horizontalMode;
     const params: BillSettlementParams = {
       ...settlementParamsOf(store),
-      save: () => saveAndGoSuccess(isPanel ? navigation.navigate : detail_replace),
+      async save() {
+        // A refund that goes the way the money came leaves a bill without goods nothing to store.
+        if (isPanel && !(await checkEmptied(store, kind, navigation))) return;
+        await saveAndGoSuccess(isPanel ? navigation.navigate : detail_replace);
+      },
       ...settlement?.(),
     };
     if (isPanel) showSettlementPanel(params);
@@ -114,7 +119,6 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
 
   const confirm = useGuardedHandler(async () => {
     Keyboard.dismiss();
-    const { kind = kindOf(store.billType) } = options;
     if (!(await checkEmptied(store, kind, navigation, showsSettlement))) return;
     if (await passesChecks(store, [checkDiscount, checkUnaddedGoods, ...checks])) await save();
   }, CONFIRM_INTERVAL_MS);

@@ -20,7 +20,7 @@ interface PayRowProps {
   title: string;
   /** Without it the title is disabled. */
   onTitlePress?(): void;
-  /** The account. */
+  /** The account. Without it the title takes its place. */
   children?: ReactNode;
   amount: ReactNode;
 }
@@ -33,12 +33,17 @@ export function PayRow({ title, onTitlePress, children, amount }: PayRowProps) {
   const fontSize = useUnbrokenSize(title, TITLE_SHARE * Math.min(width, PANEL) - MARGINS, [fonts.sizeBase]);
   return (
     <View style={styles.row}>
-      <Pressable role="button" disabled={!onTitlePress} style={styles.title} onPress={onTitlePress}>
+      <Pressable
+        role="button"
+        disabled={!onTitlePress}
+        style={[styles.title, !children && styles.wide]}
+        onPress={onTitlePress}
+      >
         <EText disableScale numberOfLines={2} style={[styles.text, { fontSize }]}>
           {title}
         </EText>
       </Pressable>
-      <View style={styles.account}>{children}</View>
+      {children && <View style={styles.account}>{children}</View>}
       {amount}
     </View>
   );
@@ -103,6 +108,7 @@ const getStyles = ({ colors }: Theme) =>
       borderColor: colors.divideLineColor,
     },
     title: { width: `${100 * TITLE_SHARE}%`, minHeight: 44, paddingVertical: 4, justifyContent: 'center' },
+    wide: { flex: 1 },
     account: { flex: 1, flexDirection: 'row' },
     text: { color: colors.primaryInfoColor },
   });

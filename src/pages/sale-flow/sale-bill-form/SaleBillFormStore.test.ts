@@ -236,6 +236,11 @@ test('on a saved bill, money that a logistics company collects leaves the receiv
     expect(payments(saved)).toEqual({ cash: 50, agency: finpay_agency });
   }
   expect(saved.droppedOnReopen).toBe('COD');
+
+  saved.clearPayWaysMoney();
+  saved.enterPayment(PayKey.cash, sameValue(150));
+  await saved.save();
+  expect((await openForm(pk)).amountToCollect).toBe(0);
 });
 
 test('a logistics company is asked to collect what an offset leaves to pay, also after more goods', async () => {

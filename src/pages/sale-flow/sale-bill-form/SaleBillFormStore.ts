@@ -234,13 +234,15 @@ export class SaleBillFormStore extends CustomerBillStore<SaleBillRecord> {
     this.refreshBalancePayItem();
   }
 
-  /** What to propose: the amount of the pay item, which may have followed the total, or the last one, or what is due. */
+  /**
+   * What to propose: the amount of the pay item, which may have followed the total, or the last one, or what is due. 0 for
+   * none.
+   */
   get amountToCollect(): number {
     return (
       numberOf(this.items.get(PayKey.agency)?.paramValue) ||
       numberOf(this.agencyPayData?.finpay_agency) ||
-      Math.max(0, this.payment.dueNow) ||
-      this.totalsum
+      Math.max(0, this.payment.dueNow)
     );
   }
 

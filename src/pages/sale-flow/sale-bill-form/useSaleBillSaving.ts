@@ -57,7 +57,7 @@ export function useSaleBillSaving(store: SaleBillFormStore) {
       data: {
         ...agency,
         totalsum: String(totalsum),
-        finpay_agency: String(amountToCollect),
+        finpay_agency: String(amountToCollect || ''),
       },
       editCompletedHandler: () => isPanel && road.showSettlement(),
       completeHandler(result) {
