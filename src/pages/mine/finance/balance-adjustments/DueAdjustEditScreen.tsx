@@ -16,7 +16,13 @@ function DueAdjustEdit({ route: { params = {} } }: ScreenProps<'DueAdjustEdit'>)
   );
   return (
     <MoneyBillForm title={t(id ? 'edit' : 'add')} store={store} id={id} completeHandler={completeHandler}>
-      <AdjustmentOutcome store={store} />
+      <AdjustmentOutcome
+        store={store}
+        hint={t('_finance.paySupplierHint', {
+          bill: t('_billing.purchaseBilling'),
+          offset: t('_billing.offset'),
+        })}
+      />
     </MoneyBillForm>
   );
 }
