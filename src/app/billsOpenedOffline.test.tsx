@@ -61,39 +61,24 @@ async function launch(options: PageOptions & { login: string }) {
   };
 }
 
-test.each<[string, string, [RouteName, BillKind][]]>([
-  [
-    'a shop',
-    ENGLISH_LOGIN,
-    [
-      ['SaleBillForm', saleKind],
-      ['SaleBillByOrderForm', saleOrderKind],
-      ['PurchaseBillForm', purchaseKind],
-      ['TransferInForm', transferInKind],
-      ['InventoryFormScreen', stockTakeKind],
-      ['SaleReturnGoodsNotiForm', customerReturnNoticeKind],
-    ],
-  ],
-  [
-    'a company with separate deliveries',
-    SEPARATE_DELIVERY_LOGIN,
-    [
-      ['SaleDeliverBillForm', saleDeliveryKind],
-      ['PackageTrackDeliveryDetail', saleDeliveryKind],
-    ],
-  ],
-])('"Try again" loads the saved bills of %s that were opened offline', async (_, login, forms) => {
+test.each<[RouteName, BillKind, string]>([
+  ['SaleBillForm', saleKind, ENGLISH_LOGIN],
+  ['SaleBillByOrderForm', saleOrderKind, ENGLISH_LOGIN],
+  ['PurchaseBillForm', purchaseKind, ENGLISH_LOGIN],
+  ['TransferInForm', transferInKind, ENGLISH_LOGIN],
+  ['InventoryFormScreen', stockTakeKind, ENGLISH_LOGIN],
+  ['SaleReturnGoodsNotiForm', customerReturnNoticeKind, ENGLISH_LOGIN],
+  ['SaleDeliverBillForm', saleDeliveryKind, SEPARATE_DELIVERY_LOGIN],
+  ['PackageTrackDeliveryDetail', saleDeliveryKind, SEPARATE_DELIVERY_LOGIN],
+])('"Try again" on %s loads a saved bill that was opened offline', async (route, kind, login) => {
   const { open, openOffline } = await launch({ login });
-  for (const [route, kind] of forms) {
-    await open(route, kind);
-    await screen.findAllByTestId(/^spu_/);
-    const texts = await textsAtRest();
-    await goBack();
-    await openOffline(route, kind);
-    await pressText('Try again');
-    await waitFor(() => expect([route, ...shownTexts()]).toEqual([route, ...texts]));
-    await goBack();
-  }
+  await open(route, kind);
+  await screen.findAllByTestId(/^spu_/);
+  const texts = await textsAtRest();
+  await goBack();
+  await openOffline(route, kind);
+  await pressText('Try again');
+  await waitFor(() => expect(shownTexts()).toEqual(texts));
 });
 
 test('on a pad, a bill that was opened offline takes goods and is saved after "Try again"', async () => {
