@@ -28,5 +28,5 @@ browserTest(
       await seller.close();
     }
   },
-  { login: '13800000001', timeout: 120_000 },
+  { login: '13800000001' },
 );

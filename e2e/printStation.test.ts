@@ -41,5 +41,5 @@ browserTest(
       await other.close();
     }
   },
-  { ...OPTIONS, timeout: 120_000 },
+  OPTIONS,
 );

@@ -45,7 +45,7 @@ test('the client restores a session, applies its mode, and shows the login page 
   const data = { sessionid: sessionId, mobile, bizUnitId: extProps.bizUnitId };
   await localStorage.save({ key: 'lastUserMessage', data });
   render(<AppContainer />);
-  await screen.findByText('Tasks', {}, { timeout: 15_000 });
+  await screen.findByText('Tasks');
   expect(visited()).toEqual(['init route > Launch', 'Launch > HomeTab']);
   expect(themes.at(-1)).toEqual({ isPro: true, isWms: false, isVavUzo: false });
   act(() => container.resolve(AppStore).setCurrentAppMode(AppMode.WMS_PRO));
@@ -57,4 +57,4 @@ test('the client restores a session, applies its mode, and shows the login page 
   await act(endSession);
   await waitFor(() => expect(visited().at(-1)).toBe('HomeTab > Login'));
   expect(container.resolve(UserStore).user).toBeUndefined();
-}, 30_000);
+});

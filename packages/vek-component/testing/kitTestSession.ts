@@ -11,7 +11,6 @@ const LOGIN = '13800000015';
 /** Gives each test of the file a fresh local service, and the session and provider value that a host would pass. */
 export function withKitSession(): { service: TestService } {
   const session = {} as { service: TestService };
-  jest.setTimeout(30_000);
   beforeEach(async () => {
     session.service = await TestService.start();
     const { sessionId } = session.service.login(LOGIN);

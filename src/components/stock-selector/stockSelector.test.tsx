@@ -138,7 +138,7 @@ describe('the sheet', () => {
 
     await act(() => bill.tryHandleLocationCode('location'));
     expect(onChange).toHaveBeenCalledWith(SCANNED);
-    await waitFor(() => expect(bill.isSelectorOpen).toBe(false), { timeout: 10_000 });
+    await waitFor(() => expect(bill.isSelectorOpen).toBe(false));
     expect(bill.locationSelectorScanHandler).toBeUndefined();
   });
 

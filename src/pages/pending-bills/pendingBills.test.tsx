@@ -150,9 +150,7 @@ describe('screens', () => {
 
   test('the first request is restricted to the given customer', async () => {
     const service = await renderPage('SalePendingBillList', { dwItem: { value: 'Li', paramValue: '2002' } });
-    await waitFor(() => expect(service.callsOf(saleBillOps.pendingList)).not.toHaveLength(0), {
-      timeout: 10_000,
-    });
+    await waitFor(() => expect(service.callsOf(saleBillOps.pendingList)).not.toHaveLength(0));
     expect(service.callsOf(saleBillOps.pendingList)[0]?.params).toMatchObject({
       search_sum: '1',
       jsonparam: { dwid: '2002', invalidflag: '9' },

@@ -147,7 +147,7 @@ describe('loading', () => {
       for (const length of [3, 4, 5]) await find(name.slice(0, length));
       expect(found()).toEqual([]);
       respond();
-      await when(() => found().length > 0, { timeout: 5000 });
+      await when(() => found().length > 0);
       expect([found(), requests()]).toEqual([[id], before + 1]);
     },
   );

@@ -20,5 +20,5 @@ test('the picker returns when no style was saved, and a saved style is matched a
   await waitFor(() => expect(currentRoute().name).toBe('GoodsForm'));
   await screen.findByDisplayValue('HZ105');
   await pressText('Save');
-  await screen.findByText('Still to match: 3', {}, { timeout: 10_000 });
+  await screen.findByText('Still to match: 3');
 });

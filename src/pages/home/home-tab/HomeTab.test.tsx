@@ -73,7 +73,7 @@ const releaseCalls = () =>
   service
     .callsOf(homeOps.clientRelease)
     .filter(({ params }) => params['sessionid'] === userStore.user?.sessionid);
-const reminded = () => waitFor(() => expect(releaseCalls()).toHaveLength(1), { timeout: 5000 });
+const reminded = () => waitFor(() => expect(releaseCalls()).toHaveLength(1));
 
 const ADVERT = { code: 0, data: { marketUrl: 'https://market/' } };
 const upgrade = (noticemethod: unknown) => ({ data: { upgradeMsg: { noticemethod, version: '9.1' } } });
@@ -99,7 +99,7 @@ test('reminders come one after another: the verification, the advert, the new ve
   act(() => void modalPortal.hide());
   await screen.findByText('A new version is here');
   expect(screen.getByText('Version 9.1')).toBeTruthy();
-}, 30_000);
+});
 
 test.each([
   ['no advert without an address', homeOps.advert, { data: { marketUrl: '' } }],

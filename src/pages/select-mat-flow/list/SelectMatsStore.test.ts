@@ -91,7 +91,7 @@ describe('loading', () => {
     const first = goods.addStyle({ code: 'NEW-1' });
     store.setSearchText('NEW');
     expect(await store.load(true)).toEqual([]);
-    await when(() => store.items.length > 0, { timeout: 5000 });
+    await when(() => store.items.length > 0);
     const second = goods.addStyle({ code: 'NEW-2' });
     await new SelectMatsFlow(store, undefined, false).headerRefresh();
     expect(idsOf(store).sort()).toEqual([first, second].sort());
