@@ -6,7 +6,7 @@ import { COAT, TestShop } from '../local-server/TestShop';
 import { testLine } from '../src/billing/lines/testLines';
 import { browserTest } from './browserTest';
 import type { ClientPage } from './ClientPage';
-import { editLineQuantity, offsetBill } from './steps';
+import { editLineQuantity, offsetBill, openTestShop } from './steps';
 
 const readDrafts = `new Promise((resolve) => {
   const request = indexedDB.open('key-value', 1);
@@ -29,34 +29,30 @@ async function saveOwedBill(client: ClientPage, shop: TestShop) {
   await client.see('Bill saved');
 }
 
+/** Kills the tab, without unload events, once the draft holds `text`, and restores the bill in the returned one. */
+async function killAndRestore(client: ClientPage, text: string): Promise<ClientPage> {
+  while (!(await client.page.evaluate<string>(readDrafts)).includes(text)) await client.settle(100);
+  const next = await client.killAndReopen({ route: 'SaleBillForm' });
+  await next.see('Carry on with');
+  await next.tap('Confirm');
+  return next;
+}
+
 browserTest(
-  'a bill survives a killed page after each step, and is stored once although the response is lost',
+  'a bill survives a killed page after each step',
   async ({ client: firstTab, service }) => {
     const shop = new TestShop(service);
     let client = firstTab;
-
-    /** Kills the tab, without unload events, once the draft holds `text`, and restores the bill in a new one. */
-    async function killAndRestore(text: string) {
-      while (!(await client.page.evaluate<string>(readDrafts)).includes(text)) await client.settle(100);
-      client = await client.killAndReopen({ route: 'SaleBillForm' });
-      await client.see('Carry on with');
-      await client.tap('Confirm');
-    }
-
     await client.switchOn('pda_mode');
-    await client.logIn(ENGLISH_LOGIN);
-    await client.goTo({ route: 'HomeTab' });
-    await client.waitForLocalData();
-    await saveOwedBill(client, shop);
-    await client.goHome();
+    await openTestShop(client);
 
     await client.navigate({ route: 'SaleBillForm' });
     await client.byId('item_dwid').click();
     await client.tap('Ann');
-    await killAndRestore('Ann');
+    client = await killAndRestore(client, 'Ann');
 
     await client.scanWithKeys('6900000000014');
-    await killAndRestore('"total":118');
+    client = await killAndRestore(client, '"total":118');
 
     await client.byId('bill_add_goods').click();
     await client.byId('goods-search').fill(shop.set.table(styles).get(COAT).code);
@@ -65,30 +61,52 @@ browserTest(
       .first()
       .click();
     await client.tap('To the bill');
-    await killAndRestore(COAT);
+    client = await killAndRestore(client, COAT);
 
     await client.byId('item_specialSKUs').click();
     await client.page.getByLabel('Freight').fill('15');
     await client.goBack();
-    await killAndRestore('Freight');
+    client = await killAndRestore(client, 'Freight');
 
+    await client.tap('Settle');
+    await client.tap('Save');
+    await client.see('Bill saved');
+    // 118 + 340 + 15
+    expect(shop.bills()).toEqual([{ customer: 'Ann', num: '2', total: '473', paid: '473' }]);
+  },
+  { language: 'en' },
+);
+
+browserTest(
+  'the payment of a bill survives a killed page, and the bill is stored once although the response is lost',
+  async ({ client: firstTab, service }) => {
+    const shop = new TestShop(service);
+    let client = firstTab;
+    await openTestShop(client);
+    await saveOwedBill(client, shop);
+    await client.goHome();
+
+    const skus = [testLine({ sku: `${COAT}_2_3`, price: 100 })];
+    await client.navigate({
+      route: 'SaleBillForm',
+      params: { skus, customerItem: { id: shop.ann, name: 'Ann' } },
+    });
     await client.tap('Settle');
     await offsetBill(client, '¥20.2');
     await client.byId('amount_finpay_cash').fill('77.77');
-    await killAndRestore('77.77');
+    client = await killAndRestore(client, '77.77');
 
     await client.tap('Settle');
     service.loseAnswer(saleBillOps.save, Number.POSITIVE_INFINITY);
     await client.tap('Save');
     await client.page.getByText('Confirm').waitFor();
     service.reset();
-    await killAndRestore('77.77');
+    client = await killAndRestore(client, '77.77');
 
     await client.tap('Settle');
     await client.tap('Save');
     await client.see('Bill saved');
-    // The coat is at Ann's last price: 118 + 10.1 + 15.
-    expect(shop.bills().slice(1)).toEqual([{ customer: 'Ann', num: '2', total: '143.1', paid: '77.77' }]);
+    expect(shop.bills().slice(1)).toEqual([{ customer: 'Ann', num: '1', total: '100', paid: '77.77' }]);
     const [owed, bill] = shop.newBills();
     expect(bill?.verifications).toMatchObject([{ billId: owed?.id }]);
   },
@@ -106,9 +124,7 @@ browserTest(
       await tab.tap(name);
       while (!(await tab.page.evaluate<string>(readDrafts)).includes(name)) await tab.settle(100);
     };
-    await client.logIn(ENGLISH_LOGIN);
-    await client.goTo({ route: 'HomeTab' });
-    await client.waitForLocalData();
+    await openTestShop(client);
     await client.navigate(form);
     await enterCustomer(client, 'Ann');
 

@@ -6,11 +6,14 @@ import { saleOrderOps } from '@client/contract/saleOrders';
 import type { ElementHandle, Locator } from 'playwright-core';
 import { saleOrderKind } from '../local-server/book/kinds/saleOrder';
 import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
-import { TestShop } from '../local-server/TestShop';
+import { styles } from '../local-server/seed/goods';
+import { COAT, TestShop } from '../local-server/TestShop';
 import { testLine } from '../src/billing/lines/testLines';
-import { browserTest } from './browserTest';
+import { browserTest, type Surroundings } from './browserTest';
 import type { ClientPage } from './ClientPage';
+import { openTestShop } from './steps';
 
+const SIZE_S = '3';
 const QUIET_MS = 300;
 const SECONDS_BETWEEN_TAPS = 0.05;
 
@@ -62,36 +65,49 @@ async function doubleTap(client: ClientPage, target: string | Target, isLate: bo
   await settleAfter([...first, ...tap(2), ...(isTriple ? tap(3) : [])]);
 }
 
+/** The steps of a test that taps every button twice. */
+function doubleTapper({ client, service }: Surroundings, isPad: boolean) {
+  const { page } = client;
+  const shop = new TestShop(service);
+  const byId = (id: string) => client.byId(id).last();
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
+
+  /** Fails if a page or a layer has opened twice. */
+  async function twice(target: string | Target, { isLate = false, isTriple = false } = {}) {
+    const layers = page.getByRole('dialog');
+    const layersBefore = await layers.count();
+    await doubleTap(client, target, isLate, isTriple);
+    const pages = (await page.evaluate<string>(readOpenPages)).split(' ');
+    expect(pages).toEqual([...new Set(pages)]);
+    await layers.nth(layersBefore + 1).waitFor({ state: 'detached' });
+  }
+
+  /** Starts on the home page, and ends on the settlement page. */
+  async function startBill(title: string, customer: string) {
+    await twice(title);
+    await twice('Select customer', { isTriple: true });
+    await twice(customer);
+    if (!isPad) await twice(byId('bill_add_goods'));
+    await twice(byId('goods_N100'));
+    // A stepper is the one button that counts both taps, so this adds two pieces.
+    await twice(button('S +1'));
+    await twice(isPad ? button(/^Add/) : 'To the bill', { isLate: !isPad });
+    await twice('Settle', { isLate: true });
+  }
+
+  return { shop, byId, button, twice, startBill };
+}
+
 for (const size of ['phone', 'pad'] as const) {
   const isPad = size === 'pad';
+  const options = { language: 'en', pad: isPad };
 
   browserTest(
-    `on a ${size}, each double tap counts once, from a new style to the delivery of an order`,
-    async ({ client, service }) => {
+    `on a ${size}, each double tap counts once, from a new style to its printed bill`,
+    async (surroundings) => {
+      const { client, service } = surroundings;
       const { page } = client;
-      const shop = new TestShop(service);
-      const byId = (id: string) => client.byId(id).last();
-      const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true }).last();
-      const expectPages = async (names: string) => expect(await page.evaluate(readOpenPages)).toBe(names);
-
-      /** Fails if a page or a layer has opened twice. */
-      async function twice(target: string | Target, { isLate = false, isTriple = false } = {}) {
-        const layers = page.getByRole('dialog');
-        const layersBefore = await layers.count();
-        await doubleTap(client, target, isLate, isTriple);
-        const pages = (await page.evaluate<string>(readOpenPages)).split(' ');
-        expect(pages).toEqual([...new Set(pages)]);
-        await layers.nth(layersBefore + 1).waitFor({ state: 'detached' });
-      }
-
-      /** A stepper is the one button that counts both taps, so this adds two shirts. */
-      async function addShirtsAndSettle() {
-        if (!isPad) await twice(byId('bill_add_goods'));
-        await twice(byId('goods_N100'));
-        await twice(button('S +1'));
-        await twice(isPad ? button(/^Add/) : 'To the bill', { isLate: !isPad });
-        await twice('Settle', { isLate: true });
-      }
+      const { shop, byId, button, twice, startBill } = doubleTapper(surroundings, isPad);
 
       await client.waitForLocalData();
       await twice(byId('home_GoodsList_btn'));
@@ -118,14 +134,7 @@ for (const size of ['phone', 'pad'] as const) {
       await twice('Save');
       await client.goHome();
 
-      async function startBill(title: string) {
-        await twice(title);
-        await twice('Select customer', { isTriple: true });
-        await twice('Zoe Park');
-        await addShirtsAndSettle();
-      }
-
-      await startBill('New sale');
+      await startBill('New sale', 'Zoe Park');
       await byId('amount_finpay_cash').fill('20.5');
       await twice('Save');
       await client.see('Bill saved');
@@ -138,7 +147,7 @@ for (const size of ['phone', 'pad'] as const) {
       await twice(byId('header_back'));
       await twice('Print');
       await twice('Another bill', { isLate: true });
-      await expectPages('SaleBillForm');
+      expect(await page.evaluate(readOpenPages)).toBe('SaleBillForm');
       await twice(byId('bill_scan'));
       await twice('Done');
       await client.goHome();
@@ -146,9 +155,25 @@ for (const size of ['phone', 'pad'] as const) {
       await twice('Sales bills');
       await twice(page.getByText(`#${shop.newBills()[0]?.billno}`));
       await twice('History');
-      await client.goHome();
 
-      await startBill('New order');
+      expect(shop.bills()).toEqual([{ customer: 'Zoe Park', num: '2', total: '39.9', paid: '20.5' }]);
+      for (const { save } of [goodsOps, customerOps, printConfigOps, saleBillOps])
+        expect(service.callsOf(save)).toHaveLength(1);
+      expect(service.state.paper.printouts()).toHaveLength(1);
+    },
+    { ...options, login: ENGLISH_LOGIN },
+  );
+
+  browserTest(
+    `on a ${size}, each double tap counts once, from a new order to its delivery`,
+    async (surroundings) => {
+      const { client, service } = surroundings;
+      const { shop, byId, twice, startBill } = doubleTapper(surroundings, isPad);
+
+      const allStyles = shop.set.table(styles);
+      allStyles.add({ ...allStyles.get(COAT), id: '', code: 'N100', sizeids: SIZE_S });
+      await openTestShop(client);
+      await startBill('New order', 'Ann');
       await byId('amount_finpay_cash').fill('10.1');
       await twice('Save');
       await client.see('Order saved');
@@ -163,19 +188,13 @@ for (const size of ['phone', 'pad'] as const) {
       await twice('Save');
       await client.see('Bill saved');
 
-      const shirts = { customer: 'Zoe Park', num: '2', total: '39.9' };
-      expect(shop.bills(saleOrderKind)).toEqual([{ ...shirts, paid: '10.1' }]);
-      expect(shop.bills()).toEqual([
-        { ...shirts, paid: '20.5' },
-        { ...shirts, paid: '29.8' },
-      ]);
-      const saves = [goodsOps, customerOps, printConfigOps, saleBillOps, saleOrderOps].map(
-        ({ save }) => save,
-      );
-      for (const save of [...saves, saleBillOps.saveByOrder]) expect(service.callsOf(save)).toHaveLength(1);
-      expect(service.state.paper.printouts()).toHaveLength(1);
+      const coats = { customer: 'Ann', num: '2', total: '680' };
+      expect(shop.bills(saleOrderKind)).toEqual([{ ...coats, paid: '10.1' }]);
+      expect(shop.bills()).toEqual([{ ...coats, paid: '669.9' }]);
+      for (const save of [saleOrderOps.save, saleBillOps.saveByOrder])
+        expect(service.callsOf(save)).toHaveLength(1);
     },
-    { login: ENGLISH_LOGIN, language: 'en', pad: isPad },
+    options,
   );
 }
 

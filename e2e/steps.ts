@@ -1,3 +1,4 @@
+import { ENGLISH_LOGIN } from '../local-server/seed/accounts';
 import type { ClientPage } from './ClientPage';
 
 // Steps that several browser tests take. They need the English texts.
@@ -11,6 +12,16 @@ export async function logIn(client: ClientPage, mobile: string): Promise<void> {
   // The middle of the row may be a link to the terms.
   await page.getByRole('checkbox').setChecked(true, { position: { x: 10, y: 20 } });
   await client.tap('Sign in');
+}
+
+/**
+ * Logs in without the login page, and opens the home. For tests that start logged out, so that the first synchronisation
+ * includes the customers of `TestShop`.
+ */
+export async function openTestShop(client: ClientPage): Promise<void> {
+  await client.logIn(ENGLISH_LOGIN);
+  await client.goTo({ route: 'HomeTab' });
+  await client.waitForLocalData();
 }
 
 /** Adds PNG pictures to the picture item of a form. */
