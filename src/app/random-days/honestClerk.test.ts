@@ -8,8 +8,8 @@ import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillForm
 import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { Dice } from '../../../local-server/core/random';
-import { readAmounts } from './readAmounts';
 import { type Amounts, add, change, paid } from './testPayment';
+import { readAmounts } from './testQuestions';
 import { centsOf, money } from './testTrade';
 
 const session = salesSession();
