@@ -9,6 +9,7 @@ import { salesSession } from '@/pages/sale-flow/testSalesSession';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { Dice } from '../../../local-server/core/random';
 import { type Amounts, add, change, paid } from './testPayment';
+import { readAmounts } from './testQuestions';
 import { centsOf, money } from './testTrade';
 
 const session = salesSession();
@@ -19,12 +20,6 @@ const LAST = to ?? from;
 
 const VISITS = 3;
 const WAYS = ['cash', 'card', 'remit'];
-const TITLES: Readonly<Record<string, string>> = {
-  cash: 'cash',
-  'bank card': 'card',
-  card: 'card',
-  'bank transfer': 'remit',
-};
 const PRICES = [5000, 9500, 20000];
 
 const starts = [
@@ -37,19 +32,6 @@ const starts = [
   'later',
 ] as const;
 type Start = (typeof starts)[number];
-
-/** What the clerk reads in a question: "… ¥95 by cash", or "… Cash ¥40, Card ¥55". */
-function readAmounts(question: string): Amounts {
-  const [, single, title = ''] = /¥([\d.,]+) by (.+)$/.exec(question) ?? [];
-  const named = single
-    ? [[title, single]]
-    : [...question.matchAll(/([A-Z][a-z ]+) ¥([\d.,]+)/g)].map(([, way = '', amount = '']) => [way, amount]);
-  const sign = question.includes('pay back') ? -1 : 1;
-  return named.reduce(
-    (all, [way = '', amount]) => change(all, TITLES[way.toLowerCase()] ?? way, sign * centsOf(amount)),
-    {},
-  );
-}
 
 /**
  * A clerk who knows what he has taken and handed out, and answers each question truthfully. He keeps his own books by pay way.

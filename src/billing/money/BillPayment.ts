@@ -146,7 +146,7 @@ export class BillPayment {
 
   /** An earlier save of the bill, whose response was lost, has stored these amounts. */
   @action noteStored(amounts: PayAmounts) {
-    this.saved?.noteStored(amounts);
+    this.saved?.noteStored(amounts, this.due);
   }
 
   /** Takes the amounts of a payment that was not received yet. */
@@ -507,8 +507,6 @@ export class BillPayment {
       expected:
         money.size === change.size ? undefined : pickAmounts(entry.amounts, (key) => !isPaidAtOnce(key)),
       open: isUntouched ? 0 : 0 - finpayBalance,
-      ...(isUntouched && { loadedOpen: 0 }),
-      wasInFull: true,
     };
   }
 

@@ -15,7 +15,7 @@ export interface UnseenMoney {
   amounts: PayAmounts;
   /** The pay fields hold it already. */
   isFilledIn: boolean;
-  /** What was entered beside it. */
+  /** The money that was entered beside it. */
   entered: PayAmounts;
 }
 
@@ -38,23 +38,18 @@ export class SavedPayment {
   ) {
     this.stored = addAmounts(this.received, this.now);
     if (sumAmounts(this.stored) === storedDue) this.settledDue = storedDue;
-    this.readFields();
-  }
-
-  private readFields() {
-    const { now, entry, storedDue } = this;
+    const { now } = this;
     const { due } = this.dueNow({ due: storedDue, isCredited: false });
     entry.decision = now.size ? readDecision(now, { due, isCredited: false }) : undefined;
   }
 
-  /** An earlier save, whose response was lost, has stored these amounts. */
-  @action noteStored(amounts: PayAmounts) {
+  /** An earlier save, whose response was lost, has stored these amounts. The fields keep what was entered since. */
+  @action noteStored(amounts: PayAmounts, whole: DueAmount) {
     const more = decimalMath.minus(sumAmounts(amounts), sumAmounts(this.stored));
     this.storedDue = decimalMath.plus(this.storedDue, more);
-    if (this.settledDue !== undefined) this.settledDue = this.storedDue;
     this.stored = amounts;
     this.entry.start(pickAmounts(amounts, this.isReceived));
-    this.readFields();
+    this.noteTaken(this.now, whole);
   }
 
   /** The money that has changed hands before. */
@@ -163,30 +158,39 @@ export class SavedPayment {
     return isOpen && decision.due !== due ? due : 0;
   }
 
+  /** What the fields hold, if it stays whatever is due. */
+  private get taken(): PayAmounts {
+    return this.entry.decision?.isTaken ? this.now : NO_AMOUNTS;
+  }
+
   /** Undefined if the bill was not paid in full, or its user has decided about the amount. */
   unseenMoney(whole: DueAmount): UnseenMoney | undefined {
-    const { now, received, entry } = this;
+    const { now, received, taken } = this;
     const amount = this.amountUnseen(whole);
-    const entered = entry.decision?.isTaken ? now : NO_AMOUNTS;
+    const entered = pickAmounts(taken, isPaidAtOnce);
     const payer = this.payerOf(amount, entered);
     if (!amount || !payer) return undefined;
-    const isFilledIn = now !== entered && now.size > 0;
-    const paid = pickAmounts(addAmounts(received, entered), isPaidAtOnce);
+    const isFilledIn = !taken.size && now.size > 0;
+    const paid = addAmounts(pickAmounts(received, isPaidAtOnce), entered);
     const amounts = isFilledIn ? now : payOpen(paid, amount, payer);
     return [...amounts.keys()].every(isPaidAtOnce) ? { amount, amounts, isFilledIn, entered } : undefined;
   }
 
   /** Books the unseen money, or leaves it open. */
-  @action decideUnseen({ amounts, entered }: UnseenMoney, isPaid: boolean, whole: DueAmount) {
-    this.noteTaken(isPaid ? addAmounts(entered, amounts) : entered, whole);
+  @action decideUnseen({ amounts }: UnseenMoney, isPaid: boolean, whole: DueAmount) {
+    this.noteTaken(isPaid ? addAmounts(this.taken, amounts) : this.taken, whole);
   }
 
-  /** Takes `amounts` as entered, whatever is due. Of these, only what is expected follows it. */
-  @action private noteTaken(amounts: PayAmounts, whole: DueAmount) {
+  /** Takes `amounts` as entered, whatever is due. Of a payment in full, what is expected follows it. */
+  @action private noteTaken(
+    amounts: PayAmounts,
+    whole: DueAmount,
+    isInFull = sumAmounts(amounts) === this.dueNow(whole).due,
+  ) {
     const { entry } = this;
     const now = this.dueNow(whole);
     const expected = [entry.decision?.rest, ...amounts.keys()].find((key) => key && !isPaidAtOnce(key));
-    const rest = sumAmounts(amounts) === now.due ? expected : undefined;
+    const rest = isInFull ? expected : undefined;
     const fixed = [...amounts].flatMap(([key, amount]) => (key === rest ? [] : { key, amount }));
     this.settledDue = whole.due;
     entry.decision = { due: now.due, fixed, ...(rest && { rest }), isTaken: true };
@@ -218,7 +222,7 @@ export class SavedPayment {
 
   /** `isUntouched`: the user has entered nothing. */
   ownPayment(whole: DueAmount, isUntouched: boolean): OwnPayment {
-    const { stored, storedDue, corrections, now, settledDue } = this;
+    const { stored, storedDue, corrections, now } = this;
     const isExpected = (key: string) => !isPaidAtOnce(key);
     const expected = pickAmounts(now, isExpected);
     const hadExpected = [...stored.keys()].some((key) => isExpected(key) && !this.isReceived(key));
@@ -229,14 +233,11 @@ export class SavedPayment {
       money: pickAmounts(now, isPaidAtOnce),
       expected: isUntouched || !(hadExpected || expected.size) ? undefined : expected,
       open: decimalMath.minus(this.dueNow(whole).due, sumAmounts(now)),
-      loadedOpen: decimalMath.minus(storedDue, sumAmounts(stored)),
-      wasInFull: settledDue !== undefined,
     };
   }
 
   /**
-   * Adds the user's payment to that of the bill, as a colleague has stored it. The user has left `own.open` open, so only a
-   * further difference is asked about.
+   * Adds the user's payment to that of the bill, as a colleague has stored it. What both have left open is not asked about.
    */
   @action addOwn(own: OwnPayment, whole: DueAmount) {
     const { stored, storedDue, entry } = this;
@@ -244,12 +245,9 @@ export class SavedPayment {
     const isCorrected = own.corrections.size > 0 && !isCorrectedTwice(own, stored, storedDue);
     if (isCorrected) entry.correctAside(addAmounts(this.received, own.corrections));
     const expected = own.expected ?? pickAmounts(this.now, (key) => !isPaidAtOnce(key));
-    const amounts = addAmounts(own.money, expected);
-    if (own.money.size || own.expected) this.noteTaken(amounts, whole);
-    const leftOpen = decimalMath.plus(own.open, open, -(own.loadedOpen ?? open));
-    this.settledDue =
-      own.wasInFull || own.money.size
-        ? decimalMath.plus(sumAmounts(this.received), sumAmounts(amounts), leftOpen)
-        : undefined;
+    if (own.money.size || own.expected) this.noteTaken(addAmounts(expected, own.money), whole, !own.open);
+    const paid = decimalMath.plus(sumAmounts(this.received), sumAmounts(this.now));
+    const isKnown = (amount: number) => amount * decimalMath.minus(whole.due, paid) > 0;
+    this.settledDue = decimalMath.plus(paid, ...[own.open, open].filter(isKnown));
   }
 }

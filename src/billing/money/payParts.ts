@@ -16,10 +16,6 @@ export interface OwnPayment {
   expected?: PayAmounts;
   /** What he has left open. */
   open: number;
-  /** The part of it that was open before. Absent if that is what the stored bill leaves open. */
-  loadedOpen?: number;
-  /** The bill was paid in full before. */
-  wasInFull: boolean;
 }
 
 export const addAmounts = (one: PayAmounts, other: PayAmounts, sign = 1): PayAmounts =>

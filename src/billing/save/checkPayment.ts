@@ -60,9 +60,9 @@ const showsPayment = ({ hasMoneyRight, bizParamStore, appStore }: CoreBillFormSt
  * Refunds have a minus sign. Asks about amounts without one while a refund is due, and adds it to those refunded.
  */
 export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
-  const { dueNow, amountsNow } = store.payment;
+  const { dueNow, amountsNow, note } = store.payment;
   const unsigned = store.payItems.filter(({ key, disabled }) => !disabled && (amountsNow.get(key) ?? 0) > 0);
-  if (!showsPayment(store) || dueNow >= 0 || !unsigned.length) return true;
+  if (!showsPayment(store) || dueNow >= 0 || !unsigned.length || note.decision?.isTaken) return true;
   const entered = sumAmounts(new Map(unsigned.map(({ key }) => [key, amountsNow.get(key) ?? 0])));
   const isRefund = await askIsRefund(store, entered, -dueNow);
   if (isRefund) {

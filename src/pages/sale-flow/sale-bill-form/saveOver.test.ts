@@ -1,8 +1,10 @@
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { BillState, RESUBMITTED } from '@client/contract/bills';
 import { saleBillOps } from '@client/contract/saleBills';
 import { discountBill, offset } from '@/app/random-days/testTrade';
 import { M } from '@/billing/goods/testGoods';
 import { sameValue } from '@/billing/items/billFormItem';
+import { checkMoneyNow, checkRefund } from '@/billing/save/checkPayment';
 import { bookOf } from '../../../../local-server/book/bookOf';
 import { salesSession } from '../testSalesSession';
 import { SaleBillFormStore } from './SaleBillFormStore';
@@ -276,6 +278,56 @@ const paidBy = ({ goods }: Shop, pk: string) =>
       .payments.map(({ way, amount }) => [way, amount]),
   );
 
+/** The bill has three pieces for 200 each. All questions are answered with the main button. */
+test.each<[string, Step, Step, Step, string[], object]>([
+  [
+    'asks about a debt that both have collected',
+    leaveUnpaid,
+    tap('cash'),
+    tap('card'),
+    ['To pay back now, besides what you have entered (Received: ¥600): ¥600 by card'],
+    { finpay_cash: '600' },
+  ],
+  [
+    'asks about returned goods that a colleague has been paid for',
+    leaveUnpaid,
+    tap('cash'),
+    count(2),
+    ['To pay back now: ¥200 by cash'],
+    { finpay_cash: '400' },
+  ],
+  [
+    'lets a logistics company collect what is left after a part payment',
+    collectBy('1'),
+    count(4),
+    pay('cash', 250),
+    [],
+    { finpay_cash: '250', finpay_agency: '550' },
+  ],
+])('"Save mine" %s', async (_, start, theirs, own, questions, expected) => {
+  const shop = await openShop({ sales_agency_mode: '2' });
+  const first = await session.open(SaleBillFormStore);
+  await first.chooseCustomer(shop.ann);
+  await first.setSkus([shop.line({ num: 3 })]);
+  start(first, shop);
+  const { pk = '' } = await first.save();
+  const mine = await session.open(SaleBillFormStore, pk);
+  const colleague = await session.open(SaleBillFormStore, pk);
+  await theirs(colleague, shop);
+  await colleague.save();
+  await own(mine, shop);
+  const { extErrorInfo } = await mine.save().catch((error) => error);
+  await mine.saveOver(extErrorInfo.version, extErrorInfo.settledByOthers);
+  const ask = jest.spyOn(alertHelper, 'alertConfirm').mockImplementation((_question, yes) => yes?.());
+  await checkMoneyNow(mine, false);
+  await checkRefund(mine);
+  const asked = ask.mock.calls.map(([question]) => question);
+  ask.mockRestore();
+  expect(asked).toEqual(questions);
+  await mine.save();
+  expect(paidBy(shop, pk)).toEqual(expected);
+});
+
 /** Saves the form, and then `change`. The service refuses the second save, because it has stored the first one. */
 async function saveWithoutResponse(form: SaleBillFormStore, change: () => unknown) {
   session.service.loseAnswer(saleBillOps.save, 3);
@@ -302,6 +354,19 @@ test('"Save mine" adds money once, though its first save had no response', async
   await colleague.save();
   expect(await saveMine(mine)).not.toContain('Received');
   expect(paidBy(shop, pk)).toEqual({ finpay_cash: '200' });
+});
+
+test('money that was entered after a save without a response is not asked about', async () => {
+  const shop = await openShop();
+  const mine = await session.open(SaleBillFormStore, await sell(shop, 3));
+  await count(4)(mine, shop);
+  await pay('card', 200)(mine, shop);
+  await saveWithoutResponse(mine, async () => {
+    await count(5)(mine, shop);
+    await pay('card', 400)(mine, shop);
+  });
+  expect(mine.payment.amountsNow).toEqual(new Map([['finpay_card', 200]]));
+  expect(mine.payment.unseenMoney).toBeUndefined();
 });
 
 test('two people who correct the pay way of a new bill, whose first save had no response, correct it once', async () => {
