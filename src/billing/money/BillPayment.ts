@@ -30,7 +30,7 @@ import {
   type VertifyData,
 } from './payFill';
 import { addAmounts, isCorrection, type OwnPayment, pickAmounts } from './payParts';
-import { BillPayWayType, isPaidAtOnce } from './payWays';
+import { BillPayWayType, isPaidAtOnce, PayKey } from './payWays';
 import { isBooked, isReceived } from './receivedOn';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
 import { SavedPayment, type UnseenMoney } from './SavedPayment';
@@ -346,10 +346,13 @@ export class BillPayment {
     return this.saved?.dueNow(this.due).due ?? this.dueSum;
   }
 
-  /** What a saved bill has to receive now, without what is still expected. Undefined where payments don't follow the total. */
+  /**
+   * What a saved bill has to receive now, without what a logistics company collects. Undefined where payments don't follow
+   * the total.
+   */
   @computed get openNow(): number | undefined {
     if (!this.saved || this.form.keepsPayments) return undefined;
-    return decimalMath.minus(this.dueNow, sumAmounts(this.amountsNow), -this.moneyNow);
+    return decimalMath.minus(this.dueNow, this.amountsNow.get(PayKey.agency));
   }
 
   /** A saved bill on which nothing is open or expected, and nothing was entered. Taps change nothing. */

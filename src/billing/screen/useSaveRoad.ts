@@ -69,7 +69,11 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     if (store.isSaving || !(await isPaymentClear()) || (await maySave?.()) === false || store.isSaving)
       return;
     // "Save mine" may change the money of a saved bill.
-    const choices = changedBillChoices(store, () => saveAndGoSuccess(open, extra, isNamed && !store.isEdit));
+    const choices = changedBillChoices(store, async () => {
+      // Both may have taken goods off the bill.
+      if (await checkEmptied(store, kind, navigation))
+        await saveAndGoSuccess(open, extra, isNamed && !store.isEdit);
+    });
     const { ok, value: config } = await runWithLoading(() => store.save(extra), {
       failure: (error) =>
         showSaveFailure(error, {
