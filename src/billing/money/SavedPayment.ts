@@ -27,7 +27,7 @@ export interface UnseenMoney {
 export class SavedPayment {
   /** All amounts as the service has them. */
   private stored: PayAmounts;
-  /** What was due for the whole of what has been decided. Absent while a part of the stored bill was left open. */
+  /** What is due that nobody has to be asked about. Absent while a part of the stored bill was left open. */
   private settledDue?: number;
 
   /** What was received is no longer in the fields of `entry`. `storedDue` was due when the bill was stored. */
@@ -88,11 +88,11 @@ export class SavedPayment {
   }
 
   tap(item: BillFormItem, whole: DueAmount, options: PayClickOptions) {
-    if (!this.isSettled(whole)) this.entry.tap(item, this.dueNow(whole), options);
+    this.entry.tap(item, this.dueNow(whole), options);
   }
 
   leaveUnpaid(whole: DueAmount) {
-    if (!this.isSettled(whole)) this.entry.leaveUnpaid(this.dueNow(whole));
+    this.entry.leaveUnpaid(this.dueNow(whole));
   }
 
   /** Replaces what was received before. What that leaves open stays open, and what was entered stays as it is. */

@@ -219,6 +219,8 @@ export class BillSubmission {
       this.sent = this.before.sent;
       this.loadedParts = this.before.loadedParts;
       if (!isUnanswered(this.sent)) this.sentParts = undefined;
+      // The form may have closed already, because the session has ended.
+      if (this.form.draft.needLocalCache) this.form.draft.cacheFormData();
     }
     if (isRefusal(error)) {
       if (error.msgId === BILL_DISABLED) this.replaceVoidedBill(error);

@@ -71,6 +71,8 @@ test('a further deposit is added to the earlier one', async () => {
   await press('Confirm');
   await screen.findByText('To collect now:');
   await press('Save');
+  await screen.findByText('Earlier payments: Cash ¥500. Was ¥200 paid in addition?');
+  await press('In advance: ¥200');
   await reach('BillSuccess');
   expect(await readOrder(id)).toMatchObject({ finpay_cash: '700' });
 });
