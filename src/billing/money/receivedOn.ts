@@ -4,12 +4,18 @@ import { sameId } from '@client/base/util/sameId';
 import { BillState, PayState, type PayWay } from '@client/contract/bills';
 import type { CollectionListRow } from '@client/contract/collections';
 import type { NamedPayment } from '@/components/void-question/voidQuestion';
+import type { BillType } from '../BillType';
 import type { LoadedBill } from '../billRecord';
+import { isPurchaseKind } from '../goods/billKinds';
 import type { Amount } from '../lines/billLine';
 import { findPayWay, PayKey } from './payWays';
 
 type PaidBill = Pick<LoadedBill, 'invalidflag' | 'finpay_paysum' | 'finpay_paystat' | 'agencyReceiptNo'> &
   Partial<Record<PayWay, Amount>>;
+
+/** The text key that names the payments which a saved bill has received, or made. */
+export const earlierLabel = (billType: BillType) =>
+  isPurchaseKind(billType) ? 'earlierPaymentsMade' : 'earlierPayments';
 
 /** Whether `finpay_paysum` includes a payment, by the key of its pay way: one by code does so once it was made. */
 export const isBooked = (key: string, bill: PaidBill = {}): boolean =>

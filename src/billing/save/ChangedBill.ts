@@ -3,7 +3,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { sameId } from '@client/base/util/sameId';
 import { BillState } from '@client/contract/bills';
 import { action, makeObservable, runInAction } from 'mobx';
-import { NO_TEXTS, saveMineQuestion } from '@/components/save-failure/saveMineTexts';
+import { compareField, NO_TEXTS, saveMineQuestion } from '@/components/save-failure/saveMineTexts';
 import { type BillPartner, fieldText, type LoadedBill } from '../billRecord';
 import type { CoreBillFormStore } from '../CoreBillFormStore';
 import type { DraftRecord, SentBill } from '../draft/draftRecord';
@@ -15,10 +15,11 @@ import { type BillLine, isOtherCharge } from '../lines/billLine';
 import { groupLines, linesOf } from '../lines/groups';
 import { BillRounding } from '../money/BillRounding';
 import { balanceTitle } from '../money/bottomSums';
+import type { PayAmounts } from '../money/payDecision';
 import { sumAmounts } from '../money/payFill';
-import { isCorrectedTwice, type OwnPayment } from '../money/payParts';
+import { isCorrectedTwice, type OwnPayment, pickAmounts } from '../money/payParts';
 import { getPriceSidByPermission } from '../money/pricing';
-import { receivedOn } from '../money/receivedOn';
+import { earlierLabel, isReceived, receivedOn } from '../money/receivedOn';
 import type { BillSubmission } from './BillSubmission';
 import { describeSaveOver, totalsOf } from './describeSaveOver';
 import { droppedInput, type KeptInput, keepInput } from './keptInput';
@@ -158,14 +159,26 @@ export class ChangedBill<Bill extends LoadedBill> {
     return [i18n.t('labelValue', { label: balanceTitle(balance), value })];
   }
 
-  /** Names the money that has changed hands since the user has loaded the bill. */
-  private describeMoney(stored: Bill): string[] {
+  /** Names the earlier payments if a colleague has corrected their pay ways. `paid` is the payment of `stored`. */
+  private describePayWays(stored: Bill, paid: PayAmounts): string[] {
+    const { form, internals, loadedParts } = this;
+    const { storedBill } = internals.submission;
+    if (!loadedParts || sameId(storedBill?.invalidflag, BillState.pending)) return [];
+    const describe = (amounts: PayAmounts, bill?: LoadedBill) =>
+      form.payment.describe(pickAmounts(amounts, (key) => isReceived(key, bill)));
+    const [before, now] = [describe(paidIn(loadedParts), storedBill), describe(paid, stored)];
+    const label = i18n.t(earlierLabel(form.billType));
+    return [...compareField(label, { loaded: before, stored: now, seen: now, saved: now }).changed];
+  }
+
+  /** Names the money that has changed hands since the user has loaded the bill. `paid` is the payment of `stored`. */
+  private describeMoney(stored: Bill, paid: PayAmounts): string[] {
     const { form, internals, moneyText } = this;
     const { storedBill } = internals.submission;
     // After a save without a response, the form does not know what the stored bill had received.
     if (!moneyText || storedBill?.finpay_paysum === undefined) return [];
     const amount = decimalMath.minus(receivedOn(stored), receivedOn(storedBill));
-    if (!amount) return [];
+    if (!amount) return this.describePayWays(stored, paid);
     // A bill has only the sum, so a payment that was corrected looks like one that was paid back.
     const [more, less] = isPurchaseKind(form.billType)
       ? (['purchasePaidAmount', 'gotBackOrCorrected'] as const)
@@ -231,9 +244,13 @@ export class ChangedBill<Bill extends LoadedBill> {
       { ...mergedForm, rounding: sysSetting },
       this.moneyText,
     );
-    const texts = saveMineQuestion([total, { changed: this.describeMoney(bill), saved: [] }, ...others]);
-    if (!this.loadedParts) return texts;
     const paid = paidIn(partsOf(stored, mergedForm));
+    const texts = saveMineQuestion([
+      total,
+      { changed: this.describeMoney(bill, paid), saved: [] },
+      ...others,
+    ]);
+    if (!this.loadedParts) return texts;
     const due = decimalMath.minus(sumAmounts(paid), bill.finpay_balance);
     const keepsTheirs = isCorrectedTwice(this.ownPayment(this.loadedParts), paid, due);
     return keepsTheirs ? [...texts, i18n.t('paymentCorrectedTwice')] : texts;

@@ -183,17 +183,18 @@ test('the question names the money, and a further change asks again', async () =
   expect(itemText(mine.fromItemsMap.get('remark'))).toBe('Call');
 });
 
-test.each<[string, BillType, number, string]>([
+test.each<[string, BillType, number, string, string?]>([
   ['received on a sale', BillType.Sale, 40, 'Received: ¥10'],
   ['paid back on a sale', BillType.Sale, 10, 'Paid back or corrected: ¥20'],
+  ['corrected to another pay way', BillType.Sale, 30, 'Earlier payments: Cash ¥30 → Card ¥30', 'card'],
   ['paid on a purchase', BillType.Purchase, 40, 'Paid: ¥10'],
   ['got back on a purchase', BillType.Purchase, 10, 'Got back or corrected: ¥20'],
-])('the question names what a colleague has %s', async (_, billType, paid, expected) => {
+])('the question names what a colleague has %s', async (_, billType, paid, expected, way = 'cash') => {
   const { pk, mine: first } = await openTwice();
   pay(first, 30);
   await first.save();
   const [mine, colleague] = [await load(pk, { billType }), await load(pk)];
-  correct(colleague, 'cash', paid);
+  correct(colleague, way, paid);
   await colleague.save();
   const { message } = await mine.save().catch((error) => error);
   expect(message.split('\n')).toContain(expected);

@@ -14,10 +14,10 @@ import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
 import type { BillType } from '../../BillType';
-import { isPurchaseKind } from '../../goods/billKinds';
 import type { BillFormItem } from '../../items/billFormItem';
 import type { PayAmounts } from '../../money/payDecision';
 import { BalancePayItemKey, isPaidAtOnce, isPayAmountText } from '../../money/payWays';
+import { earlierLabel } from '../../money/receivedOn';
 import { PayRow, usePayFieldStyles } from './PayRow';
 
 /** A form whose saved bill has received money before. */
@@ -28,9 +28,6 @@ export interface CorrectedForm {
   readonly bizParamStore: Pick<BizParamsStore, 'moneyText'>;
   correctPayments(amounts: PayAmounts): void;
 }
-
-export const earlierLabel = (billType: BillType) =>
-  isPurchaseKind(billType) ? 'earlierPaymentsMade' : 'earlierPayments';
 
 interface CorrectPaymentsDialogProps {
   form: CorrectedForm;

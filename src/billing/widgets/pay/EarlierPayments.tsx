@@ -4,7 +4,8 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Theme } from '@/theme/useTheme';
 import { useStyles } from '@/theme/withPropsStyles';
-import { type CorrectedForm, earlierLabel, showCorrectPayments } from './CorrectPaymentsDialog';
+import { earlierLabel } from '../../money/receivedOn';
+import { type CorrectedForm, showCorrectPayments } from './CorrectPaymentsDialog';
 
 export interface EarlierPaymentForm extends CorrectedForm {
   /** Names the earlier payments. Empty without any, and for users who may not see them. */
