@@ -68,10 +68,11 @@ export function useSaveRoad<Store extends CoreBillFormStore>(store: Store, optio
     const isPaymentClear = async () => (await checkMoneyNow(store, isNamed)) && checkRefund(store);
     if (store.isSaving || !(await isPaymentClear()) || (await maySave?.()) === false || store.isSaving)
       return;
+    const wasEmptied = store.isEmptied;
     // "Save mine" may change the money of a saved bill.
     const choices = changedBillChoices(store, async () => {
-      // Both may have taken goods off the bill.
-      if (await checkEmptied(store, kind, navigation))
+      // Both may have taken goods off the bill. Whoever has left its money on the balance is not asked again.
+      if (wasEmptied || (await checkEmptied(store, kind, navigation)))
         await saveAndGoSuccess(open, extra, isNamed && !store.isEdit);
     });
     const { ok, value: config } = await runWithLoading(() => store.save(extra), {
