@@ -51,7 +51,7 @@ export interface CollectionFields extends Partial<Record<CollectedField, Figure>
 }
 
 /** Amounts by pay way; negative in a refund. */
-type CollectedAmounts = Record<CollectedField, string>;
+export type CollectedAmounts = Record<CollectedField, string>;
 
 /** A payment that settled a bill after it was saved. */
 export interface BillCollection extends CollectedAmounts {

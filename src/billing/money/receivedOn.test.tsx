@@ -92,9 +92,8 @@ test('for purchases and top-ups the question names who gets the money back', asy
   });
   const purchase = await askOnRow(() => masterNavigator.navigate('PurchaseBillList'));
   expect(purchase).toBe('Void this bill? The supplier has to pay back ¥50 by Alipay');
-  // The rows of top-ups have no pay ways.
   const topUp = await askOnRow(() => masterNavigator.navigate('RechargeBillManage'));
-  expect(topUp).toBe('Void this bill? ¥200 goes back to the customer');
+  expect(topUp).toBe('Void this bill? ¥200 goes back to the customer by cash');
   fireEvent.press((await screen.findAllByText('¥200'))[0]!);
   fireEvent.press(await screen.findByLabelText('More'));
   await pressText('Void');

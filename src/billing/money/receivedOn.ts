@@ -2,7 +2,7 @@ import { decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { sameId } from '@client/base/util/sameId';
 import { BillState, PayState, type PayWay } from '@client/contract/bills';
-import type { CollectionListRow } from '@client/contract/collections';
+import type { CollectedAmounts } from '@client/contract/collections';
 import type { NamedPayment } from '@/components/void-question/voidQuestion';
 import type { BillType } from '../BillType';
 import type { LoadedBill } from '../billRecord';
@@ -66,5 +66,5 @@ const COLLECTED_FIELDS = [
  * What a later payment has received, by pay way. Its row doesn't tell whether a logistics company has paid over what it
  * collected, but the payment can't be voided then.
  */
-export const paymentsOnCollection = (row: CollectionListRow): NamedPayment[] =>
+export const paymentsOnCollection = (row: CollectedAmounts): NamedPayment[] =>
   paymentsBy(COLLECTED_FIELDS.map(([field, key]) => [key, row[field]]));

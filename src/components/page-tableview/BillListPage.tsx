@@ -17,8 +17,6 @@ interface BillListPageProps<Row extends { id: string }> {
   /** Why the user may not disable bills. A press on "disable" then shows it. */
   disableRefusal?: string;
   /** See `useBillRowActions`. */
-  voidQuestion?(bill: Row): string;
-  /** See `useBillRowActions`. */
   askToVoid?(id: string): Promise<boolean>;
   /** Shown once a bill is disabled. */
   disabledText?: string;
@@ -31,7 +29,6 @@ export function BillListPage<Row extends { id: string }>({
   store,
   printType,
   disableRefusal,
-  voidQuestion,
   askToVoid,
   disabledText,
   ...props
@@ -39,7 +36,6 @@ export function BillListPage<Row extends { id: string }>({
   const onSwipeItemClick = useBillRowActions<Row>({
     list: store,
     disableRefusal,
-    voidQuestion,
     askToVoid,
     disabledText,
     printType,

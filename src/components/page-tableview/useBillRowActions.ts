@@ -6,21 +6,18 @@ import { i18n } from '@client/base/i18n/i18n';
 import type { PrintType } from '@client/contract/printTypes';
 import { useSplitPane } from '@/components/split-view/useSplitPane';
 import type { CellAction, TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
-import { currentRow } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import { PrintSvc } from '@/core/print/PrintSvc';
 
-interface BillRowActions<Row> {
-  list: {
-    reloadShown(): Promise<Row[]>;
+interface BillRowActions {
+  /** Needed for the action "disable". */
+  list?: {
     /** Disables the bill and removes its row. */
-    disableBill?(id: string): Promise<void>;
+    disableBill(id: string): Promise<void>;
   };
   /** Why the user may not disable bills; shown in place of the question. */
   disableRefusal?: string;
-  /** Names the money that goes back. */
-  voidQuestion?(bill: Row): string;
-  /** Replaces the question, for bills on which later ones may depend. Resolves with whether to disable the bill. */
+  /** Replaces the question, for bills with payments. Resolves with whether to disable the bill. */
   askToVoid?(id: string): Promise<boolean>;
   /** Translated; shown once the bill is disabled. */
   disabledText?: string;
@@ -33,21 +30,15 @@ interface BillRowActions<Row> {
 const DISABLE_KEYS = ['disable', 'invalid'];
 
 /** The `onSwipeItemClick` of a list of bills, for the actions "disable", "print" and "share". */
-export function useBillRowActions<Row extends { id: string }>(actions: BillRowActions<Row>) {
+export function useBillRowActions<Row extends { id: string }>(actions: BillRowActions) {
   const navigation = useNavigation();
   const printSvc = useGlobalData(PrintSvc);
   const split = useSplitPane();
   const { list, disabledText: success = i18n.t('operateSuccess'), printType } = actions;
 
-  async function askAboutRow(row: Row) {
-    const bill = await currentRow(list, row);
-    return bill && askToConfirm(actions.voidQuestion?.(bill) ?? i18n.t('confirmVoidBill'));
-  }
-
-  async function disable(row: Row) {
-    const { id } = row;
-    if (!(await (actions.askToVoid?.(id) ?? askAboutRow(row)))) return;
-    const { ok } = await runWithLoading(async () => list.disableBill?.(id), { success });
+  async function disable(id: string) {
+    if (!(await (actions.askToVoid?.(id) ?? askToConfirm(i18n.t('confirmVoidBill'))))) return;
+    const { ok } = await runWithLoading(async () => list?.disableBill(id), { success });
     if (ok) split.selection.onRemoved(id);
   }
 
@@ -56,7 +47,7 @@ export function useBillRowActions<Row extends { id: string }>(actions: BillRowAc
     if (key === 'share') actions.share?.(id);
     else if (DISABLE_KEYS.includes(key)) {
       if (actions.disableRefusal) toast.show(actions.disableRefusal);
-      else void disable(bill);
+      else void disable(id);
     } else if (key === 'print' && printType !== undefined) {
       const callback = () => actions.onPrinted?.(id);
       printSvc.printBill({ printType, param: { pk: id }, callback }, navigation);

@@ -1,23 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
-import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { type DecimalValue, decimalMath } from '@client/base/math/decimalMath';
 import { numberOf } from '@client/base/math/numberOf';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
-
-/**
- * The row as it is now, since a colleague may have taken money after the list was loaded. Undefined if the list can't be
- * loaded, which the user is told.
- */
-export async function currentRow<Row extends { id: string }>(
-  list: { reloadShown(): Promise<Row[]> },
-  row: Row,
-): Promise<Row | undefined> {
-  const { ok, value = [] } = await runWithLoading(() => list.reloadShown());
-  return ok ? (value.find(({ id }) => id === row.id) ?? row) : undefined;
-}
 
 export interface NamedPayment {
   /** The pay way, if it is known. */
@@ -46,16 +33,22 @@ function describe(text: TextKey, payments: readonly NamedPayment[]): string {
 }
 
 /**
- * Asks whether to void a bill. Says who gets back the money that was paid with it, and by which pay ways, unless the user may
- * not see it. Money that went both ways is named for each of them, also if it adds up to 0.
+ * Says who gets back the money that was paid with a bill, and by which pay ways, unless the user may not see it. Money that
+ * went both ways is named for each of them, also if it adds up to 0.
  */
-export function voidQuestion(payments: readonly NamedPayment[], side: 'sale' | 'purchase' | 'stock'): string {
-  const { t } = i18n;
-  if (side === 'stock' || !container.resolve(BizParamsStore).isShowMoney()) return t('confirmVoidBill');
+export function moneyGoingBack(payments: readonly NamedPayment[], side: 'sale' | 'purchase'): string {
+  if (!container.resolve(BizParamsStore).isShowMoney()) return '';
   const money = MONEY_TEXTS[side].flatMap((text, index) => {
     const sign = index ? -1 : 1;
     const moved = payments.filter(({ amount }) => numberOf(amount) * sign > 0);
     return moved.length ? describe(text, moved) : [];
   });
-  return money.length ? t('confirmVoidMoney', { money: money.join('\n') }) : t('confirmVoidBill');
+  return money.join('\n');
+}
+
+/** Asks whether to void a bill, and names the money that goes back. */
+export function voidQuestion(payments: readonly NamedPayment[], side: 'sale' | 'purchase' | 'stock'): string {
+  const { t } = i18n;
+  const money = side === 'stock' ? '' : moneyGoingBack(payments, side);
+  return money ? t('confirmVoidMoney', { money }) : t('confirmVoidBill');
 }

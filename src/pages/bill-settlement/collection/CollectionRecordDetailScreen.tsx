@@ -73,6 +73,7 @@ const CollectionDetail = observer(function CollectionDetail({
                 pk: params.id,
                 amount: store.reciveMoney,
                 question: `${t('confirmVoidPayment')}\n ${t('voidingAddsPrefix')}`,
+                payments: store.data!,
                 billData: params.billData,
                 onDisabled: params.completHandle,
               })

@@ -70,6 +70,7 @@ const CollectionRecords = observer(function CollectionRecords({
                   // What the customer was let off is owed again too.
                   amount: decimalMath.plus(actualpay, payFavor),
                   question: t('voidCollectionPrefix'),
+                  payments: collection,
                   billData,
                 })
               }

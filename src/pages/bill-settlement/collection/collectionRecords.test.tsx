@@ -28,6 +28,7 @@ test('a payment that a colleague has voided is not offered any longer, and its b
   await screen.findByText('Void');
   bookOf(service.state.accountSet('7007')).disable(paymentId);
   fireEvent.press(screen.getByText('Void'));
+  await screen.findByText(/¥50 of debt ¥50 goes back to the customer by cash/);
   await pressText('Confirm');
   await screen.findByText(/has been voided/);
   await waitFor(() => expect(currentRoute().name).not.toBe('CollectionRecordScreen'));

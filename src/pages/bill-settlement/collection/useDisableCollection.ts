@@ -4,8 +4,11 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { numberOf } from '@client/base/math/numberOf';
 import { isRefusal } from '@client/base/request/KWError';
 import { BILL_DISABLED } from '@client/contract/bills';
+import type { CollectedAmounts } from '@client/contract/collections';
 import { kindOfServerType } from '@/billing/kinds/allKinds';
 import { saleKind } from '@/billing/kinds/sale';
+import { paymentsOnCollection } from '@/billing/money/receivedOn';
+import { moneyGoingBack } from '@/components/void-question/voidQuestion';
 import { useNavigation } from '@/core/navigation/useNavigation';
 import type { CollectedBillData } from './collectionRecordParams';
 import type { RecordListStore } from './RecordListStore';
@@ -16,6 +19,8 @@ interface Disabling {
   amount: number | string | undefined;
   /** The question, short of the amount. */
   question: string;
+  /** The collection. */
+  payments: CollectedAmounts;
   billData?: CollectedBillData;
   onDisabled?(): void;
 }
@@ -43,7 +48,9 @@ export function useDisableCollection(store: Pick<RecordListStore<object>, 'disab
     const amount = numberOf(disabling.amount);
     const word = t(amount > 0 ? 'debt' : 'balance');
     const text = `${disabling.question}${store.money(Math.abs(amount))}${t('ofSuffix')}${word.toLowerCase()}`;
+    const money = moneyGoingBack(paymentsOnCollection(disabling.payments), 'sale');
     // Without an amount, the collection has only offset bills.
-    alertHelper.alertConfirm(amount ? text : t('confirmVoidPayment'), () => void disable(disabling));
+    const question = [amount ? text : t('confirmVoidPayment'), money].filter(Boolean).join('\n');
+    alertHelper.alertConfirm(question, () => void disable(disabling));
   };
 }

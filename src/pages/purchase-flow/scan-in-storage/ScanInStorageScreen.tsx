@@ -167,7 +167,7 @@ const ScanInStorage = observer(function ScanInStorage({ navigation, route }: Scr
             wxBanks={accountBanksSvc.wxBanks}
             alipayBanks={accountBanksSvc.alipayBanks}
             mobilePayBanks={accountBanksSvc.mobilePayBanks}
-            paywayTotal={`(${t('actuallyPay')}:${store.paywayTotal}) ${t('needPay')}:${store.totalsum} ${t(store.unpaySum > 0 ? 'debt' : 'balance')}:${Math.abs(store.unpaySum)}`}
+            paywayTotal={`(${t('actuallyPay')}:${moneyText(store.paywayTotal)}) ${t('needPay')}:${moneyText(store.totalsum)} ${t(store.unpaySum > 0 ? 'debt' : 'balance')}:${moneyText(Math.abs(store.unpaySum))}`}
             selectFormItemAccountAtIndex={(item, index) => store.selectFormItemAccountAtIndex(item, index)}
             onFormItemTitleClick={(item) => store.onClickPayWayFormItem(item)}
             onFormItemValueClick={(item) => askPayment(item, store)}

@@ -95,7 +95,7 @@ test("a partner's bill that has changed meanwhile is opened again, and comes wit
   await screen.findByText(/供应商已修改[^“]*“Open it again” drops your input$/);
   await pressText(t('openItAgain'));
   await screen.findByText('¥435');
-  await screen.findByText(new RegExp(`${t('debt')}: 435$`));
+  await screen.findByText(new RegExp(`${t('needPay')}: ¥435 ${t('debt')}: ¥435$`));
   await save();
   await waitFor(() => expect(currentRoute().name).toBe('PurchaseBillList'));
   const buyer = service.state.accountSet('7001');

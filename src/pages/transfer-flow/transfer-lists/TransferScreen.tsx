@@ -31,7 +31,6 @@ function WaitingList({ store }: { store: TransferUnPurchaseListStore }) {
         navigation.navigate('TransferInForm', { id, billType: transferWaitingKind.type })
       }
       onSwipeItemClick={useBillRowActions({
-        list: store,
         share: (id) => shareTransfer(id, transferOutKind.type),
       })}
     />

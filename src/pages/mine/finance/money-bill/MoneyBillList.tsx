@@ -9,7 +9,7 @@ interface MoneyBillListProps<Row extends ListedBill> {
   store: MoneyBillListStore<Row>;
   disableRefusal?: string;
   /** See `useBillRowActions`. */
-  voidQuestion?(bill: Row): string;
+  askToVoid?(id: string): Promise<boolean>;
   /** Opens the form of a bill, or of a new one. */
   onOpen(params: { id?: string }): void;
 }

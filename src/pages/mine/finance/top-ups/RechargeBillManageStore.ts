@@ -1,8 +1,12 @@
 import { injectable } from '@client/base/container/storeContainer';
+import { askToConfirm } from '@client/base/dialogs/askToConfirm';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TopUpRow } from '@client/contract/moneyBills';
 import { topUpKind } from '@/billing/kinds/moneyBillKinds';
+import { paymentsOn } from '@/billing/money/receivedOn';
 import { clerkRow, customerRow } from '@/components/list-filter/rowMakers';
+import { voidQuestion } from '@/components/void-question/voidQuestion';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
 import { MoneyBillListStore } from '../money-bill/MoneyBillListStore';
@@ -12,9 +16,19 @@ const { t } = i18n;
 
 @injectable()
 export class RechargeBillManageStore extends MoneyBillListStore<TopUpRow> {
-  constructor(api: RechargeBillApi, bizParamsStore: BizParamsStore, userStore: UserStore) {
+  constructor(
+    private readonly api: RechargeBillApi,
+    bizParamsStore: BizParamsStore,
+    userStore: UserStore,
+  ) {
     const { fetchRechargeBillList: list, disableRechargeBill: disable } = api;
     super({ kind: topUpKind, amountField: 'paysum', list, disable }, bizParamsStore, userStore);
+  }
+
+  /** Loads the top-up first: its row does not tell how it was paid. */
+  async askToVoid(pk: string): Promise<boolean> {
+    const { ok, value } = await runWithLoading(() => this.api.getRechargeBillDetail({ pk }));
+    return ok && askToConfirm(voidQuestion(paymentsOn(value), 'sale'));
   }
 
   protected titleOf({ dwname }: TopUpRow) {

@@ -1,7 +1,6 @@
 import { useGlobalData, useLocalStore, withLocalStore } from '@client/base/container/storeContainer';
 import { useTranslation } from '@client/base/i18n/localization';
 import { permissionMap } from '@client/contract/permissions';
-import { voidQuestion } from '@/components/void-question/voidQuestion';
 import type { ScreenProps } from '@/core/navigation/Navigation';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { MoneyBillList } from '../money-bill/MoneyBillList';
@@ -12,12 +11,13 @@ function RechargeBillManage({ navigation }: ScreenProps<'RechargeBillManage'>) {
   const { t } = useTranslation();
   const { disableTopUp } = permissionMap.basicMessage.customer;
   const mayDisable = useGlobalData(PermissionSvc).hasPermission(disableTopUp.id);
+  const store = useLocalStore<RechargeBillManageStore>();
   return (
     <MoneyBillList
       title={t('topUps')}
-      store={useLocalStore<RechargeBillManageStore>()}
+      store={store}
       disableRefusal={mayDisable ? undefined : t('noOperationPermission')}
-      voidQuestion={({ paysum }) => voidQuestion([{ amount: paysum }], 'sale')}
+      askToVoid={(id) => store.askToVoid(id)}
       onOpen={(params) => navigation.navigate('RechargeBillEdit', params)}
     />
   );
