@@ -29,8 +29,8 @@ import {
   sumAmounts,
   type VertifyData,
 } from './payFill';
-import { addAmounts, isCorrection, type OwnPayment, pickAmounts } from './payParts';
-import { BillPayWayType, isPaidAtOnce, PayKey } from './payWays';
+import { addAmounts, expectedIn, isCorrection, moneyIn, type OwnPayment, pickAmounts } from './payParts';
+import { BillPayWayType, PayKey } from './payWays';
 import { isBooked, isReceived } from './receivedOn';
 import { type RoundingSettings, round, roundBillTotal } from './rounding';
 import { SavedPayment, type UnseenMoney } from './SavedPayment';
@@ -136,10 +136,10 @@ export class BillPayment {
   /** Call it once a bill is stored with the amounts of its pay items, and stays on the form. */
   @action keepReceived(bill: LoadedBill | undefined) {
     this.startNote(undefined);
-    const isFact = (key: string) => isReceived(key, bill);
-    this.entry.start(pickAmounts(this.entry.amounts, isFact));
+    const wasReceived = (key: string) => isReceived(key, bill);
+    this.entry.start(pickAmounts(this.entry.amounts, wasReceived));
     this.matchOffset();
-    this.saved = new SavedPayment(this.entry, isFact, this.due.due);
+    this.saved = new SavedPayment(this.entry, wasReceived, this.due.due);
     this.note = { ...this.note, decision: this.entry.decision };
     this.accounts = new Map(this.form.payItems.map((item) => [item.key, accountOf(item)]));
   }
@@ -270,8 +270,8 @@ export class BillPayment {
   private dueOf(total: number): number {
     const open = decimalMath.minus(total, this.settledByOthers);
     const due = decimalMath.minus(open, this.finpayVerifySum);
-    const { decision, aside } = this.entry;
-    const received = sumAmounts(aside);
+    const { decision } = this.entry;
+    const received = sumAmounts(this.received);
     const paidOut = decision?.paysLeftOver ? decimalMath.plus(received, decision.due) : 0;
     return round(open < 0 ? due : Math.max(due, Math.min(0, received, paidOut)), 2);
   }
@@ -306,7 +306,7 @@ export class BillPayment {
   get earlierDesc(): string {
     const { form, saved, paidByOthers } = this;
     if (!saved) return '';
-    const paid = this.paymentTexts(saved.received);
+    const paid = this.paymentTexts(this.received);
     if (paidByOthers) paid.push(`${i18n.t('_collect.later')} ${form.bizParamStore.moneyText(paidByOthers)}`);
     return paid.join(punctuate`，`);
   }
@@ -362,8 +362,8 @@ export class BillPayment {
 
   /** What a deduction leaves over, below 0. A tap pays it out. */
   private get leftOver(): number {
-    const { due, dueSum, entry } = this;
-    const received = sumAmounts(entry.aside);
+    const { due, dueSum } = this;
+    const received = sumAmounts(this.received);
     return due.due === received ? Math.min(0, decimalMath.minus(dueSum, received)) : 0;
   }
 
@@ -499,7 +499,7 @@ export class BillPayment {
     const isUntouched = wasHeld && note.isUntouched;
     const loaded = wasHeld ? NO_AMOUNTS : sent;
     const change = isUntouched ? NO_AMOUNTS : addAmounts(entry.amounts, loaded, -1);
-    const money = pickAmounts(change, isPaidAtOnce);
+    const money = moneyIn(change);
     // A lower payment that still is all that is due was paid back.
     const isCorrected = isCorrection(money, finpayBalance < 0 ? 0 : sumAmounts(money));
     return {
@@ -507,8 +507,7 @@ export class BillPayment {
       loadedDue: sumAmounts(loaded),
       corrections: isCorrected ? money : NO_AMOUNTS,
       money: isCorrected ? NO_AMOUNTS : money,
-      expected:
-        money.size === change.size ? undefined : pickAmounts(entry.amounts, (key) => !isPaidAtOnce(key)),
+      expected: money.size === change.size ? undefined : expectedIn(entry.amounts),
       open: isUntouched ? 0 : 0 - finpayBalance,
     };
   }

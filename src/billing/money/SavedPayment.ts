@@ -5,7 +5,16 @@ import type { BillFormItem } from '../items/billFormItem';
 import { NO_AMOUNTS, type PayEntry } from './PayEntry';
 import { type DueAmount, type PayAmounts, readDecision } from './payDecision';
 import { filledAmounts, type PayClickOptions, sumAmounts } from './payFill';
-import { addAmounts, isCorrectedTwice, type OwnPayment, payOpen, pickAmounts, smallerOf } from './payParts';
+import {
+  addAmounts,
+  expectedIn,
+  isCorrectedTwice,
+  moneyIn,
+  type OwnPayment,
+  payOpen,
+  pickAmounts,
+  smallerOf,
+} from './payParts';
 import { isPaidAtOnce } from './payWays';
 
 /** What a saved bill has to receive after a change, or below 0 to pay back, though nobody has entered it. */
@@ -133,17 +142,20 @@ export class SavedPayment {
     const payer = this.payerOf(due);
     const wasInFull = sumAmounts(received) === this.settledDue;
     if (!payer || !wasInFull || (isCredited && (due < 0 || received.size))) return NO_AMOUNTS;
-    return payOpen(pickAmounts(received, isPaidAtOnce), due, payer);
+    return payOpen(moneyIn(received), due, payer);
   }
 
   // Questions before the next save
 
   /** What changes hands with the next save. Below 0 it is paid back. */
   get moneyNow(): number {
-    return sumAmounts(pickAmounts(this.now, isPaidAtOnce));
+    return sumAmounts(moneyIn(this.now));
   }
 
-  /** What was filled in, or has followed another amount due, was not entered. */
+  /**
+   * The money that the user has not decided about. As long as nothing was entered, or what was entered stays as it is, that
+   * is the change of what is due. Other amounts follow it, so all of them are unseen until the user enters them again.
+   */
   private amountUnseen(whole: DueAmount): number {
     const { now, settledDue, entry } = this;
     const { decision } = entry;
@@ -167,11 +179,11 @@ export class SavedPayment {
   unseenMoney(whole: DueAmount): UnseenMoney | undefined {
     const { now, received, taken } = this;
     const amount = this.amountUnseen(whole);
-    const entered = pickAmounts(taken, isPaidAtOnce);
+    const entered = moneyIn(taken);
     const payer = this.payerOf(amount, entered);
     if (!amount || !payer) return undefined;
     const isFilledIn = !taken.size && now.size > 0;
-    const paid = addAmounts(pickAmounts(received, isPaidAtOnce), entered);
+    const paid = addAmounts(moneyIn(received), entered);
     const amounts = isFilledIn ? now : payOpen(paid, amount, payer);
     return [...amounts.keys()].every(isPaidAtOnce) ? { amount, amounts, isFilledIn, entered } : undefined;
   }
@@ -223,14 +235,13 @@ export class SavedPayment {
   /** `isUntouched`: the user has entered nothing. */
   ownPayment(whole: DueAmount, isUntouched: boolean): OwnPayment {
     const { stored, storedDue, corrections, now } = this;
-    const isExpected = (key: string) => !isPaidAtOnce(key);
-    const expected = pickAmounts(now, isExpected);
-    const hadExpected = [...stored.keys()].some((key) => isExpected(key) && !this.isReceived(key));
+    const expected = expectedIn(now);
+    const hadExpected = [...expectedIn(stored).keys()].some((key) => !this.isReceived(key));
     return {
       loaded: stored,
       loadedDue: storedDue,
       corrections,
-      money: pickAmounts(now, isPaidAtOnce),
+      money: moneyIn(now),
       expected: isUntouched || !(hadExpected || expected.size) ? undefined : expected,
       open: decimalMath.minus(this.dueNow(whole).due, sumAmounts(now)),
     };
@@ -244,7 +255,7 @@ export class SavedPayment {
     const open = decimalMath.minus(storedDue, sumAmounts(stored));
     const isCorrected = own.corrections.size > 0 && !isCorrectedTwice(own, stored, storedDue);
     if (isCorrected) entry.correctAside(addAmounts(this.received, own.corrections));
-    const expected = own.expected ?? pickAmounts(this.now, (key) => !isPaidAtOnce(key));
+    const expected = own.expected ?? expectedIn(this.now);
     if (own.money.size || own.expected) this.noteTaken(addAmounts(expected, own.money), whole, !own.open);
     const paid = decimalMath.plus(sumAmounts(this.received), sumAmounts(this.now));
     const isKnown = (amount: number) => amount * decimalMath.minus(whole.due, paid) > 0;

@@ -116,7 +116,8 @@ function carryOver(decision: PayDecision, amounts: PayAmounts, due: number, type
 
 /** A typed amount that has followed the total gives way to a further pay way, but not to a correction of another one. */
 function restAfter({ rest }: PayDecision, amounts: PayAmounts, payer: string | undefined, typedKey: string) {
-  if (payer === undefined || payer === rest || payer === typedKey) return payer && rest;
+  if (payer === undefined) return undefined;
+  if (payer === rest || payer === typedKey) return rest;
   return amounts.get(typedKey) && isPaidAtOnce(payer) ? undefined : payer;
 }
 

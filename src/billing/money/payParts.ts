@@ -12,7 +12,7 @@ export interface OwnPayment {
   corrections: PayAmounts;
   /** What he has taken, or below 0 handed out. */
   money: PayAmounts;
-  /** What a logistics company is to collect, or what is to be paid by code. Absent if he has not changed it. */
+  /** See `expectedIn`. Absent if he has not changed it. */
   expected?: PayAmounts;
   /** What he has left open. */
   open: number;
@@ -30,6 +30,13 @@ export const addAmounts = (one: PayAmounts, other: PayAmounts, sign = 1): PayAmo
 
 export const pickAmounts = (amounts: PayAmounts, isPicked: (key: string) => boolean): PayAmounts =>
   new Map([...amounts].filter(([key]) => isPicked(key)));
+
+/** The amounts that change hands with a save. */
+export const moneyIn = (amounts: PayAmounts): PayAmounts => pickAmounts(amounts, isPaidAtOnce);
+
+/** What a logistics company is to collect, and what is to be paid by code. */
+export const expectedIn = (amounts: PayAmounts): PayAmounts =>
+  pickAmounts(amounts, (key) => !isPaidAtOnce(key));
 
 /**
  * Pays what is open with the pay way `payer`. What is paid back comes from all pay ways that have received money, before
@@ -71,7 +78,7 @@ export function isCorrectedTwice(own: OwnPayment, payment: PayAmounts, due: numb
   const theirs = addAmounts(payment, own.loaded, -1);
   const dueChange = decimalMath.minus(due, own.loadedDue);
   return (
-    isCorrection(pickAmounts(theirs, isPaidAtOnce), dueChange) &&
+    isCorrection(moneyIn(theirs), dueChange) &&
     [...own.corrections].some(([key, amount]) => (theirs.get(key) ?? 0) * amount > 0)
   );
 }

@@ -36,17 +36,23 @@ export const askEither = (question: string, { yes, no }: Answers): Promise<boole
     ),
   );
 
+/** "Received: ¥10", or "Refunded: ¥10" for an amount below 0. */
+function enteredText(store: CoreBillFormStore, amount: number): string {
+  const [payment, refund] = isPurchase(store)
+    ? (['actuallyPay', 'realReceive'] as const)
+    : (['realReceive', 'realRefund'] as const);
+  const value = store.bizParamStore.moneyText(Math.abs(amount));
+  return i18n.t('labelValue', { label: i18n.t(amount < 0 ? refund : payment), value });
+}
+
 /** Whether the amount is the refund that is due. Undefined for the back key. */
 function askIsRefund(store: CoreBillFormStore, entered: number, due: number) {
-  const { t } = i18n;
-  const money = (amount: number) => store.bizParamStore.moneyText(amount);
-  const [question, refund, payment] = isPurchase(store)
-    ? (['supplierRefundOrPayment', 'realReceive', 'actuallyPay'] as const)
-    : (['refundOrPayment', 'realRefund', 'realReceive'] as const);
-  return askEither(t(question, { amount: money(entered), due: money(due) }), {
-    yes: t('labelValue', { label: t(refund), value: money(entered) }),
-    no: t('labelValue', { label: t(payment), value: money(entered) }),
+  const { bizParamStore } = store;
+  const question = i18n.t(isPurchase(store) ? 'supplierRefundOrPayment' : 'refundOrPayment', {
+    amount: bizParamStore.moneyText(entered),
+    due: bizParamStore.moneyText(due),
   });
+  return askEither(question, { yes: enteredText(store, -entered), no: enteredText(store, entered) });
 }
 
 const titlesOf = (items: readonly BillFormItem[], keys: readonly string[]) =>
@@ -57,7 +63,8 @@ const showsPayment = ({ hasMoneyRight, bizParamStore, appStore }: CoreBillFormSt
   hasMoneyRight && bizParamStore.isShowMoney() && !appStore.isWms;
 
 /**
- * Refunds have a minus sign. Asks about amounts without one while a refund is due, and adds it to those refunded.
+ * Refunds have a minus sign. Asks about amounts without one while a refund is due, and adds it to those refunded. Amounts
+ * that the user has confirmed are clear.
  */
 export async function checkRefund(store: CoreBillFormStore): Promise<boolean> {
   const { dueNow, amountsNow, note } = store.payment;
@@ -126,16 +133,6 @@ const UNSEEN_TEXTS = {
   },
 } as const;
 
-/** "Refunded: ¥10" */
-function enteredText(store: CoreBillFormStore, entered: PayAmounts): string {
-  const sum = sumAmounts(entered);
-  const [received, refunded] = isPurchase(store)
-    ? (['actuallyPay', 'realReceive'] as const)
-    : (['realReceive', 'realRefund'] as const);
-  const value = store.bizParamStore.moneyText(Math.abs(sum));
-  return i18n.t('labelValue', { label: i18n.t(sum < 0 ? refunded : received), value });
-}
-
 /**
  * Asks about money that changes hands with the correction of a paid bill, if nobody has entered it. `isNamed`: the user has
  * seen the filled in amounts on the settlement page. Only money back to a partner is asked about then, since he can be
@@ -153,7 +150,7 @@ async function checkUnseenMoney(store: CoreBillFormStore, isNamed: boolean): Pro
   const [title, paid, open] =
     UNSEEN_TEXTS[isPurchase(store) ? 'purchase' : 'sale'][sum < 0 ? 'back' : 'forth'];
   const label = entered.size
-    ? t('besidesEntered', { label: t(title), entered: enteredText(store, entered) })
+    ? t('besidesEntered', { label: t(title), entered: enteredText(store, sumAmounts(entered)) })
     : t(title);
   const question =
     amounts.size > 1

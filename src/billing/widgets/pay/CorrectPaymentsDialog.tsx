@@ -16,6 +16,7 @@ import { useStyles } from '@/theme/withPropsStyles';
 import type { BillType } from '../../BillType';
 import type { BillFormItem } from '../../items/billFormItem';
 import type { PayAmounts } from '../../money/payDecision';
+import { sumAmounts } from '../../money/payFill';
 import { BalancePayItemKey, isPaidAtOnce, isPayAmountText } from '../../money/payWays';
 import { earlierLabel } from '../../money/receivedOn';
 import { PayRow, usePayFieldStyles } from './PayRow';
@@ -48,7 +49,7 @@ function CorrectPaymentsDialog({ form, onClose }: CorrectPaymentsDialogProps) {
   );
   const label = t(earlierLabel(form.billType));
   const money = (amount: number) => form.bizParamStore.moneyText(amount);
-  const before = decimalMath.plus(0, ...received.values());
+  const before = sumAmounts(received);
   const sum = decimalMath.plus(0, ...[...texts.values()].map(numberOf));
   // The service keeps payments by code, and what a logistics company has paid over.
   const isFixed = ({ key, disabled }: BillFormItem) => disabled || !isPaidAtOnce(key);

@@ -36,7 +36,7 @@ type Start = (typeof starts)[number];
 /**
  * A clerk who knows what he has taken and handed out, and answers each question truthfully. He keeps his own books by pay way.
  */
-class HonestClerk {
+class Clerk {
   readonly log: string[] = [];
   /** What has changed hands. */
   private books: Amounts = {};
@@ -263,7 +263,7 @@ test.each(starts)(
     const failures: string[] = [];
     for (let seed = FIRST; seed <= LAST; seed += 1) {
       const shop = await session.start({ sales_agency_mode: '2', sales_onlinePay_method: '1' });
-      const clerk = new HonestClerk(new Dice(`${start} ${seed}`), start, shop);
+      const clerk = new Clerk(new Dice(`${start} ${seed}`), start, shop);
       await clerk
         .run()
         .catch((error) => failures.push([`Bill ${seed}:`, ...clerk.log, error.message].join('\n  ')));
