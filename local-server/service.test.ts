@@ -1,4 +1,5 @@
 import { createCipheriv, createDecipheriv } from 'node:crypto';
+import path from 'node:path';
 import { encodeForm } from '@client/base/request/encoding';
 import { type SyncType, syncBaseData } from '@client/contract/baseData';
 import { customerOps } from '@client/contract/customers';
@@ -30,6 +31,13 @@ afterEach(() => service.stop());
 test('reports a busy port in one sentence', async () => {
   const port = Number(new URL(service.origin).port);
   await expect(startService({ port })).rejects.toThrow(/^Port \d+ is taken: /);
+});
+
+test("returns the client's icon where browsers look for one by default", async () => {
+  const { url, stop } = await startService({ port: 0, webRoot: path.resolve('public') });
+  const response = await fetch(`${url}favicon.ico`);
+  await stop();
+  expect([response.status, response.headers.get('content-type')]).toEqual([200, 'image/svg+xml']);
 });
 
 /** Sends an operation as the client's request layer does. */

@@ -97,6 +97,8 @@ export function buildApp(service: ServiceState, interfere: Interference, webRoot
   });
 
   app.get('/health', async () => ({ status: 'ok' }));
+  // Browsers request this for each response that names no icon, and log an error if it is missing.
+  if (webRoot) app.get('/favicon.ico', (_, reply) => reply.sendFile('icon.svg'));
 
   const registerOperations = (prefix: string, line = '') => {
     const register = (path: OperationPath, url: string, fixedId?: string) => {
