@@ -212,7 +212,8 @@ const giveDiscount = (store: TestBillStore, discount: string) =>
   store.updateFormItemPropsForKey(DISCOUNT_KEY, sameValue(discount));
 
 const COATS = 'S8001 均色 均码';
-const SHIRT = 'M2511-004 均色 均码';
+// Part of a style's number is the month in which it was created.
+const SHIRT = 'M####-004 均色 均码';
 const addShirtAndDropCoats: Step = async (store) => {
   await addShirt(store);
   store.deleteSPUForID(coats().mat_propdres_styleid);
@@ -294,7 +295,7 @@ test.each<[string, Step, Step, string[], string[], SaveExtra?, Partial<BillProfi
   await colleague.save(extra);
   await own(mine);
   const { message } = await mine.save(extra).catch((error) => error);
-  const [, ...texts] = message.split('\n');
+  const [, ...texts] = message.replaceAll(/M\d{4}/g, 'M####').split('\n');
   const outcome = saved.length ? ['', '“Save mine” saves:', ...saved] : ['“Save mine” keeps these changes'];
   expect(texts).toEqual(changed.length ? ['', 'Changed meanwhile:', ...changed, ...outcome] : []);
 });

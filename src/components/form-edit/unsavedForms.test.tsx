@@ -74,7 +74,7 @@ test('an untouched style is left without a question, also once its barcodes have
 
 test('on a pad, choosing another row asks before it replaces a changed form', async () => {
   await renderPage('GoodsList', undefined, { ...ENGLISH, pad: true });
-  const rows = await screen.findAllByText(/^K2612/);
+  const rows = await screen.findAllByText(/^K\d{4}-/);
   fireEvent.press(rows[0]!);
   fireEvent.press(await screen.findByLabelText('Edit'));
   await type('goods_name', 'Half');
@@ -91,7 +91,7 @@ test('on a pad, choosing another row asks before it replaces a changed form', as
 
 test('on a pad, going back from the list asks before it closes a changed form beside it', async () => {
   await renderPage('GoodsList', undefined, { ...ENGLISH, pad: true });
-  fireEvent.press((await screen.findAllByText(/^K2612/))[0]!);
+  fireEvent.press((await screen.findAllByText(/^K\d{4}-/))[0]!);
   fireEvent.press(await screen.findByLabelText('Edit'));
   await type('goods_name', 'Half');
   const leaveList = async () => fireEvent.press((await screen.findAllByLabelText('Back'))[0]!);

@@ -53,7 +53,7 @@ test('the page plays a video and opens the sheet that merges its pictures', asyn
 
 test('on a pad, a bill started from a style opens above both panes', async () => {
   await renderPage('GoodsList', undefined, { pad: true });
-  fireEvent.press((await screen.findAllByText(/^K2612/))[0]!);
+  fireEvent.press((await screen.findAllByText(/^K\d{4}-/))[0]!);
   fireEvent.press(await screen.findByText('To the bill'));
   fireEvent.press((await screen.findAllByTestId(/^num_.*_plus$/))[0]!);
   expect(currentRoute().name).toBe('GoodsList');

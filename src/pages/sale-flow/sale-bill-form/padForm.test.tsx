@@ -156,7 +156,7 @@ async function openWithGrid(beforeOpen?: () => Promise<void>) {
       await beforeOpen?.();
     },
   });
-  fireEvent.changeText(await screen.findByTestId('goods-search'), 'K2511-003');
+  fireEvent.changeText(await screen.findByTestId('goods-search'), '-003');
   await screen.findByText(/Selected 3 pcs/);
 }
 

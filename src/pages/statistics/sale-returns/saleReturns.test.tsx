@@ -30,7 +30,7 @@ test('the tabs by style and by customer start with the period and the shop of th
 
 test('a shop opens its returned goods with the filters of the list', async () => {
   await renderPage('SaleReturnTable', undefined);
-  fireEvent.press((await screen.findAllByText('Return rate (quantity)')).at(-1)!);
+  fireEvent.press(await screen.findByText('四季青总店'));
   await waitFor(() => expect(currentRoute().name).toBe('SaleSumByReturnGoodsDetail'));
   expect(currentRoute().params).toMatchObject({
     payload: { invid: expect.any(String), prodate2: expect.any(String) },
