@@ -61,7 +61,9 @@ for (const size of ['phone', 'pad'] as const) {
       await client.tap('Expenses');
       await client.tap('Income or expense');
       await client.tap('Rent');
-      await client.tap('¥1,234.5');
+      // The total, which can't be pressed, shows the same amount if this is the period's only bill.
+      const bill = client.page.getByRole('button', { name: '¥1,234.5', disabled: false });
+      await bill.filter({ visible: true }).last().click();
       await client.see('Add a line');
     },
     { pad: size === 'pad', login: ENGLISH_LOGIN, language: 'en' },
