@@ -61,9 +61,11 @@ for (const size of ['phone', 'pad'] as const) {
       await client.tap('Expenses');
       await client.tap('Income or expense');
       await client.tap('Rent');
-      // The total, which can't be pressed, shows the same amount if this is the period's only bill.
-      const bill = client.page.getByRole('button', { name: '¥1,234.5', disabled: false });
-      await bill.filter({ visible: true }).last().click();
+      // The category and the total show the same amount if this is the month's only expense.
+      const bill = client.page
+        .getByRole('button', { name: '¥1,234.5' })
+        .filter({ hasText: 'City Bank 8866' });
+      await bill.click();
       await client.see('Add a line');
     },
     { pad: size === 'pad', login: ENGLISH_LOGIN, language: 'en' },
