@@ -39,7 +39,8 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     makeObservable(this);
   }
 
-  protected abstract requestPage(pageNo: number): Promise<Result>;
+  /** `pageSize` differs from the store's only during `reloadShown`. */
+  protected abstract requestPage(pageNo: number, pageSize: number): Promise<Result>;
 
   /** Reads other fields of a response, such as sums. Not called for responses that came too late. */
   protected onPageLoaded(_result: Result): void {}
@@ -153,6 +154,15 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     await this.load(1).catch((error: Error) => alertHelper.alert(error.message));
   }
 
+  /**
+   * Loads all pages again that are shown, so that rows of later pages which the user has chosen stay listed. `requestPage`
+   * must use its `pageSize`.
+   */
+  protected async reloadShown(): Promise<void> {
+    if (this.isTyping) return this.reload();
+    await this.paged.reloadShown().catch((error: Error) => alertHelper.alert(error.message));
+  }
+
   /** Loads page 1, or the next one, for the list, which reports a failure itself. */
   async load(pageNo: number): Promise<void> {
     // A later page must follow rows of the same search, so a typed search comes first.
@@ -162,9 +172,9 @@ export abstract class RefreshListStore<Row, Result extends RowsResult<Row> = Row
     await this.paged.load(isFirst, (page) => this.fetchPage(page), this.version);
   }
 
-  private async fetchPage({ pageNo }: PageRequest) {
+  private async fetchPage({ pageNo, pageSize }: PageRequest) {
     if (this.savedFilterKey) await this.restoreSavedFilter();
-    const result = await this.requestPage(pageNo);
+    const result = await this.requestPage(pageNo, pageSize);
     return {
       rows: result.data?.rows,
       isLast: result.hasMore === undefined ? undefined : !result.hasMore,

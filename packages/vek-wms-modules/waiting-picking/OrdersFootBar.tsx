@@ -17,6 +17,8 @@ interface OrdersFootBarProps {
   /** The last one is the main button. */
   actions: readonly { title: string; run(): unknown }[];
   disabled?: boolean;
+  /** What the chosen quantity is called. */
+  quantityTitle?: string;
   /** Offers to put the new picking bills of a customer or shop into one task. */
   canCombine?: boolean;
   /** More choices for the new picking bills. */
@@ -29,7 +31,7 @@ const SIZES = [15, 13];
 
 /** The bar below a list of orders to pick: all lines, the chosen quantity and what can be done with it. */
 export const OrdersFootBar = observer(function OrdersFootBar(props: OrdersFootBarProps) {
-  const { store, actions, disabled, canCombine, children } = props;
+  const { store, actions, disabled, quantityTitle = i18n.t('quantity'), canCombine, children } = props;
   const styles = useStyles(getStyles);
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY);
   const scale = fontScaleUtil.withSettingsFont(1);
@@ -53,7 +55,7 @@ export const OrdersFootBar = observer(function OrdersFootBar(props: OrdersFootBa
           />
         )}
         {children}
-        <EText style={styles.num}>{punctuate`${i18n.t('quantity')}：${store.totalNum}`}</EText>
+        <EText style={styles.num}>{punctuate`${quantityTitle}：${store.totalNum}`}</EText>
       </View>
       <View style={styles.actions} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
         {actions.map(({ title, run }, index) => (

@@ -26,6 +26,8 @@ const NOTICE_PAUSE = 800;
 
 interface OrdersToPickListProps<Order extends OrderToPick<Line>, Line extends LineToPick> {
   store: OrdersToPickStore<Order, Line>;
+  /** Quantities can't be changed. */
+  isReadOnly?: boolean;
   /** What the shop of an order is called. */
   shopTitle: string;
   /** Tags beside that of the payment. */
@@ -42,9 +44,9 @@ interface OrdersToPickListProps<Order extends OrderToPick<Line>, Line extends Li
 export const OrdersToPickList = observer(function OrdersToPickList<
   Order extends OrderToPick<Line>,
   Line extends LineToPick,
->({ store, shopTitle, tagsOf, actionOf, linePropsOf }: OrdersToPickListProps<Order, Line>) {
+>({ store, isReadOnly, shopTitle, tagsOf, actionOf, linePropsOf }: OrdersToPickListProps<Order, Line>) {
   const lastNotice = useRef(0);
-  useEvent(EventBus, EventTypes.RELOAD_WAITING_PICKING_LIST, () => void store.reload());
+  useEvent(EventBus, EventTypes.RELOAD_WAITING_PICKING_LIST, () => void store.reloadOrders());
   const { t } = i18n;
 
   function showNotice() {
@@ -56,6 +58,7 @@ export const OrdersToPickList = observer(function OrdersToPickList<
   return (
     <LineChoiceList<Line, HeadToPick<Order>>
       choice={store.choice}
+      isReadOnly={isReadOnly}
       pagination={store.pagination}
       ListEmptyComponent={<EmptyView emptyViewType={store.searchKey ? 'SEARCH' : 'NODATA'} />}
       titles={{

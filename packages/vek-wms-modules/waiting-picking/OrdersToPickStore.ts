@@ -15,7 +15,7 @@ import {
   type QuantityLimits,
 } from '@client/vek-component/line-choice/LineChoice';
 import { RefreshListStore } from '@client/vek-component/refresh-list/RefreshListStore';
-import { action, computed, makeObservable, observable, runInAction } from 'mobx';
+import { action, computed, makeObservable, observable, override, runInAction } from 'mobx';
 import { type PrintNavigation, warehousePrinting } from '../printing/warehousePrinting';
 import { exceedsStock } from './exceedsStock';
 import { buildPickingOrders, formatPickList, type HeadToPick, lineIdOf, type OrderGroup } from './orderTree';
@@ -93,6 +93,30 @@ export abstract class OrdersToPickStore<
     this.choice.check(this.choice.lines, this.isCheckAll, 'all');
   }
 
+  /** Orders that load later start unchecked. Those that are checked stay so. */
+  @action protected endCheckAll() {
+    if (!this.isCheckAll) return;
+    const lines = this.choice.chosen.map(({ line }) => line);
+    this.choice.check(lines, true);
+    this.isCheckAll = false;
+  }
+
+  /** "Select all" is meant for the orders that were listed when it was pressed. */
+  protected override reloadChanged(): Promise<void> {
+    this.endCheckAll();
+    return super.reloadChanged();
+  }
+
+  @override override setSearchKey(text: string) {
+    this.endCheckAll();
+    super.setSearchKey(text);
+  }
+
+  /** Loads the orders again after a change of some of them. What the user has chosen stays. */
+  reloadOrders(): Promise<void> {
+    return this.reloadShown();
+  }
+
   async loadSavedValue(): Promise<void> {
     const combineFlag = await loadStored(COMBINE_KEY, isBoolean);
     if (combineFlag !== undefined) this.setCombineFlag(combineFlag);
@@ -140,15 +164,15 @@ export abstract class OrdersToPickStore<
     );
     if (!outcome.ok) {
       // The lines have changed since they were loaded.
-      if (isRefusal(outcome.error)) void this.reload();
+      if (isRefusal(outcome.error)) void this.reloadOrders();
       return undefined;
     }
     const { value } = outcome;
     if (value) toast.success(i18n.t(success));
     runInAction(() => {
-      this.choice.reset(lines);
       // What is left of the lines, and the orders that take their place, start unchecked.
-      this.isCheckAll = false;
+      this.endCheckAll();
+      this.choice.reset(lines);
     });
     this.onSubmitted();
     void this.reloadChanged();

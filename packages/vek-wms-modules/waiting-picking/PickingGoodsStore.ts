@@ -4,6 +4,7 @@ import type { Period } from '@client/base/date/periods';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { i18n } from '@client/base/i18n/i18n';
+import { decimalMath } from '@client/base/math/decimalMath';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { recordOf } from '@client/base/storage/shapes';
@@ -159,6 +160,12 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
     return isDetailAuditView(this.wmsAuditParam);
   }
 
+  /** An approval covers whole lines, whatever quantity is to be picked. */
+  override get totalNum(): number {
+    if (!this.isDetailAuditView) return super.totalNum;
+    return decimalMath.plus(0, ...this.choice.chosen.map(({ line }) => line.planNum));
+  }
+
   override get filterConfigs() {
     return waitingFilters();
   }
@@ -170,7 +177,7 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
     return { lowest: isTyped || ofGroup ? 0 : changeNum, highest: planNum };
   }
 
-  protected async requestPage(pageNo: number) {
+  protected async requestPage(pageNo: number, pageSize: number) {
     await this.initPromise;
     const { invInfo } = this.params;
     const dwid = (this.filterValue['dwid'] as Entity | undefined)?.id;
@@ -184,7 +191,7 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
       ...buildAuditTabParam(this.wmsAuditParam, this.auditTab),
       ...(this.specifyLocatPageOn && { specifiedLocatIds: this.specifiedLocatIds }),
     };
-    return WmsApi.findWaitPickingOrders({ pageNo, pageSize: this.pageSize, jsonParam });
+    return WmsApi.findWaitPickingOrders({ pageNo, pageSize, jsonParam });
   }
 
   @action protected override onPageLoaded() {
@@ -343,6 +350,7 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
       },
     );
     if (!ok) return;
+    this.endCheckAll();
     this.choice.reset(lines);
     await this.reload();
   }
@@ -366,6 +374,6 @@ export class PickingGoodsStore extends OrdersToPickStore<WaitingOrder, WaitingLi
         }),
       { success: i18n.t('warehouseChangesSaved') },
     );
-    await this.reload();
+    await this.reloadOrders();
   }
 }

@@ -35,9 +35,13 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
 
   async function deliver() {
     if (!store.totalNum) return alertNothingToPick(store.choice.chosen);
-    if (store.exceedsStock && !(await askToConfirm(t('deliverMoreThanStock')))) return;
+    const orders = store.list.filter(({ items }) => store.choice.chosenOf(items).length).length;
+    const question = store.exceedsStock
+      ? t('deliverMoreThanStock')
+      : t('confirmDeliverOrders', { orders, num: store.totalNum });
+    if (!(await askToConfirm(question))) return;
     const sent = await store.sendGoods(request);
-    if (!sent) return;
+    if (!sent || !vavuzo.autoPrintAfterSendConfig.open) return;
     const { pickBillIds: pickingBillId } = sent;
     await vavuzo.printPickingBill({
       pickingBillId,
@@ -59,6 +63,7 @@ export const WaitingFootBar = observer(function WaitingFootBar({ store }: { stor
   return (
     <OrdersFootBar
       store={store}
+      quantityTitle={mode === 'legacy' ? undefined : t('quantityOfWholeLines')}
       actions={actions[mode]}
       disabled={!store.listRefreshReady}
       canCombine={isWmsMode && mode === 'legacy'}

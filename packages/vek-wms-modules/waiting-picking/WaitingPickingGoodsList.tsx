@@ -46,7 +46,8 @@ export const WaitingPickingGoodsList = withLocalStore(
     const [form] = useCustomForm<FormValues>();
     const { specifyLocatOn, specifyLocatPageOn } = useSpecifyLocatPriority(params.invInfo?.id);
     const { isWmsMode, isSaleSeparate, allowOrderSwitch } = params;
-    const reload = () => void store.reload();
+    const reload = () => void store.reloadOrders();
+    const canStartPicking = useCanStartPicking(store);
 
     useLayoutEffect(() => store.open(params), [store, params.invInfo?.id]);
     useLayoutEffect(
@@ -87,9 +88,11 @@ export const WaitingPickingGoodsList = withLocalStore(
             // The rows keep their own state, which belongs to one tab.
             key={`${store.currentOrderType}_${store.auditTab}`}
             store={store}
+            // An approval takes whole lines; only picking takes less.
+            isReadOnly={store.isDetailAuditView && !canStartPicking}
             shopTitle={i18n.t('shopField')}
             tagsOf={(order) => <OrderTags order={order} />}
-            actionOf={(order) => <StartPickingButton store={store} order={order} />}
+            actionOf={(order) => canStartPicking && <StartPickingButton store={store} order={order} />}
             linePropsOf={(line) => ({
               isChangeSku: line.changeSku,
               locatNames: isWmsMode ? undefined : line.locatNames,
@@ -107,7 +110,7 @@ export const WaitingPickingGoodsList = withLocalStore(
 function changeSku(store: PickingGoodsStore, line: WaitingLine) {
   const { orderId, orderDetId } = line;
   if (line.changeSku) {
-    void showChangedSkuResultModal({ orderId, orderDetId, onCancelSuccess: () => void store.reload() });
+    void showChangedSkuResultModal({ orderId, orderDetId, onCancelSuccess: () => void store.reloadOrders() });
     return;
   }
   void showChangeSkuModal({
@@ -202,17 +205,21 @@ function OrderTags({ order: { deliverCancelTag, wholePickable } }: { order: Wait
   );
 }
 
-/** Creates the picking bill of one order and opens it. Hidden while the order waits for approval. */
+/** Whether each order has a button that starts its picking. Not while the orders wait for approval. */
+function useCanStartPicking({ wmsAuditParam, auditTab }: PickingGoodsStore): boolean {
+  const { isWmsPickingSmartMode } = useGlobalData(SystemParamsStore);
+  const isUnapproved = resolveBottomMode(wmsAuditParam, auditTab) === 'verify';
+  return isWmsPickingSmartMode && !isUnapproved && GlobalData.provider?.appName === 'vavuzo';
+}
+
+/** Creates the picking bill of one order and opens it. */
 const StartPickingButton = observer(function StartPickingButton(props: {
   store: PickingGoodsStore;
   order: WaitingOrder;
 }) {
   const { store, order } = props;
   const { colors } = useKitTheme();
-  const { isWmsPickingSmartMode } = useGlobalData(SystemParamsStore);
   const { navigation } = useHostPages();
-  const isUnapproved = resolveBottomMode(store.wmsAuditParam, store.auditTab) === 'verify';
-  if (!isWmsPickingSmartMode || isUnapproved || GlobalData.provider?.appName !== 'vavuzo') return null;
 
   async function start() {
     const checked = store.choice.chosenOf(order.items);
@@ -224,7 +231,7 @@ const StartPickingButton = observer(function StartPickingButton(props: {
     if (!created) return;
     const { pickWaveIds: waveId, pickBillIds: pickingbillIds } = created;
     await store.printCreated(pickingbillIds, navigation);
-    const refresh = () => void store.reload();
+    const refresh = () => void store.reloadOrders();
     if (store.params.isWmsMode)
       navigation.navigate('VAVUzo_PickingGoodsDetail', { waveId, refresh, isAutoStartPicking: false });
     else

@@ -158,3 +158,49 @@ test('what is left after the creation of picking bills for all orders starts unc
   expect(store.list[0]?.items).toMatchObject([{ orderDetId: line.orderDetId, planNum: line.planNum - 1 }]);
   expect(store.choice.chosen).toEqual([]);
 });
+
+test('"Select all" holds for the search in which it was pressed, not for all orders', async () => {
+  const store = await openStore();
+  const all = store.list.flatMap(({ items }) => items).length;
+  store.setFilterValue({ billNo: store.list[0]!.orderNos });
+  await isIdle(store);
+  store.checkAll();
+  const chosen = store.choice.chosen.map(({ line }) => line.orderDetId);
+  expect(chosen.length).toBeGreaterThan(0);
+  expect(chosen.length).toBeLessThan(all);
+  store.setFilterValue({ billNo: undefined });
+  await isIdle(store);
+  expect(store.choice.lines).toHaveLength(all);
+  expect(store.choice.chosen.map(({ line }) => line.orderDetId)).toEqual(chosen);
+});
+
+test('a change of colour in one order keeps the chosen lines of all loaded pages', async () => {
+  const store = await openStore();
+  Object.assign(store, { pageSize: 1 });
+  await store.load(1);
+  await store.load(2);
+  const [first, second] = store.list;
+  store.choice.check(second!.items, true);
+  const chosen = store.totalNum;
+  await store.changeSku(first!.items[0]!, []);
+  expect(store.totalNum).toBe(chosen);
+  await store.load(3);
+  expect(store.list).toHaveLength(3);
+});
+
+test('an approval is for whole lines, and leaves the orders that follow unchecked', async () => {
+  session.service.change(waitingOrderOps.settings, {
+    data: { param: { auditEnd: 1, pickingRequireOrderAudit: 2 } },
+  });
+  const store = await openStore();
+  Object.assign(store, { pageSize: 1 });
+  await store.load(1);
+  const [first] = store.list;
+  store.checkAll();
+  const planned = store.totalNum;
+  store.choice.type([first!.items.find(({ planNum }) => planNum > 1)!], '1');
+  expect(store.totalNum).toBe(planned);
+  await store.submitAuditDets(false);
+  expect(store.list[0]!.id).not.toBe(first!.id);
+  expect(store.choice.chosen).toEqual([]);
+});

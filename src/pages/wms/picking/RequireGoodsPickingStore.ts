@@ -46,7 +46,7 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
     return { highest: isTyped ? Number.POSITIVE_INFINITY : pickableNum };
   }
 
-  protected requestPage(pageNo: number) {
+  protected requestPage(pageNo: number, pageSize: number) {
     const { keyWord, timeStart, timeEnd, ...query } = this.query;
     const jsonParam = {
       ...query,
@@ -56,7 +56,7 @@ export class RequireGoodsPickingStore extends OrdersToPickStore<OrderToPick> {
       proDateLte: timeEnd,
       ...(this.stylePreciseSearch && { stylePreciseSearch: '1' as const }),
     };
-    return PickingApi.getRequireGoodsPickingList({ pageNo, pageSize: this.pageSize, jsonParam });
+    return PickingApi.getRequireGoodsPickingList({ pageNo, pageSize, jsonParam });
   }
 
   @action togglePreciseSearch() {

@@ -6,6 +6,7 @@ import { AppMode } from '@client/contract/values';
 import { PickingWaveFlag } from '@client/contract/warehouse';
 import { typeNumber } from '@client/vek-component/number-keys/testKeys';
 import { tellScan } from '@client/vek-component/scan/scanChannel';
+import { VAVUzoStore } from '@client/vek-wms-modules/printing/VAVUzoStore';
 import { savePickingSetting } from '@client/vek-wms-modules/waiting-picking/pickingSettings';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
@@ -107,8 +108,10 @@ test('after a lost response the same order is not picked twice', async () => {
   await quantity(id, 3);
 });
 
-test('more than can be picked is delivered only after a question', async () => {
+test('a delivery comes after a question, which says if more is chosen than can be picked', async () => {
+  const print = jest.spyOn(WarehousePrintSvc.prototype, 'printBill').mockImplementation();
   const { service, id } = await openWaitingOrder();
+  container.resolve(VAVUzoStore).setAutoPrintAfterSendConfig({ open: false, eTicket: true });
   typeNumber(id, '5');
   await quantity(id, 5);
   await pressText('Deliver');
@@ -120,8 +123,11 @@ test('more than can be picked is delivered only after a question', async () => {
   typeNumber(id, '4');
   await quantity(id, 4);
   await pressText('Deliver');
+  await screen.findByText('Orders: 1, pieces: 4. Deliver these goods?');
+  await pressText('Confirm');
   await quantity(id, 2);
   expect(service.callsOf(pickingBillOps.deliverDirectly)).toHaveLength(1);
+  expect(print).not.toHaveBeenCalled();
 });
 
 test('an order whose picking starts in its row gets the printed list that the settings ask for', async () => {
