@@ -118,17 +118,24 @@ export class IStockInventoryFormStore extends LocationGoodsStore {
   }
 
   /**
-   * The goods of which fewer were counted than the books have, and a picker may have some. `checkAll` includes those that
-   * are not listed.
+   * The goods of which fewer were counted than the books have: those for which nobody has entered a quantity, and those
+   * of which a picker may have some. `checkAll` includes goods that are not checked.
    */
-  async loadGoodsWithPickers(checkAll: boolean): Promise<LocationGoods[]> {
+  async loadMissing(checkAll: boolean): Promise<Record<'uncounted' | 'withPickers', LocationGoods[]>> {
     const goods = await this.fetchGoods({}, { pageNo: 1, pageSize: 0 });
-    return goods.filter((one) => {
+    const missing = goods.filter((one) => {
       const row = this.rowOfSku(one);
       if (!row?.__isChecked && !checkAll) return false;
       const counted = row?.__isChecked ? numberOf(row.__opNum) : 0;
-      return getToPickNum(one) > 0 && counted < (row?.__bookedNum ?? getShelfNum(one));
+      return counted < (row?.__bookedNum ?? getShelfNum(one));
     });
+    return {
+      uncounted: missing.filter((one) => {
+        const row = this.rowOfSku(one);
+        return !row?.__isChecked || row.__opNum === undefined;
+      }),
+      withPickers: missing.filter((one) => getToPickNum(one) > 0),
+    };
   }
 
   /** `checkAll`: goods of the location that are not listed were counted as 0. */

@@ -1,4 +1,5 @@
 import { alertHelper } from '@client/base/dialogs/alertHelper';
+import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import type { TextKey } from '@client/base/i18n/packs/TextKey';
@@ -138,7 +139,9 @@ export abstract class LocationGoodsStore {
     return this.submission.mayBeStored;
   }
 
+  /** Goods that are not loaded yet are not checked. */
   @computed get isCheckAll(): boolean {
+    if (!this.viewSelect && this.loaded.hasMore) return false;
     const rows = this.goodsList.filter((row) => this.mayCheckAll(row));
     return rows.length > 0 && rows.every(({ __isChecked }) => __isChecked);
   }
@@ -218,6 +221,16 @@ export abstract class LocationGoodsStore {
     await this.loaded.load(page === 1, fetchPage, barcode);
   }
 
+  /** Loads all goods that the search finds. */
+  private async loadAllGoods(): Promise<void> {
+    const barcode = this.searchValue.trim();
+    const fetchPage = async () => {
+      const goods = await this.fetchGoods({ ...(barcode && { barcode }) }, { pageNo: 1, pageSize: 0 });
+      return { rows: () => goods.map((row) => this.refresh(row)), isLast: true };
+    };
+    await this.loaded.load(true, fetchPage, barcode);
+  }
+
   /** Asks again how much of the chosen goods is at the location. */
   async loadChosen(): Promise<void> {
     const { draftId, checkedRows } = this;
@@ -292,9 +305,21 @@ export abstract class LocationGoodsStore {
     });
   }
 
-  @action handleClickCheckAll(): void {
+  /** Checks all goods of the list, also those of pages that were not loaded yet, or unchecks them. */
+  async handleClickCheckAll(): Promise<void> {
     const isChecked = !this.isCheckAll;
-    for (const row of this.goodsList) if (this.mayCheckAll(row)) this.onCheck(row, isChecked);
+    const { draftId } = this;
+    if (!this.viewSelect && this.loaded.hasMore && this.goodsLocationId) {
+      const { ok } = await runWithLoading(() => this.loadAllGoods());
+      if (!ok || draftId !== this.draftId) return;
+    }
+    runInAction(() => {
+      for (const row of this.goodsList) if (this.mayCheckAll(row)) this.onCheck(row, isChecked);
+    });
+    const left = this.goodsList.filter((row) => !row.__isChecked && row.__realInvNum > 0);
+    if (!isChecked || !left.length) return;
+    const names = left.map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`).join(', ');
+    alertHelper.alert(i18n.t('_location.notAllChosen', { names }));
   }
 
   /** Counts one piece of the scanned goods. */

@@ -6,18 +6,19 @@ import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
 import { Tabs } from '@client/vek-component/tabs/Tabs';
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { LabelledSwitch } from '@/components/labelled-switch/LabelledSwitch';
 import { showStockSelector } from '@/components/stock-selector/showStockSelector';
 import type { ScreenProps } from '@/core/navigation/Navigation';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { checkForm } from './checkForm';
 import { LocationCell } from './LocationCell';
 import { LocationGoodsForm } from './LocationGoodsForm';
 import { hasQuantity } from './LocationGoodsStore';
 import { LocationLink } from './LocationLink';
-import type { LocationRow } from './locationRow';
-import { OnShellFormStore } from './OnShellFormStore';
-import { handleBarCode } from './readScannedCode';
+import type { LocationRow, NamedLocation } from './locationRow';
+import { OnShellFormStore, type OnShellMode } from './OnShellFormStore';
+import { handleBarCode, refuseLocation } from './readScannedCode';
 import { showOnShellLocSelector } from './showOnShellLocSelector';
 
 const MODES = ['singleLoc', 'multiLoc'] as const;
@@ -25,8 +26,9 @@ const MODES = ['singleLoc', 'multiLoc'] as const;
 const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo_OnShellForm'>) {
   const { t } = useTranslation();
   const store = useLocalStore<OnShellFormStore>();
-  const { isMulti, isReadOnly, needAudit, onLocat } = store;
+  const { isMulti, isReadOnly, needAudit, onLocat, onShellMode } = store;
   const { params } = route;
+  const [refusedSwitches, setRefusedSwitches] = useState(0);
 
   useEffect(() => {
     const { viewType, id, locationId, locatName = '' } = params ?? {};
@@ -37,6 +39,20 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
       void store.reload();
     }
   }, [store, params]);
+
+  /** Other locations drop what was entered. */
+  async function setMode(mode: OnShellMode) {
+    if (mode === store.onShellMode) return;
+    if (!store.hasChanges || (await askToConfirm(t('_location.dropEntered'))))
+      await store.setOnShellMode(mode);
+    else setRefusedSwitches((times) => times + 1);
+  }
+
+  function handleLocation(location: NamedLocation) {
+    if (isMulti) refuseScan(t('chooseLocationForEachItem'));
+    else if (store.onLocat?.id) refuseLocation(store.onLocat);
+    else store.setOnLocat([location]);
+  }
 
   async function handleClickConfirm() {
     if (!(await askToConfirm(t(needAudit ? 'submitPutAwayForApproval' : 'confirmPutAway')))) return;
@@ -100,16 +116,19 @@ const OnShellForm = observer(function OnShellForm({ route }: ScreenProps<'VAVUzo
       confirmTitle={t('_warehouse.putAway')}
       hasCheckAll
       renderLocations={renderLocations}
-      onLocationScanned={(location) => !isMulti && !store.onLocat?.id && store.setOnLocat([location])}
+      onLocationScanned={handleLocation}
       onConfirm={handleClickConfirm}
     >
       {!isReadOnly && (
         <Tabs
+          // The tabs have shown the refused one as chosen.
+          key={refusedSwitches}
+          activeIndex={MODES.indexOf(onShellMode)}
           data={[
             { key: 'singleLoc', title: t('_location.oneTarget') },
             { key: 'multiLoc', title: t('_location.severalTargets') },
           ]}
-          onItemClick={(index) => store.setOnShellMode(MODES[index]!)}
+          onItemClick={(index) => setMode(MODES[index]!)}
         />
       )}
       {(isReadOnly ? Boolean(onLocat) : !isMulti) && (

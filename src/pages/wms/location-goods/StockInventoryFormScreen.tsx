@@ -6,6 +6,7 @@ import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { useTranslation } from '@client/base/i18n/localization';
 import { punctuate } from '@client/base/i18n/punctuate';
+import type { LocationGoods } from '@client/contract/locations';
 import { showBottomModalMenus } from '@client/vek-component/bottom-menus/showBottomModalMenus';
 import { FormEditCell } from '@client/vek-component/form-edit-cell/FormEditCell';
 import { observer } from 'mobx-react-lite';
@@ -21,7 +22,12 @@ import { LocationCell } from './LocationCell';
 import { LocationGoodsForm } from './LocationGoodsForm';
 import { INVENTORY_FLAG_CONFIG } from './lists/billFlags';
 import type { NamedLocation } from './locationRow';
-import { handleBarCode } from './readScannedCode';
+import { handleBarCode, refuseLocation } from './readScannedCode';
+
+function askAbout(goods: readonly LocationGoods[], question: string): Promise<boolean> {
+  const names = goods.map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`);
+  return askToConfirm([...names, question].join('\n'));
+}
 
 async function offerDraft(store: IStockInventoryFormStore) {
   const draft = await store.draft.loadFromStorage();
@@ -62,7 +68,8 @@ const StockInventoryForm = observer(function StockInventoryForm({
   }
 
   /** A scan never replaces the location of a count. */
-  const handleLocation = (location: NamedLocation) => !store.inventoryLocat && setInventoryLocat([location]);
+  const handleLocation = (location: NamedLocation) =>
+    store.inventoryLocat ? refuseLocation(store.inventoryLocat) : setInventoryLocat([location]);
 
   function handleClickAdd() {
     if (!store.inventoryLocat) {
@@ -82,17 +89,18 @@ const StockInventoryForm = observer(function StockInventoryForm({
   }
 
   async function save(checkAll: boolean) {
-    if (checkAll && !(await askToConfirm(t('confirmUnlistedCountedAsZero')))) return;
     const isComplete = await checkForm([
       [() => store.checkedRows.length > 0, 'chooseGoodsFirst'],
       [() => Boolean(store.inventoryLocat), 'enterLocationAndQuantity'],
     ]);
     if (!isComplete) return;
-    const { value: withPickers } = await runWithLoading(() => store.loadGoodsWithPickers(checkAll));
-    if (!withPickers) return;
-    const names = withPickers.map(({ styleCode, color, size }) => `${styleCode} ${color} ${size}`);
-    const question = [...names, t('_location.pickerMayHaveGoods')].join('\n');
-    if (names.length && !(await askToConfirm(question))) return;
+    const { value: missing } = await runWithLoading(() => store.loadMissing(checkAll));
+    if (!missing) return;
+    const { uncounted, withPickers } = missing;
+    if (uncounted.length) {
+      if (!(await askAbout(uncounted, t('_location.countedAsZero')))) return;
+    } else if (checkAll && !(await askToConfirm(t('confirmUnlistedCountedAsZero')))) return;
+    if (withPickers.length && !(await askAbout(withPickers, t('_location.pickerMayHaveGoods')))) return;
     const { ok } = await runWithLoading(() => store.createInvLocatMoveBill(checkAll));
     if (!ok) return;
     toast.success(t('saved'), 2);

@@ -3,6 +3,7 @@ import { askToConfirm } from '@client/base/dialogs/askToConfirm';
 import { runWithLoading } from '@client/base/dialogs/runWithLoading';
 import { toast } from '@client/base/dialogs/toast';
 import { useTranslation } from '@client/base/i18n/localization';
+import { sameId } from '@client/base/util/sameId';
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import type { ScreenProps } from '@/core/navigation/Navigation';
@@ -12,7 +13,7 @@ import { LocationGoodsForm } from './LocationGoodsForm';
 import { hasQuantity } from './LocationGoodsStore';
 import { LocationLink } from './LocationLink';
 import type { NamedLocation } from './locationRow';
-import { handleBarCode } from './readScannedCode';
+import { handleBarCode, refuseLocation } from './readScannedCode';
 import { StockTransferFormStore } from './StockTransferFormStore';
 import { showOnShellLocSelector } from './showOnShellLocSelector';
 
@@ -30,14 +31,17 @@ const StockTransferForm = observer(function StockTransferForm({
     if (viewType === 'view' && id) void runWithLoading(() => store.locatMoveBillfullDetail(id));
   }, [store, params]);
 
-  function setOffLocat(locations: NamedLocation[]) {
+  async function setOffLocat(locations: NamedLocation[]) {
+    if (sameId(locations[0]?.id, store.offLocat?.id)) return;
+    if (store.hasChanges && !(await askToConfirm(t('_location.changeLocation')))) return;
     store.setOffLocat(locations);
-    return store.reload();
+    await store.reload();
   }
 
   function handleLocation(location: NamedLocation) {
     if (!store.offLocat) return setOffLocat([location]);
     if (!store.onLocat) store.setOnLocat([location]);
+    else refuseLocation(store.offLocat, store.onLocat);
   }
 
   async function handleClickConfirm() {

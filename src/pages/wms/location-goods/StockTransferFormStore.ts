@@ -1,5 +1,4 @@
 import { injectable } from '@client/base/container/storeContainer';
-import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { sameId } from '@client/base/util/sameId';
 import type { Id } from '@client/contract/session';
@@ -8,6 +7,7 @@ import { InvLocatApi } from '@/core/api/InvLocatApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
 import { UserStore } from '@/core/session/UserStore';
+import { refuseScan } from '../picking-goods/refuseScan';
 import { hasQuantity, LocationGoodsStore } from './LocationGoodsStore';
 import type { LocationRow, NamedLocation } from './locationRow';
 
@@ -90,6 +90,6 @@ export class StockTransferFormStore extends LocationGoodsStore {
 
 function refuseSame(location?: NamedLocation, other?: NamedLocation): boolean {
   const isSame = Boolean(location && other && sameId(location.id, other.id));
-  if (isSame) toast.show(i18n.t('chooseDifferentLocations'));
+  if (isSame) refuseScan(i18n.t('chooseDifferentLocations'));
   return isSame;
 }

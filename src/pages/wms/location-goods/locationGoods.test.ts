@@ -1,4 +1,5 @@
 import { clearGlobalData, container } from '@client/base/container/storeContainer';
+import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { locationCountOps, locationOps, onShelfOps } from '@client/contract/locations';
@@ -169,6 +170,20 @@ test('after a lost response, a move of other goods is saved as another bill', as
   ).toEqual(['2', '4']);
 });
 
+test('"Select all" takes the goods of all pages, and names those that picking lists keep', async () => {
+  const alert = jest.spyOn(alertHelper, 'alert').mockImplementation(() => {});
+  const lines = Array.from({ length: 25 }, (_, index) => shelfLine(index, '2'));
+  post(purchaseKind, ...lines);
+  post(pickingBillKind, shelfLine(7, '1'));
+  const store = await open(StockTransferFormStore);
+  expect(store.goodsByLocList).toHaveLength(20);
+  await store.handleClickCheckAll();
+  expect([store.checkedRows.length, store.totalCount]).toEqual([24, 24 * 2 + 3 + 5]);
+  expect(alert.mock.lastCall?.[0]).toMatch(/picking list has some of their pieces/);
+  await store.handleClickCheckAll();
+  expect(store.totalCount).toBe(0);
+});
+
 test('a code entered as a search counts one piece, and all goods are listed again', async () => {
   const store = await open(IStockInventoryFormStore);
   store.setSearchValue(skuAt(0).barcode);
@@ -269,11 +284,26 @@ test('a count sends checked goods without a quantity as 0, and expects no goods 
   expect(onShelf()).toEqual({ 0: '2', 1: '0' });
 });
 
+test('goods that nobody has counted are named before a count books them as 0', async () => {
+  const store = await open(IStockInventoryFormStore);
+  const uncounted = async (checkAll: boolean) =>
+    (await store.loadMissing(checkAll)).uncounted.map(({ matId }) => matId);
+  store.changeNum(rowOf(store, 0), 0);
+  expect([await uncounted(false), await uncounted(true)]).toEqual([[], [skuAt(1).id]]);
+  store.onCheck(rowOf(store, 1), true);
+  expect(await uncounted(false)).toEqual([skuAt(1).id]);
+  // An entered quantity is not saved either while its row is not checked.
+  store.changeNum(rowOf(store, 1), 5);
+  expect(await uncounted(true)).toEqual([]);
+  store.onCheck(rowOf(store, 1), false);
+  expect([await uncounted(false), await uncounted(true)]).toEqual([[], [skuAt(1).id]]);
+});
+
 test('missing goods that a picker may have are named before a count is saved', async () => {
   const store = await open(IStockInventoryFormStore);
   store.changeNum(rowOf(store, 0), 1);
   const missing = async (checkAll: boolean) =>
-    (await store.loadGoodsWithPickers(checkAll)).map(({ matId }) => matId);
+    (await store.loadMissing(checkAll)).withPickers.map(({ matId }) => matId);
   expect(await missing(true)).toEqual([]);
 
   const pickings = [0, 1].map((index) => post(pickingBillKind, shelfLine(index, '2')));

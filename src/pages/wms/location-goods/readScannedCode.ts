@@ -1,9 +1,10 @@
 import { container } from '@client/base/container/storeContainer';
-import { toast } from '@client/base/dialogs/toast';
 import { i18n } from '@client/base/i18n/i18n';
 import { LocationTypes } from '@client/vek-component/scan/localParseCode';
 import { Keyboard } from 'react-native';
+import { scanFeedback } from '@/billing/scan/scanFeedback';
 import { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { refuseScan } from '../picking-goods/refuseScan';
 import type { LocationGoodsStore } from './LocationGoodsStore';
 import type { NamedLocation } from './locationRow';
 
@@ -14,11 +15,21 @@ export async function readLocationCode(
   const scanDataSvc = container.resolve(ScanDataSvc);
   const parsed = await scanDataSvc.parseCode({ code });
   if (!LocationTypes.includes(parsed.type)) return { isLocation: false };
-  const found = (await scanDataSvc.getLocInfoByCode(parsed))?.data;
-  if (!found?.id) return { isLocation: true };
+  const response = await scanDataSvc.getLocInfoByCode(parsed);
+  const found = response?.data;
+  if (!found?.id) {
+    if (response) refuseScan(i18n.t('purLocatScanFailed'));
+    return { isLocation: true };
+  }
   const { id, name, capacity, delFlag } = found;
   return { isLocation: true, location: { id, name, capacity, delFlag } };
 }
+
+/** Tells the user that the form stays at the locations that were chosen first. */
+export const refuseLocation = (...chosen: readonly (NamedLocation | undefined)[]): void =>
+  refuseScan(
+    i18n.t('_location.alreadyChosen', { names: chosen.flatMap((one) => one?.name ?? []).join(' → ') }),
+  );
 
 /** Passes a scanned location to `onLocation`, and counts any other code as a piece of goods. */
 export async function handleBarCode(
@@ -26,19 +37,16 @@ export async function handleBarCode(
   code: string,
   onLocation: (location: NamedLocation) => unknown,
 ): Promise<void> {
-  if (store.isReadOnly) return;
+  if (store.isReadOnly) return scanFeedback.noBill();
   try {
     const { isLocation, location } = await readLocationCode(code);
     if (location) await onLocation(location);
     if (isLocation) return;
-    if (!store.goodsLocationId) {
-      toast.show(i18n.t('chooseLocationFirst'));
-      return;
-    }
+    if (!store.goodsLocationId) return refuseScan(i18n.t('chooseLocationFirst'));
     if (store.checkHasSameUnicode(code)) return;
     Keyboard.dismiss();
     await store.scanGoods(code);
   } catch (error) {
-    toast.show((error as Error).message);
+    refuseScan((error as Error).message);
   }
 }
