@@ -5,7 +5,10 @@ import type { BillType } from '../BillType';
 import type { Amount, BillLine } from '../lines/billLine';
 import type { RepeatCheck } from '../lines/mergeLines';
 
-/** What the goods list and the colour and size page know of the bill that they pick goods for. */
+/**
+ * What every page that adds goods knows of the bill. The bill form hands it over whole, and `contextOf` passes it on: a
+ * page that lacks a part of it prices the goods otherwise than the others.
+ */
 export interface BillContext {
   billType?: BillType;
   /** The customer or provider; empty or "0" for none. */
@@ -18,16 +21,41 @@ export interface BillContext {
   invid?: Id;
   /** The bill being edited. */
   pk?: Id;
-}
-
-interface EntryRules {
   /** The unit that the bill uses, by style id; empty for base units. */
   unitItemMap?: ReadonlyMap<string, Id>;
   noBeNegative?: boolean;
   isOnlyReturnGoods?: boolean;
-  /** Opened straight from a bill form. */
-  isFromBill?: boolean;
+  /** The bill's present lines, which an observer can follow. New pieces of their goods take over their price. */
+  getLines?(): readonly BillLine[];
 }
+
+/** A context in which no field can be forgotten. */
+export type WholeBillContext = { [Field in keyof Required<BillContext>]: BillContext[Field] };
+
+/** The bill of a page's parameters, for the page that it opens. */
+export const contextOf = ({
+  billType,
+  dwid,
+  maindiscount,
+  priceTypeSid,
+  invid,
+  pk,
+  unitItemMap,
+  noBeNegative,
+  isOnlyReturnGoods,
+  getLines,
+}: BillContext): WholeBillContext => ({
+  billType,
+  dwid,
+  maindiscount,
+  priceTypeSid,
+  invid,
+  pk,
+  unitItemMap,
+  noBeNegative,
+  isOnlyReturnGoods,
+  getLines,
+});
 
 /** The lines of one style. */
 export interface PickedStyle {
@@ -52,7 +80,7 @@ export type StyleLinesHandler = (lines: BillLine[], isDisableMerge: boolean, opt
 export type ChosenStyle = Pick<GoodsRow, 'id' | 'name' | 'code'> & Partial<GoodsRow>;
 
 /** The parameters of the route "SelectMats". */
-export interface SelectMatsParams extends BillContext, EntryRules {
+export interface SelectMatsParams extends BillContext {
   /** The bill's lines by style. */
   spus?: readonly PickedStyle[];
   /** The bill's lines as a flat list, instead of `spus`. */
@@ -99,8 +127,10 @@ export interface EnteredGoods {
 }
 
 /** The parameters of the route "SelectMatDetail". */
-export interface SelectMatDetailParams extends BillContext, EntryRules {
+export interface SelectMatDetailParams extends BillContext {
   styleid: Id;
+  /** Opened straight from a bill form. */
+  isFromBill?: boolean;
   /** The colour that the page opens on. By default the style's first. */
   colorId?: Id;
   dwName?: string;
@@ -124,8 +154,6 @@ export interface SelectMatDetailParams extends BillContext, EntryRules {
   needPushBilling?: boolean;
   /** The page starts with these quantities. */
   entered?: EnteredGoods;
-  /** The bill's present lines of the style, which an observer can follow. Set for a page beside its bill. */
-  getBillLines?(): readonly BillLine[];
   onEntered?: (entered: EnteredGoods | undefined) => void;
   hideAddBottomBtn?: boolean;
   needSecond?: boolean;
@@ -134,9 +162,8 @@ export interface SelectMatDetailParams extends BillContext, EntryRules {
 }
 
 /** What the goods list passes to the form that creates a style. */
-export interface GoodsFormParams {
+export interface GoodsFormParams extends BillContext {
   isFormSelectMats?: boolean;
-  billType?: BillType;
   /** Receives the lines that are picked of the new style. */
   backToSelectMatsHandler?: (lines: BillLine[]) => void;
 }

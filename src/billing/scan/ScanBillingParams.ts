@@ -12,8 +12,6 @@ export interface ScanBillingParams extends Omit<BillContext, 'dwid'> {
   dwxxId?: Id;
   /** Every scan is a return. */
   isOnlyReturnGoods?: boolean;
-  /** The colour and size page takes no returns. */
-  noBeNegative?: boolean;
   /** False: a barcode opens the colour and size page of its style in place of adding a line. */
   isAddGoodsDirectory?: boolean;
   bottomHidden?: boolean;

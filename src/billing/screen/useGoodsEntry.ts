@@ -14,6 +14,7 @@ import type {
   PickedStyle,
   SelectMatDetailParams,
   SelectMatsParams,
+  WholeBillContext,
 } from '../goods/pickingParams';
 import type { PaneOptions } from '../landscape/PaneOptions';
 import { openLineEditor } from '../line-editor/openLineEditor';
@@ -81,7 +82,7 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
   } = options;
   const noBeNegative = options.noBeNegative || !store.isAllowReturnGoods;
 
-  const billContext = () => ({
+  const billContext = (): WholeBillContext => ({
     billType,
     dwid: store.customerItemValue,
     pk: store.id,
@@ -91,6 +92,8 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     maindiscount: params.isBillDiscount() ? Number(store.maindiscountValue) : undefined,
     isOnlyReturnGoods,
     noBeNegative,
+    unitItemMap: store.unitItemsMap,
+    getLines: () => store.skus,
   });
   const hasRepeatSKU = (lines: BillLine[]) => store.hasRepeatSKU(lines);
 
@@ -112,7 +115,6 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
     ...billContext(),
     spus: store.spus,
     isChgRestNum: store.isChgRestNum,
-    unitItemMap: store.unitItemsMap,
     routeOfCopiedBill,
     completeHanlder: takeLines,
     goToSelectMatsPrevCheck: () => hasRoom(store),
@@ -142,7 +144,6 @@ export function useGoodsEntry(store: CoreBillFormStore, options: GoodsEntryOptio
       originModel,
       isFromSelMatList: true,
       isFromBill: true,
-      unitItemMap: store.unitItemsMap,
       hasRepeatSKU,
       completeHanlder(lines, isDisableMerge, { isReplace } = {}) {
         kwlog(

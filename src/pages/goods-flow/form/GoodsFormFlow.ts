@@ -7,6 +7,7 @@ import type { Id } from '@client/contract/session';
 import { actionSheet } from '@client/ui/action-sheet/actionSheet';
 import { Keyboard } from 'react-native';
 import { BillType } from '@/billing/BillType';
+import { contextOf } from '@/billing/goods/pickingParams';
 import { sameValue } from '@/components/form-edit/formItem';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
 import { ColorSizeDao } from '@/core/database/dao/ColorSizeDao';
@@ -148,6 +149,7 @@ export class GoodsFormFlow {
     });
     if (!ok) return;
     this.navigation.push('SelectMatDetail', {
+      ...contextOf(this.params),
       billType,
       styleid,
       // The pad's bill form is no picking list, but it wants the lines too, not a second bill.

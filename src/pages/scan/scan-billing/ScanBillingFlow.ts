@@ -1,7 +1,7 @@
 import { toError } from '@client/platform/crash-report/toError';
 import { scanSound } from '@client/vek-component/scan/scanSound';
 import { action, computed, makeObservable, observable } from 'mobx';
-import type { SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import { contextOf, type SelectMatDetailParams } from '@/billing/goods/pickingParams';
 import { findRepeats } from '@/billing/lines/mergeLines';
 import type { SkuRecords } from '@/billing/scan/configSku';
 import { scanFeedback } from '@/billing/scan/scanFeedback';
@@ -62,22 +62,16 @@ export class ScanBillingFlow {
   private async enterQuantities({ matModel, color }: SkuRecords, isReturn: boolean): Promise<void> {
     if (this.isFinished) return;
     const { store } = this;
-    const { billType, dwxxId, pk, invid, maindiscount, priceTypeSid, noBeNegative, hasRepeatSKU } =
-      store.billingParam;
+    const { dwxxId: dwid, hasRepeatSKU, ...context } = store.billingParam;
     scanSound.playSound(scanSound.ADD_MAT_SUCCESS_FILE);
     await this.openEntryPage({
+      ...contextOf({ ...context, dwid }),
+      unitItemMap: store.form.unitItemsMap,
+      getLines: () => store.skus,
+      isOnlyReturnGoods: isReturn,
       styleid: matModel.id,
       colorId: color.sid,
       originModel: matModel,
-      billType,
-      dwid: dwxxId,
-      pk,
-      invid,
-      maindiscount,
-      priceTypeSid,
-      noBeNegative,
-      unitItemMap: store.form.unitItemsMap,
-      isOnlyReturnGoods: isReturn,
       hasRepeatSKU(lines) {
         const onBill = hasRepeatSKU?.(lines);
         return onBill?.flag ? onBill : findRepeats(store.skus, lines);

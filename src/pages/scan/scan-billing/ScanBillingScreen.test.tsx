@@ -137,7 +137,8 @@ test('the page of a bill form adds to its bill at once, in the direction of the 
   await press(i18n.t('goodsReturn'));
   await scan(BARCODE);
   await waitFor(() => expect(currentRoute().name).toBe('SelectMatDetail'));
-  const { completeHanlder, isOnlyReturnGoods } = currentRoute().params as SelectMatDetailParams;
+  const { completeHanlder, isOnlyReturnGoods, getLines } = currentRoute().params as SelectMatDetailParams;
+  expect(getLines?.()).toEqual(form!.skus);
   await act(async () => {
     completeHanlder?.([{ ...form!.skus[0]!, num: -3, _fromUniCode: undefined }], false, {});
     masterNavigator.dispatch({ type: 'GO_BACK' });

@@ -572,8 +572,7 @@ export class SelectMatDetailStore {
 
   /** Pieces that are added to a line of the bill must not change its price. */
   private takeBillPrices() {
-    if (this.routeParam.isMatToModify || this.billLines.areReplaced) return;
-    this.colorsizeSections = withBillPrices(this.colorsizeSections, this.billLines.current, this.pricing);
+    this.colorsizeSections = withBillPrices(this.colorsizeSections, this.billLines.priced, this.pricing);
   }
 
   /** A stored price may have more decimals than the company uses now. The bill rounds it in the same way. */
@@ -871,7 +870,7 @@ export class SelectMatDetailStore {
     this.unitArray = units;
     const { unitItemMap, srcSpu } = this.routeParam;
     // Quantities that are restored or merged must count the same unit as the lines that exist.
-    const line = srcSpu?.details[0] ?? this.billLines.current[0];
+    const line = srcSpu?.details[0] ?? this.billLines.onBill[0];
     const ofBill = unitItemMap?.get(String(this.selectedSPUId)) ?? (line && (line.conversionUnit ?? ''));
     this.hasSelectUnit = ofBill !== undefined;
     if (ofBill) this.setCurrentUnit(units.findIndex(({ unitId }) => sameId(unitId, ofBill)));
@@ -1191,9 +1190,10 @@ export class SelectMatDetailStore {
     return this.useFeedbackCountStyleCheckCase.every(({ checker }) => checker().checkResult);
   }
 
-  /** For a page beside its bill, whose lines of the style have changed. */
+  /** The bill's lines of the style have changed. A price that was typed there replaces that of the page. */
   @action followBill(lines: readonly BillLine[]) {
-    this.colorsizeSections = this.billLines.follow(this.colorsizeSections, lines);
+    const followed = this.billLines.follow(this.colorsizeSections, lines);
+    this.colorsizeSections = withBillPrices(followed, this.billLines.takeNewPrices(), this.pricing);
   }
 
   /** Why the bill's quantities are not shown although the settings ask for it. */

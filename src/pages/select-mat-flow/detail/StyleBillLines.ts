@@ -1,8 +1,16 @@
+import { numberOf } from '@client/base/math/numberOf';
+import { sameId } from '@client/base/util/sameId';
 import { action, makeObservable, observable } from 'mobx';
-import type { EnteredGoods, OriginModel, SelectMatDetailParams } from '@/billing/goods/pickingParams';
+import type {
+  BillContext,
+  EnteredGoods,
+  OriginModel,
+  SelectMatDetailParams,
+} from '@/billing/goods/pickingParams';
 import {
   type BillLine,
   deliversOwedGoods,
+  getSkuKey,
   hasUniqueCode,
   isPriceMissing,
   type LineUnit,
@@ -14,9 +22,19 @@ import { followLines, restoreLine, unaddedNum } from './itemQuantities';
 import { showModifiedLines } from './modifiedLines';
 import { sizeItemsOf } from './sectionViews';
 
+const isSamePrice = (line: BillLine, other: BillLine) =>
+  getSkuKey(line) === getSkuKey(other) &&
+  numberOf(line.price) === numberOf(other.price) &&
+  numberOf(line.discount || 1) === numberOf(other.discount || 1);
+
+/** The lines at a price that their SKU had not in the `former` ones. */
+const withNewPrice = (former: readonly BillLine[], lines: readonly BillLine[]) =>
+  lines.filter((line) => !former.some((other) => isSamePrice(line, other)));
+
 /** The state of the colour and size page that decides which lines it can show. */
 interface EntryPage {
   readonly routeParam: SelectMatDetailParams;
+  readonly bill: BillContext;
   readonly originModel?: OriginModel;
   readonly canUseNewStyle: boolean;
   readonly newStyleGroupCheckCache: boolean;
@@ -38,6 +56,8 @@ export class StyleBillLines {
   private added: readonly BillLine[] = [];
   /** The lines since they have changed. See `follow`. */
   @observable.ref private followed?: readonly BillLine[];
+  /** The bill's lines whose prices the page has followed last. */
+  private known: readonly BillLine[] = [];
 
   constructor(private readonly page: EntryPage) {
     makeObservable(this);
@@ -49,8 +69,25 @@ export class StyleBillLines {
     return originModel?.details ?? routeParam.originModel?.details ?? [];
   }
 
+  /** The lines whose quantities the page starts from and follows. */
   get current(): readonly BillLine[] {
     return this.followed ?? this.opened;
+  }
+
+  /** All lines of the style that the bill has now. */
+  get onBill(): readonly BillLine[] {
+    const { bill, routeParam } = this.page;
+    const isOfStyle = (line: BillLine) => sameId(line.mat_propdres_styleid, routeParam.styleid);
+    return bill.getLines?.().filter(isOfStyle) ?? this.current;
+  }
+
+  /**
+   * The lines whose prices new pieces take. Where the page replaces the lines, its own prices count, except for lines
+   * that were priced since it was opened.
+   */
+  get priced(): readonly BillLine[] {
+    if (this.page.routeParam.isMatToModify) return [];
+    return this.areReplaced ? withNewPrice(this.opened, this.onBill) : this.onBill;
   }
 
   /** The page started from the lines. A caller that passed none must not lose its own. */
@@ -72,6 +109,7 @@ export class StyleBillLines {
   /** The page has new parameters. */
   @action restart() {
     this.followed = undefined;
+    this.known = this.onBill;
   }
 
   showModified(sections: Sections, lines: readonly BillLine[]): Sections {
@@ -108,6 +146,13 @@ export class StyleBillLines {
     return followed;
   }
 
+  /** Their prices have changed since the last call: the lines that have a new one. */
+  takeNewPrices(): readonly BillLine[] {
+    const { known, onBill } = this;
+    this.known = onBill;
+    return this.page.routeParam.isMatToModify ? [] : withNewPrice(known, onBill);
+  }
+
   showsReturn({ key }: SizeItem): boolean {
     return this.returnKeys.has(key);
   }
@@ -116,7 +161,8 @@ export class StyleBillLines {
   changedPriceText(picked: readonly BillLine[]): string {
     const isChanged = (line: BillLine) =>
       this.areReplaced || !(deliversOwedGoods(line) || hasUniqueCode(line) || isPriceMissing(line.price));
-    return changedPriceText(this.current.filter(isChanged), picked);
+    const lines = this.areReplaced ? this.current : this.onBill;
+    return changedPriceText(lines.filter(isChanged), picked);
   }
 
   enteredGoods(lines: readonly BillLine[]): EnteredGoods {

@@ -17,5 +17,7 @@ export function billContextOf(route: SelectMatDetailParams, list: BillContext): 
     priceTypeSid: either('priceTypeSid'),
     invid: either('invid'),
     pk: route.pk || listed.pk,
+    // The list's own parameters have the lines of its bill, without those that were picked since.
+    getLines: route.getLines,
   };
 }

@@ -237,6 +237,34 @@ describe('goods that are on the bill', () => {
     expect(store.getChangedPriceText).toMatch(/^[^(]+ \(price from 95 to 0, discount from 0.9 to 1\)\n$/);
   });
 
+  test.each([false, true])(
+    'keep the price of the bill, also one that is typed there while the page is open (replacing lines: %s)',
+    async (takeSelectCount) => {
+      const { styleid, open } = await prepare({ takeSelectCount });
+      const lineAt = (price: number, sku = BLACK_S) =>
+        testLine({ sku: `${styleid}_${sku}`, price, realprice: price });
+      let onBill = [lineAt(200), testLine({ sku: `1_${BLACK_M}`, price: 1 })];
+      const store = await open({
+        getLines: () => onBill,
+        ...(takeSelectCount && { originModel: { details: onBill.slice(0, 1) } }),
+      });
+      await lookedUp(store);
+      store.startEntry();
+      store.updatePriceForNew(190, itemOf(store, BLACK_M));
+      const changeBill = (lines: BillLine[]) => {
+        onBill = lines;
+        store.followBill(store.billLines.onBill);
+      };
+      changeBill([lineAt(95), lineAt(200, BLACK_M)]);
+      const prices = () => [BLACK_S, BLACK_M, WHITE_S].map((sku) => itemOf(store, sku).price);
+      expect(prices()).toEqual([95, 200, 200]);
+      // A price of the page stays until the bill gets another one.
+      store.updatePriceForNew(90, itemOf(store, BLACK_S));
+      changeBill([lineAt(95), lineAt(180, BLACK_M)]);
+      expect(prices()).toEqual([90, 180, 200]);
+    },
+  );
+
   test('take the price of the page for owed goods and lines without a price', async () => {
     const { store } = await openOn([{ ...agreed, capability: '4' }, { price: '' }]);
     expect([BLACK_S, BLACK_M].map((sku) => pricesOf(store, sku)[0])).toEqual([180, 180]);

@@ -56,10 +56,10 @@ const SelectMatDetailScreenBase = observer(function SelectMatDetailScreenBase(pr
     return () => store.dispose();
   });
 
-  const { onEntered, getBillLines } = params;
+  const { onEntered, getLines } = params;
   useEffect(
-    () => getBillLines && autorun(() => store.loadState === 'ready' && store.followBill(getBillLines())),
-    [store, getBillLines],
+    () => getLines && autorun(() => store.loadState === 'ready' && store.followBill(store.billLines.onBill)),
+    [store, getLines],
   );
   useEffect(() => {
     if (!onEntered) return undefined;

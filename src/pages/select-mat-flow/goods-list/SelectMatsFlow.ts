@@ -19,7 +19,13 @@ import { action, makeObservable, observable } from 'mobx';
 import { createRef } from 'react';
 import { Keyboard } from 'react-native';
 import { isPartnerId } from '@/billing/goods/billKinds';
-import type { EnteredGoods, SelectMatDetailParams, SelectMatsParams } from '@/billing/goods/pickingParams';
+import {
+  contextOf,
+  type EnteredGoods,
+  type SelectMatDetailParams,
+  type SelectMatsParams,
+  type WholeBillContext,
+} from '@/billing/goods/pickingParams';
 import { type BillLine } from '@/billing/lines/billLine';
 import { withBillChanges } from '@/billing/lines/withBillChanges';
 import { awaitNewRecords } from '@/core/database/newRecords';
@@ -310,23 +316,24 @@ export class SelectMatsFlow {
     }
   }
 
-  /** Opens the colour and size page. It gets the whole bill context, because a pane's pages share no store. */
+  /** The bill with the lines that are picked for it. A pane's pages share no store, so they need all of it. */
+  private get context(): WholeBillContext {
+    return { ...contextOf(this.params), getLines: () => this.store.checkedSkus };
+  }
+
+  /** Opens the colour and size page. */
   @action openEntry(row: GoodsRow, options: EntryOptions = {}) {
     const { store, params } = this;
     if (!options.onlyShowInv && params.goToSelectMatsPrevCheck?.() === false) return;
     Keyboard.dismiss();
-    const { billType, dwid, maindiscount, priceTypeSid, invid, pk } = params;
-    const { unitItemMap, noBeNegative, isOnlyReturnGoods } = params;
     const details = store.pickedLinesOf(row.id);
     const entry: SelectMatDetailParams = {
-      ...{ billType, dwid, maindiscount, priceTypeSid, invid, pk },
-      ...{ unitItemMap, noBeNegative, isOnlyReturnGoods },
+      ...this.context,
       ...options,
       styleid: row.id,
       originModel: { ...row, details },
       isFromSelMatList: true,
       mode: this.isTablet ? 'tablet' : undefined,
-      getBillLines: this.isTablet ? () => store.pickedLinesOf(row.id) : undefined,
       onEntered: this.isTablet ? this.noteEntered : undefined,
       hasRepeatSKU: (lines) => store.hasRepeatSKU(lines),
       completeHanlder: (lines, isDisableMerge, { isReplace }) => {
@@ -379,7 +386,7 @@ export class SelectMatsFlow {
     if (clearSearchTextIfNeeded(store, this.searchInput.current)) this.refresh();
     this.opener.push('GoodsForm', {
       isFormSelectMats: !this.isTablet,
-      billType: this.params.billType,
+      ...this.context,
       backToSelectMatsHandler: (lines: BillLine[]) => {
         const styleId = lines[0]?.mat_propdres_styleid;
         if (styleId === undefined) return;
