@@ -17,6 +17,7 @@ import { StaffDao } from '@/core/database/dao/StaffDao';
 import type { BizParamsStore } from '@/core/params/BizParamsStore';
 import { PermissionSvc } from '@/core/params/PermissionSvc';
 import type { ScanDataSvc } from '@/core/scan/ScanDataSvc';
+import { SyncSvc } from '@/core/sync/SyncSvc';
 import { BuryingPointSvc } from '@/core/usage/BuryingPointSvc';
 import type { ScannerHandler } from '@/hooks/useScannerCodes';
 import { BillType } from './BillType';
@@ -622,6 +623,9 @@ export abstract class CoreBillFormStore<Bill extends LoadedBill = LoadedBill, Re
     return this.saver.save<Result>(
       {
         beforeSend: async () => {
+          // The user may have been moved to another shop since the form has opened.
+          const awaited = container.resolve(SyncSvc).awaitShopData();
+          if (awaited) await awaited;
           this.billSubmission.prepare(extra);
           if (this.id && !this.isFromPending) return;
           // Written even if unchanged: another tab may have taken the stored draft over.

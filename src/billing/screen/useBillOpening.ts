@@ -169,9 +169,17 @@ export function useBillOpening(
       if (isOpen) opened = open() ?? undefined;
       await opened?.asked;
     };
-    // Right after the start of the app, a form would be built without accounts and role parameters.
-    const { fetching } = container.resolve(SyncSvc);
-    const started = fetching ? runWithLoading(() => fetching).then(start) : start();
+    const failure = (error: Error) => {
+      if (!isOpen) return;
+      runInAction(() => {
+        store.openingFailure = { message: error.message, retry };
+      });
+    };
+    // Right after the start of the app or a change of shop, a form would be built without the user's accounts and rights.
+    const awaited = container.resolve(SyncSvc).awaitShopData();
+    const started = awaited
+      ? runWithLoading(() => awaited, { failure }).then(({ ok }) => (ok ? start() : undefined))
+      : start();
     const opening = started.finally(() => {
       if (store.opening === opening) store.opening = undefined;
     });

@@ -7,6 +7,7 @@ import { send } from '@client/base/request/send';
 import { loadStored } from '@client/base/storage/loadStored';
 import { localStorage } from '@client/base/storage/localStorage';
 import { isFlag, isText, listOf, recordOf } from '@client/base/storage/shapes';
+import { sameId } from '@client/base/util/sameId';
 import { isDuoHardware } from '@client/base/window/duoHardware';
 import { isDuoUnfoldedPortrait } from '@client/base/window/duoInsets';
 import { getDuoWindowSnapshot } from '@client/base/window/duoWindowSource';
@@ -136,7 +137,7 @@ export class UserStore {
   @observable bossPhone = '';
   @observable.ref priceTypeList: PriceType[] = [];
   @observable.ref priceTypeExtraList: PriceType[] = [];
-  @observable.ref accountList: SettlementAccount[] = [];
+  @observable.ref private accounts?: { shopId?: Id; list: SettlementAccount[] };
   @observable.ref customerProps: CustomerProp[] = [];
   @observable.ref goodsCustomProps: GoodsCustomProp[] = [];
   @observable.ref customerPropsOptions: Record<string, CustomPropOption[]> = {};
@@ -771,12 +772,23 @@ export class UserStore {
     });
   }
 
+  /** The settlement accounts of the user's shop. Empty until they have arrived. */
+  @computed get accountList(): SettlementAccount[] {
+    return this.hasAccounts ? (this.accounts?.list ?? []) : [];
+  }
+
+  /** The accounts have arrived, and the user has not been moved to another shop since. */
+  get hasAccounts(): boolean {
+    const { accounts, user } = this;
+    return Boolean(accounts) && (accounts?.shopId === undefined || sameId(accounts.shopId, user?.invid));
+  }
+
   async loadAccounts(result?: { dataList?: SettlementAccount[] }): Promise<SettlementAccount[]> {
+    const shopId = this.user?.invid;
     try {
-      const answer: typeof result =
-        result ?? (await fetchAccountList({ invid: String(this.user?.invid ?? '') }));
+      const answer: typeof result = result ?? (await fetchAccountList({ invid: String(shopId ?? '') }));
       runInAction(() => {
-        this.accountList = answer.dataList ?? [];
+        this.accounts = { shopId, list: answer.dataList ?? [] };
       });
       kwlog(`loadAccounts response:${JSON.stringify(answer)}`);
       return this.accountList;

@@ -1,3 +1,4 @@
+import { clearGlobalData } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { setUpLog } from '@client/base/log/kwlog';
@@ -36,6 +37,7 @@ afterAll(() => {
   EventBus.off('REMOTE_CONFIG_CHANGED', hear);
 });
 
+afterEach(clearGlobalData);
 beforeEach(() => {
   announced.length = 0;
   user = { roleIds: '3, 5', invid: '9' };
@@ -197,6 +199,29 @@ test('login waits for fresh data, a restored session only for the minimum, and b
   session.launchState = AppLaunchState.AppLaunchStateLogIn;
   await expect(svc.syncRequiredData()).rejects.toThrow('device refused');
   expect(background.startSync).toHaveBeenCalledTimes(3);
+});
+
+test('failed loads are repeated until they succeed or the session ends', async () => {
+  jest.useFakeTimers();
+  session.launchState = AppLaunchState.AppLaunchStateLogIn;
+  const loadBasics = store.loadBasicParamData!;
+  const loadBatch = api.batchRequestApi!;
+  loadBasics.mockRejectedValueOnce(new Error('no network'));
+  loadBatch.mockRejectedValueOnce(new Error('no network'));
+  const callsAfter = async (seconds: number) => {
+    await jest.advanceTimersByTimeAsync(seconds * 1000);
+    return [loadBasics.mock.calls.length, loadBatch.mock.calls.length];
+  };
+  await expect(svc.syncRequiredData()).rejects.toThrow('no network');
+  expect(await callsAfter(4)).toEqual([1, 0]);
+  expect(await callsAfter(1)).toEqual([2, 1]);
+  expect(await callsAfter(60)).toEqual([2, 2]);
+
+  loadBatch.mockRejectedValue(new Error('no network'));
+  await svc.batchSyncData();
+  clearGlobalData();
+  expect(await callsAfter(600)).toEqual([2, 3]);
+  jest.useRealTimers();
 });
 
 test('the batch passes each response to its loader, which sends its own request if there is none', async () => {

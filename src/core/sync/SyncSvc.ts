@@ -1,14 +1,16 @@
-import { singleton } from '@client/base/container/storeContainer';
+import { onGlobalDataClear, singleton } from '@client/base/container/storeContainer';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
+import { isRefusal } from '@client/base/request/KWError';
 import { sameId } from '@client/base/util/sameId';
 import type { Operation } from '@client/contract/operation';
 import { paramOps } from '@client/contract/params';
 import type { CodedParam, Id } from '@client/contract/session';
 import { shopOps } from '@client/contract/shops';
 import { type BatchEntry, userDataOps } from '@client/contract/userData';
+import { toError } from '@client/platform/crash-report/toError';
 import { BizParamApi } from '@/core/api/BizParamApi';
 import { DBSvc } from '@/core/database/DBSvc';
 import { DBSyncSvc } from '@/core/database/DBSyncSvc';
@@ -18,6 +20,7 @@ import { PermissionSvc } from '@/core/params/PermissionSvc';
 import { BizRoleParams, systemParamsOnlySuper } from '@/core/params/paramCodes';
 import { AppLaunchState, UserStore } from '@/core/session/UserStore';
 import { type ConfigMessage, type ReloadKind, readConfigMessages } from './configMessages';
+import { RepeatedLoad } from './RepeatedLoad';
 
 export interface RemoteConfigChange {
   type: ReloadKind | 'all';
@@ -49,6 +52,9 @@ export class SyncSvc {
   fetching?: Promise<void>;
   /** The shop that the user has last chosen on this device. */
   chosenShopId?: Id;
+  private readonly required = new RepeatedLoad(() => this.syncRequiredData(false));
+  private readonly batch = new RepeatedLoad(() => this.batchSyncData());
+  private isOver = false;
 
   constructor(
     private readonly userStore: UserStore,
@@ -57,9 +63,19 @@ export class SyncSvc {
     private readonly bizParamApi: BizParamApi,
     private readonly dbSyncSvc: DBSyncSvc,
     private readonly dbSvc: DBSvc,
-  ) {}
+  ) {
+    const stopListening = onGlobalDataClear(() => {
+      stopListening();
+      this.isOver = true;
+      this.required.stop();
+      this.batch.stop();
+    });
+  }
 
-  /** Runs before the main screens open. `cached` lets a restored session start with the previous responses. */
+  /**
+   * Runs before the main screens open. `cached` lets a restored session start with the previous responses. In an open
+   * session, a failed load is repeated until it succeeds.
+   */
   async syncRequiredData(cached = true): Promise<unknown[]> {
     kwlog('syncRequiredData 同步');
     const loads: Promise<unknown>[] = [
@@ -71,9 +87,13 @@ export class SyncSvc {
     }
     const results = await Promise.all(loads).catch((error) => {
       // A restored session is open already, and later attempts may reach the service.
-      if (this.userStore.launchState === AppLaunchState.AppLaunchStateLogIn) this.dbSvc.startSync();
+      if (this.userStore.launchState === AppLaunchState.AppLaunchStateLogIn && !this.isOver) {
+        this.dbSvc.startSync();
+        this.required.noteFailure(error);
+      }
       throw error;
     });
+    this.required.stop();
     this.batchSyncData();
     this.dbSvc.startSync();
     kwlog(`${i18n.t('basicDataLoadedPrefix')}${JSON.stringify(results)}`);
@@ -147,7 +167,27 @@ export class SyncSvc {
     }
   }
 
-  /** Fetches in one request what the screens need soon. */
+  /**
+   * For what depends on the rights and accounts of the user's shop. Undefined if they are there. Otherwise a failed load is
+   * repeated at once, and rejects if it fails again.
+   */
+  awaitShopData(): Promise<void> | undefined {
+    return this.fetching || this.shopDataFailure ? this.completeShopData() : undefined;
+  }
+
+  private get shopDataFailure(): Error | undefined {
+    return this.required.failure ?? (this.userStore.hasAccounts ? undefined : this.batch.failure);
+  }
+
+  private async completeShopData(): Promise<void> {
+    await this.fetching;
+    if (this.required.failure) await this.syncRequiredData(false);
+    else if (this.shopDataFailure) this.batchSyncData();
+    await this.fetching;
+    if (this.shopDataFailure) throw this.shopDataFailure;
+  }
+
+  /** Fetches in one request what the screens need soon. A failure is repeated until it succeeds. */
   batchSyncData(): Promise<void> {
     const fetching = this.fetchBatch().finally(() => {
       if (this.fetching === fetching) this.fetching = undefined;
@@ -158,17 +198,27 @@ export class SyncSvc {
 
   private async fetchBatch(): Promise<void> {
     const entries = this.batchEntries();
+    const shopId = this.userStore.user?.invid;
     try {
       const { data } = await this.bizParamApi.batchRequestApi(
         'group-params-apis',
         entries.map(({ request }) => request),
       );
       kwlog(`batchSyncData data=${JSON.stringify(data?.rows)}`);
-      entries.forEach(({ request, load }, index) => {
-        load(data?.rows[index]?.data).catch((error) => kwlog(`${request.apiKey} error: ${error}`));
-      });
+      // The user has been moved to another shop, whose data is being fetched.
+      if (!sameId(shopId, this.userStore.user?.invid)) return;
+      await Promise.all(
+        entries.map(({ request, load }, index) =>
+          load(data?.rows[index]?.data).catch((error) => {
+            kwlog(`${request.apiKey} error: ${error}`);
+            if (!isRefusal(error)) throw error;
+          }),
+        ),
+      );
+      this.batch.stop();
     } catch (error) {
       kwlog(`batchSyncData error: ${error instanceof Error ? error.message : error}`);
+      if (!this.isOver) this.batch.noteFailure(toError(error));
     }
   }
 

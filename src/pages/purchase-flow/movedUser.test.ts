@@ -1,9 +1,12 @@
 import { BillState } from '@client/contract/bills';
+import type { Operation } from '@client/contract/operation';
+import { userDataOps } from '@client/contract/userData';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { CoreBillFormStore } from '@/billing/CoreBillFormStore';
 import { PayKey } from '@/billing/money/payWays';
 import { useBillOpening } from '@/billing/screen/useBillOpening';
 import { moveToShop } from '@/components/switch-shop/moveToShop';
+import { AppLaunchState } from '@/core/session/UserStore';
 import { SaleBillFormStore } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import { bookOf } from '../../../local-server/book/bookOf';
 import { accounts, cashAccount } from '../../../local-server/seed/settlementAccounts';
@@ -62,4 +65,30 @@ test.each<
   expect({ shop: shopId, stock: stockShopId, account }).toEqual(expected);
   await act(() => moveToShop(OLD));
   expect(await store.loadCacheFormData()).toBeUndefined();
+});
+
+test.each<[string, Pick<Operation, 'id'>]>([
+  ['the accounts', userDataOps.batch],
+  ['the rights', userDataOps.permissions],
+])('a lost request for %s at a change of shop is repeated before a bill is paid', async (_, operation) => {
+  const { goods, line, mill } = await session.start();
+  const banks = goods.set.table(accounts);
+  for (const shop of [OLD, NEW]) banks.add({ ...cashAccount(goods.set, shop), typeid: '5' });
+  const store = await session.open(PurchaseBillFormStore);
+  const { usertStore } = store;
+  await usertStore.loadAccounts();
+  usertStore.launchState = AppLaunchState.AppLaunchStateLogIn;
+  // The first call and its repetitions.
+  session.service.fail(operation, 500, 3);
+  await moveToShop(NEW).catch(() => {});
+
+  const opened = renderHook(() => useBillOpening(store, { skus: [line({ num: 1 })] }));
+  await waitFor(() => expect(store.skus).toHaveLength(1));
+  store.updateFormItemPropsForKey('dwid', { value: mill.name, paramValue: mill.id });
+  store.clearPayWaysMoney();
+  store.onClickPayWayFormItem(store.fromItemsMap.get(PayKey.mobilePay)!);
+  const { pk } = await store.save();
+  opened.unmount();
+  const { shopId, payments } = bookOf(goods.set).get(pk);
+  expect([shopId, banks.get(payments[0]!.accountId).invid]).toEqual([NEW, NEW]);
 });

@@ -1,4 +1,4 @@
-import { injectable } from '@client/base/container/storeContainer';
+import { container, injectable } from '@client/base/container/storeContainer';
 import { dateUtil } from '@client/base/date/dateUtil';
 import { alertHelper } from '@client/base/dialogs/alertHelper';
 import { i18n } from '@client/base/i18n/i18n';
@@ -28,6 +28,7 @@ import { DwxxApi } from '@/core/api/DwxxApi';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { SyncSvc } from '@/core/sync/SyncSvc';
 import type { AgencyPayData } from '@/pages/sale-flow/sale-bill-form/SaleBillFormStore';
 import type { CollectPaymentParams, PayFields, VerifyData } from './CollectPaymentParams';
 
@@ -418,6 +419,7 @@ export class CollectPaymentStore {
    */
   async save(): Promise<void> {
     const { isFromBill, billId, save } = this.routeParam;
+    await container.resolve(SyncSvc).awaitShopData();
     if (!save) await this.saveCollect();
     else if (isFromBill && !billId) await save(this.getNoteParams());
     else await this.submission.send(this.getJsonParams(), save, this.marks);

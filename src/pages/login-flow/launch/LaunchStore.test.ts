@@ -7,6 +7,7 @@ import { staffOps } from '@client/contract/staff';
 import { userDataOps } from '@client/contract/userData';
 import { DEVICE_REFUSED } from '@client/contract/values';
 import { keyValueStore } from '@client/platform/key-value/simulator';
+import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { sdnSvc } from '@/core/server-lines/sdnSvc';
 import { endSession } from '@/core/session/endSession';
 import { storedSession } from '@/core/session/storedSession';
@@ -89,6 +90,14 @@ test('stays on the launch page when the service is unreachable, and continues on
   service.reset();
   await store.restore();
   expect([launchState(), store.failure]).toEqual([AppLaunchStateLogIn, '']);
+});
+
+test('the role decides from the start whether amounts are shown', async () => {
+  await leaveSession();
+  service.change(paramOps.role, { dataList: [{ code: 'show_money', val: '0' }] });
+  service.fail(userDataOps.batch, 500, 9);
+  await container.resolve(LaunchStore).restore();
+  expect(container.resolve(BizParamsStore).isShowMoney()).toBe(false);
 });
 
 test('an account without an industry is asked for one after the first screen, unless the user has left', async () => {

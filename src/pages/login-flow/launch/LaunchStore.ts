@@ -106,6 +106,7 @@ export class LaunchStore {
       await this.sessionSvc.loadUser();
       await Promise.all([
         bizParamsStore.loadSystemParams(true),
+        bizParamsStore.loadRolesParams(),
         permissionSvc.loadPermissionIds(),
         userStore.loadCustomHomePageConfig(),
       ]);

@@ -340,7 +340,11 @@ export class LoginStore {
     try {
       crashReport.setUser({ id: mobile });
       await userStore.loadPersonalSettingMessage();
-      await Promise.all([this.permissionSvc.loadPermissionIds(), this.bizParamsStore.loadSystemParams()]);
+      await Promise.all([
+        this.permissionSvc.loadPermissionIds(),
+        this.bizParamsStore.loadSystemParams(),
+        this.bizParamsStore.loadRolesParams(),
+      ]);
       // The basic parameters came with the login and are not requested again.
       await this.syncSvc.syncRequiredData();
       kwlog('login同步业务参数完成');

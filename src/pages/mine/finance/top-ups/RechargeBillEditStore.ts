@@ -1,4 +1,4 @@
-import { injectable } from '@client/base/container/storeContainer';
+import { container, injectable } from '@client/base/container/storeContainer';
 import { EventBus } from '@client/base/events/EventBus';
 import { EventTypes } from '@client/base/events/EventTypes';
 import { i18n } from '@client/base/i18n/i18n';
@@ -19,6 +19,7 @@ import { typed } from '@/components/form-edit/RecordFormStore';
 import { DocSvc } from '@/core/documents/DocSvc';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
 import { UserStore } from '@/core/session/UserStore';
+import { SyncSvc } from '@/core/sync/SyncSvc';
 import { amountInput, checkAmount } from '../money-bill/amountInput';
 import { partnerItem, remarkItem } from '../money-bill/billItems';
 import { isChanged, type LoadedBill, MoneyBillFormStore } from '../money-bill/MoneyBillFormStore';
@@ -190,6 +191,7 @@ export class RechargeBillEditStore extends MoneyBillFormStore<TopUp & LoadedBill
     const bonus = this.rowsMap.get('givesum');
     if (bonus?.paramValue && bonus.paramValue !== '0') checkAmount(bonus);
     if (this.unpaySum) throw new Error(t('paymentsMustMatchTopUp'));
+    await container.resolve(SyncSvc).awaitShopData();
     const head = this.model ? {} : { actid: TOP_UP, shopid: this.userStore.user?.invid };
     return this.submit(this.api.saveRechargeBill, {
       ...head,
