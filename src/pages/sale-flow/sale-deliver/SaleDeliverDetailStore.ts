@@ -90,7 +90,7 @@ export class SaleDeliverDetailStore {
       if (dwName) this.dwxx = { id: String(dwId), name: dwName, addr: '' };
     });
     // "0" stands for no customer.
-    if (param.styleId || String(dwId).length < 2) return;
+    if (!this.isOfCustomer || String(dwId).length < 2) return;
     const query = { dwid: dwId, shopid: this.userStore.user?.invid };
     const [customer, figures] = await Promise.all([
       this.customerDao.getCustomerWithID(dwId),

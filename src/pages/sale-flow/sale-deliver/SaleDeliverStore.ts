@@ -1,16 +1,17 @@
 import { injectable } from '@client/base/container/storeContainer';
 import { i18n } from '@client/base/i18n/i18n';
 import { DeliverType } from '@client/contract/DeliverType';
-import { type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
+import { type OwedFilter, type OwedGroup, OwedGrouping } from '@client/contract/owedGoods';
 import { action, makeObservable, observable, runInAction } from 'mobx';
 import { billShopRow, clerkRow, customerRow, dateRow, styleRow } from '@/components/list-filter/rowMakers';
-import type { ReportMode } from '@/components/report/ReportDefinition';
+import type { ReportLink, ReportMode } from '@/components/report/ReportDefinition';
 import { ReportStore } from '@/components/report/ReportStore';
 import { quantity, styleNo, text } from '@/components/report/reportFields';
 import { goods } from '@/components/report/reportHeads';
 import type { TableListCellItem } from '@/components/table-list-cell/TableListCellItem';
 import { SaleFlowApi } from '@/core/api/SaleFlowApi';
 import { BizParamsStore } from '@/core/params/BizParamsStore';
+import type { DeliverDetailParams } from './deliverParams';
 import { fetchWaitDeliverTotal } from './fetchWaitDeliverTotal';
 
 const filters = () => [
@@ -24,6 +25,14 @@ const filters = () => [
 const nameOfCustomer = ({ dwName }: OwedGroup): Partial<TableListCellItem<OwedGroup>> => ({
   header: { title: dwName },
 });
+
+/** The list's filters apply to the lines of a row, too, so that no more is delivered than the row says. */
+const opensLines =
+  (paramsOf: (group: OwedGroup) => DeliverDetailParams): ReportLink<OwedGroup> =>
+  (group, filter) => ({
+    screen: 'SaleDeliverDetail',
+    payLoad: { ...(filter as Partial<OwedFilter>), ...paramsOf(group) },
+  });
 
 const modes: readonly ReportMode<OwedGroup>[] = [
   {
@@ -41,10 +50,12 @@ const modes: readonly ReportMode<OwedGroup>[] = [
     keyOf: ({ billId }) => billId,
     sort: ['proDate', 'restNum', 'totalNum'],
     row: ['billNo', 'proDate', 'totalNum', 'restNum'],
-    opens: ({ billId, dwId, dwName }) => ({
-      screen: 'SaleDeliverDetail',
-      payLoad: { disType: OwedGrouping.customer, billId, dwId, dwName },
-    }),
+    opens: opensLines(({ billId, dwId, dwName }) => ({
+      disType: OwedGrouping.customer,
+      billId,
+      dwId,
+      dwName,
+    })),
   },
   {
     key: 'customer',
@@ -55,10 +66,7 @@ const modes: readonly ReportMode<OwedGroup>[] = [
     keyOf: ({ dwId }) => dwId,
     sort: ['restNum', 'totalNum'],
     row: ['totalNum', 'restNum'],
-    opens: ({ dwId, dwName }) => ({
-      screen: 'SaleDeliverDetail',
-      payLoad: { disType: OwedGrouping.customer, dwId, dwName },
-    }),
+    opens: opensLines(({ dwId, dwName }) => ({ disType: OwedGrouping.customer, dwId, dwName })),
   },
   {
     key: 'style',
@@ -69,10 +77,7 @@ const modes: readonly ReportMode<OwedGroup>[] = [
     keyOf: ({ styleId }) => styleId,
     sort: ['styleCode', 'restNum', 'totalNum'],
     row: ['totalNum', 'restNum'],
-    opens: ({ styleId }) => ({
-      screen: 'SaleDeliverDetail',
-      payLoad: { disType: OwedGrouping.style, styleId },
-    }),
+    opens: opensLines(({ styleId }) => ({ disType: OwedGrouping.style, styleId })),
   },
 ];
 

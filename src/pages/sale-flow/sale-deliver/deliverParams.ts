@@ -1,5 +1,5 @@
 import type { DeliverType } from '@client/contract/DeliverType';
-import type { OwedGrouping } from '@client/contract/owedGoods';
+import type { OwedFilter, OwedGrouping } from '@client/contract/owedGoods';
 import type { Id } from '@client/contract/session';
 import type { CustomerObj } from '@/pages/information/customer-info/CustomerInfoParams';
 
@@ -13,13 +13,9 @@ export interface OwedDeliveryParams {
   shopName?: string;
 }
 
-/** One customer or one style. It is also the filter of the request. */
-export interface DeliverDetailParams {
+/** One customer or one style, with further filters. It is also the filter of the request. */
+export interface DeliverDetailParams extends Partial<OwedFilter> {
   disType: OwedGrouping.customer | OwedGrouping.style;
-  styleId?: Id;
-  /** Shows only what this sales bill owes. */
-  billId?: Id;
-  dwId?: Id;
   dwName?: string;
 }
 
